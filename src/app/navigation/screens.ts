@@ -28,6 +28,7 @@ import { screens as security } from '@/features/security/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as sharing } from '@/features/sharing/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
+import { screens as staking } from '@/features/staking/lazyScreens';
 import { screens as support } from '@/features/support/lazyScreens';
 import { screens as tax } from '@/features/tax/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
@@ -75,6 +76,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...settings,
   ...sharing,
   ...signIn,
+  ...staking,
   ...support,
   ...tax,
   ...tools,

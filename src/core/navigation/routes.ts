@@ -229,6 +229,7 @@ export const PLAIN_ROUTES = [
   'FMStakingPage',
   'FMListPage',
   'FMDetailPage',
+  'FMStakingPolicyPage',
   'dual_investment',
   'DualHome',
   'DualOrders',

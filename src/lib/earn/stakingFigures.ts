@@ -1,5 +1,13 @@
 import { SafeDecimal } from '../common/SafeDecimal';
-import type { WireActiveStake, WireStakingBalance, WireStakingProduct, WireStakingProductDetail } from './wireStaking';
+import {
+  DONE,
+  StakingOpType,
+  type WireActiveStake,
+  type WireStakingBalance,
+  type WireStakingOperation,
+  type WireStakingProduct,
+  type WireStakingProductDetail,
+} from './wireStaking';
 
 const DAY = 86_400_000;
 const DAYS_A_YEAR = 365;
@@ -7,6 +15,9 @@ const DECIMALS = 8;
 
 /** What staked coins and their rewards are cut to. */
 const cut = (amount: SafeDecimal): string => amount.toDP(DECIMALS, SafeDecimal.ROUND_DOWN).toString();
+
+export const sumOf = (items: readonly { amount: string }[]): string =>
+  cut(items.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0)));
 
 /** A product, with what the user has in it. Rates are fractions a year. */
 export interface StakingProductItem {
@@ -69,6 +80,22 @@ export function groupProducts(
     .sort((a, b) => a.data.length - b.data.length);
 }
 
+/** In US dollars. Nothing while a price is missing that counts. */
+export function worthOf(
+  groups: readonly StakingProductGroup[],
+  field: keyof Totals,
+  priceOf: (coin: string) => number | undefined,
+): string | undefined {
+  let sum = new SafeDecimal(0);
+  for (const group of groups) {
+    if (new SafeDecimal(group[field]).isZero()) continue;
+    const price = priceOf(group.type);
+    if (price === undefined) return undefined;
+    sum = sum.add(SafeDecimal.mul(group[field], price));
+  }
+  return sum.toString();
+}
+
 /** By coin: the product with the highest rate. */
 export type BestStakingProductMap = ReadonlyMap<string, WireStakingProduct>;
 
@@ -111,6 +138,10 @@ export const readStake = (wire: WireActiveStake) => ({
   /** So far; absent while nobody knows. */
   profit: wire.accumulate_profit?.amount,
 });
+
+/** Whether people are told of it: what the service has done, and redemptions that are on their way. */
+export const isShownOperation = ({ op_type, status }: WireStakingOperation): boolean =>
+  op_type === StakingOpType.UNDER_REDEEM || status === DONE;
 
 /** It earns no more, and waits for its owner. */
 export const isOver = ({ days, isLeftOver, maturity }: ActiveStakeRecord, now: number): boolean =>

@@ -100,6 +100,7 @@ export const areas = {
   wireDeposit: () => import('./wireDeposit.json'),
   webSignIn: () => import('./webSignIn.json'),
   webPage: () => import('./webPage.json'),
+  staking: () => import('./staking.json'),
   support: () => import('./support.json'),
   trading: () => import('./trading.json'),
 };

@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { FundEntry } from '@/features/fund';
+import { StakingSection } from '@/features/staking';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { WayRow } from '@/ui/rows/WayRow';
 import { dualIds } from '../testIds';
@@ -23,6 +24,7 @@ export default function EarnPage() {
           onPress={() => navigate('DualHome')}
         />
         <FundEntry />
+        <StakingSection />
       </ScrollView>
     </TitledPage>
   );

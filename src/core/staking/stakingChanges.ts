@@ -1,0 +1,11 @@
+import { interval, merge, Subject } from 'rxjs';
+import { outcomeLost } from '@/lib/common/lostOutcome';
+
+/** Speaks after each change that the user makes. */
+export const stakingChanged = new Subject<void>();
+
+/** Rewards and terms change by the day, and no service tells. */
+const ASK_EVERY = 60_000;
+
+/** When whoever shows what is staked reads it again. */
+export const stakingGaps = merge(interval(ASK_EVERY), stakingChanged, outcomeLost);

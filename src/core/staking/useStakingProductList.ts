@@ -1,0 +1,44 @@
+import { useEffect } from 'react';
+import { BehaviorSubject, type Subscription } from 'rxjs';
+import { useSubject } from '@/lib/common/streamHooks';
+import { StakingApi } from '@/lib/earn/stakingCalls';
+import { type BestStakingProductMap, bestProducts } from '@/lib/earn/stakingFigures';
+import type { WireStakingProduct } from '@/lib/earn/wireStaking';
+import { requestWithCache } from '../config/requestWithCache';
+import { useAppEnvVersion } from '../host/HostConfigInitManager';
+
+const STORAGE_KEY = 'Global-staking-products';
+const FRESH_FOR = 300_000;
+
+const best = new BehaviorSubject<BestStakingProductMap | undefined>(undefined);
+let freshSince = Number.NEGATIVE_INFINITY;
+let request: Subscription | undefined;
+
+const show = (products: WireStakingProduct[]) =>
+  best.next(Array.isArray(products) ? bestProducts(products) : undefined);
+
+/** Once in a while for all screens together. */
+function refresh(): void {
+  const start = Date.now();
+  // A clock that was set back doesn't make it fresh.
+  if (Math.abs(start - freshSince) < FRESH_FOR || (request && !request.closed)) return;
+  request = requestWithCache(STORAGE_KEY, show, StakingApi.getGlobalProductList()).subscribe({
+    next(products) {
+      freshSince = start;
+      show(products);
+    },
+    // It is asked for again by the next screen.
+    error: () => {},
+  });
+}
+
+/** What each coin earns at best when it is staked, for visitors too. Nothing before it is known. */
+export function useStakingProductList(isActive: boolean): BestStakingProductMap | undefined {
+  const { isV2 } = useAppEnvVersion();
+  const isWanted = isActive && isV2;
+  useEffect(() => {
+    if (isWanted) refresh();
+  }, [isWanted]);
+  const products = useSubject(best);
+  return isV2 ? products : undefined;
+}

@@ -1,0 +1,3 @@
+import './routes';
+
+export { StakingSection } from './lazyScreens';

@@ -1,0 +1,21 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith('staking');
+
+/** A part of the page of what earns, as high as its content. */
+export const StakingSection = lazyScreen(() => import('./list/StakingSection'));
+
+export const screens = {
+  [MainRouterName.FMStakingDetailPage]: lazyScreenWith(
+    'staking',
+    'bots',
+    'botDetail',
+    'botLife',
+    'orderForms',
+    'trading',
+    'identity',
+  )(() => import('./product/StakingDetailPage')),
+  FMStakingPolicyPage: lazyScreen(() => import('./policy/StakingPolicyPage')),
+};

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { type StakingProductGroup, worthOf } from '@/lib/earn/stakingFigures';
+import { dollarAmount } from '@/ui/numbers/dollarAmount';
+import { Text } from '@/ui/text/Text';
+import { Figure } from '../parts/Figure';
+import { stakingIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { padding: 16, gap: 12, borderRadius: 16, backgroundColor: theme.card },
+    label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    total: { fontSize: 26, lineHeight: 34, fontWeight: '700', color: theme.accent },
+    row: { flexDirection: 'row', gap: 16 },
+  });
+
+interface Props {
+  groups: readonly StakingProductGroup[];
+  priceOf: (coin: string) => number | undefined;
+}
+
+/** What everything that is staked is worth, and what it has earned. */
+export function FixedProductHeaderCard({ groups, priceOf }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const worth = (field: 'amount' | 'profit24h' | 'profit') => dollarAmount(worthOf(groups, field, priceOf));
+  return (
+    <View style={styles.card}>
+      <View>
+        <Text style={styles.label}>{$st('fsa_balance_assets')}</Text>
+        <Text testID={stakingIds.total} style={styles.total}>
+          {worth('amount')}
+        </Text>
+      </View>
+      <View style={styles.row}>
+        <Figure name={$st('fsa_24h_profit')} value={worth('profit24h')} />
+        <Figure name={$st('fsa_accumulated_profit')} value={worth('profit')} />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import type { StakingProductItem } from '@/lib/earn/stakingFigures';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { TagView } from '@/ui/text/TagView';
+import { Text } from '@/ui/text/Text';
+import { periodText, rateText, remainTime } from '../stakingTexts';
+import { stakingIds } from '../testIds';
+
+export const createColumnStyles = () =>
+  StyleSheet.create({
+    period: { flex: 1.2 },
+    rate: { flex: 1.3 },
+    amount: { flex: 1, textAlign: 'right' },
+    arrow: { width: 18 },
+  });
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { minHeight: 52, paddingVertical: 8, flexDirection: 'row', alignItems: 'center' },
+    tags: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -2 },
+    text: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    extra: { fontSize: 12, lineHeight: 17, color: theme.primary },
+  });
+
+/** Whose flexible product most people choose. */
+const POPULAR = 'SOL';
+
+/** How long a bonus is still paid. */
+function BonusLeft({ end }: { end: number }) {
+  const $st = useStr();
+  const theme = useTheme();
+  const title = useEverySecond(() => remainTime($st, end, now()) ?? '');
+  return title ? <TagView tag={{ title }} titleColor={theme.primary} /> : null;
+}
+
+/** A product: what it pays for which term, and what the user has in it. */
+export function StakingProductRow({ item }: { item: StakingProductItem }) {
+  const styles = useStyle(createStyles);
+  const columns = useStyle(createColumnStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const { productId, coin, period, apr, extra, extraEndTime, amount } = item;
+  const hasExtra = new SafeDecimal(extra).gt(0);
+  const open = () => navigate(MainRouterName.FMStakingDetailPage, { productData: { productId, coin, period } });
+  return (
+    <TouchableOpacity testID={stakingIds.product(productId)} style={styles.row} onPress={open}>
+      <View style={columns.period}>
+        <Text style={styles.text}>{periodText($st, period)}</Text>
+        <View style={styles.tags}>
+          {period === 0 && coin === POPULAR && <TagView tag={{ title: $st('hot_tag_text') }} />}
+          {hasExtra && extraEndTime === undefined && <TagView tag={{ title: $st('fm_staking_extra_profit') }} />}
+          {hasExtra && extraEndTime !== undefined && <BonusLeft end={extraEndTime} />}
+        </View>
+      </View>
+      <View style={columns.rate}>
+        <Text style={styles.text}>{rateText(apr)}</Text>
+        {hasExtra && <Text style={styles.extra}>{$st('staking_bonus', { rate: rateText(extra) })}</Text>}
+      </View>
+      <Text style={[styles.text, columns.amount]}>{amountText(amount, coin, { unit: false })}</Text>
+      <View style={columns.arrow}>
+        <Icon name="chevronRight" size={18} color={theme.secondary} />
+      </View>
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,83 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { useStakingProductListInfo } from '@/core/staking/useStakingProductListInfo';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
+import { useTickerBatch } from '@/lib/quotation/tickerHooks';
+import type { MessageKey } from '@/locales/en';
+import { Icon, type IconName } from '@/ui/icons/Icon';
+import { Loaded } from '@/ui/loading/Loaded';
+import { MarkedText } from '@/ui/text/MarkedText';
+import { Text } from '@/ui/text/Text';
+import { CoinCard } from './CoinCard';
+import { FixedProductHeaderCard } from './HeaderCard';
+
+const HEIGHT = 240;
+/** Prices that tick would draw the totals all the time. */
+const PRICES_EVERY = 3000;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    section: { gap: 12 },
+    title: {
+      marginTop: 12,
+      paddingHorizontal: 4,
+      fontSize: 18,
+      lineHeight: 25,
+      fontWeight: '700',
+      color: theme.accent,
+    },
+    marked: { color: theme.primary },
+    points: { flexDirection: 'row' },
+    point: { flex: 1, alignItems: 'center', gap: 6, paddingHorizontal: 6 },
+    apart: { borderLeftWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
+    pointText: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: theme.accentSub },
+    risk: { paddingHorizontal: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+const POINTS: readonly [IconName, MessageKey][] = [
+  ['clock', 'fsa_safe_and_transparent'],
+  ['wallet', 'fsa_dw_any_time'],
+  ['swap', 'fsa_auto_recur_profit'],
+];
+
+function Products({ groups }: { groups: readonly StakingProductGroup[] }) {
+  const pairs = useMemo(() => groups.map(({ type }) => ({ base: type, quote: 'USD' })), [groups]);
+  const tickers = useTickerBatch({ symbols: pairs, interval: PRICES_EVERY, isActive: usePageFocused() });
+  return (
+    <>
+      <FixedProductHeaderCard groups={groups} priceOf={(coin) => tickers?.get(`${coin}/USD`)?.latest} />
+      {groups.map((group) => (
+        <CoinCard key={group.type} group={group} />
+      ))}
+    </>
+  );
+}
+
+/** What coins earn when they are staked, and what the user has staked. */
+export default function StakingSection() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const products = useStakingProductListInfo();
+  return (
+    <View style={styles.section}>
+      <MarkedText text={$st('fsa_title_most_profitable_usdt')} style={styles.title} markStyle={styles.marked} />
+      <View style={styles.points}>
+        {POINTS.map(([icon, text], position) => (
+          <View key={text} style={[styles.point, position > 0 && styles.apart]}>
+            <Icon name={icon} size={20} color={theme.primary} />
+            <Text style={styles.pointText}>{$st(text)}</Text>
+          </View>
+        ))}
+      </View>
+      <Loaded of={products} height={HEIGHT}>
+        {(groups) => <Products groups={groups} />}
+      </Loaded>
+      <Text style={styles.risk}>{$st('staking_risk')}</Text>
+    </View>
+  );
+}

@@ -1,0 +1,90 @@
+import { StyleSheet, View } from 'react-native';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { StakingProductItem } from '@/lib/earn/stakingFigures';
+import { ButtonRow } from '@/ui/buttons/ButtonRow';
+import { convertedAmount } from '@/ui/numbers/convertedAmount';
+import { Text } from '@/ui/text/Text';
+import { Figure } from '../parts/Figure';
+import { coinText, rateText } from '../stakingTexts';
+import { stakingIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { padding: 16, gap: 16, borderRadius: 16, backgroundColor: theme.card },
+    label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    amount: { marginTop: 2, fontSize: 26, lineHeight: 34, fontWeight: '700', color: theme.accent },
+    row: { flexDirection: 'row', gap: 16 },
+    rate: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.primary },
+  });
+
+const PRICE_EVERY = 5000;
+
+/** What staked coins are worth now, in the user's own money. */
+function Worth({ coin, amount }: Pick<StakingProductItem, 'coin' | 'amount'>) {
+  const styles = useStyle(createStyles);
+  const rate = useExchangeRate();
+  const price = useTickerWithExchangeInterval(coin, 'USD', PRICE_EVERY)?.latest;
+  const worth = price === undefined ? undefined : SafeDecimal.mul(amount, price);
+  return <Text style={styles.label}>{`≈ ${convertedAmount(worth, rate)}`}</Text>;
+}
+
+interface Props {
+  item: StakingProductItem;
+  /** What of it has been redeemed and hasn't arrived yet. */
+  leaving?: string;
+  isSoldOut: boolean;
+  onRedeem: () => void;
+  onStake: () => void;
+}
+
+/** What the user has in a product, what that earns, and the way in and out. */
+export function StakingAssetCard({ item, leaving, isSoldOut, onRedeem, onStake }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const { coin, amount, profit24h, profit, apr, extra, extraEndTime } = item;
+  const bonus = { rate: rateText(extra) };
+  const bonusText =
+    extraEndTime === undefined
+      ? $st('staking_bonus', bonus)
+      : $st('staking_bonus_until', { ...bonus, date: dates.year_day(extraEndTime) });
+  return (
+    <View style={styles.card}>
+      <View>
+        <Text style={styles.label}>{$st('staking_staked')}</Text>
+        <Text testID={stakingIds.staked} style={styles.amount}>
+          {coinText(amount, coin)}
+        </Text>
+        <Worth coin={coin} amount={amount} />
+        {leaving !== undefined && (
+          <Text style={styles.label}>{$st('staking_leaving', { amount: coinText(leaving, coin) })}</Text>
+        )}
+      </View>
+      <View style={styles.row}>
+        <Figure name={$st('fsa_24h_profit')} value={coinText(profit24h, coin)} />
+        <Figure name={$st('fsa_accumulated_profit')} value={coinText(profit, coin)} />
+      </View>
+      <Text style={styles.rate}>
+        {$st('staking_rate', { rate: rateText(apr) })}
+        {new SafeDecimal(extra).gt(0) && `  ${bonusText}`}
+      </Text>
+      <ButtonRow
+        buttons={[
+          { testID: stakingIds.redeem, text: $st('redeem'), onPress: onRedeem },
+          {
+            testID: stakingIds.stake,
+            text: $st(isSoldOut ? 'fund_not_sold_out' : 'fm_staking_dialog_title'),
+            disabled: isSoldOut,
+            onPress: onStake,
+          },
+        ]}
+      />
+    </View>
+  );
+}

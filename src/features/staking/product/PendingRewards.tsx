@@ -1,0 +1,71 @@
+import { DateFormatter, useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { StakingOpType, type WirePredictedProfit, type WireUnclaimedProfit } from '@/lib/earn/wireStaking';
+import { PButton } from '@/ui/buttons/PButton';
+import { coinText, cutAmount } from '../stakingTexts';
+import { stakingIds } from '../testIds';
+import { OperationRow } from './OperationItem';
+import { useClaim } from './useClaim';
+import { type Product, usePredictedProfit, useUnclaimedProfit } from './useStakedProduct';
+
+/** Rewards that can be brought into the balance. */
+function UnclaimedRow({ product, profit }: { product: Product; profit: WireUnclaimedProfit }) {
+  const $st = useStr();
+  const { claim, canClaim, isBusy } = useClaim(product);
+  const { coin } = product;
+  const { amount = '0' } = profit;
+  return (
+    <OperationRow
+      op_type={StakingOpType.UNCLAIM_PROFIT}
+      coin={coin}
+      amount={amount}
+      time={coinText(amount, coin)}
+      action={
+        <PButton
+          type="primary"
+          testID={stakingIds.claim}
+          text={$st('fm_arbitrage_release_interests')}
+          loading={isBusy}
+          disabled={!canClaim(profit) || !new SafeDecimal(cutAmount(amount)).gt(0)}
+          onPress={() => claim(profit)}
+        />
+      }
+    />
+  );
+}
+
+/** What comes next, and when. */
+function NextRow({ coin, profit }: { coin: string; profit: Required<WirePredictedProfit> }) {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const { amount, expected_time: time } = profit;
+  const left = useEverySecond(() => {
+    const { hour, minute } = DateFormatter.getFormatTimeLasting(time - now());
+    return $st('fm_staking_next_issue_time_diff', { hour, minute });
+  });
+  return (
+    <OperationRow
+      op_type={StakingOpType.NEXT_PROFIT}
+      coin={coin}
+      amount={amount}
+      time={`${dates.year_minute(time)} (${left})`}
+    />
+  );
+}
+
+/** What isn't in the balance yet. Each of the two can be missing. */
+export function PendingRewards({ product }: { product: Product }) {
+  const unclaimed = useUnclaimedProfit(product).data;
+  const { amount, expected_time } = usePredictedProfit(product).data ?? {};
+  return (
+    <>
+      {unclaimed?.amount !== undefined && <UnclaimedRow product={product} profit={unclaimed} />}
+      {amount !== undefined && expected_time !== undefined && (
+        <NextRow coin={product.coin} profit={{ amount, expected_time }} />
+      )}
+    </>
+  );
+}

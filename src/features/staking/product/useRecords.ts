@@ -1,0 +1,43 @@
+import { useEffect, useMemo } from 'react';
+import { map, type Observable } from 'rxjs';
+import { stakingGaps } from '@/core/staking/stakingChanges';
+import { type HistoryQuery, StakingApi } from '@/lib/earn/stakingCalls';
+import { isShownOperation } from '@/lib/earn/stakingFigures';
+import type { WireStakingOperation, WireStakingPage } from '@/lib/earn/wireStaking';
+import { passEmptyPages, useTokenPages } from '@/ui/lists/useTokenPages';
+
+const PAGE = 10;
+
+type Read = (query: HistoryQuery) => Observable<WireStakingPage<WireStakingOperation>>;
+
+const idOf = ({ id, txid }: WireStakingOperation): string => id ?? txid;
+
+function useRecords(product_id: number, read: Read) {
+  const readPage = useMemo(() => {
+    const page = (token = '1') =>
+      read({ product_id, page_no: Number(token), page_size: PAGE }).pipe(
+        map(({ rows, pagination: { cur_page, total_pages } }) => ({
+          items: rows.filter(isShownOperation),
+          nextPageToken: cur_page < total_pages ? String(cur_page + 1) : undefined,
+        })),
+      );
+    return (token?: string) => passEmptyPages(page, token);
+  }, [product_id, read]);
+  const pages = useTokenPages({ read: readPage, idOf, news: stakingGaps });
+  const { setParams, next_page_token, loading, hasMore } = pages;
+  useEffect(() => setParams({}), [setParams]);
+  return {
+    ...pages,
+    more: hasMore && !loading ? () => setParams({ next_page_token }) : undefined,
+    reload: () => setParams({}),
+  };
+}
+
+export type Records = ReturnType<typeof useRecords>;
+
+/** What a product has paid, and what of that was claimed. */
+export const useStakingProfitHistory = (productId: number) =>
+  useRecords(productId, StakingApi.getUserStakingProfitHistory);
+
+/** Stakes, renewals and redemptions, also those that are still on their way. */
+export const useStakingHistory = (productId: number) => useRecords(productId, StakingApi.getUserStakingHistory);

@@ -1,0 +1,42 @@
+import { forkJoin, map, type Observable } from 'rxjs';
+import { stakingGaps } from '@/core/staking/stakingChanges';
+import { useOwnLive } from '@/core/useLive';
+import { followByReading } from '@/lib/common/follow';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { StakingApi } from '@/lib/earn/stakingCalls';
+import { type ActiveStakeRecord, readProduct, type StakingProductItem } from '@/lib/earn/stakingFigures';
+
+export type Product = Pick<StakingProductItem, 'productId' | 'coin' | 'period'>;
+
+/** Each is known, or fails, for itself. */
+const useStaking = <T>(name: string, productId: number, read: () => Observable<T>) =>
+  useOwnLive([name, productId], (reloads) => followByReading({ name, read, gaps: stakingGaps, reloads }));
+
+/** A product with what the user has in it, and whether there is room for more. */
+export const useStakingProduct = ({ productId }: Product) =>
+  useStaking('staking product', productId, () =>
+    forkJoin([StakingApi.getProductDetail(productId), StakingApi.getStakingBalanceV2(productId)]).pipe(
+      map(([terms, { rows }]) => ({
+        canStake: new SafeDecimal(terms.max_amount).gt(0),
+        item: readProduct(
+          terms,
+          rows.find(({ product_id }) => product_id === productId),
+        ),
+      })),
+    ),
+  );
+
+export const useActiveStaking = ({ productId }: Product) =>
+  useStaking<ActiveStakeRecord[]>('active stakes', productId, () => StakingApi.getActiveStaking(productId));
+
+/** What has been redeemed and hasn't arrived yet. */
+export const useUnderRedeem = ({ productId }: Product) =>
+  useStaking('stakes under way', productId, () => StakingApi.getUnderRedeem(productId));
+
+/** Rewards that wait for their owner. */
+export const useUnclaimedProfit = ({ productId, coin }: Product) =>
+  useStaking('unclaimed rewards', productId, () => StakingApi.getUserUnclaimedProfit(coin, productId));
+
+/** What the running day will bring. */
+export const usePredictedProfit = ({ productId }: Product) =>
+  useStaking('predicted rewards', productId, () => StakingApi.getUserStakingPredictedProfit(productId));

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { stakingChanged } from '@/core/staking/stakingChanges';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useSupportChat } from '@/features/support';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { now } from '@/lib/common/serverTime';
+import { StakingApi } from '@/lib/earn/stakingCalls';
+import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { PButton } from '@/ui/buttons/PButton';
+import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
+import { Loaded } from '@/ui/loading/Loaded';
+import { toast } from '@/ui/overlays/toast';
+import { SheetScrollView } from '@/ui/sheets/DragArea';
+import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { type Product, useActiveStaking } from '../product/useStakedProduct';
+import { tellStakingRefusal } from '../stakingErrors';
+import { stakingIds } from '../testIds';
+import { StakeRow, StakeTitles } from './StakeRow';
+
+const HEIGHT = 160;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { paddingHorizontal: 24, paddingBottom: 28 },
+    text: { marginVertical: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    close: { alignSelf: 'center', marginTop: 12 },
+  });
+
+interface ItemProps {
+  stake: ActiveStakeRecord;
+  position: number;
+}
+
+/** A stake whose renewal goes on or off at a touch. The switch shows what the service says, or is being told. */
+function RestakeSettingItem({ stake, position }: ItemProps) {
+  const $st = useStr();
+  const contact = useSupportChat();
+  const [isBusy, run] = useOneAttempt();
+  /** What was wanted, until the list has been read again. */
+  const [wish, setWish] = useState<{ of: ActiveStakeRecord; renews: boolean }>();
+  const change = (renews: boolean) =>
+    run(async () => {
+      setWish({ of: stake, renews });
+      try {
+        const isOn = await firstValueFrom(StakingApi.updateStake(stake.txid, renews));
+        setWish({ of: stake, renews: isOn });
+        toast($st(isOn ? 'fm_staking_repeat_enabled' : 'fm_staking_repeat_disabled'));
+      } catch (failure) {
+        setWish(undefined);
+        if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('staking_renewal_unknown') });
+        else tellStakingRefusal(failure, $st, contact);
+      }
+      stakingChanged.next();
+    });
+  return (
+    <StakeRow stake={stake}>
+      <ZorvikSwitch
+        testID={stakingIds.renews(position)}
+        accessibilityLabel={$st('staking_renews')}
+        disabled={isBusy || isOver(stake, now())}
+        value={wish?.of === stake ? wish.renews : stake.repeat}
+        onValueChange={change}
+      />
+    </StakeRow>
+  );
+}
+
+/** Which stakes of a product renew themselves. */
+export function FMStakingSettingView({ product }: { product: Product }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const stakes = useActiveStaking(product);
+  return (
+    <SheetScrollView fits contentContainerStyle={styles.body}>
+      <SheetTitle title={$st('fm_staking_repeat_setting')} />
+      <StakeTitles end={$st('staking_renews')} />
+      <Loaded of={stakes} height={HEIGHT} empty={$st('fm_redeem_no_redeemable_asset')}>
+        {(list) =>
+          list.map((stake, position) => <RestakeSettingItem key={stake.txid} stake={stake} position={position} />)
+        }
+      </Loaded>
+      <Text style={styles.text}>{$st('staking_renewal_text')}</Text>
+      <PButton type="close" style={styles.close} onPress={sheet.dismissAll} />
+    </SheetScrollView>
+  );
+}

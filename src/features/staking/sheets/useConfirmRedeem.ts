@@ -1,0 +1,102 @@
+import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { stakingChanged } from '@/core/staking/stakingChanges';
+import { useSupportChat } from '@/features/support';
+import { randomUuid } from '@/lib/common/crypto';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { StakingApi } from '@/lib/earn/stakingCalls';
+import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { toast, toastError } from '@/ui/overlays/toast';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { tellStakingRefusal } from '../stakingErrors';
+import { coinText } from '../stakingTexts';
+
+interface Fee {
+  fee: string;
+  /** It isn't what it was when people last read it. */
+  hasMoved: boolean;
+}
+
+/** The one question before a stake is redeemed. The fee that stands there is the one that is taken. */
+export function useConfirmRedeem() {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const sheet = useAppSheet();
+  const contact = useSupportChat();
+
+  const redeem = async ({ coin, productId, accountId, amount, txid, ...stake }: ActiveStakeRecord, arrives: string) => {
+    const isEarly = stake.days > 0 && !isOver({ coin, productId, accountId, amount, txid, ...stake }, now());
+    void ReportManager.report(isEarly ? 'zorvik_staking_EredemptionClick' : 'zorvik_staking_CredemptionClick');
+    const wanted = { coin, amount, product_id: productId, account_id: accountId, unstake_id: txid };
+    try {
+      await firstValueFrom(StakingApi.doRedeem({ ...wanted, unique_id: randomUuid() }));
+      sheet.dismissAll();
+      toast($st('staking_redeemed', { amount: arrives }));
+    } catch (failure) {
+      if (isOutcomeUnknown(failure)) {
+        sheet.dismissAll();
+        tellOutcomeUnknown({ title: $st('staking_redeem_unknown_title'), text: $st('staking_unknown_text') });
+      } else {
+        tellStakingRefusal(failure, $st, contact);
+      }
+    }
+    stakingChanged.next();
+  };
+
+  return (stake: ActiveStakeRecord, penalty: string) => {
+    const { coin, amount, maturity, repeat, txid } = stake;
+    const live = new BehaviorSubject<Fee>({ fee: penalty, hasMoved: false });
+    const arrivesFor = (fee: string) => coinText(new SafeDecimal(amount).sub(fee).toString(), coin);
+
+    /** Fees fall from day to day: one that people haven't seen is shown first. */
+    const send = async (fee: string) => {
+      const current = await firstValueFrom(StakingApi.getPenalty(txid)).catch((failure) => {
+        toastError(failure);
+        return undefined;
+      });
+      if (current === undefined) return false;
+      if (!new SafeDecimal(current).eq(fee)) {
+        live.next({ fee: current, hasMoved: true });
+        return false;
+      }
+      await redeem(stake, arrivesFor(fee));
+      return true;
+    };
+
+    void confirmMoney(({ fee, hasMoved }: Fee) => {
+      const isCharged = new SafeDecimal(fee).gt(0);
+      return {
+        title: $st('staking_redeem_title'),
+        leaves: coinText(amount, coin),
+        from: $st('staking_redeem_from'),
+        facts: [
+          {
+            name: 'fee',
+            title: $st('fm_staking_confirm_redeem_fee'),
+            value: isCharged ? coinText(fee, coin) : $st('staking_no_fee'),
+          },
+          { name: 'arrives', title: $st('staking_redeem_arrives'), value: arrivesFor(fee) },
+          {
+            name: 'time',
+            title: $st('fm_staking_confirm_redeem_time_cost'),
+            value: $st('staking_redeem_within'),
+          },
+          { name: 'profit', title: $st('fm_redeem_total_profit'), value: coinText(stake.profit, coin) },
+        ],
+        notes: [
+          isCharged && maturity !== undefined && $st('staking_redeem_early', { date: dates.year_minute(maturity) }),
+          isCharged && repeat && $st('staking_redeem_renews'),
+        ],
+        warnings: [hasMoved && $st('staking_fee_moved')],
+        action: $st('redeem'),
+        send: () => send(fee),
+      };
+    }, live);
+  };
+}

@@ -1,0 +1,33 @@
+import type { ReactElement } from 'react';
+import { filter, switchMap } from 'rxjs';
+import { CreateOrderPrepare } from '@/features/trading';
+import { StakingApi } from '@/lib/earn/stakingCalls';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toastError } from '@/ui/overlays/toast';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import type { Product } from '../product/useStakedProduct';
+import { FMStakingRedeemView } from './RedeemSheet';
+import { FMStakingSettingView } from './RenewalSheet';
+import { FMStakingView } from './StakeSheet';
+
+/** What people do with a product, each in a sheet of its own. */
+export function useStakingSheets(product: Product) {
+  const sheet = useAppSheet();
+  const show = (content: ReactElement) =>
+    sheet.present(StackBottomSheetType.custom, content, ['90%'], { enableContentPanningGesture: false });
+  return {
+    /** Who may, and by which terms, is asked first. */
+    stake(): void {
+      const terms = CreateOrderPrepare().pipe(
+        filter(Boolean),
+        switchMap(() => StakingApi.getProductDetail(product.productId)),
+      );
+      ProgressHud.during(terms).subscribe({
+        next: (known) => show(<FMStakingView terms={known} />),
+        error: toastError,
+      });
+    },
+    redeem: () => show(<FMStakingRedeemView product={product} />),
+    renewals: () => show(<FMStakingSettingView product={product} />),
+  };
+}

@@ -1,0 +1,34 @@
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import type { Translate } from '@/core/i18n/translate';
+import { amountText, percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
+
+/** "30 days", or that it has no term. */
+export const periodText = ($st: Translate, days: number): string =>
+  days === 0 ? $st('fm_staking_demand_deposit') : $st('fm_staking_period_day', { day: days });
+
+/** A fraction a year: "3.2%". */
+export const rateText = (rate: string): string => percentText(SafeDecimal.mul(rate, 100));
+
+/** Staked coins and their rewards have 8 decimals at most. */
+export const cutAmount = (amount: string | undefined): string | undefined =>
+  SafeDecimal.known(amount)?.toDP(8, SafeDecimal.ROUND_DOWN).toString();
+
+export const coinText = (amount: string | undefined, coin: string): string =>
+  amountText(cutAmount(amount), coin, { exact: true });
+
+/** How long it is until then. Nothing once that is over. */
+export function remainTime($st: Translate, end: number | undefined, now: number): string | undefined {
+  if (end === undefined || end <= now) return undefined;
+  const { day, hour } = DateFormatter.getFormatTimeLasting(end - now);
+  if (day > 0) return $st('fm_redeem_sheet_left_days', { day });
+  return hour > 0 ? $st('fm_redeem_sheet_left_hours', { hour }) : $st('fm_redeem_sheet_almost_times_up');
+}
+
+/** How much of its term a stake has left. */
+export function stakeTimeText($st: Translate, stake: ActiveStakeRecord, now: number): string {
+  if (stake.days === 0) return $st('fm_staking_demand_maturity');
+  if (isOver(stake, now)) return $st('fm_redeem_sheet_times_up');
+  return remainTime($st, stake.maturity, now) ?? '';
+}
