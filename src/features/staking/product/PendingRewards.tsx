@@ -25,6 +25,7 @@ function UnclaimedRow({ product, profit }: { product: Product; profit: WireUncla
       time={coinText(amount, coin)}
       action={
         <PButton
+          small
           type="primary"
           testID={stakingIds.claim}
           text={$st('fm_arbitrage_release_interests')}

@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { stakingIds } from '@/features/staking/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { STAKING_PATHS, StakingOpType } from '@/lib/earn/wireStaking';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+test.use({ timezoneId: 'America/New_York' });
+
+const DAY = 86_400_000;
+/** SOL for 30 days. */
+const LOCKED = 5;
+/** ETH for 90 days. */
+const SOLD_OUT = 3;
+const STAKER = { email: 'staker@zorvik.test', password: 'Staker2024' };
+const stakePath = servicePath('stakingHost') + STAKING_PATHS.stake;
+
+const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
+
+async function openEarn(page: Page, sandbox: TestSandbox): Promise<void> {
+  await sandbox.command('accounts', { ...STAKER, balances: { SOL: '100', ETH: '2', USD: '500' } });
+  await signIn(page, STAKER);
+  await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+  await page.getByTestId(homeIds.entry('Earn')).click();
+}
+
+const money = (page: Page) => page.getByTestId(overlayIds.money);
+const operation = (page: Page, type: StakingOpType) => page.getByTestId(stakingIds.operation(type));
+const factOf = async (page: Page, name: string) =>
+  (await money(page).getByTestId(overlayIds.fact(name)).innerText()).split('\n').at(-1);
+
+/** Who never asks for anything is signed out before a term is over. */
+const comesBy = (page: Page) =>
+  page.waitForResponse((response) => response.url().includes(STAKING_PATHS.active) && response.ok());
+
+/** Up to the last press. */
+async function fillIn(page: Page, amount: string): Promise<void> {
+  await page.getByTestId(stakingIds.stake).click();
+  await page.getByTestId(botIds.amount).fill(amount);
+  const policy = page.getByTestId(stakingIds.policy);
+  if (!(await policy.isChecked())) await policy.click();
+  await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
+}
+
+const confirm = (page: Page, action: string) => money(page).getByText(action, { exact: true }).click();
+
+test.describe('staking', { tag: '@staking' }, () => {
+  test('one stake renews itself, the other is redeemed early for the fee that was shown', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await openEarn(page, sandbox);
+    const before = await totals(sandbox);
+    await expect(page.getByTestId(stakingIds.product(LOCKED))).toBeVisible();
+    await shot('staking-earn');
+    await page.getByTestId(stakingIds.product(LOCKED)).click();
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('0 SOL');
+    await shot('staking-product-new');
+
+    await page.getByTestId(stakingIds.stake).click();
+    await expect(page.getByTestId(botIds.amount)).toBeVisible();
+    await shot('staking-form');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await fillIn(page, '40');
+    await page.getByTestId(stakingIds.renewsNow).click();
+    await shot('staking-confirm');
+    await confirm(page, 'Stake');
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('40 SOL');
+    await fillIn(page, '10');
+    await confirm(page, 'Stake');
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('50 SOL');
+
+    await advance(3 * DAY);
+    await expect(operation(page, StakingOpType.ISSUE_PROFIT)).not.toHaveCount(0);
+    await shot('staking-rewards');
+    await page.getByTestId(stakingIds.claim).click();
+    await expect(operation(page, StakingOpType.CLAIM_PROFIT)).toHaveCount(1);
+    await expect(page.getByTestId(stakingIds.claim)).toHaveCount(0);
+
+    await page.getByTestId(stakingIds.renewals).click();
+    await expect(page.getByTestId(stakingIds.renews(1))).toBeChecked();
+    await expect(page.getByTestId(stakingIds.renews(0))).not.toBeChecked();
+    await shot('staking-renewals');
+    await page.getByTestId(overlayIds.sheet).getByLabel('Close').click();
+
+    await page.getByTestId(stakingIds.redeem).click();
+    await expect(page.getByTestId(stakingIds.penalty)).toContainText('SOL');
+    const fee = (await page.getByTestId(stakingIds.penalty).innerText()).split('\n').at(-1);
+    await shot('staking-redeem');
+    await page.getByTestId(overlayIds.sheet).getByText('Redeem', { exact: true }).click();
+    expect(await factOf(page, 'fee')).toBe(fee);
+    const arrives = await factOf(page, 'arrives');
+    await shot('staking-redeem-confirm');
+    await confirm(page, 'Redeem');
+    await page.getByText('Stakes', { exact: true }).click();
+    await expect(operation(page, StakingOpType.UNDER_REDEEM)).toContainText(String(arrives));
+    await shot('staking-stakes');
+
+    await advance(2 * DAY);
+    await expect(operation(page, StakingOpType.UNSTAKE)).toContainText(String(arrives));
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('40 SOL');
+    for (let week = 0; week < 4; week++) {
+      await advance(7 * DAY);
+      await comesBy(page);
+    }
+    await expect(operation(page, StakingOpType.RESTAKE)).toContainText('40 SOL');
+    expect(await totals(sandbox)).toEqual(before);
+  });
+
+  test('after a lost answer exactly one stake exists', async ({ page, sandbox, expectError }) => {
+    expectError(/ERR_EMPTY_RESPONSE|Failed to load resource/);
+    await openEarn(page, sandbox);
+    await expect(page.getByTestId(stakingIds.product(SOLD_OUT))).toBeVisible();
+    await page.getByTestId(stakingIds.product(LOCKED)).click();
+    await fillIn(page, '7');
+    await sandbox.command('faults', { method: 'POST', path: stakePath, times: 1, kind: 'lose' });
+    await confirm(page, 'Stake');
+    await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('7 SOL');
+    const sent = (await sandbox.requests()).filter(
+      ({ method, path }) => method === 'POST' && path.startsWith(stakePath),
+    );
+    expect(sent).toHaveLength(1);
+  });
+});
