@@ -28,7 +28,7 @@ function UnclaimedRow({ product, profit }: { product: Product; profit: WireUncla
           small
           type="primary"
           testID={stakingIds.claim}
-          text={$st('fm_arbitrage_release_interests')}
+          text={$st('staking_claim')}
           loading={isBusy}
           disabled={!canClaim(profit) || !new SafeDecimal(cutAmount(amount)).gt(0)}
           onPress={() => claim(profit)}

@@ -71,7 +71,7 @@ export function RecordsCard({ tab, onTab, records, empty, onRenewals, children }
       <View style={styles.head}>
         <SwitchTabBar
           style={styles.tabs}
-          leftTitle={$st('fm_arbitrage_grant_interest')}
+          leftTitle={$st('staking_rewards')}
           rightTitle={$st('fm_staking_staking_redeem')}
           value={tab}
           pressToSwitch={false}
