@@ -1,10 +1,10 @@
 import { useEffect, useMemo } from 'react';
 import { map, type Observable } from 'rxjs';
 import { stakingGaps } from '@/core/staking/stakingChanges';
+import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
 import { type HistoryQuery, StakingApi } from '@/lib/earn/stakingCalls';
 import { isShownOperation } from '@/lib/earn/stakingFigures';
 import type { WireStakingOperation, WireStakingPage } from '@/lib/earn/wireStaking';
-import { passEmptyPages, useTokenPages } from '@/ui/lists/useTokenPages';
 
 const PAGE = 10;
 
