@@ -25,6 +25,7 @@ import {
   TRADE_CHANGED_POSITION_MODE_FAILURE,
 } from '@/lib/futures/futuresErrors';
 import { openFuturesOrders } from '@/lib/futures/orders/openOrders';
+import { useEditSpotOrder, useSpotTradeParams } from '@/lib/futures/spot/spotHooks';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { contract, endFutures, enterTrader, positionsOf, startFutures } from './futuresApp';
@@ -240,6 +241,32 @@ it('places an order once the mark price is reached, as it was changed last', asy
   expect(await positionsOf()).toEqual([]);
   await price('BTC/USDT', '61000');
   expect(await positionsOf()).toMatchObject([{ positionQuantity: '0.02' }]);
+});
+
+it('buys coins with all that the account has, and changes the order', async () => {
+  await begin('BUYSELL', 'CROSS');
+  const symbolInfo = contract('BTC/USDT');
+  const limit = { symbolInfo, orderSide: 'buy', orderType: 'limit', investSide: 'base', price: '50000' } as const;
+  const entry = renderHook(
+    ({ invest }: { invest: string }) => useSpotTradeParams({ ...limit, invest }, { accountType: 'trader' }),
+    { initialProps: { invest: '' } },
+  );
+  await waitFor(() => expect(entry.result.current.canBuy).toBe('0.02'));
+  entry.rerender({ invest: '0.02' });
+  await firstValueFrom(entry.result.current.createOrder(PRICE));
+  entry.unmount();
+
+  const readOrders = () => firstValueFrom(FuturesApi.queryActiveOrders({ symbol_type: 'SPOT' }));
+  const { orders: [order] = [] } = await readOrders();
+  if (!order) throw new Error('There is no order');
+  const sheet = renderHook(() => useEditSpotOrder({ order, symbolInfo, curPrice: PRICE }, { accountType: 'trader' }));
+  await waitFor(() => expect(sheet.result.current.canBuy).toBe('0.02'));
+  act(() => sheet.result.current.setOrderPrice('40000'));
+  act(() => sheet.result.current.setOrderQty(sheet.result.current.canBuy));
+  await firstValueFrom(sheet.result.current.modifyOrder());
+  sheet.unmount();
+  const { orders = [] } = await readOrders();
+  expect(orders).toMatchObject([{ price: '40000', qty: '0.025' }]);
 });
 
 it('says how many orders of a split are missing', async () => {

@@ -32,6 +32,9 @@ export interface NewFuturesOrder extends OfAccount {
   confirmed_sensitive?: true;
 }
 
+/** The same calls take orders for coins. */
+export type NewCoinOrder = Omit<NewFuturesOrder, 'position_side'>;
+
 /** An order that is worked off in pieces: for amounts above what one market order may have. */
 export interface NewTwapOrder {
   symbol: string;

@@ -25,6 +25,7 @@ import type {
   FuturesOrderName,
   FuturesOrderQuery,
   MarginTransfer,
+  NewCoinOrder,
   NewFuturesBatch,
   NewFuturesOrder,
   NewTwapOrder,
@@ -71,7 +72,7 @@ export const FuturesApi = {
     getCDN(`${hosts().CONFIG_HOST}/futures/tpsl_config.json`).pipe(map((file) => file as WireStopLimits)),
 
   // Orders
-  postCustomOrder: (order: NewFuturesOrder): Observable<WireFuturesOrder> => post('/order', order),
+  postCustomOrder: (order: NewFuturesOrder | NewCoinOrder): Observable<WireFuturesOrder> => post('/order', order),
   postTwapOrderApi: (order: NewTwapOrder): Observable<unknown> =>
     Network.post({
       url: `${hosts().futureApiHostV2}/smart_trigger/futures_twap/`,
@@ -82,7 +83,7 @@ export const FuturesApi = {
   batchCreateOrder: (batch: NewFuturesBatch, accountType = trader): Observable<{ orders?: WireFuturesOrder[] }> =>
     requestWithSignV2({ api: '/batch_order', method: 'POST', data: batch, accountType }),
   /** Takes an order back and places another one in its stead. */
-  modifyCustomOrder: (order: NewFuturesOrder & { order_id: string }): Observable<unknown> =>
+  modifyCustomOrder: (order: (NewFuturesOrder | NewCoinOrder) & { order_id: string }): Observable<unknown> =>
     post('/reset_order', order),
   deleteCustomOrder: ({ accountType, order_id, symbol }: FuturesOrderName): Observable<unknown> =>
     requestWithSignV2({ api: `/order/${order_id}`, method: 'DELETE', query: { symbol }, accountType }),

@@ -1,5 +1,6 @@
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { LimitRange, SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { above0 } from '../above0';
 import {
   cloneError,
   type FuturesError,
@@ -44,11 +45,13 @@ function formatValue(
 
 const getMarketSpendingNotionRange = ({ limit }: SymbolRecord): Range => rangeOf(limit?.spending);
 
-/** An order that opens something must also be worth enough. */
-function qtyRange(kind: 'dumping' | 'amount', { limit }: SymbolRecord, price: DecimalInput, reduceOnly = false): Range {
+/** An order that opens something must also be worth enough. What is between two steps can't be bought. */
+function qtyRange(kind: 'dumping' | 'amount', symbol: SymbolRecord, price: DecimalInput, reduceOnly = false): Range {
+  const { limit, amount } = symbol;
   const [min, max] = rangeOf(limit?.[kind]);
-  const isPriced = new SafeDecimal(price).gt(0);
-  return [reduceOnly || !isPriced ? min : SafeDecimal.max(min, rangeOf(limit?.spending)[0].div(price)), max];
+  if (reduceOnly || !above0(price)) return [min, max];
+  const least = SafeDecimal.max(min, rangeOf(limit?.spending)[0].div(price));
+  return [least.toDecimalPlaces(amount, ROUND_CEIL), max];
 }
 const getMarketQtyRange = (symbol: SymbolRecord, price: DecimalInput, reduceOnly?: boolean): Range =>
   qtyRange('dumping', symbol, price, reduceOnly);

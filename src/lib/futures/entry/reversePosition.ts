@@ -36,7 +36,6 @@ import { CustomOrderSide, CustomOrderType } from '../wireFutures';
 import type { NewFuturesOrder } from '../wireFuturesRequests';
 import { TradeValidator } from './TradeValidator';
 
-const { ROUND_CEIL } = SafeDecimal;
 /** What the exchange needs to close a position before it takes the next order. */
 const PAUSE = 300;
 
@@ -59,10 +58,7 @@ interface Known {
 function checkOpening(quantity: SafeDecimal, symbol: SymbolRecord, price: SafeDecimal): void {
   if (!quantity.gt(0)) throw TRADE_NO_AVAILABLE;
   const [min, max] = TradeValidator.getMarketQtyRange(symbol, price);
-  if (quantity.lt(min)) {
-    const least = min.toDecimalPlaces(symbol.amount, ROUND_CEIL).toString();
-    throw cloneError(REVERSE_QTY_LOW_THAN_MIN, { min: least });
-  }
+  if (quantity.lt(min)) throw cloneError(REVERSE_QTY_LOW_THAN_MIN, { min: min.toString() });
   if (quantity.gt(max)) throw TRADE_QTY_HIGH_THAN_MAX;
 }
 

@@ -64,8 +64,7 @@ function leastOf(form: SplitForm, rungs: readonly Rung[], unit: number): SafeDec
   const { symbolInfo: symbol, investSide, reduceOnly } = form;
   const least = rungs.map(({ price }) => {
     const [min] = TradeValidator.getLimitQtyRange(symbol, price, reduceOnly);
-    const quantity = min.toDecimalPlaces(symbol.amount, ROUND_CEIL);
-    return investSide === InvestSymbolSide.base ? quantity : quantity.mul(price);
+    return investSide === InvestSymbolSide.base ? min : min.mul(price);
   });
   return SafeDecimal.max(0, ...least).div(unit);
 }
