@@ -1,9 +1,14 @@
 /** @jest-environment node */
-import { renderHook, waitFor } from '@testing-library/react-native/pure';
+import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { EMPTY, firstValueFrom } from 'rxjs';
+import type { ListSource } from '@/lib/common/listSource';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useCustomAssets, useCustomBalance } from '@/lib/futures/account/accountHooks';
 import { FuturesApi } from '@/lib/futures/api/futuresApi';
+import { getCashflowTypeText, usePositionCashflow, useTradeCashflow } from '@/lib/futures/records/cashflows';
+import { findFuturesChartsSteps } from '@/lib/futures/records/findFuturesChartsSteps';
+import { usePositionHistory } from '@/lib/futures/records/positionHistory';
+import { useFundingFeeRecord, useFuturesHistoryRates, useTrialRecord } from '@/lib/futures/records/records';
 import { useApplyVirtualCoin, useFuturesTrialBalance } from '@/lib/futures/statistics/givenMoney';
 import { useTodayFuturesPnlV2 } from '@/lib/futures/statistics/todayPnl';
 import { useProfitAnalysis } from '@/lib/futures/statistics/useProfitAnalysis';
@@ -29,6 +34,11 @@ const trade = (side: 'buy' | 'sell', rest: Partial<NewFuturesOrder> = {}) =>
     FuturesApi.postCustomOrder({ symbol, type: 'market_qty', side, position_side: 'both', amount: '0.01', ...rest }),
   );
 
+const balance = async (): Promise<string> => {
+  const { balances } = await firstValueFrom(FuturesApi.queryFutureBalance());
+  return balances[0]?.free ?? '';
+};
+
 /** A thousand dollars, a gain of 100 and what was paid for it. */
 async function winOnce(): Promise<string> {
   await price('60000');
@@ -36,8 +46,7 @@ async function winOnce(): Promise<string> {
   await trade('buy');
   await price('70000');
   await trade('sell');
-  const { balances } = await firstValueFrom(FuturesApi.queryFutureBalance());
-  return balances[0]?.free ?? '';
+  return balance();
 }
 
 it('tells what was won today, and day by day', async () => {
@@ -72,5 +81,62 @@ it('gives play money to who asks for it, which is worth nothing', async () => {
   expect(result.current.trial?.trialBalance).toBeUndefined();
   await firstValueFrom(result.current.applyVirtualCoin?.() ?? EMPTY);
   await waitFor(() => expect(result.current).toMatchObject({ isApplied: true, play: '10000' }));
+  unmount();
+});
+
+/** A list as somebody sees it who pulls it down to its end. */
+async function whole<T>(useList: () => ListSource<T>): Promise<readonly T[]> {
+  const { result, unmount } = renderHook(useList);
+  const load = async (next_page_token?: string) => {
+    act(() => result.current.setParams({ next_page_token }));
+    await waitFor(() => expect(result.current.loading).toBe(false));
+  };
+  await load();
+  while (result.current.hasMore) await load(result.current.next_page_token);
+  const { list, error } = result.current;
+  unmount();
+  expect(error).toBeUndefined();
+  return list;
+}
+
+const sum = (amounts: readonly (string | undefined)[]) =>
+  amounts.reduce((all, amount) => all.add(amount), new SafeDecimal(0)).toString();
+
+it('every movement of the balance is told, in all or by kind, and a position brings what its own say', async () => {
+  const total = await winOnce();
+  for (const side of ['sell', 'buy', 'sell', 'buy'] as const) await trade(side);
+  const flows = await whole(() => useTradeCashflow('all', 2));
+  expect(sum(flows.map(({ amount }) => amount))).toBe(await balance());
+  expect(flows.map(getCashflowTypeText)).not.toContain(undefined);
+  const fees = await whole(() => useTradeCashflow('TRADING_FEE'));
+  expect(fees.map(({ cashflow_type }) => cashflow_type)).toEqual(Array(6).fill('TRADING_FEE'));
+
+  const positions = await whole(() => usePositionHistory({ limit: 2 }));
+  const long = positions.at(-1);
+  expect(positions).toMatchObject([
+    { position_side: 'short' },
+    { position_side: 'short', positionQuantity: '0.01', hidePnl: false },
+    { position_side: 'long', costAvgPrice: '60000', avgPrice: '70000', realizedPnl: sum([total, '-1000']) },
+  ]);
+  const own = await whole(() => usePositionCashflow(long?.position_id ?? ''));
+  expect(sum(own.map(({ amount }) => amount))).toBe(long?.realizedPnl);
+});
+
+it('tells transfers, fundings and trial money', async () => {
+  const { email } = await enterTrader(sandbox);
+  await command(sandbox, 'trialMoney', { account: email, coin: 'USDT', amount: '50.129' });
+  await command(sandbox, 'funding', { symbol, rate: '0.001' });
+  await trade('buy');
+  await passDay(sandbox);
+  expect(await whole(() => useTrialRecord())).toMatchObject([{ coin: 'USDT', amount: '50.129' }]);
+  const [funding] = await whole(() => useFundingFeeRecord());
+  expect(funding).toMatchObject({ symbol, coin: 'USDT', funding_rate: '0.001' });
+  expect(Number(funding?.amount)).toBeLessThan(0);
+  const { result, unmount } = renderHook(() => ({
+    ...useFuturesTrialBalance(),
+    rates: useFuturesHistoryRates(symbol).data,
+  }));
+  await waitFor(() => expect(result.current.data?.trialBalance).toBe('50.12'));
+  await waitFor(() => expect(findFuturesChartsSteps(result.current.rates ?? []).labelCount).toBeGreaterThan(1));
   unmount();
 });

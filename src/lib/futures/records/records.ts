@@ -42,12 +42,14 @@ const queryFundings = (
 ): Observable<WireCursorPage & { fundings?: WireFundingPayment[] }> =>
   requestWithSignV2({ api: '/trade/funding_fee', method: 'GET', query, accountType: query.accountType });
 
+const each = () => true;
+
 /** A list that goes back in time from record to record. */
 function useTimeRecords<T extends Named>(
   query: (query: TimeQuery) => Observable<{ records?: T[] }>,
   timeOf: (record: T) => number,
   { symbol, coin, start_time }: RecordsOf,
-  keep: (record: T) => boolean = () => true,
+  keep: (record: T) => boolean = each,
 ): ListSource<T> {
   const read = useCallback(
     (first?: string) => {
