@@ -61,6 +61,7 @@ import { reminders } from './services/reminders';
 import { rewards } from './services/rewards';
 import { savedParams } from './services/savedParams';
 import { sharedBots } from './services/sharedBots';
+import { shortLinks } from './services/shortLinks';
 import { signIn } from './services/signIn';
 import { signUp } from './services/signUp';
 import { smallBalances } from './services/smallBalances';
@@ -140,6 +141,7 @@ export const services: readonly Service[] = [
   martingaleAdvice,
   savedParams,
   sharedBots,
+  shortLinks,
   copyBots,
   copyOrders,
   contracts,

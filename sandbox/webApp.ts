@@ -19,10 +19,13 @@ const TYPES: Readonly<Record<string, string>> = {
 /** The export names these files after their content. */
 const HASHED = /^\/(_expo|assets)\//;
 
+/** What these stand for is for the app to find out. */
+const SHORT_LINKS = '/sl/';
+
 /** A file of the exported web app. It stands at the root; other pages are those of the exchange's web site. */
 export async function answerFromApp(folder: string, request: ReceivedRequest): Promise<Answer | undefined> {
   const path = normalize(decodeURI(request.path));
-  const file = path === '/' ? '/index.html' : path;
+  const file = path === '/' || path.startsWith(SHORT_LINKS) ? '/index.html' : path;
   return fileAnswer(folder, file);
 }
 

@@ -19,6 +19,7 @@ import { GestureRoot } from '@/ui/overlays/GestureRoot';
 import { RootLayer } from '@/ui/overlays/RootLayer';
 import { StackBottomSheet } from '@/ui/sheets/StackBottomSheet';
 import { StackCenterSheet } from '@/ui/sheets/StackCenterSheet';
+import { AppHooksHolder } from './AppHooksHolder';
 import { askForConfiguration } from './initSlices';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';
 import { MainStackNavigator } from './navigation/MainStackNavigator';
@@ -87,6 +88,7 @@ function Root() {
               <RootLayer>
                 <MainStackNavigator />
                 <RegionWatch />
+                <AppHooksHolder />
               </RootLayer>
             </StackBottomSheet>
           </StackCenterSheet>

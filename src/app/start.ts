@@ -25,7 +25,6 @@ import { recurringBuyKind } from '@/features/recurring-buy/kind';
 import { twapKind } from '@/features/twap/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
-import { readStartQuery } from '@/platform/startAddress';
 import { keepPagesStill } from '@/platform/stillPages';
 import { toast } from '@/ui/overlays/toast';
 import { AppRoot } from './AppRoot';
@@ -39,12 +38,6 @@ function silenceConsole(): void {
   LogBox.ignoreAllLogs();
   const silent = () => {};
   Object.assign(console, { log: silent, warn: silent, error: silent, info: silent });
-}
-
-/** Most people come without a query: what follows one loads with the first that has one. */
-async function readStartAddress(): Promise<void> {
-  const query = await readStartQuery();
-  if (query) (await import('./followStartAddress')).followStartAddress(query);
 }
 
 /** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
@@ -76,5 +69,4 @@ export function start(): void {
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();
   registerRootComponent(AppRoot);
-  void readStartAddress();
 }

@@ -20,6 +20,11 @@ export const PRODUCTION_HOSTS = {
   share: [undefined, process.env.EXPO_PUBLIC_HOST_SHARE_V2],
 } as const;
 
+/** Where links into the app stand; several hosts are separated by commas. `scripts/withAppLinks.cjs` reads it too. */
+export const APP_LINK_HOSTS: readonly string[] = (process.env.EXPO_PUBLIC_APP_LINK_HOSTS ?? '')
+  .split(',')
+  .filter(Boolean);
+
 export type HostKind = keyof typeof PRODUCTION_HOSTS;
 
 /**

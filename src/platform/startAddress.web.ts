@@ -1,4 +1,18 @@
-export const readStartQuery = async (): Promise<string> => location.search.slice(1);
+const { origin, pathname, search, href } = window.location;
 
-/** A reload would follow it again. */
-export const forgetStartQuery = (): void => history.replaceState(history.state, '', location.pathname);
+/** The page's own address, when it says more than that the app is here. */
+export async function readStartAddress(): Promise<string | undefined> {
+  if (pathname === '/' && !search) return undefined;
+  // A reload would follow it again.
+  history.replaceState(history.state, '', '/');
+  return href;
+}
+
+/** What is opened later is opened in a page of its own. */
+export const onAddress =
+  (_react: (address: string) => void): (() => void) =>
+  () => {};
+
+export const pageOrigin = (): string => origin;
+
+export const staysReachable = (): boolean => false;

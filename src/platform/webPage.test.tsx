@@ -28,6 +28,7 @@ const props: WebPageProps = {
   url: OWN,
   headersFor: (url): Record<string, string> => (url.startsWith('https://own.test/') ? { Cookie: 'sid=1' } : {}),
   script: '',
+  take: (url) => url.startsWith('https://go.test/'),
   isPrivate: false,
   onLoadStart: nothing,
   onProgress: nothing,
@@ -70,6 +71,13 @@ it('never lets the cookie follow a redirect to another host', () => {
 it('opens the very host that the cookie was given for', () => {
   render(<WebPage {...props} url={'https://own.test\\@other.test/'} />);
   expect(mockKit.source).toEqual({ uri: 'https://own.test/@other.test/', headers: { Cookie: 'sid=1' } });
+});
+
+it('gives away the links that somebody takes, but loads the page that it was opened with', () => {
+  render(<WebPage {...props} url="https://go.test/start" />);
+  expect(ask('https://go.test/start')).toBe(true);
+  expect(ask('https://go.test/other')).toBe(false);
+  expect(mockKit.source).toEqual({ uri: 'https://go.test/start', headers: {} });
 });
 
 it('lets people go anywhere once the page is there, as their own requests carry nothing', () => {

@@ -28,6 +28,11 @@ export interface WebPageProps {
   headersFor: (url: string) => Record<string, string>;
   /** Runs in each page. A browser lets nobody put scripts into pages of other hosts. */
   script: string;
+  /**
+   * Takes an address that people go to from the page, in place of the page itself, and answers whether it has. A browser
+   * tells nothing of where they go.
+   */
+  take: (url: string) => boolean;
   /** Neither reads nor leaves anything on the device. */
   isPrivate: boolean;
   onLoadStart: () => void;
@@ -70,6 +75,7 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
       openURL(address);
       return false;
     }
+    if (address !== held.source.uri && props.take(address)) return false;
     if (!isOpening.current || originOf(address) === originOf(held.source.uri)) return true;
     hold({ url, source: opened(address) });
     return false;

@@ -8,6 +8,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { forkJoin } from 'rxjs';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
@@ -99,10 +100,13 @@ function useReturnAfterRestart(): void {
   const navigation = useNavigation();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new navigation object is a new start
   useEffect(() => {
-    const reading = LocalStorageManager.get(LocalStorageKey.BACK_ROUTER_NAME).subscribe((route) => {
+    const reading = forkJoin([
+      LocalStorageManager.get(LocalStorageKey.BACK_ROUTER_NAME),
+      LocalStorageManager.getObject(LocalStorageKey.BACK_ROUTER_PARAMS, {}),
+    ]).subscribe(([route, params]) => {
       if (!route) return;
       void LocalStorageManager.set(LocalStorageKey.BACK_ROUTER_NAME, '');
-      if (isRoute(route)) navigate(route);
+      if (isRoute(route)) navigate(route, params);
     });
     return () => reading.unsubscribe();
   }, [navigation]);

@@ -1,5 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { reloadApp } from '@/platform/reload';
+import type { WayOn } from '../navigation/wayOn';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { selectHostVersion } from './HostConfig';
@@ -53,12 +54,13 @@ export class HostConfigInitManager {
   }
 
   /** Switches for good and restarts the app, which then opens `backRouterName`. */
-  async setHostConfig(version: EConfigVersion, options: { backRouterName?: string } = {}): Promise<void> {
+  async setHostConfig(version: EConfigVersion, wayOn: WayOn = {}): Promise<void> {
     this.configVersion = version;
-    const { backRouterName } = options;
+    const { backRouterName, backRouterParams = {} } = wayOn;
     await Promise.all([
       LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, version),
       backRouterName && LocalStorageManager.set(LocalStorageKey.BACK_ROUTER_NAME, backRouterName),
+      LocalStorageManager.setObject(LocalStorageKey.BACK_ROUTER_PARAMS, backRouterParams),
       new Promise((resolve) => setTimeout(resolve, RESTART_WAIT)),
     ]);
     reloadApp();

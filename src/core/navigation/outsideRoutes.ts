@@ -1,10 +1,15 @@
-import { type Reader, recordOf, text } from '@/lib/common/readers';
+import { number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { isOwnPage } from '../host/ownPages';
 import { MainRouterName, MainTabRouterName, type Route, type StackRoute } from './routes';
 
 const nothing: Reader<object> = () => ({});
 const ownPage: Reader<string> = (value) => (typeof value === 'string' && isOwnPage(value) ? value : undefined);
 const coin = recordOf({ currentCoin: text });
+/** In the app's words, or in those of the service. */
+const ofApp = recordOf({ orderId: text, orderType: text, defaultIndex: number }, 'orderId', 'orderType');
+const ofService = recordOf({ qv_order_id: text, qv_order_type: text }, 'qv_order_id', 'qv_order_type');
+const bot: Reader<object> = (value) => ofApp(value) ?? ofService(value);
+const contentType = oneOf(['kol_content_info', 'follow_signal_info']);
 
 /**
  * What web pages and links may open, each with the parameters that it takes from there. Whoever wrote them is not the app:
@@ -21,7 +26,7 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.GoogleAuth]: nothing,
   [MainRouterName.MyProfile]: nothing,
   [MainRouterName.CreateBot]: nothing,
-  [MainRouterName.HistoryOrder]: nothing,
+  [MainRouterName.HistoryOrder]: recordOf({ position: number }),
   [MainRouterName.HomeSearchPage]: nothing,
   [MainRouterName.TrialFund]: nothing,
   [MainRouterName.ReferralProgram]: nothing,
@@ -30,6 +35,13 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.FAQPage]: nothing,
   [MainRouterName.Deposit]: coin,
   [MainRouterName.withdraw]: coin,
+  /** `symbol`: the market's name, "BTC/USD". */
+  [MainRouterName.CoinMarket]: recordOf({ symbol: text }, 'symbol'),
+  [MainRouterName.dwHistory]: recordOf({ screen: text, subScreenActivity: text }),
+  BotDetail: bot,
+  [MainRouterName.HomeAnnouncePage]: nothing,
+  [MainRouterName.IdeaDetailPage]: recordOf({ content_id: text, type: contentType }, 'content_id'),
+  [MainRouterName.CopyPostDetailPage]: recordOf({ feed_id: text }, 'feed_id'),
   [MainRouterName.BotFeedDetail]: recordOf({ qvOrderId: text, qvOrderType: text }, 'qvOrderId', 'qvOrderType'),
   [MainRouterName.KolPage]: recordOf({ kolUserId: text }, 'kolUserId'),
   [MainRouterName.YoutubePlayer]: recordOf({ id: text, title: text }, 'id'),
@@ -50,11 +62,19 @@ const TAB_PARAMS: Partial<Record<MainTabRouterName, Reader<object>>> = {
   [MainTabRouterName.TRADE]: recordOf({ share_id: text }),
 };
 
-const withParams = (name: Route, params: object): { name: Route; params?: object } =>
+export interface OutsideRoute {
+  name: Route;
+  params?: object;
+}
+
+const withParams = (name: Route, params: object): OutsideRoute =>
   Object.keys(params).length > 0 ? { name, params } : { name };
 
-/** Where something from outside the app leads, or nothing when it may not. Other parameters are left out. */
-export function outsideRoute(name: unknown, params?: unknown): { name: Route; params?: object } | undefined {
+/**
+ * Where something from outside the app leads, or nothing when it may not. Other parameters are left out. It goes through
+ * `openOutside`, or `completed` before a page takes it: not all of them can be opened with texts.
+ */
+export function outsideRoute(name: unknown, params?: unknown): OutsideRoute | undefined {
   if (typeof name !== 'string') return undefined;
   const tab = TABS.find((each) => each === name.replace(/^main\./, ''));
   if (tab) return withParams(`${MainRouterName.main}.${tab}`, TAB_PARAMS[tab]?.(params ?? {}) ?? {});

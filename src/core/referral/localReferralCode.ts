@@ -6,9 +6,11 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 export const getReferralCode = (): Observable<string | null> =>
   LocalStorageManager.get(LocalStorageKey.KEY_INVITE_INFO);
 
-/** Keeps the code of a link for the sign-up; nothing else that an address holds is taken for one. */
-export function keepReferralCode(code: string): void {
-  if (/^[\w-]{4,32}$/.test(code)) void LocalStorageManager.setItem(LocalStorageKey.KEY_INVITE_INFO, code);
+/** Keeps the code of a link for the sign-up. Nothing else that an address holds is taken for one: answers whether it was. */
+export function keepReferralCode(code: string): boolean {
+  const isCode = /^[\w-]{4,32}$/.test(code);
+  if (isCode) void LocalStorageManager.setItem(LocalStorageKey.KEY_INVITE_INFO, code);
+  return isCode;
 }
 
 export const resetLocalReferralCode = (): void => {

@@ -6,6 +6,7 @@ import { rememberSignIn, type SignedIn, signInByToken } from '@/core/account/sig
 import { storeAccount } from '@/core/account/storedAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import type { Translate } from '@/core/i18n/translate';
+import { type WayOn, wayOnOf } from '@/core/navigation/wayOn';
 import { resetLocalReferralCode } from '@/core/referral/localReferralCode';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
@@ -38,16 +39,15 @@ function noteAppleEmail(isChanged: boolean, isVersionChanged: boolean): void {
   if (isChanged && !isVersionChanged) askForRealEmail();
 }
 
-interface SignInChoice {
+interface SignInChoice extends WayOn {
   /** The sign-in page shall know the account again. */
   isSavedPrevious: boolean;
   phoneAreaCode: string;
-  backRouterName?: string;
 }
 
 /** Makes a finished sign-in count. An account of the other edition restarts the app. */
 export async function completeSignIn(result: SignInResult, attempt: SignAttempt, choice: SignInChoice): Promise<void> {
-  const { isSavedPrevious, phoneAreaCode, backRouterName } = choice;
+  const { isSavedPrevious, phoneAreaCode } = choice;
   const { provider } = attempt;
   report(provider ? `account_login_final_success_by_${provider}` : 'account_login_final_success', {
     t_spent: attempt.t_spent,
@@ -64,7 +64,7 @@ export async function completeSignIn(result: SignInResult, attempt: SignAttempt,
   if (isVersionChanged) {
     await storeAccount(record);
     await wait(300);
-    await HostConfigInitManager.share.setHostConfig(account.app, { backRouterName });
+    await HostConfigInitManager.share.setHostConfig(account.app, wayOnOf(choice));
     return;
   }
   AccountManager.shared.refreshAccountInfo(record);
@@ -89,17 +89,16 @@ async function bindReferralCode(code: string, attempt: SignAttempt, translate: T
   }
 }
 
-interface SignUpChoice {
+interface SignUpChoice extends WayOn {
   /** What the reports call it. */
   successEvent: 'register_with_temp_token_success' | 'login_with_temp_token_success';
   referralCode: string;
-  backRouterName?: string;
   translate: Translate;
 }
 
 /** Makes a finished sign-up count: the new user is signed in. */
 export async function completeSignUp(result: SignInResult, attempt: SignAttempt, choice: SignUpChoice): Promise<void> {
-  const { successEvent, referralCode, backRouterName, translate } = choice;
+  const { successEvent, referralCode, translate } = choice;
   const [account, isVersionChanged, isAppleEmailChanged] = await exchangeToken(result, attempt, true);
   const isBound = await bindReferralCode(referralCode, attempt, translate);
   if (referralCode && !isBound) {
@@ -120,7 +119,7 @@ export async function completeSignUp(result: SignInResult, attempt: SignAttempt,
   void LocalStorageManager.set(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY, '1');
   if (isVersionChanged) {
     await reported;
-    await HostConfigInitManager.share.setHostConfig(account.app, { backRouterName });
+    await HostConfigInitManager.share.setHostConfig(account.app, wayOnOf(choice));
     return;
   }
   AccountManager.shared.refreshAccountInfo(account, true);

@@ -1,6 +1,7 @@
 import { CommonActions, type NavigationState, StackActions } from '@react-navigation/native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
+import type { WayOn } from '@/core/navigation/wayOn';
 
 const OWN_PAGES: readonly string[] = [
   MainRouterName.SignIn,
@@ -18,7 +19,7 @@ export function showTab(tab: MainTabRouterName): void {
   navigate(`${MainRouterName.main}.${tab}`);
 }
 
-type Routes = readonly { name: string }[];
+type Routes = readonly { name: string; params?: object }[];
 
 /** Closes the pages of a sign-in or sign-up, with whatever lies over them. */
 function closeOwnPages(nextOf: (before: Routes) => Routes): void {
@@ -32,7 +33,7 @@ function closeOwnPages(nextOf: (before: Routes) => Routes): void {
 }
 
 /** Goes on where the user wanted to go, or back to where they were before they signed in. */
-export function leaveSignIn(backRouterName?: string): void {
+export function leaveSignIn({ backRouterName, backRouterParams: params }: WayOn): void {
   if (backRouterName && isTab(backRouterName)) {
     showTab(backRouterName);
     return;
@@ -40,7 +41,9 @@ export function leaveSignIn(backRouterName?: string): void {
   closeOwnPages((before) => {
     if (!backRouterName) return before;
     const place = before.findLastIndex(({ name }) => name === backRouterName);
-    return place < 0 ? [...before, { name: backRouterName }] : before.slice(0, place + 1);
+    // One that is open already is about something else, unless nothing is said of what it is about.
+    if (place < 0 || params) return [...before, { name: backRouterName, params }];
+    return before.slice(0, place + 1);
   });
 }
 

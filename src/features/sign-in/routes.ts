@@ -1,11 +1,10 @@
 import type { AccountCode } from '@/core/account/accountChecks';
 import type { ThirdType } from '@/core/account/accountInfo';
+import type { WayOn } from '@/core/navigation/wayOn';
 
-interface SignInParams {
+interface SignInParams extends WayOn {
   /** Where the user came from, for the reports. */
   lastScreen?: string;
-  /** Where the user goes on after it; without it, back to the page that was open before. */
-  backRouterName?: string;
 }
 
 declare module '@/core/navigation/routes' {
@@ -27,8 +26,7 @@ declare module '@/core/navigation/routes' {
       from: 'signIn' | 'signUp';
       /** When the user pressed the button, in milliseconds. */
       start: number;
-      backRouterName?: string;
       type: ThirdType;
-    };
+    } & WayOn;
   }
 }

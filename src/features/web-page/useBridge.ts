@@ -1,6 +1,7 @@
 import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useLocale } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
+import { completed, openRoute } from '@/core/navigation/openOutside';
 import { outsideRoute } from '@/core/navigation/outsideRoutes';
 import { anything, flag, recordOf, text } from '@/lib/common/readers';
 import type { WebPageMessage } from '@/platform/webPage';
@@ -23,17 +24,18 @@ export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' 
     navigation.dispatch({ ...StackActions.pop(), source: key, target: stack.key });
   };
 
-  const go = (data: unknown) => {
+  const go = async (data: unknown) => {
     const wish = readDestination(data);
     const route = wish && outsideRoute(wish.page, wish.params);
     if (!route) return;
     // The tabs lie under all pages: going there closes this one anyhow.
     if (wish.replace && !route.name.startsWith('main')) {
-      navigation.dispatch(StackActions.replace(route.name, route.params));
+      const { name, params } = await completed(route);
+      navigation.dispatch(StackActions.replace(name, params));
       return;
     }
     if (wish.closeWebView && !wish.replace) close();
-    navigate(route.name, route.params);
+    await openRoute(route);
   };
   /** A page that lies under others opens nothing over them. */
   const whileShown =

@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { wayOnOf } from '@/core/navigation/wayOn';
 import { GOOGLE_CLIENT_IDS } from '@/core/settings';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
@@ -34,7 +35,7 @@ interface Options {
 
 /** Asks Apple or Google who the user is, and signs them in or offers a new account. */
 export function useProviderSignIn({ from, signIn, onAccountExists }: Options) {
-  const { lastScreen: app_enter_from = 'unknown', backRouterName } = useRouteParams<'SignIn'>();
+  const { lastScreen: app_enter_from = 'unknown', ...params } = useRouteParams<'SignIn'>();
   const $st = useStr();
   const events = EVENTS[from];
 
@@ -96,7 +97,7 @@ export function useProviderSignIn({ from, signIn, onAccountExists }: Options) {
         return;
       }
       const mail = answer.email || email;
-      navigate(MainRouterName.CreateNewAccountWithGmail, { mail, token, start, from, backRouterName, type });
+      navigate(MainRouterName.CreateNewAccountWithGmail, { mail, token, start, from, type, ...wayOnOf(params) });
     } catch (error) {
       showRefusal(error, type);
     }

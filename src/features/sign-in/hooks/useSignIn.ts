@@ -1,6 +1,7 @@
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { wayOnOf } from '@/core/navigation/wayOn';
 import { useAccountSession } from '@/features/verification';
 import type { SignInResult } from '@/lib/account/accountVocabulary';
 import { SignInSession } from '@/lib/account/sessions';
@@ -33,7 +34,8 @@ interface Options {
 
 /** Signs a user in, by password or with an Apple or Google identity, and goes on where they wanted to go. */
 export function useSignIn({ isSavedPrevious, onRefused }: Options) {
-  const { lastScreen = 'unknown', backRouterName } = useRouteParams<'SignIn'>();
+  const { lastScreen = 'unknown', ...params } = useRouteParams<'SignIn'>();
+  const wayOn = wayOnOf(params);
   const $st = useStr();
   const { isRunning, run } = useAccountSession();
 
@@ -52,8 +54,8 @@ export function useSignIn({ isSavedPrevious, onRefused }: Options) {
     },
     onSuccess: async (result: SignInResult) => {
       if (attempt.provider) coverPage();
-      await completeSignIn(result, attempt, { isSavedPrevious, phoneAreaCode, backRouterName });
-      leaveSignIn(backRouterName);
+      await completeSignIn(result, attempt, { isSavedPrevious, phoneAreaCode, ...wayOn });
+      leaveSignIn(wayOn);
     },
   });
 

@@ -2,6 +2,7 @@ import { parseErrorTips } from '@/core/account/accountErrors';
 import { USAPhoneConfig } from '@/core/account/accountInfo';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { wayOnOf } from '@/core/navigation/wayOn';
 import { useAccountSession, VerifyStatusType } from '@/features/verification';
 import { AccountType, type SignInResult } from '@/lib/account/accountVocabulary';
 import { SignUpSession } from '@/lib/account/sessions';
@@ -38,7 +39,8 @@ interface Options {
 
 /** Makes an account, by a code and a new password, and signs its user in. */
 export function useSignUp({ onRefused, onAccountExists }: Options) {
-  const { lastScreen = 'unknown', backRouterName } = useRouteParams<'SignUp'>();
+  const { lastScreen = 'unknown', ...params } = useRouteParams<'SignUp'>();
+  const wayOn = wayOnOf(params);
   const $st = useStr();
   const { isRunning, run } = useAccountSession();
 
@@ -52,7 +54,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
     if (attempt.provider) coverPage();
     report('account_register_final_success', { t_spent: attempt.t_spent });
     const successEvent = 'register_with_temp_token_success';
-    return completeSignUp(result, attempt, { successEvent, referralCode, backRouterName, translate: $st });
+    return completeSignUp(result, attempt, { successEvent, referralCode, ...wayOn, translate: $st });
   };
 
   return {
@@ -83,7 +85,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
         },
         onSuccess: async (result) => {
           await complete(result, attempt, referralCode);
-          if (backRouterName && isSigningIn()) leaveSignIn(backRouterName);
+          if (wayOn.backRouterName && isSigningIn()) leaveSignIn(wayOn);
           else showWelcome();
         },
       });
@@ -99,7 +101,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
         },
         onSuccess: async (result) => {
           await complete(result, attempt, '');
-          leaveSignIn(backRouterName);
+          leaveSignIn(wayOn);
         },
       });
     },

@@ -3,6 +3,7 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { MainRouterName } from '@/core/navigation/routes';
+import { wayOnOf } from '@/core/navigation/wayOn';
 import { LinkText } from '@/features/verification';
 import { signInIds } from '../testIds';
 
@@ -14,7 +15,7 @@ const OTHER_SIDE = {
 /** Leads from the sign-in to the sign-up and back, each in the other's place. */
 export function SignSwitchButton({ type }: { type: keyof typeof OTHER_SIDE }) {
   const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
-  const { backRouterName } = useRouteParams<'SignUp'>();
+  const wayOn = wayOnOf(useRouteParams<'SignUp'>());
   const $st = useStr();
   const { label, route, lastScreen } = OTHER_SIDE[type];
   return (
@@ -23,7 +24,7 @@ export function SignSwitchButton({ type }: { type: keyof typeof OTHER_SIDE }) {
       testID={signInIds.other}
       style={{ paddingHorizontal: 16 }}
       textStyle={{ fontSize: 15, lineHeight: 21, fontWeight: 'bold' }}
-      onPress={() => navigation.replace(route, { lastScreen, backRouterName })}
+      onPress={() => navigation.replace(route, { lastScreen, ...wayOn })}
     />
   );
 }

@@ -6,6 +6,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { wayOnOf } from '@/core/navigation/wayOn';
 import { AccountPage, SubmitButton, useAccountPageStyles } from '@/features/verification';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { FormField } from '@/ui/inputs/FormField';
@@ -35,7 +36,7 @@ function eventsOf(type: ThirdType, from: 'signIn' | 'signUp') {
 /** Makes an account for an Apple or Google identity that has none yet. */
 export default function CreateNewAccountPage() {
   const params = useRouteParams<'CreateNewAccountWithGmail'>();
-  const { mail = '', token = '', from = 'signIn', start = 0, type = ThirdType.google, backRouterName } = params;
+  const { mail = '', token = '', from = 'signIn', start = 0, type = ThirdType.google } = params;
   const styles = useAccountPageStyles();
   const $st = useStr();
   const [referralCode, setReferralCode] = useState('');
@@ -63,12 +64,12 @@ export default function CreateNewAccountPage() {
     try {
       const result = await register();
       report(events.success);
-      const choice = { referralCode: referral, backRouterName, translate: $st };
+      const choice = { referralCode: referral, ...wayOnOf(params), translate: $st };
       await completeSignUp(result, new SignAttempt(type, start), {
         successEvent: 'login_with_temp_token_success',
         ...choice,
       });
-      leaveSignIn(backRouterName ?? MainRouterName.main);
+      leaveSignIn({ ...params, backRouterName: params.backRouterName ?? MainRouterName.main });
     } catch (error) {
       toast(parseErrorTips($st, error));
     }

@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { type WayOn, wayOnOf } from '@/core/navigation/wayOn';
 import { AccountForm, AccountPage, SubmitButton, useAccountField, useAccountPageStyles } from '@/features/verification';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
@@ -18,7 +19,7 @@ import { SignSwitchButton } from '../parts/SignSwitchButton';
 import { signInIds } from '../testIds';
 
 /** Offers the way to the sign-in with the name that was typed. */
-function useAccountExistsDialog(backRouterName?: string) {
+function useAccountExistsDialog(wayOn: WayOn) {
   const $st = useStr();
   const sheet = useAppCenterSheet();
   return (accountEmail: string) =>
@@ -31,26 +32,26 @@ function useAccountExistsDialog(backRouterName?: string) {
         onCancel={sheet.dismiss}
         onConfirm={() => {
           sheet.dismiss();
-          navigate(MainRouterName.SignIn, { accountEmail, backRouterName });
+          navigate(MainRouterName.SignIn, { accountEmail, ...wayOn });
         }}
       />,
     );
 }
 
 export default function SignUpPage() {
-  const { backRouterName } = useRouteParams<'SignUp'>();
+  const wayOn = wayOnOf(useRouteParams<'SignUp'>());
   const styles = useAccountPageStyles();
   const $st = useStr();
   const account = useAccountField();
   const field = useRef<CustomInputHandle>(null);
   const { isRunning, byName, byIdentity } = useSignUp({
     onRefused: account.setError,
-    onAccountExists: useAccountExistsDialog(backRouterName),
+    onAccountExists: useAccountExistsDialog(wayOn),
   });
   const signUpWith = useProviderSignIn({
     from: 'signUp',
     signIn: byIdentity,
-    onAccountExists: (toastText) => navigate(MainRouterName.SignIn, { toastText, backRouterName }),
+    onAccountExists: (toastText) => navigate(MainRouterName.SignIn, { toastText, ...wayOn }),
   });
 
   const submit = () => {

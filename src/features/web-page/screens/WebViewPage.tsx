@@ -5,10 +5,13 @@ import { AccountManager } from '@/core/account/AccountManager';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { mayKnowSession } from '@/core/host/ownPages';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { leadsIntoApp } from '@/core/links/appLinks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useCheckAppUpdate } from '@/features/app-version';
+import { handleZorvikLink } from '@/features/outside';
 import { originOf } from '@/platform/webAddress';
 import { WebPage, type WebPageHandle } from '@/platform/webPage';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
@@ -67,6 +70,7 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
   const $st = useStr();
   const theme = useTheme();
   const language = useLocale();
+  const offerUpdate = useCheckAppUpdate();
   const page = useRef<WebPageHandle>(null);
   const [progress, setProgress] = useState(NOT_LOADING);
   const [told, setTold] = useState<{ url: string; title: string }>();
@@ -103,6 +107,11 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
           headersFor={(address) => headersFor(address, noCache)}
           script={`(() => {${BRIDGE_SCRIPT}\n${injectedJavascript}\n})(); true;`}
           isPrivate={noCache}
+          take={(address) => {
+            const isLink = leadsIntoApp(address);
+            if (isLink) void handleZorvikLink(address, offerUpdate);
+            return isLink;
+          }}
           onLoadStart={() => setProgress(0)}
           onProgress={(share) => {
             setProgress(share);

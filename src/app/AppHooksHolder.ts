@@ -1,0 +1,35 @@
+import { type ComponentType, createElement, useEffect, useState } from 'react';
+import { defer, EMPTY, from, map, switchMap, timer } from 'rxjs';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { readStartAddress, staysReachable } from '@/platform/startAddress';
+
+/** Links wait until the first frame stands. */
+const FIRST_FRAME = 50;
+
+interface Outside {
+  Hooks: ComponentType<{ startAddress: string | undefined }>;
+  startAddress: string | undefined;
+}
+
+const load = () => import('@/features/outside/OutsideHooks');
+
+/** Hears what comes from outside while the app runs. A browser hears of its own address alone: most of them load nothing. */
+export function AppHooksHolder() {
+  const [outside, setOutside] = useState<Outside>();
+  useEffect(() => {
+    const loading = timer(FIRST_FRAME)
+      .pipe(
+        switchMap(() => from(readStartAddress())),
+        switchMap((startAddress) =>
+          startAddress || staysReachable()
+            ? requestWithRetry(() => defer(load), { name: 'outside' }).pipe(
+                map(({ default: Hooks }) => ({ Hooks, startAddress })),
+              )
+            : EMPTY,
+        ),
+      )
+      .subscribe(setOutside);
+    return () => loading.unsubscribe();
+  }, []);
+  return outside ? createElement(outside.Hooks, { startAddress: outside.startAddress }) : null;
+}

@@ -1,0 +1,64 @@
+import { StackActions } from '@react-navigation/native';
+import { firstValueFrom, map, race, timer } from 'rxjs';
+import { AppState } from '../store/AppState';
+import { navigate, navigationRef } from './navigate';
+import { type OutsideRoute, outsideRoute } from './outsideRoutes';
+import { MainRouterName, type StackRoute } from './routes';
+import { isForVisitors } from './visitorPages';
+
+/** Somebody who taps a link doesn't wait longer for the name of a market. */
+const LONGEST_LOOKUP = 5000;
+
+const SIGN_IN: readonly string[] = [MainRouterName.SignIn, MainRouterName.SignUp];
+
+const account = () => AppState.getState().accountInfo;
+
+/** A link can be what starts the app: who is signed in isn't known yet then. */
+async function isSignedIn(): Promise<boolean> {
+  while (!account().isInitialized) {
+    await new Promise<void>((resolve) => {
+      const stop = AppState.store?.subscribe(() => {
+        stop?.();
+        resolve();
+      });
+    });
+  }
+  return Boolean(account().userId);
+}
+
+/** The page of a market needs more than its name. Without it people get to the list of all markets. */
+export async function completed({ name, params }: OutsideRoute): Promise<OutsideRoute> {
+  if (name !== MainRouterName.CoinMarket) return { name, params };
+  const [base = '', quote = ''] = (params as { symbol: string }).symbol.split(/[/_]/);
+  const { loadMarketData } = await import('../market/loadMarketData');
+  const { ExchangeSymbolCache } = await import('../market/ExchangeSymbolCache');
+  await loadMarketData();
+  const lookup = ExchangeSymbolCache.spot.getSymbol(base.toUpperCase(), quote.toUpperCase());
+  const symbol = await firstValueFrom(race(lookup, timer(LONGEST_LOOKUP).pipe(map(() => undefined))));
+  return symbol ? { name, params: { symbol } } : { name: 'main.MARKET' };
+}
+
+/** A page that is on top already, about something else, gives its place: it may not look at new parameters. */
+function show({ name, params }: OutsideRoute): void {
+  const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1) : undefined;
+  const isAboutElse = top?.name === name && JSON.stringify(top.params) !== JSON.stringify(params);
+  if (isAboutElse) navigationRef.dispatch(StackActions.replace(name, params));
+  else navigate(name, params);
+}
+
+/** Opens a page for whoever is signed in. Others sign in first, and go on to it then. */
+export async function openRoute(route: OutsideRoute): Promise<void> {
+  const { name, params } = route;
+  const page = name.split('.')[0] as StackRoute;
+  if (await isSignedIn()) {
+    if (!SIGN_IN.includes(page)) show(await completed(route));
+  } else if (isForVisitors(page)) show(await completed(route));
+  else navigate(MainRouterName.SignIn, { backRouterName: name, backRouterParams: params });
+}
+
+/** Opens what a link, a message or a web page names, if it may be opened from there. Answers whether it may. */
+export function openOutside(name: unknown, params?: unknown): boolean {
+  const route = outsideRoute(name, params);
+  if (route) void openRoute(route);
+  return route !== undefined;
+}

@@ -1,0 +1,31 @@
+import { firstValueFrom } from 'rxjs';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { parseZorvikLink } from '@/core/links/appLinks';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { readCopiedAddress } from '@/platform/clipboard';
+import { keepCode, readLink } from './handleZorvikLink';
+
+let answer: Promise<boolean> | undefined;
+
+async function look(): Promise<boolean> {
+  const known = await firstValueFrom(LocalStorageManager.get(LocalStorageKey.APP_IS_FIRST_OPEN));
+  if (known === null) void LocalStorageManager.set(LocalStorageKey.APP_IS_FIRST_OPEN, '1');
+  return known === null;
+}
+
+/** Whether the app runs for the first time since it was installed. It stays so until it is started again. */
+export function isFirstOpen(): Promise<boolean> {
+  answer ??= look();
+  return answer;
+}
+
+/**
+ * Apple's store loses the link by which somebody came: on the first start the one that they have copied tells who sent
+ * them. It opens nothing, since they may have copied it for another reason.
+ */
+export async function readCopiedCode(startAddress: string | undefined): Promise<void> {
+  if (!(await isFirstOpen()) || startAddress || !AppConstants.isIos) return;
+  const link = await parseZorvikLink(await readCopiedAddress());
+  if (link) keepCode(readLink(link).code);
+}

@@ -1,0 +1,76 @@
+import { AccountManager } from '@/core/account/AccountManager';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { AppConstants } from '@/core/constants/AppConstants';
+import {
+  buildZorvikLink,
+  getZorvikLinkAppParams,
+  getZorvikLinkWebUrl,
+  type LinkFields,
+  parseZorvikLink,
+} from '@/core/links/appLinks';
+import { navigate } from '@/core/navigation/navigate';
+import { openRoute } from '@/core/navigation/openOutside';
+import { type OutsideRoute, outsideRoute } from '@/core/navigation/outsideRoutes';
+import { MainRouterName } from '@/core/navigation/routes';
+import { keepReferralCode } from '@/core/referral/localReferralCode';
+import { putLongString, report } from '@/core/reports/analytics';
+import type { ReportValues } from '@/core/reports/DataReporter';
+import { USE_BETA } from '@/core/settings';
+import { text } from '@/lib/common/readers';
+
+/** What links from other times called their pages. */
+const EARLIER_PAGES: Record<string, string> = { 'TRADE.bot.botOrderList': 'main.TRADE' };
+
+/** Links of three generations say the same in other words. */
+export function readLink(link: LinkFields) {
+  const params = getZorvikLinkAppParams(link);
+  const { pageName, referral, ref, inviteCode, shareId, shareType } = params;
+  const page = text(link.page || pageName) ?? '';
+  return {
+    code: text(referral || ref || inviteCode) ?? '',
+    page: EARLIER_PAGES[page] ?? page,
+    params: shareId ? { share_id: shareId, qvOrderId: shareId, qvOrderType: shareType, ...params } : params,
+  };
+}
+
+/** What the link leads to; nothing when it names no page, or none that links may open. */
+function routeOf(link: LinkFields): OutsideRoute | undefined {
+  const { page, params } = readLink(link);
+  if (page) return outsideRoute(page, params);
+  return link.webOnly ? outsideRoute(MainRouterName.webview, { url: getZorvikLinkWebUrl(link, true) }) : undefined;
+}
+
+/** The link as far as the app has understood it: what else stands in it is nobody's business. */
+function reportLink({ source }: LinkFields, referral: string, route: OutsideRoute | undefined): void {
+  const values: ReportValues = { page: route?.name, referral, source };
+  putLongString(values, 'link', buildZorvikLink({ page: route?.name, params: { ...route?.params }, referral }));
+  report('zorvik_link', values);
+}
+
+/** Keeps the code of whoever has sent the link; a user who is signed in is bound to it some time later. */
+export function keepCode(code: string): void {
+  if (keepReferralCode(code) && signedInUserId()) AccountManager.delayAutoBindReferralCode();
+}
+
+/** Follows a link into the app. One for a newer version leads to that. Anything that is no link of ours does nothing. */
+export async function handleZorvikLink(address: string, offerUpdate: () => void): Promise<void> {
+  const link = await parseZorvikLink(address);
+  if (!link) return;
+  const { code } = readLink(link);
+  const route = routeOf(link);
+  keepCode(code);
+  reportLink(link, code, route);
+  if (Number(link.minVersion) > Number(AppConstants.version)) offerUpdate();
+  else if (route) await openRoute(route);
+}
+
+/**
+ * In the test build "/?dev" opens the list of developer pages, "/?gallery" the catalogue of the UI kit,
+ * "/?gallery=PButton&theme=dark" one part of it.
+ */
+export function openDeveloperPages(address: string): boolean {
+  const { dev, gallery, theme } = Object.fromEntries(new URL(address).searchParams);
+  if (!USE_BETA || (dev === undefined && gallery === undefined)) return false;
+  navigate('DeveloperPages', { gallery, theme });
+  return true;
+}

@@ -1,0 +1,1 @@
+export { handleZorvikLink } from './handleZorvikLink';
