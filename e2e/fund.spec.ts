@@ -3,6 +3,8 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { fundIds } from '@/features/fund/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { DEPOSIT_PATHS } from '@/lib/trade/wirePaths';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, test } from './fixtures';
@@ -36,6 +38,56 @@ async function move(page: Page, way: string, amount: string): Promise<void> {
   await page.getByTestId(botIds.amount).fill(amount);
   await goOn(page);
 }
+
+test.describe('in the dark', () => {
+  test.use({ theme: 'dark' });
+
+  test('an order whose answer was lost is found again, and a fee that has changed is shown first', {
+    tag: '@fund',
+  }, async ({ page, sandbox, advance, expectError, shot }) => {
+    expectError(/deposit\/invest/);
+    await signIn(page);
+    await advance(await until(page, 15 * HOUR));
+    await openFund(page);
+    await page.getByTestId(fundIds.coin('USDT')).click();
+    const total = page.getByTestId(fundIds.total);
+    const ORDERS = servicePath('FMHost') + DEPOSIT_PATHS.invest;
+
+    await sandbox.command('faults', { method: 'POST', path: ORDERS, kind: 'lose', times: 1 });
+    await move(page, fundIds.invest, '100');
+    await confirm(page);
+    await expect(total).toHaveText('100 USDT');
+
+    // This one never gets there, so that it can be sent again.
+    const isOrder = ({ pathname }: URL) => pathname === ORDERS;
+    await page.route(isOrder, (route) => (route.request().method() === 'POST' ? route.abort() : route.continue()));
+    await move(page, fundIds.invest, '50');
+    await confirm(page);
+    await expect(page.getByTestId(overlayIds.toast)).toContainText("didn't reach us");
+    await page.unroute(isOrder);
+    await confirm(page);
+    await expect(total).toHaveText('150 USDT');
+    await page.getByRole('tab', { name: 'Added and taken out' }).click();
+    await expect(page.getByTestId(fundIds.row(1))).toContainText('+100 USDT');
+    await expect(page.getByTestId(fundIds.row(2))).toHaveCount(0);
+
+    await move(page, fundIds.redeem, '150');
+    const fee = question(page).getByTestId(overlayIds.fact('fee'));
+    await expect(fee).toContainText('0.03 USDT');
+    await advance(await until(page, 23 * HOUR + 50 * MINUTE));
+    await expect(question(page).getByTestId(overlayIds.warnings)).toContainText('closed from 18:45');
+    await expect(question(page).getByTestId(overlayIds.action(1))).toBeDisabled();
+    await shot('fund-question-closed');
+    await advance(30 * MINUTE);
+    await confirm(page);
+    await expect(question(page).getByTestId(overlayIds.warnings)).toContainText('The fee has changed');
+    await expect(fee).toHaveCount(0);
+    await shot('fund-fee-changed');
+    await confirm(page);
+    await expect(total).toHaveText('0 USDT');
+    await shot('fund-dark');
+  });
+});
 
 test('coins earn in the fund from the second midnight on, and leave it for the fee that was shown', {
   tag: '@fund',

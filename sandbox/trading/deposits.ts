@@ -8,7 +8,7 @@ import { HOUSE } from './matching';
 const DAY_MS = 86_400_000;
 /** Before and after midnight in UTC the fund settles, and takes no orders. */
 const SETTLING_MS = 15 * 60_000;
-const CONFIRM_MS = 1500;
+const CONFIRM_MS = 700;
 const DECIMALS = 8;
 const NOTHING = new SafeDecimal(0);
 

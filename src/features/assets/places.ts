@@ -27,7 +27,11 @@ const PLACES: Readonly<Record<string, PlaceKind>> = {
   [MainGroupTypeEnum.trading_bot]: { title: 'place_bots', icon: 'bot', open: openBot },
   [MainGroupTypeEnum.copy_trade]: { title: 'place_copies', icon: 'bot', open: openBot },
   [MainGroupTypeEnum.staking]: { title: 'place_staking', icon: 'percent', open: () => navigate('FMStakingPage') },
-  [MainGroupTypeEnum.lending]: { title: 'place_lending', icon: 'percent', open: () => navigate('FMStakingPage') },
+  [MainGroupTypeEnum.lending]: {
+    title: 'place_lending',
+    icon: 'lineChart',
+    open: ({ coin }) => navigate('FMDetailPage', { coin }),
+  },
   [MainGroupTypeEnum.shark_fin]: {
     title: 'place_dual',
     icon: 'trendUp',

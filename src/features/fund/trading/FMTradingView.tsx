@@ -56,7 +56,7 @@ function useSending({ item: { coin }, onChanged }: Props, type: FMTradType) {
   };
 }
 
-function InvestView(props: Props) {
+export function InvestView(props: Props) {
   const { item } = props;
   const { coin } = item;
   const $st = useStr();

@@ -1,0 +1,30 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { botIds } from '@/features/bots/testIds';
+import type { FundCoin } from '@/lib/earn/fundFigures';
+import { inputIds } from '@/ui/inputs/testIds';
+import { openPage } from '@/ui/testing';
+import { InvestView } from './FMTradingView';
+
+const ITEM: FundCoin = {
+  ...{ coin: 'USDT', canInvest: true, canRedeem: true, dailyInterest: '0.001', minInvest: '10', minRedeem: '10' },
+  ...{ InvestQuota: '900', leftInvestQuota: '500', redeemQuota: '900', leftRedeemQuota: '900' },
+  ...{ total: '70', hold: '0', interestAmount: '0', interestGranted: '0', interestCollected: '0' },
+};
+
+afterEach(() => jest.useRealTimers());
+
+it('takes an amount while the balance isn’t known, within what the fund takes', () => {
+  // Far from midnight in UTC.
+  jest.useFakeTimers({ now: Date.parse('2026-03-05T12:00:00Z') });
+  openPage(() => <InvestView item={ITEM} onChanged={() => {}} />);
+  expect(screen.getByText('--')).toBeTruthy();
+  // Nothing to take a share of, and what is in the fund isn't the balance.
+  expect(screen.queryByTestId(inputIds.slider)).toBeNull();
+  const errorOf = (amount: string) => {
+    fireEvent.changeText(screen.getByTestId(botIds.amount), amount);
+    return screen.queryByRole('alert')?.props.children;
+  };
+  expect(errorOf('5')).toMatch('At least 10 USDT');
+  expect(errorOf('501')).toMatch('500 USDT');
+  expect(errorOf('400')).toBeUndefined();
+});
