@@ -81,7 +81,7 @@ test.describe('in the dark', () => {
     await advance(30 * MINUTE);
     await confirm(page);
     await expect(question(page).getByTestId(overlayIds.warnings)).toContainText('The fee has changed');
-    await expect(fee).toHaveCount(0);
+    await expect(fee).toContainText('0 USDT');
     await shot('fund-fee-changed');
     await confirm(page);
     await expect(total).toHaveText('0 USDT');

@@ -58,6 +58,7 @@ export function FMDetailCard({ item, lastProfit, onTrade }: Props) {
   const isClosed = useFMForbidOperation();
   const { coin } = item;
   const takesMore = canInvest(item);
+  const givesBack = redeemable(item).gt(0);
   const gain = (amount: SafeDecimal | string | undefined) => amountText(amount, coin, { sign: true, exact: true });
   const facts = [
     { title: $st('fm_arbitrage_rate'), value: percentText(yearlyRate(item)) },
@@ -95,7 +96,7 @@ export function FMDetailCard({ item, lastProfit, onTrade }: Props) {
           style={styles.button}
           testID={fundIds.redeem}
           text={$st('fm_arbitrage_redeem')}
-          disabled={isClosed || !redeemable(item).gt(0)}
+          disabled={isClosed || !givesBack}
           onPress={() => onTrade(FMTradType.redeem)}
         />
         <PButton
@@ -107,6 +108,9 @@ export function FMDetailCard({ item, lastProfit, onTrade }: Props) {
           onPress={() => onTrade(FMTradType.invest)}
         />
       </View>
+      {!givesBack && new SafeDecimal(item.total).gt(0) && (
+        <Text style={styles.reason}>{$st('fm_arbitrage_not_redeemable', { coin })}</Text>
+      )}
       {!takesMore && <Text style={styles.reason}>{$st('fm_arbitrage_full_text', { coin })}</Text>}
     </Card>
   );

@@ -138,8 +138,8 @@ function RedeemView(props: Props) {
     return send(id, amount);
   };
 
-  const factsOf = (fee: SafeDecimal, amount: string): MoneyFact[] =>
-    fee.gt(0)
+  const factsOf = (fee: SafeDecimal, amount: string, isNews: boolean): MoneyFact[] =>
+    fee.gt(0) || isNews
       ? [
           {
             name: 'fee',
@@ -158,13 +158,17 @@ function RedeemView(props: Props) {
     setShown({ item, hasMoved: false });
     void confirmMoney((shown: { item: FundCoin; hasMoved: boolean; closed?: string }) => {
       const fee = redemptionFee(shown.item, amount);
-      const free = { value: amountText(earning(shown.item), coin), time: dates.year_minute(midnightAfter(now())) };
+      const free = earning(shown.item);
+      const time = dates.year_minute(midnightAfter(now()));
+      const whenFree = free.gt(0)
+        ? $st('fm_arbitrage_redeem_fee_sheet_desc', { value: amountText(free, coin), time })
+        : $st('fm_arbitrage_free_later', { time });
       return {
         title: $st('fm_arbitrage_redeem_question'),
         leaves: amountText(amount, coin, { exact: true }),
         from: $st('fm_arbitrage_from_fund'),
-        facts: factsOf(fee, amount),
-        notes: [fee.gt(0) && $st('fm_arbitrage_redeem_fee_sheet_desc', free)],
+        facts: factsOf(fee, amount, shown.hasMoved),
+        notes: [fee.gt(0) && whenFree],
         warnings: [shown.closed, shown.hasMoved && $st('fm_arbitrage_fee_moved')],
         isReady: !shown.closed,
         action: $st('fm_arbitrage_redeem'),
