@@ -1,0 +1,48 @@
+const { withAndroidManifest, withPodfile, AndroidConfig } = require('expo/config-plugins');
+const firebase = require('@react-native-firebase/app/app.plugin.js');
+const { withSentry } = require('@sentry/react-native/app.plugin.js');
+
+const { getMainApplicationOrThrow, ensureToolsAvailable } = AndroidConfig.Manifest;
+
+/** Notifications are shown by Expo's kit, but received by Firebase's: a second receiver would take some of them away. */
+const EXPO_RECEIVER = 'expo.modules.notifications.service.ExpoFirebaseMessagingService';
+
+/** AppsFlyer's kit brings rules of its own for what a phone backs up. Those that leave out our secrets hold. */
+const BACKUP_RULES = 'android:fullBackupContent,android:dataExtractionRules';
+
+const withSettledManifest = (config) =>
+  withAndroidManifest(config, (result) => {
+    ensureToolsAvailable(result.modResults);
+    const application = getMainApplicationOrThrow(result.modResults);
+    application.$['tools:replace'] = BACKUP_RULES;
+    application.service = [
+      ...(application.service ?? []),
+      { $: { 'android:name': EXPO_RECEIVER, 'tools:node': 'remove' } },
+    ];
+    return result;
+  });
+
+/** The captcha kit wants static frameworks, with which Firebase's can't come as Swift packages. */
+const withoutSwiftPackages = (config) =>
+  withPodfile(config, (result) => {
+    const line = '$RNFirebaseDisableSPM = true\n';
+    const { modResults } = result;
+    if (!modResults.contents.includes(line)) modResults.contents = line + modResults.contents;
+    return result;
+  });
+
+/**
+ * Prepares the phone builds for the kits that reports and messages go through. Firebase's stops without the two files of
+ * its project, Sentry's stops a build that can't upload to an account: each is set up where its setting is.
+ */
+module.exports = (config) => {
+  const { EXPO_PUBLIC_FIREBASE_ANDROID, EXPO_PUBLIC_FIREBASE_IOS, SENTRY_ORG, SENTRY_PROJECT } = process.env;
+  let prepared = withoutSwiftPackages(withSettledManifest(config));
+  if (EXPO_PUBLIC_FIREBASE_ANDROID) prepared.android.googleServicesFile = EXPO_PUBLIC_FIREBASE_ANDROID;
+  if (EXPO_PUBLIC_FIREBASE_IOS) prepared.ios.googleServicesFile = EXPO_PUBLIC_FIREBASE_IOS;
+  if (EXPO_PUBLIC_FIREBASE_ANDROID || EXPO_PUBLIC_FIREBASE_IOS) prepared = firebase(prepared);
+  if (SENTRY_ORG && SENTRY_PROJECT) {
+    prepared = withSentry(prepared, { organization: SENTRY_ORG, project: SENTRY_PROJECT });
+  }
+  return prepared;
+};
