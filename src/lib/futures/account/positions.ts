@@ -10,6 +10,7 @@ const { LONG, SHORT } = FuturePositionSide;
 export interface FuturesPosition extends WireFuturesPosition {
   /** Also where an account holds one position for each contract: the sign of its amount tells. */
   position_side: 'long' | 'short';
+  leverage: string;
   /** Above 0 for long, below 0 for short. */
   positionQuantity: string;
   avgPrice: string;
@@ -75,10 +76,15 @@ interface Margin {
   marginRate?: string;
 }
 
-function marginOf(position: WireFuturesPosition, value: string, coin: string, sharedRate?: string): Margin {
+function marginOf(
+  position: WireFuturesPosition & { leverage: string },
+  value: string,
+  coin: string,
+  sharedRate?: string,
+): Margin {
   const { isolated_mode, leverage, maint_margin } = position;
   if (isOrderCrossMode(isolated_mode)) {
-    return { initialMargin: new SafeDecimal(value).div(leverage || 1).toString(), marginRate: sharedRate };
+    return { initialMargin: new SafeDecimal(value).div(leverage).toString(), marginRate: sharedRate };
   }
   const own = getPositionBalance(position, coin);
   const put = new SafeDecimal(own?.assets).add(own?.debts);
@@ -91,9 +97,10 @@ function marginOf(position: WireFuturesPosition, value: string, coin: string, sh
 
 /** `marginRates` are those of the account's shared margin, by quote coin. */
 export function toPosition(
-  position: WireFuturesPosition,
+  told: WireFuturesPosition,
   marginRates: ReadonlyMap<string, string> = new Map(),
 ): FuturesPosition {
+  const position = { ...told, leverage: told.leverage || '1' };
   const quantity = quantityOf(position);
   const { quote } = TransferToSymbol(position.symbol);
   const positionValue = valueAt(position, position.mark_price);
