@@ -105,7 +105,7 @@ export const bots: Service = (routes, exchange) => {
           quote,
           exchange: market,
           qv_order_data,
-          investment: bot.invested().mul(inDollars).toFixed(8),
+          investment: bot.paidIn().mul(inDollars).toFixed(8),
           assets_total_in_usd: dollarWorth(bot).toFixed(8),
           profit_today: bot.profit().sub(bot.profitAt(dayStart())).mul(inDollars).toFixed(8),
           total_profit: bot.profit().mul(inDollars).toFixed(8),

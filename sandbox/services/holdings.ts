@@ -166,8 +166,8 @@ function botRecord(trading: Trading, bot: Bot, dollars: SafeDecimal): WireProduc
     bases: bot.markets.map(({ base }) => base.code),
     quote: quote.code,
     investment_token: quote.code,
-    investment_amount: String(bot.invested()),
-    profit: String(dollars.div(trading.dollarPrice(quote.code)).sub(bot.invested())),
+    investment_amount: String(bot.paidIn()),
+    profit: String(dollars.div(trading.dollarPrice(quote.code)).sub(bot.paidIn())),
   };
 }
 

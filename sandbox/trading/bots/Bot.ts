@@ -118,6 +118,11 @@ export abstract class Bot {
   /** What the profit was at an earlier time (ms); nothing before the bot began. */
   abstract profitAt(at: number): SafeDecimal;
 
+  /** What its owner put in: of what it trades with, a part may be borrowed. */
+  paidIn(): SafeDecimal {
+    return this.invested();
+  }
+
   /** The orders that it has in the books: none where it trades at once. */
   waiting(): Order[] {
     return [];

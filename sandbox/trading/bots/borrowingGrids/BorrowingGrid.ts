@@ -65,6 +65,13 @@ export class BorrowingGrid extends RangeGrid {
     return { [this.loan.coin]: this.loan.owed() };
   }
 
+  override paidIn(): SafeDecimal {
+    const { loan, margin, market } = this;
+    const inQuote = (coin: string, amount: SafeDecimal) =>
+      coin === market.base.code ? amount.mul(this.price) : amount;
+    return this.invested().sub(inQuote(loan.coin, loan.principal)).add(inQuote(this.plan.earnCoin, margin));
+  }
+
   changeMargin(direction: BotTransfer['direction'], amount: SafeDecimal): BotTransfer {
     const { earnCoin } = this.plan;
     return this.transfer(TransferType.margin, direction, earnCoin, amount, () => {
