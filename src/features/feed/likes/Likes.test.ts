@@ -1,4 +1,5 @@
 import { Subject } from 'rxjs';
+import { ErrorGenerate } from '@/lib/common/failure';
 import { Likes } from './Likes';
 
 function like() {
@@ -17,7 +18,8 @@ function like() {
     onRefused,
     press: () => likes.toggle('post 1', false, { send, onRefused }),
     accept: () => answers.at(-1)?.complete(),
-    refuse: () => answers.at(-1)?.error(new Error('no')),
+    refuse: () => answers.at(-1)?.error(ErrorGenerate.generateError(403, 'no')),
+    lose: () => answers.at(-1)?.error(ErrorGenerate.generateError(502, 'gone')),
     now: () => likes.of('post 1'),
   };
 }
@@ -45,4 +47,15 @@ test('a refusal brings back what was confirmed last, whatever was pressed meanwh
   refuse();
   expect(now()).toBe(true);
   expect(onRefused).toHaveBeenCalledTimes(1);
+});
+
+test('after a lost answer the record that is read next tells whether it is liked', () => {
+  const { press, accept, lose, now, sent } = like();
+  press();
+  accept();
+  press();
+  lose();
+  expect(now()).toBeUndefined();
+  press();
+  expect(sent).toEqual([true, false, true]);
 });

@@ -1,4 +1,5 @@
 import type { Observable } from 'rxjs';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 
 interface Like {
   /** What the exchange has confirmed last. */
@@ -34,10 +35,10 @@ export class Likes {
     this.known.set(key, like);
     like.wished = !like.wished;
     this.tell();
-    if (!like.isSending) this.send(like, call);
+    if (!like.isSending) this.send(key, like, call);
   }
 
-  private send(like: Like, call: LikeCall): void {
+  private send(key: string, like: Like, call: LikeCall): void {
     const wish = like.wished;
     if (wish === like.confirmed) return;
     like.isSending = true;
@@ -46,13 +47,15 @@ export class Likes {
       error: (failure) => {
         like.isSending = false;
         like.wished = like.confirmed;
+        // It may have arrived: from now on the record tells, as it is read next.
+        if (isOutcomeUnknown(failure)) this.known.delete(key);
         this.tell();
         call.onRefused(failure);
       },
       complete: () => {
         like.isSending = false;
         like.confirmed = wish;
-        this.send(like, call);
+        this.send(key, like, call);
       },
     });
   }
