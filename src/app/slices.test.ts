@@ -7,7 +7,7 @@ import { initSwapConfig } from '@/core/config/swapConfig';
 import { dateFormatterOf } from '@/core/i18n/DateFormatter';
 import { changeLanguage, initLanguage } from '@/core/i18n/language';
 import { LocaleDataStore, updateLocaleMessagesFromRemote } from '@/core/i18n/localeSlice';
-import { $st, keyFrom, translateServerError } from '@/core/i18n/translate';
+import { $st, keyFrom, tellRefusal, translateServerError } from '@/core/i18n/translate';
 import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
 import {
   changeIndicatorSetting,
@@ -158,6 +158,8 @@ describe('texts', () => {
     expect(state().localeData).toBe(localeData);
     expect(translateServerError(-7, 'server text', { n: 1 })).toBe('Seven 1');
     expect(translateServerError(-8, 'server text', undefined)).toBe('server text');
+    expect(tellRefusal(-8, 'This pair is closed')).toBe('This pair is closed. Code for support: -8');
+    expect(tellRefusal(-8, 'qv_order: KeyError')).toMatch(/^That didn't work\..* support this code: -8$/);
     expect($st(keyFrom('no_such_key'))).toBe('no_such_key');
   });
 });

@@ -13,7 +13,7 @@ import { AppConstants } from './constants/AppConstants';
 import { PRODUCT } from './constants/edition';
 import { getClientId } from './host/clientId';
 import { getHostConfig, hasHost } from './host/HostConfig';
-import { $st, localeNow, translateServerError } from './i18n/translate';
+import { $st, localeNow, tellRefusal, translateServerError } from './i18n/translate';
 import { Log } from './log/Log';
 import type { ReportValues } from './reports/DataReporter';
 import type { ReportChannels } from './reports/ReportManager';
@@ -103,6 +103,7 @@ const dependency: TradeDependency = {
   getIsChina: () => false,
   getLocale: localeNow,
   translateServerError,
+  tellRefusal,
   tellFailure: (isNotReached) => $st(isNotReached ? 'network_error' : 'service_failed'),
 };
 

@@ -78,6 +78,16 @@ export function translateServerError(code: number, message: string, data: unknow
   return current && textOf(current, id) ? formatWith(current, id, data as MessageValues, message) : message;
 }
 
+/** Whether people can read it: services also answer names of fields and what their machines said. */
+const isSentence = (words: string): boolean =>
+  /^[A-Z][a-z']* .*\w+\W?$/.test(words) && !/[_{}<>=:|]|\w\.\w/.test(words);
+
+/** What a refusal comes to that has no text of its own. Support can find out more by the code. */
+export const tellRefusal = (code: number | string, words: string): string =>
+  isSentence(words)
+    ? $st('refusal_with_words', { words: words.replace(/\.?$/, '.'), code })
+    : $st('refusal_without_words', { code });
+
 /** For code outside screens. */
 export const localeNow = (): string => AppState.store?.getState().localeData.locale ?? 'en';
 

@@ -157,6 +157,7 @@ export interface TradeDependency {
   remoteConfig?(): { getJson(key: string): unknown };
   /** The services' texts of their error codes, in the user's language. */
   translateServerError?(code: number | string, message: string, data: unknown): string;
+  tellRefusal?(code: number | string, words: string): string;
   tellFailure?(isNotReached: boolean): string;
 }
 
@@ -242,6 +243,10 @@ class TradeDependencyHolder {
   }
   translateServerError(code: number | string, message: string, data: unknown): string {
     return this.installed?.translateServerError?.(code, message, data) ?? message;
+  }
+  /** For a refusal whose code has no text of its own. `words` are the service's. */
+  tellRefusal(code: number | string, words: string): string {
+    return this.installed?.tellRefusal?.(code, words) ?? `Message: ${words}\nCode: ${code}`;
   }
 }
 

@@ -61,7 +61,7 @@ describe('refusals by their code', () => {
 
 it('every code has a text that finds its values', () => {
   const codes = `-33 -34 -36 -37 -44 -45 -47 -48 -49 -50 -50004 -50005 -53 -54 -55 -100 -50002 -50003 -50010 -60002
-    -60003 -60004 -60005 -60006 -60007 -60008 -60012 -60013 -60014 -60016 40020999 40020300 40300300 40300500 40101621
+    -60003 -60004 -60005 -60006 -60007 -60008 -60012 -60013 -60014 -60016 -10001 40020302 40020999 40020300 40300300 40300500 40101621
     40300600 -50006 -51 -98 -99070 40300950 40300940 -99 -99080 -99999`;
   const fields = ['max_investment', 'currency', 'coin', 'quote_total_investment_max', 'limit', 'max_leverage', 'quote'];
   const data = Object.fromEntries(fields.map((field) => [field, '1']));

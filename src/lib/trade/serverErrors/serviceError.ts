@@ -54,5 +54,5 @@ export function formatterToString(error: unknown): string {
   if (!message) return toJson(error);
   if (!code || isPlainlyTold(error)) return message;
   const localized = getTradeDependencyInstance().translateServerError(code as number | string, message, data);
-  return `Message: ${localized}\nCode: ${code}`;
+  return getTradeDependencyInstance().tellRefusal(code as number | string, localized);
 }

@@ -1,4 +1,5 @@
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SIGNATURE_REFUSED } from '@/lib/common/wireRefusals';
 import type { MessageKey } from '@/locales/en';
 import { CreateOrderFailedReason } from '../vocabulary';
 import { ExchangeOrderType } from '../wireOrderTypes';
@@ -109,6 +110,7 @@ const TRADE_ERRORS = new Map<unknown, Rule>([
   [-98, regionBlocked],
   [-99, botRegionBlocked],
   [-100, text('symbol_not_support_trading')],
+  [SIGNATURE_REFUSED, text('invalid_timestamp_check_time')],
   [-50002, text('bot_error_opening_in_this_pair')],
   [-50003, text('fsa_error_had_order_already')],
   [-50006, manualTradeStuck],
@@ -158,6 +160,7 @@ const TRADE_ERRORS = new Map<unknown, Rule>([
   [-99080, botRegionBlocked],
   [-99999, text('trade_error_IP_forbidden')],
   [40020300, text('trade_error_price_filter_denied')],
+  [40020302, text('order_done_already')],
   [40020999, text('trade_error_symbol_is_banned')],
   [40101621, text('invalid_timestamp_check_time')],
   [40300300, text('trade_error_leveraged_coin_price_low')],

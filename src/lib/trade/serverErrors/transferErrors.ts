@@ -102,6 +102,8 @@ export function parseOrderCancelError(error: unknown, $st: Translate): string {
   switch (code) {
     case -8:
       return $st('bot_order_cancel_fail_by_order_canceled_already');
+    case 40020302:
+      return $st('order_done_already');
     case -50004:
     case -50005: {
       const [base, quote] = [textIn(data.base), textIn(data.quote)];
