@@ -9,6 +9,8 @@ export interface Account {
   /** Id of the user's key for the spot market: orders and bots carry it. */
   readonly keyId: string;
   readonly createdAt: number;
+  /** Of the service: accounts that were made before there was a second one stay in the first until they move. */
+  edition: 'v1' | 'v2';
   /** When it came from the first edition. */
   migratedAt?: number;
   /** Empty when the user has none, like `phone`. */
@@ -85,6 +87,7 @@ export class Accounts {
       picture: '',
       kycLevel: 0,
       anyDevice: false,
+      edition: 'v2',
       devices: new Set(),
       identities: new Set(),
       ...account,

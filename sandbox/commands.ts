@@ -73,6 +73,8 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
     body.ageDays === undefined ? 0 : wholeNumber(body, 'ageDays') * DAY_MS,
   );
   account.nickname = optionalText(body, 'nickname');
+  if (body.edition === 'v1') account.edition = 'v1';
+  else if (body.edition !== undefined) throw new UnfitField('edition', '"v1" for an account that can still move');
   const signIn = exchange.signIns.open(account, { clientId: 'sandbox', deviceId: 'sandbox', name: 'Sandbox' });
   return {
     userId: account.userId,

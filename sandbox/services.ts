@@ -1,6 +1,7 @@
 import type { Service } from './service';
 import { accountClosing } from './services/accountClosing';
 import { accountCommands } from './services/accountCommands';
+import { accountMove } from './services/accountMove';
 import { accountNames } from './services/accountNames';
 import { accountSocket } from './services/accountSocket';
 import { addressBook } from './services/addressBook';
@@ -95,6 +96,7 @@ export const services: readonly Service[] = [
   authenticatorReset,
   accountNames,
   accountClosing,
+  accountMove,
   profile,
   identity,
   places,

@@ -1,15 +1,21 @@
 import { HOST_PATHS } from '@/lib/common/wireHosts';
+import type { Account } from '../accounts';
 import { textField } from '../fields';
 import type { Service } from '../service';
+
+const MOVE = 'Migrate-V1ToV2';
 
 /** Features that users apply for one by one. */
 export const admissions: Service = (routes, exchange) => {
   const admitted = new Map<string, Set<string>>();
+  /** Whoever is still in the first edition may move. */
+  const isAdmitted = ({ userId, edition }: Account, module = '') =>
+    (module === MOVE && edition === 'v1') || admitted.get(userId)?.has(module);
 
   routes.get(
     `${HOST_PATHS.balanceApiHost[0]}/application/`,
     ({ account, query }) => ({
-      status: admitted.get(account.userId)?.has(query.module_tag ?? '') ? 'ACCEPTED' : 'SUBMITTED',
+      status: isAdmitted(account, query.module_tag) ? 'ACCEPTED' : 'SUBMITTED',
     }),
     { tokens: 'access' },
   );

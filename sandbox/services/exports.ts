@@ -1,3 +1,4 @@
+import { ACCOUNT_MOVE_PATHS } from '@/lib/account/wireAccountMove';
 import { servicePath } from '@/lib/common/wireHosts';
 import {
   EARLIER_WALLET_PATH,
@@ -95,7 +96,7 @@ export const exports: Service = (routes, exchange) => {
   );
 
   routes.post(
-    `${servicePath('accountServiceHost')}/account/get_us_v1_token`,
+    servicePath('accountServiceHost') + ACCOUNT_MOVE_PATHS.earlierToken,
     ({ account }) => {
       const token = randomText();
       earlierTokens.set(token, account);

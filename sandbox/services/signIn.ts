@@ -9,9 +9,6 @@ import { type Device, randomText, type Token } from '../signIns';
 
 const PATH = servicePath('accountServiceHost');
 
-/** The edition of the service that the accounts belong to. */
-const EDITION = 'v2';
-
 export const NO_ACCOUNT = -1203;
 const SIGN_IN_ENDED = -20202;
 const VOUCHER_REFUSED = -2;
@@ -87,7 +84,7 @@ export function* confirmUser(
 
 /** The result of a finished sign-in or sign-up. */
 export function vouch(exchange: Exchange, account: Account, call: Call): { token: string; app: string } {
-  return { token: exchange.signIns.vouchFor(account, readDevice(call)), app: EDITION };
+  return { token: exchange.signIns.vouchFor(account, readDevice(call)), app: account.edition };
 }
 
 export function readDevice({ query }: Call): Device {

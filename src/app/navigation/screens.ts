@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { screens as accountMove } from '@/features/account-move/lazyScreens';
 import { screens as addressBook } from '@/features/address-book/lazyScreens';
 import { screens as arbitrage } from '@/features/arbitrage/lazyScreens';
 import { screens as assets } from '@/features/assets/lazyScreens';
@@ -43,6 +44,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
+  ...accountMove,
   ...addressBook,
   ...arbitrage,
   ...assets,

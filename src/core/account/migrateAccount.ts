@@ -1,15 +1,49 @@
-import { map, type Observable } from 'rxjs';
-import { expecting, recordOf, text } from '@/lib/common/readers';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { ACCOUNT_MOVE_PATHS } from '@/lib/account/wireAccountMove';
+import { expecting, flag, number, recordOf, text } from '@/lib/common/readers';
 import { authorized } from '@/lib/trade/api/calls';
 import { getHostConfig } from '../host/HostConfig';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
 
 const readToken = recordOf({ access_token: recordOf({ token: text }, 'token') }, 'access_token');
+const readOrigin = recordOf({ result: flag, migrate_time: number }, 'result');
+const readStored = recordOf({ migrate_time: number, userId: text }, 'migrate_time', 'userId');
+
+const address = (path: keyof typeof ACCOUNT_MOVE_PATHS): string =>
+  getHostConfig().accountServiceHost + ACCOUNT_MOVE_PATHS[path];
 
 /** For accounts that came from the first edition. */
 export const MigrateAccountApi = {
+  /** Whether the account is one of these, and since when it is here. */
+  getMigrateAccountInfo: () => authorized.get(address('origin')).pipe(map(expecting(readOrigin))),
   /** Admits the user to the services of that edition, where everything before the move is. */
   getMigrateV1Token: (): Observable<string> =>
     authorized
-      .postAgain(`${getHostConfig().accountServiceHost}/account/get_us_v1_token`, {})
+      .postAgain(address('earlierToken'), {})
       .pipe(map((answer) => expecting(readToken)(answer).access_token.token)),
 };
+
+export interface AccountOrigin {
+  /** The account was in the first edition before. */
+  fromV1: boolean;
+  /** When it came from there (ms). */
+  migrateTime: number;
+}
+
+/** Where a user's account comes from. Once it is known to have moved, the device remembers it. */
+export const originOfAccount = (userId: string): Observable<AccountOrigin> =>
+  LocalStorageManager.getObject(LocalStorageKey.KEY_MIGRATE_ACCOUNT_INFO, undefined, readStored).pipe(
+    switchMap((stored) => {
+      if (stored?.userId === userId && stored.migrate_time > 0) {
+        return of({ fromV1: true, migrateTime: stored.migrate_time });
+      }
+      return MigrateAccountApi.getMigrateAccountInfo().pipe(
+        map(({ result: fromV1, migrate_time = 0 }) => {
+          if (!fromV1) return { fromV1, migrateTime: 0 };
+          void LocalStorageManager.setObject(LocalStorageKey.KEY_MIGRATE_ACCOUNT_INFO, { migrate_time, userId });
+          return { fromV1, migrateTime: migrate_time };
+        }),
+      );
+    }),
+  );

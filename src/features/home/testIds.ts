@@ -16,4 +16,8 @@ export const homeIds = {
   announcement: 'home-announcement',
   announcements: 'home-announcements',
   post: 'home-post',
+  signIn: 'home-sign-in',
+  signUp: 'home-sign-up',
+  /** By whose posts it shows: "follow", "find" or "notice". */
+  feed: (type: string) => `home-feed-${type}`,
 };

@@ -4,4 +4,7 @@ import './routes';
 
 const lazyScreen = lazyScreenWith('webPage');
 
-export const screens = { [MainRouterName.webview]: lazyScreen(() => import('./screens/WebViewPage')) };
+/** For routes that show one page of the web site. */
+export const WebViewPage = lazyScreen(() => import('./screens/WebViewPage'));
+
+export const screens = { [MainRouterName.webview]: WebViewPage };

@@ -6,6 +6,7 @@ export const startTexts = { ...common, ...ui };
 
 /** One file for each area. It loads with the screens whose `lazyScreenWith` names it. A key stands in one file only. */
 export const areas = {
+  accountMove: () => import('./accountMove.json'),
   addressBook: () => import('./addressBook.json'),
   appVersion: () => import('./appVersion.json'),
   arbitrage: () => import('./arbitrage.json'),

@@ -64,6 +64,8 @@ export function useListLoads<T>(options: ListLoadsOptions<T>) {
   useEffect(() => {
     request.current = 'byItself';
     setRefreshState(RefreshState.HeaderRefreshing);
+    // Another source has other items.
+    setShown(NOTHING);
     setParams(firstPage(listType));
   }, [listType, setParams]);
 

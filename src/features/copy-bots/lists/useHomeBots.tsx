@@ -1,28 +1,18 @@
 import { type ReactElement, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { report } from '@/core/reports/analytics';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { RobotProfitFilterTimeType, type WireRankedBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import type { RefreshState } from '@/ui/lists/RefreshFlatList';
-import { Text } from '@/ui/text/Text';
+import { TitleTabs } from '@/ui/tabs/TitleTabs';
 import { CopyBotCard } from '../parts/CopyBotCard';
 import { PeriodSwitch } from '../parts/PeriodSwitch';
 import { RobotProfitRankItem } from '../parts/RobotProfitRankItem';
 import { copyIds } from '../testIds';
 import { useCopyBots, useRankedBots } from './botLists';
 import { useShownPages } from './useShownPages';
-
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    tabs: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingTop: 20, paddingBottom: 12 },
-    tab: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: theme.accentSub },
-    chosen: { color: theme.accent },
-  });
 
 const Tab = { copy: 'copy', rank: 'rank' } as const;
 type Tab = (typeof Tab)[keyof typeof Tab];
@@ -57,7 +47,6 @@ interface HomeBots {
 
 /** The foot of HOME: bots that people can copy, or those that earned most. Each list loads when it is first looked at. */
 export function useHomeBots(): HomeBots {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const [tab, setTab] = useState<Tab>(Tab.copy);
   const [period, setPeriod] = useState<RobotProfitFilterTimeType>(WEEK);
@@ -76,20 +65,11 @@ export function useHomeBots(): HomeBots {
   };
   const header = (
     <View>
-      <View style={styles.tabs} role="tablist">
-        {Object.values(Tab).map((each) => (
-          <TouchableOpacity
-            key={each}
-            accessibilityRole="tab"
-            accessibilityState={{ selected: each === tab }}
-            testID={copyIds.tab(each)}
-            hitSlop={8}
-            onPress={() => choose(each)}
-          >
-            <Text style={[styles.tab, each === tab && styles.chosen]}>{$st(TITLES[each])}</Text>
-          </TouchableOpacity>
-        ))}
-      </View>
+      <TitleTabs
+        tabs={Object.values(Tab).map((key) => ({ key, title: $st(TITLES[key]), testID: copyIds.tab(key) }))}
+        chosen={tab}
+        onChoose={choose}
+      />
       {isRank && <PeriodSwitch period={period} onChange={choosePeriod} />}
     </View>
   );

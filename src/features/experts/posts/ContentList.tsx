@@ -15,6 +15,8 @@ import { openContent } from './openContent';
 
 interface Props {
   query: ContentQuery;
+  /** Another one tells that the same query brings another list now. */
+  name?: string;
   emptyText: string;
   /** In place of the text: a way on. */
   emptyView?: ReactElement;
@@ -54,9 +56,9 @@ function useSeenReports() {
 }
 
 /** What experts have written and what their bots have done, newest first. */
-export default function ContentList({ query, emptyText, emptyView, header, canFollow, refreshes }: Props) {
+export default function ContentList({ query, emptyText, emptyView, header, canFollow, refreshes, ...props }: Props) {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
-  const name = JSON.stringify(query);
+  const name = JSON.stringify([query, props.name]);
   // Likes are the reader's own: another reader reads another list.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the name tells when it is another list
   const read = useCallback(

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { AccountMoveTips } from '@/features/account-move';
 import { KycEntryBanner } from '@/features/identity';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -56,6 +57,7 @@ export function SpotBalanceListHeader({ hasRows }: { hasRows: boolean }) {
     <>
       <AccountTabHeader />
       <KycEntryBanner pageName="account" style={styles.banner} />
+      <AccountMoveTips />
       <WalletCard />
       <View style={styles.bar}>
         <Text role="heading" style={styles.title}>

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { moveIds } from '@/features/account-move/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { gridIds } from '@/features/grid/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { tradingIds } from '@/features/trading/testIds';
+import { MOVE_PATHS } from '@/lib/account/wireAccountMove';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { expectSignedIn, openSignPage, typePassword } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+import { cardsOf } from './grids';
+
+const EARLY = { email: 'early@zorvik.test', password: 'Sandbox2024' };
+const sheet = (page: Page) => page.getByTestId(overlayIds.sheet);
+const site = (page: Page) => page.frameLocator('iframe');
+
+/** Signs in somebody whose account is still in the first edition: the app starts anew there. */
+async function signInEarly(page: Page, sandbox: TestSandbox): Promise<void> {
+  await sandbox.command('accounts', { ...EARLY, edition: 'v1', balances: { USD: '20000' } });
+  await openSignPage(page);
+  await typePassword(page, EARLY);
+  await expect(page.getByTestId(homeIds.feed('follow'))).toBeVisible();
+}
+
+/** Accepts the invitation and starts the move on the web site. */
+async function move(page: Page): Promise<void> {
+  await sheet(page).getByTestId(overlayIds.action(1)).click();
+  await site(page).getByRole('button', { name: 'Move my account' }).click();
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@account-move' }, () => {
+    test.use({ theme });
+
+    test('an account moves, is signed in again, and its bot and order are placed again', async ({
+      page,
+      sandbox,
+      advance,
+      shot,
+      expectError,
+    }) => {
+      expectError(/Failed to load|ERR_/);
+      await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
+      await signInEarly(page, sandbox);
+      const params = { bottom: '50000', top: '70000', row: 21 };
+      await sandbox.command('bots', { account: EARLY.email, running: 1, symbols: ['BTC/USD'], params });
+      await sandbox.command('orders', { account: EARLY.email, open: 1, symbols: ['ETH/USD'] });
+      await expect(sheet(page)).toContainText('Move your account');
+      await shot(`account-move-invitation-${theme}`);
+      // The answers are lost, then late, then fail.
+      await sandbox.command('faults', { method: 'POST', path: MOVE_PATHS.apply, kind: 'lose', times: 1 });
+      await sandbox.command('faults', { method: 'GET', path: MOVE_PATHS.check, kind: 'delay', ms: 4000, times: 1 });
+      await sandbox.command('faults', { method: 'GET', path: MOVE_PATHS.check, kind: 'status', status: 503, times: 2 });
+      await move(page);
+      await expect(site(page).getByRole('status')).toContainText('We are moving your account');
+      await shot(`account-move-page-${theme}`);
+      const list = site(page).getByRole('listitem');
+      await expect(list.first()).toContainText('Grid Bot', { timeout: 60_000 });
+      await shot(`account-move-earlier-${theme}`);
+
+      await list.first().getByRole('button').click();
+      await expect(page.getByTestId(gridIds.bottom)).toHaveValue('50000');
+      await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
+      await shot(`account-move-bot-${theme}`);
+      await page.getByTestId(createBotIds.submit).click();
+      await page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)).click();
+      await expect(cardsOf(page)).toHaveCount(1);
+
+      await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+      await expectSignedIn(page, EARLY.email);
+      await shot(`account-move-account-${theme}`);
+      await page.getByTestId(moveIds.earlierOrders).click();
+      await list.filter({ hasText: 'ETH/USD' }).getByRole('button').click();
+      await expect(page.getByTestId(tradingIds.priceField)).not.toHaveValue('');
+      await shot(`account-move-order-${theme}`);
+      await page.getByTestId(tradingIds.submit).click();
+      await expect(page.getByTestId(tradingIds.openOrder)).toHaveCount(1);
+    });
+  });
+}
+
+test('a move that fails says so, and can be tried again @account-move', async ({ page, sandbox }) => {
+  await signInEarly(page, sandbox);
+  await sandbox.command('accountMove', { account: EARLY.email, end: 'FAILED', ms: 0 });
+  await move(page);
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText("We couldn't move your account. Please try again.");
+  await expect(page.locator('iframe')).toHaveCount(0);
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await page.getByTestId(moveIds.invitation).click();
+  await move(page);
+  await expect(site(page).getByRole('status')).toContainText('We are moving your account');
+});

@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AppState } from '@/core/store/AppState';
+import { CardTip } from '@/features/bots';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { accountUpdateSheet } from './invitation';
+import { MigrateReport } from './MigrateReport';
+import { moveIds } from './testIds';
+
+const styles = StyleSheet.create({ tip: { marginHorizontal: 14 } });
+
+/** Leads to the move, or to what the account had before it. */
+export default function AccountMoveTip({ hasMoved }: { hasMoved: boolean }) {
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const openEarlierOrders = () => {
+    MigrateReport.accountCheck();
+    navigate(MainRouterName.AccountUpdateOrderPage);
+  };
+  const invite = () => {
+    MigrateReport.accountMigrate();
+    accountUpdateSheet(sheet, AppState.getState().accountInfo.isSavedPrevious === true);
+  };
+  return (
+    <View style={styles.tip}>
+      {hasMoved ? (
+        <CardTip
+          testID={moveIds.earlierOrders}
+          text={$st('pre_upgrade_transaction_title')}
+          onPress={openEarlierOrders}
+        />
+      ) : (
+        <CardTip testID={moveIds.invitation} text={$st('manual_upgrade_sheet_title')} onPress={invite} />
+      )}
+    </View>
+  );
+}

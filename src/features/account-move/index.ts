@@ -1,0 +1,2 @@
+export { AccountMoveTips } from './lazyScreens';
+export { useAccountUpdate } from './useAccountUpdate';

@@ -1,0 +1,23 @@
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useAccountMigrateInfo } from '@/core/account/useAccountMigrateInfo';
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import { useShouldShowUpdate } from './useShouldShowUpdate';
+
+const lazyScreen = lazyScreenWith('accountMove');
+
+const Tip = lazyScreen(
+  () => import('./AccountMoveTip'),
+  () => null,
+);
+
+/** For the ACCOUNT tab: the way to move the account or, once it has moved, to what it had before. */
+export function AccountMoveTips() {
+  const isInvited = useShouldShowUpdate();
+  const { fromV1 } = useAccountMigrateInfo(useAccountInfo());
+  return isInvited || fromV1 ? <Tip hasMoved={fromV1} /> : null;
+}
+
+export const screens = {
+  [MainRouterName.AccountUpdateOrderPage]: lazyScreen(() => import('./AccountUpdateOrderPage')),
+};

@@ -1,0 +1,47 @@
+import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { TradeOrderEvent } from '@/features/bots';
+import { EBuySellView } from '@/features/buy-sell/routes';
+import { type WebPageEvent, WebViewEventName } from '@/features/web-page';
+import { anything, recordOf, text } from '@/lib/common/readers';
+import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { MigrateReport } from './MigrateReport';
+
+const readOrder = recordOf({ id: text, orderType: text, originOrderData: anything }, 'id', 'orderType');
+
+/**
+ * An order as the web site hands it over. It has read the services' record too, but what it sends lost all that JSON can't
+ * hold: the record itself counts, if it came along.
+ */
+export function earlierOrder(data: unknown): ExchangeOrder | undefined {
+  const known = readOrder(data);
+  if (!known) return undefined;
+  const asSent = data as ExchangeOrder;
+  return convertToExchangeOrder(known.originOrderData) ?? (getInnerOrder(asSent) ? asSent : undefined);
+}
+
+/** Opens the form in which an order or a bot of this kind is made, filled in as the old one was. */
+export function placeAgain(order: ExchangeOrder): void {
+  const followOrder = { copyType: OrderFollowType.migrate_reopen, copyFrom: order.id, order };
+  if ('exchangeCustomOrder' in order) {
+    MigrateReport.reCreateManual();
+    if (order.base && order.quote) changeExchangeSymbolInfo(order);
+    navigate('main.BUY_SELL', { viewType: EBuySellView.PRO, routeId: Date.now(), followOrder });
+    return;
+  }
+  MigrateReport.reCreateBot(order.orderType);
+  navigate(MainRouterName.CreateBotDetails, {
+    botType: order.orderType,
+    params: { type: TradeOrderEvent.createOrder, value: followOrder },
+  });
+}
+
+/** What the pages that list an account's earlier orders ask for. */
+export function handleRecreateViewOrder({ eventName, data }: WebPageEvent): void {
+  const order = eventName === WebViewEventName.reCreateOrder ? earlierOrder(data) : undefined;
+  if (order) placeAgain(order);
+}

@@ -1,0 +1,87 @@
+import {
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  first,
+  ignoreElements,
+  map,
+  type Observable,
+  of,
+  repeat,
+  retry,
+  switchMap,
+  take,
+  tap,
+  throwError,
+  timer,
+} from 'rxjs';
+import { untilSignOut } from '@/core/account/signedInUser';
+import { getHostConfig } from '@/core/host/HostConfig';
+import { MOVE_PATHS, MoveEnd } from '@/lib/account/wireAccountMove';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { expecting, recordOf, text } from '@/lib/common/readers';
+import { authorized } from '@/lib/trade/api/calls';
+
+const CHECK_EVERY = 3000;
+const AFTER_FAILURE = 1000;
+/** Checks may fail so long, one after the other, before the app gives up. */
+const PATIENCE = 180_000;
+
+const readState = recordOf({ status: text, manual_token: text }, 'status');
+
+export const migrateStartApply = (): Observable<unknown> =>
+  authorized.post(getHostConfig().botTradeHost + MOVE_PATHS.apply, {});
+
+export const checkMigrateState = () =>
+  authorized.get(getHostConfig().botTradeHost + MOVE_PATHS.check).pipe(map(expecting(readState)));
+
+const FAILED = '';
+
+/**
+ * Speaks when the service doesn't take the account. After a lost answer it may have taken it: the checks tell. They begin
+ * afterwards, or they could still tell of an earlier move that failed.
+ */
+const refusal = (): Observable<string> =>
+  migrateStartApply().pipe(
+    ignoreElements(),
+    catchError((failure) => (isOutcomeUnknown(failure) ? EMPTY : of(FAILED))),
+  );
+
+/** The token of the moved account, once it is there. A check that takes long holds up the next one. */
+const end = (): Observable<string> =>
+  defer(() => {
+    let failingSince: number | undefined;
+    return timer(CHECK_EVERY).pipe(
+      switchMap(checkMigrateState),
+      map(({ status, manual_token: token }) => {
+        if (status === MoveEnd.failed) return FAILED;
+        // Whose account has moved can only be signed in with a token: it may still come.
+        if (status === MoveEnd.completed && !token) throw new Error('The account has moved, but there is no token');
+        return status === MoveEnd.completed ? token : undefined;
+      }),
+      tap(() => {
+        failingSince = undefined;
+      }),
+      repeat(),
+      first((token) => token !== undefined),
+      map((token) => token ?? FAILED),
+      retry({
+        delay: (failure) => {
+          failingSince ??= Date.now();
+          return Date.now() - failingSince < PATIENCE ? timer(AFTER_FAILURE) : throwError(() => failure);
+        },
+      }),
+      catchError(() => of(FAILED)),
+    );
+  });
+
+/**
+ * Moves the signed-in user's account to the second edition and watches how that goes. `onResult` gets the token for the
+ * sign-in there, or an empty text when the account hasn't moved as far as anybody knows; after a sign-out it isn't called.
+ * Answers how to stop watching.
+ */
+export function startMigratePolling(onResult: (token: string) => void): () => void {
+  const watching = concat(refusal(), end()).pipe(take(1), untilSignOut()).subscribe(onResult);
+  return () => watching.unsubscribe();
+}

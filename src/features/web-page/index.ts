@@ -1,0 +1,4 @@
+import './routes';
+
+export { type WebPageEvent, WebViewEventName } from './bridge';
+export { WebViewPage } from './lazyScreens';

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Text } from '../text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    tabs: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingTop: 20, paddingBottom: 12 },
+    tab: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: theme.accentSub },
+    chosen: { color: theme.accent },
+  });
+
+interface Tab<K extends string> {
+  key: K;
+  title: string;
+  testID?: string;
+}
+
+interface Props<K extends string> {
+  tabs: readonly Tab<K>[];
+  chosen: K;
+  onChoose: (key: K) => void;
+}
+
+/** Above a list that scrolls with the page: its title, and those of the lists that can take its place. */
+export function TitleTabs<K extends string>({ tabs, chosen, onChoose }: Props<K>) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.tabs} role="tablist">
+      {tabs.map(({ key, title, testID }) => (
+        <TouchableOpacity
+          key={key}
+          accessibilityRole="tab"
+          accessibilityState={{ selected: key === chosen }}
+          testID={testID}
+          hitSlop={8}
+          onPress={() => onChoose(key)}
+        >
+          <Text style={[styles.tab, key === chosen && styles.chosen]}>{title}</Text>
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
