@@ -7,7 +7,7 @@ import { homeIds } from '@/features/home/testIds';
 import { tradingIds } from '@/features/trading/testIds';
 import { MOVE_PATHS } from '@/lib/account/wireAccountMove';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { expectSignedIn, openSignPage, typePassword } from './account';
+import { callsOf, expectSignedIn, openSignPage, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { cardsOf } from './grids';
 
@@ -23,6 +23,13 @@ async function signInEarly(page: Page, sandbox: TestSandbox): Promise<void> {
   await expect(page.getByTestId(homeIds.feed('follow'))).toBeVisible();
 }
 
+/** Lets the page's time pass until the app has checked so often how the move goes. */
+const passChecks = (page: Page, sandbox: TestSandbox, count: number) =>
+  expect(async () => {
+    await page.clock.fastForward(1000);
+    expect(await callsOf(sandbox, MOVE_PATHS.check)).toBeGreaterThanOrEqual(count);
+  }).toPass({ intervals: [200] });
+
 /** Accepts the invitation and starts the move on the web site. */
 async function move(page: Page): Promise<void> {
   await sheet(page).getByTestId(overlayIds.action(1)).click();
@@ -36,7 +43,6 @@ for (const theme of ['light', 'dark'] as const) {
     test('an account moves, is signed in again, and its bot and order are placed again', async ({
       page,
       sandbox,
-      advance,
       shot,
       expectError,
     }) => {
@@ -48,23 +54,27 @@ for (const theme of ['light', 'dark'] as const) {
       await sandbox.command('orders', { account: EARLY.email, open: 1, symbols: ['ETH/USD'] });
       await expect(sheet(page)).toContainText('Move your account');
       await shot(`account-move-invitation-${theme}`);
-      // The answers are lost, then late, then fail.
+      // The first answer is lost, then two checks fail, and the last one takes long.
       await sandbox.command('faults', { method: 'POST', path: MOVE_PATHS.apply, kind: 'lose', times: 1 });
-      await sandbox.command('faults', { method: 'GET', path: MOVE_PATHS.check, kind: 'delay', ms: 4000, times: 1 });
       await sandbox.command('faults', { method: 'GET', path: MOVE_PATHS.check, kind: 'status', status: 503, times: 2 });
+      await sandbox.command('faults', { method: 'GET', path: MOVE_PATHS.check, kind: 'delay', ms: 1000, times: 1 });
+      await sandbox.command('accountMove', { account: EARLY.email, ms: 0 });
       await move(page);
       await expect(site(page).getByRole('status')).toContainText('We are moving your account');
       await shot(`account-move-page-${theme}`);
+      await passChecks(page, sandbox, 3);
+      await page.clock.fastForward(10_000);
       const list = site(page).getByRole('listitem');
-      await expect(list.first()).toContainText('Grid Bot', { timeout: 60_000 });
+      await expect(list.first()).toContainText('Grid Bot');
       await shot(`account-move-earlier-${theme}`);
 
       await list.first().getByRole('button').click();
       await expect(page.getByTestId(gridIds.bottom)).toHaveValue('50000');
       await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
+      await expect(page.getByTestId(gridIds.invest)).not.toHaveValue('');
       await shot(`account-move-bot-${theme}`);
       await page.getByTestId(createBotIds.submit).click();
-      await page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)).click();
+      await page.getByTestId(overlayIds.action(1)).click();
       await expect(cardsOf(page)).toHaveCount(1);
 
       await page.getByTestId(navigationIds.tab('ACCOUNT')).click();

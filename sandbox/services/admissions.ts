@@ -1,4 +1,4 @@
-import { HOST_PATHS } from '@/lib/common/wireHosts';
+import { servicePath } from '@/lib/common/wireHosts';
 import type { Account } from '../accounts';
 import { textField } from '../fields';
 import type { Service } from '../service';
@@ -13,7 +13,7 @@ export const admissions: Service = (routes, exchange) => {
     (module === MOVE && edition === 'v1') || admitted.get(userId)?.has(module);
 
   routes.get(
-    `${HOST_PATHS.balanceApiHost[0]}/application/`,
+    `${servicePath('balanceApiHost')}/application/`,
     ({ account, query }) => ({
       status: isAdmitted(account, query.module_tag) ? 'ACCEPTED' : 'SUBMITTED',
     }),

@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppState } from '@/core/store/AppState';
-import { CardTip } from '@/features/bots';
+import { CardTip } from '@/ui/rows/CardTip';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { accountUpdateSheet } from './invitation';
 import { MigrateReport } from './MigrateReport';

@@ -1,7 +1,6 @@
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { TradeOrderEvent } from '@/features/bots';
 import { EBuySellView } from '@/features/buy-sell/routes';
 import { type WebPageEvent, WebViewEventName } from '@/features/web-page';
 import { anything, recordOf, text } from '@/lib/common/readers';
@@ -36,7 +35,7 @@ export function placeAgain(order: ExchangeOrder): void {
   MigrateReport.reCreateBot(order.orderType);
   navigate(MainRouterName.CreateBotDetails, {
     botType: order.orderType,
-    params: { type: TradeOrderEvent.createOrder, value: followOrder },
+    params: { type: 'createOrder', value: followOrder },
   });
 }
 

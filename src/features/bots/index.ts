@@ -21,7 +21,6 @@ export { botTitle } from './botTitle';
 export { BadgeTitle } from './card/BadgeTitle';
 export { BotCard } from './card/BotCard';
 export { BotHistoryChart } from './card/BotHistoryChart';
-export { CardTip } from './card/CardTip';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { InvestedAndProfit, useBotFigures } from './card/InvestedAndProfit';
 export { LiquidationTip } from './card/LiquidationTip';

@@ -2,7 +2,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { percentText } from '@/lib/common/figures';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { CardTip } from './CardTip';
+import { CardTip } from '@/ui/rows/CardTip';
 
 const PRICE_EVERY = 5000;
 

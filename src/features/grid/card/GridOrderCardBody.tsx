@@ -7,7 +7,6 @@ import { useLiveFigures } from '@/core/orders/useLiveFigures';
 import {
   type BotBodyProps,
   BotHistoryChart,
-  CardTip,
   GridProfitInfo,
   InvestedAndProfit,
   isWaiting,
@@ -21,6 +20,7 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { CardTip } from '@/ui/rows/CardTip';
 import { LiveText } from '@/ui/text/LiveText';
 import { isPaused } from '../operations/pauseOperations';
 import { borrows, type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';

@@ -12,15 +12,14 @@ import { useGridFields } from './useGridFields';
 /** Sets up a spot grid: as the trade service proposes it, or by hand. */
 export default function GridTradingClassic(props: BotCreateFormProps) {
   const $st = useStr();
-  const followed = props.followOrder?.order;
-  const [tab, setTab] = useState<number>(followed ? FormTab.manual : FormTab.ai);
+  const [tab, setTab] = useState<number>(props.followOrder?.order ? FormTab.manual : FormTab.ai);
   const [period, setPeriod] = useState(props.options.defaultAiPeriod);
   const { base, quote } = props.symbol;
   const proposals = useAnswer(`${base}/${quote}`, () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote));
   const { isLoading, data: strategy, reload } = proposals;
   // What is typed into a tab outlives a look at the other one.
   const [aiFields, changeAi] = useGridFields();
-  const [manualFields, changeManual, changeAdvanced] = useGridFields(followed);
+  const [manualFields, changeManual, changeAdvanced] = useGridFields(props.followOrder);
   const copyToManual = (top: string, bottom: string, count: string) => {
     changeManual({ top, bottom, count });
     setTab(FormTab.manual);

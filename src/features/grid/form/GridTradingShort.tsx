@@ -4,7 +4,7 @@ import { useGridFields } from './useGridFields';
 
 /** Sets up a grid that begins with a sale, and earns the base coin. */
 export default function GridTradingShort(props: BotCreateFormProps) {
-  const [fields, change, changeAdvanced] = useGridFields(props.followOrder?.order);
+  const [fields, change, changeAdvanced] = useGridFields(props.followOrder);
   return (
     <GridTradingClassicManual
       {...props}

@@ -1,12 +1,13 @@
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
+import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { WireBotRecord } from '@/lib/trade/wireRecords';
 import { followedFields } from './followedFields';
 import { EMPTY_GRID } from './useGridParams';
 
 const range = { top: '70000', bottom: '0.00000012', row: 21, grid_type: 'geometric' };
-const fieldsOf = (record: WireBotRecord, data: object = {}) =>
-  followedFields(TradeUtils.convertToExchangeOrder(changedBot(record, { ...range, ...data })));
+const fieldsOf = (record: WireBotRecord, data: object = {}, copyType?: OrderFollowType) =>
+  followedFields({ order: TradeUtils.convertToExchangeOrder(changedBot(record, { ...range, ...data })), copyType });
 
 it('takes over how a grid was set up, in full figures, but not what it was given', () => {
   const fields = fieldsOf(SERVER_BOTS.gridV4, { loss_stop: '45000', profit_stop: '', loss_stop_delay: 30 });
@@ -29,4 +30,11 @@ it.each([
 
 it('begins empty after a bot that is no such grid', () => {
   expect(fieldsOf(SERVER_BOTS.ig)).toEqual(EMPTY_GRID);
+});
+
+it.each([
+  ['one coin', { init_base_amount: '0', init_quote_amount: '1500.5' }, '1500.5'],
+  ['both coins, by its orders', { init_base_amount: '0.5', per_volume: '0.0125' }, '0.0125'],
+])('a grid that moves with its owner keeps what it was given: in %s', (_, data, text) => {
+  expect(fieldsOf(SERVER_BOTS.gridV4, data, 'migrate_reopen').amount.text).toBe(text);
 });

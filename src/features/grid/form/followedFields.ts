@@ -1,15 +1,18 @@
+import type { FollowOrder } from '@/features/trading';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
-import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import { GRID_TYPE, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { EMPTY_GRID, type GridFields } from './useGridParams';
+import { EMPTY_GRID, type GridFields, NO_AMOUNT } from './useGridParams';
 
 /** A figure as people would type it; nothing for none. */
 export const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : '');
 
-/** What a form begins with that makes a grid after another one; how much to invest everybody says for themselves. */
-export function followedFields(order: ExchangeOrder | undefined): GridFields {
+/**
+ * What a form begins with that makes a grid after another one. How much to invest everybody says for themselves; only a
+ * grid that moves with its owner keeps that.
+ */
+export function followedFields({ order, copyType }: FollowOrder = {}): GridFields {
   const { gridV4, gridV3, gridPro, gridShort } = ExchangeOrderType;
   switch (order?.orderType) {
     case gridV4:
@@ -18,8 +21,11 @@ export function followedFields(order: ExchangeOrder | undefined): GridFields {
     case gridShort: {
       const grid = getInnerOrder(order);
       const other = order.orderType === gridShort ? grid.initQuoteAmount : grid.initBaseAmount;
+      // With both coins the amount is that of one order.
+      const amount = copyType === OrderFollowType.migrate_reopen ? written(other ? grid.amount : grid.totalInvest) : '';
       return {
         ...EMPTY_GRID,
+        amount: { ...NO_AMOUNT, text: amount },
         top: written(grid.high),
         bottom: written(grid.low),
         count: written(grid.number),

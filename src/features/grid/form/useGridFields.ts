@@ -1,10 +1,10 @@
 import { useCallback, useState } from 'react';
-import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { FollowOrder } from '@/features/trading';
 import { followedFields } from './followedFields';
 import { type AdvancedSettings, type GridFields, NO_AMOUNT } from './useGridParams';
 
-/** What is typed into a grid's form. It begins with what `followed` was set up with. */
-export function useGridFields(followed?: ExchangeOrder) {
+/** What is typed into a grid's form. It begins with what the order that it follows was set up with. */
+export function useGridFields(followed?: FollowOrder) {
   const [fields, setFields] = useState(() => followedFields(followed));
   const change = useCallback((part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part })), []);
   const changeAdvanced = useCallback((part: Partial<AdvancedSettings>) => {

@@ -3,7 +3,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import {
   type BotBodyProps,
   BotHistoryChart,
-  CardTip,
   conditionText,
   GridProfitInfo,
   InvestedAndProfit,
@@ -15,6 +14,7 @@ import {
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { CardTip } from '@/ui/rows/CardTip';
 import { coinOf, type Martingale } from '../martingaleBot';
 
 const styles = StyleSheet.create({

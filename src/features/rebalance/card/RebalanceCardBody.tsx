@@ -5,7 +5,6 @@ import { useStyle } from '@/core/theme/useTheme';
 import {
   type BotBodyProps,
   BotHistoryChart,
-  CardTip,
   InvestedAndProfit,
   isWaiting,
   OrderCardItem,
@@ -14,6 +13,7 @@ import {
 } from '@/features/bots';
 import { ruleNameOf } from '@/lib/bot-trading/rebalance/ruleItems';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { CardTip } from '@/ui/rows/CardTip';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { shareText } from '../coins/portfolioChanges';
