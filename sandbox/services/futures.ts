@@ -112,7 +112,7 @@ export const futures: Service = (routes, exchange) => {
   );
 
   const modeOf = (call: Call): WireSymbolMode => {
-    const settings = accountOf(call).settingsOf(contracts().named(call.query.symbol));
+    const settings = accountOf(call).settings.of(contracts().named(call.query.symbol));
     return {
       leverage: String(settings.leverage),
       isolated_mode: settings.hasOwnMargin ? FutureMarginType.ISOLATED : FutureMarginType.CROSS,
@@ -123,20 +123,20 @@ export const futures: Service = (routes, exchange) => {
   }
   routes.post(
     `${FUTURES_API}/trade/leverage`,
-    (call) => accountOf(call).setLeverage(contracts().named(call.body.symbol), decimal(call.body, 'leverage')),
+    (call) => accountOf(call).settings.setLeverage(contracts().named(call.body.symbol), decimal(call.body, 'leverage')),
     FUTURES_SIGNED,
   );
   routes.post(
     `${FUTURES_API}/trade/isolate_mode`,
     (call) => {
       const isOwn = wordOf(FutureMarginType, call.body, 'isolated_mode') === FutureMarginType.ISOLATED;
-      accountOf(call).setOwnMargin(contracts().named(call.body.symbol), isOwn);
+      accountOf(call).settings.setOwnMargin(contracts().named(call.body.symbol), isOwn);
     },
     FUTURES_SIGNED,
   );
   routes.post(
     `${FUTURES_API}/position_mode`,
-    (call) => accountOf(call).setMode(wordOf(OrderPositionMode, call.body, 'position_mode')),
+    (call) => accountOf(call).settings.setMode(wordOf(OrderPositionMode, call.body, 'position_mode')),
     FUTURES_SIGNED,
   );
 };

@@ -311,7 +311,10 @@ export class Trading {
 
   private onBalance(account: string, coin: string): void {
     if (account === HOUSE || account === OUTSIDE) return;
+    const userId = this.userOf(account);
+    // Who gets money for contracts has an account for them from then on.
+    if (account === pocketOf(userId, 'futures')) this.futures.accountOf(account);
     this.futures.notice(account, coin);
-    for (const listener of this.listeners) listener.balance(this.userOf(account), coin);
+    for (const listener of this.listeners) listener.balance(userId, coin);
   }
 }

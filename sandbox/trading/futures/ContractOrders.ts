@@ -3,7 +3,6 @@ import {
   CustomOrderType,
   FutureOrderMode,
   type FuturePositionSide,
-  OrderPositionMode,
   OrderSourceType,
   OrderState,
   OrderStatus,
@@ -253,7 +252,7 @@ export class ContractOrders {
     if (order.closesOnly) return NOTHING;
     const price = order.price ?? this.account.priceOf(order.contract.market).mul(1 - MARKET_IMPACT);
     const opened = order.size.sub(this.closedBy(order));
-    return opened.mul(price).div(this.account.settingsOf(order.contract).leverage);
+    return opened.mul(price).div(this.account.settings.of(order.contract).leverage);
   }
 
   /** What it closes sets margin free for what it opens. Another order that it takes the place of does so too. */
@@ -280,5 +279,3 @@ export type OrderShape = Pick<
   ContractOrder,
   'contract' | 'type' | 'side' | 'leg' | 'positionSide' | 'closesOnly' | 'amount' | 'size' | 'price'
 >;
-
-export const isHedged = ({ mode }: FuturesAccount): boolean => mode === OrderPositionMode.OPENCLOSE;

@@ -105,7 +105,7 @@ export class DrawnOrders {
     const { contract, side, amount } = order;
     const { LONG, SHORT, BOTH } = FuturePositionSide;
     const opened = side === 'buy' ? LONG : SHORT;
-    const positionSide = this.account.mode === OrderPositionMode.OPENCLOSE ? opened : BOTH;
+    const positionSide = this.account.settings.mode === OrderPositionMode.OPENCLOSE ? opened : BOTH;
     this.end(order, TrendOrderStatus.triggered);
     try {
       const type = CustomOrderType.MARKET_QTY;

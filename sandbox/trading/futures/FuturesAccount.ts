@@ -4,7 +4,7 @@ import {
   type FuturePositionSide,
   FuturesCashflowSubType,
   FuturesCashflowType,
-  OrderPositionMode,
+  type OrderPositionMode,
 } from '@/lib/futures/wireFutures';
 import type { Clock } from '../../clock';
 import { Refusal } from '../../service';
@@ -22,6 +22,7 @@ import { Guard } from './Guard';
 import { NOT_ENOUGH_MARGIN } from './orderRules';
 import { counted, Position } from './Position';
 import { Purse } from './Purse';
+import { Settings } from './Settings';
 import { type Trigger, Triggers } from './Triggers';
 
 /** Wants to know what changes for an account of the ledger that holds positions. */
@@ -50,11 +51,6 @@ export interface FuturesDesk {
   readonly tell: FuturesListener;
 }
 
-interface Settings {
-  leverage: SafeDecimal;
-  hasOwnMargin: boolean;
-}
-
 export interface ContractTrade {
   readonly contract: Contract;
   readonly side: Side;
@@ -66,11 +62,9 @@ export interface ContractTrade {
 }
 
 const NOTHING = new SafeDecimal(0);
-const USUAL_LEVERAGE = new SafeDecimal(10);
 const { POSITION_SETTLEMENT, TRADING_FEE } = FuturesCashflowType;
 const { TRADING, ISO_MANUAL_IN, ISO_MANUAL_OUT } = FuturesCashflowSubType;
 const HOUR_MS = 3_600_000;
-const NOT_NOW = 40_020_304;
 
 const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecimal =>
   list.reduce((sum, item) => sum.add(read(item)), NOTHING);
@@ -82,11 +76,10 @@ export class FuturesAccount {
   readonly orders: ContractOrders;
   readonly triggers: Triggers;
   readonly drawn: DrawnOrders;
+  readonly settings: Settings;
   positions: Position[] = [];
   /** Those that have ended, oldest first. */
   readonly past: Position[] = [];
-  mode: OrderPositionMode = OrderPositionMode.BUYSELL;
-  private readonly settings = new Map<Contract, Settings>();
   private readonly guard: Guard;
   private isWaiting = false;
 
@@ -100,14 +93,9 @@ export class FuturesAccount {
     this.orders = new ContractOrders(desk, this);
     this.triggers = new Triggers(desk, this);
     this.drawn = new DrawnOrders(desk, this);
+    this.settings = new Settings(desk, this);
     this.guard = new Guard(desk.matching, this, (positions) => this.liquidate(positions));
     this.waitForHour();
-  }
-
-  settingsOf(contract: Contract): Settings {
-    const known = this.settings.get(contract) ?? { leverage: USUAL_LEVERAGE, hasOwnMargin: false };
-    this.settings.set(contract, known);
-    return known;
   }
 
   priceOf(market: Market): SafeDecimal {
@@ -157,12 +145,12 @@ export class FuturesAccount {
   /** What it was opened with, or at today's value would be. */
   marginOf(position: Position): SafeDecimal {
     if (position.hasOwnMargin) return position.margin;
-    return this.valueOf(position).div(this.settingsOf(position.contract).leverage);
+    return this.valueOf(position).div(this.settings.of(position.contract).leverage);
   }
 
   /** What can be taken out of a position's own margin. */
   spareMargin(position: Position): SafeDecimal {
-    const needed = this.valueOf(position).div(this.settingsOf(position.contract).leverage);
+    const needed = this.valueOf(position).div(this.settings.of(position.contract).leverage);
     const spare = position.margin.add(SafeDecimal.min(0, this.gainOf(position))).sub(needed);
     return SafeDecimal.max(0, counted(spare));
   }
@@ -178,12 +166,14 @@ export class FuturesAccount {
     return purse.free(coin).sub(purse.debt(coin)).add(this.openGain(coin)).sub(this.usedMargin(coin));
   }
 
-  /** Gains that nobody has paid yet can't leave the account. */
+  /** Neither gains that nobody has paid yet nor what was given to trade with can leave the account. */
   transferable(coin: string): SafeDecimal {
-    const spare = this.available(coin)
-      .sub(SafeDecimal.max(0, this.openGain(coin)))
-      .sub(this.purse.granted(coin));
-    return SafeDecimal.max(0, SafeDecimal.min(this.purse.free(coin), counted(spare)));
+    return SafeDecimal.max(0, this.spareMoney(coin).sub(this.purse.granted(coin)));
+  }
+
+  private spareMoney(coin: string): SafeDecimal {
+    const spare = counted(this.available(coin).sub(SafeDecimal.max(0, this.openGain(coin))));
+    return SafeDecimal.max(0, SafeDecimal.min(this.purse.free(coin), spare));
   }
 
   /** Closes what the trade is against, and opens a position with the rest. Answers the one that it was about last. */
@@ -196,45 +186,9 @@ export class FuturesAccount {
     return held && opened.isZero() ? held : this.open(trade, opened);
   }
 
-  setLeverage(contract: Contract, leverage: SafeDecimal): void {
-    const settings = this.settingsOf(contract);
-    const held = this.positions.filter((position) => position.contract === contract);
-    const tier = contract.tiers.findLast(({ maxLeverage }) => leverage.lte(maxLeverage));
-    if (!tier || !leverage.gte(1)) throw new Refusal(NOT_NOW, `There is no leverage of ${leverage}`);
-    if (held.some((position) => this.valueOf(position).gt(tier.limit))) {
-      throw new Refusal(NOT_NOW, `With a leverage of ${leverage}, a position is worth at most ${tier.limit}`);
-    }
-    if (held.some(({ hasOwnMargin }) => hasOwnMargin) && leverage.lt(settings.leverage)) {
-      throw new Refusal(NOT_NOW, 'The leverage of a position with its own margin can only rise');
-    }
-    this.refuseOpenOrders(contract);
-    const before = settings.leverage;
-    settings.leverage = leverage;
-    if (leverage.lt(before) && held.length > 0 && this.available(contract.quote).lt(0)) {
-      settings.leverage = before;
-      throw new Refusal(NOT_ENOUGH_MARGIN, `Not enough margin: ${contract.quote}`);
-    }
-    this.desk.tell.settings(this.owner, { contract, leverage });
-  }
-
-  setOwnMargin(contract: Contract, hasOwnMargin: boolean): void {
-    this.refuseHeld((position) => position.contract === contract);
-    this.refuseOpenOrders(contract);
-    this.settingsOf(contract).hasOwnMargin = hasOwnMargin;
-    this.desk.tell.settings(this.owner, { contract, hasOwnMargin });
-  }
-
-  setMode(mode: OrderPositionMode): void {
-    if (mode === this.mode) return;
-    this.refuseHeld(() => true);
-    this.refuseOpenOrders();
-    this.mode = mode;
-    this.desk.tell.settings(this.owner, { mode });
-  }
-
   /** Moves margin between a position that has its own and the account. */
   moveMargin(position: Position, amount: SafeDecimal): void {
-    const most = amount.gt(0) ? this.transferable(position.contract.quote) : this.spareMargin(position);
+    const most = amount.gt(0) ? this.spareMoney(position.contract.quote) : this.spareMargin(position);
     if (!position.hasOwnMargin || amount.abs().gt(most)) {
       throw new Refusal(NOT_ENOUGH_MARGIN, `At most ${most} ${position.contract.quote} can be moved`);
     }
@@ -251,7 +205,10 @@ export class FuturesAccount {
 
   /** Something about its money, positions or orders is different now. */
   changed(): void {
-    for (const coin of this.purse.coins) if (this.sharing(coin).length === 0) this.purse.remedy(coin);
+    for (const coin of this.purse.coins) {
+      if (this.sharing(coin).length === 0) this.purse.remedy(coin);
+      this.purse.fitGrant(coin);
+    }
     this.waitForHour();
     this.triggers.fit();
     this.orders.fitToPositions();
@@ -284,20 +241,9 @@ export class FuturesAccount {
     if (this.positions.length > 0) this.changed();
   }
 
-  private refuseHeld(isMeant: (position: Position) => boolean): void {
-    if (this.positions.some(isMeant)) throw new Refusal(NOT_NOW, 'There are open positions');
-  }
-
-  private refuseOpenOrders(contract?: Contract): void {
-    const waiting = [...this.orders.open, ...this.triggers.alone.map(({ order }) => order)];
-    if (waiting.some((order) => !contract || order.contract === contract)) {
-      throw new Refusal(NOT_NOW, 'There are open orders');
-    }
-  }
-
   private open({ contract, side, leg, price, feeRate }: ContractTrade, amount: SafeDecimal): Position {
     const { clock, nextId } = this.desk;
-    const { leverage, hasOwnMargin } = this.settingsOf(contract);
+    const { leverage, hasOwnMargin } = this.settings.of(contract);
     const held = this.positionOf(contract, leg);
     const position = held ?? new Position(nextId(), contract, leg, hasOwnMargin, clock.now());
     if (!held) this.positions.push(position);
@@ -334,7 +280,7 @@ export class FuturesAccount {
 
   private end(position: Position, flag: FuturePositionFlag): void {
     position.end = flag;
-    position.leverage = this.settingsOf(position.contract).leverage;
+    position.leverage = this.settings.of(position.contract).leverage;
     this.positions = this.positions.filter((other) => other !== position);
     this.past.push(position);
     if (position.margin.gt(0)) this.purse.moveMargin(position, NOTHING.sub(position.margin));

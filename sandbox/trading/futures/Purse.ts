@@ -131,6 +131,12 @@ export class Purse {
     position.margin = position.margin.add(amount);
   }
 
+  /** What was lost of the money that was given to trade with is nobody's any more. */
+  fitGrant(coin: string): void {
+    const left = SafeDecimal.max(0, this.total(coin).sub(this.debt(coin)));
+    if (this.granted(coin).gt(left)) this.grants.set(coin, left);
+  }
+
   /** Nothing is left that could pay the debt: the house bears it. */
   remedy(coin: string): void {
     const debt = this.debt(coin);

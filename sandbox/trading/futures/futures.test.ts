@@ -2,7 +2,9 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { CustomOrderType, FuturePositionSide, OrderPositionMode } from '@/lib/futures/wireFutures';
 import { Clock } from '../../clock';
+import { Refusal } from '../../service';
 import type { Market } from '../markets';
+import { noise } from '../noise';
 import type { Side } from '../quotes';
 import { Trading } from '../trading';
 import type { FuturesAccount } from './FuturesAccount';
@@ -60,11 +62,11 @@ test.each<[string, Side, boolean, number]>([
   // (6000 + 596.4) / 0.1005
   ['a short one with its own', 'sell', true, 65_635.82],
 ])('%s is closed at the price that was told, not before', (_, side, hasOwnMargin, price) => {
-  account.setOwnMargin(trading.futures.contracts.named(BTC), hasOwnMargin);
+  account.settings.setOwnMargin(trading.futures.contracts.named(BTC), hasOwnMargin);
   for (const mode of [OrderPositionMode.BUYSELL, OrderPositionMode.OPENCLOSE]) {
     trading.ledger.move('house', 'ann', 'USDT', new SafeDecimal(1000).sub(account.purse.total('USDT')));
     hold('BTC/USDT', 60_000);
-    account.setMode(mode);
+    account.settings.setMode(mode);
     const positionSide = mode === OrderPositionMode.BUYSELL ? BOTH : side === 'buy' ? LONG : SHORT;
     const { position } = place(side, '0.1', { positionSide });
     if (!position) throw new Error('The order has opened nothing');
@@ -99,9 +101,9 @@ test('a position grows, is partly closed, and turns into its opposite', () => {
 test('funding is paid for positions, to those who have sold when the rate is above 0', () => {
   const contract = trading.futures.contracts.named(BTC);
   contract.mark.funding.rate = 0.0001;
-  account.setMode(OrderPositionMode.OPENCLOSE);
+  account.settings.setMode(OrderPositionMode.OPENCLOSE);
   place('buy', '0.05', { positionSide: LONG });
-  account.setOwnMargin(trading.futures.contracts.named('ETH.PERP/USDT'), true);
+  account.settings.setOwnMargin(trading.futures.contracts.named('ETH.PERP/USDT'), true);
   place('sell', '0.02', { positionSide: SHORT });
   const before = free();
   // At 16 o'clock, and eight hours later: each time 0.0001 of 3000 and 1200.
@@ -111,7 +113,7 @@ test('funding is paid for positions, to those who have sold when the rate is abo
 
 test('the house bears what a leap of the price leaves uncovered', () => {
   for (const hasOwnMargin of [false, true]) {
-    account.setOwnMargin(trading.futures.contracts.named(BTC), hasOwnMargin);
+    account.settings.setOwnMargin(trading.futures.contracts.named(BTC), hasOwnMargin);
     place('buy', '0.1');
     hold('BTC/USDT', 30_000);
     expect(account.positions).toEqual([]);
@@ -139,7 +141,7 @@ test('positions in several coins share one margin, and are closed when all of it
 });
 
 test('money that waits for gains is lent, and given back', () => {
-  account.setOwnMargin(trading.futures.contracts.named('ETH.PERP/USDT'), true);
+  account.settings.setOwnMargin(trading.futures.contracts.named('ETH.PERP/USDT'), true);
   hold('ETH/USDT', 3000);
   place('buy', '0.1');
   hold('BTC/USDT', 72_000);
@@ -182,4 +184,56 @@ test('who places an order learns of its end: a bot climbs its own ladder, with i
   expect(Number(bot.purse.free('USDT'))).toBeCloseTo(500 + 20 - 4 * 0.119, 8);
   expect(bot.orders.open.map(({ side, price }) => [side, Number(price)])).toEqual([['buy', 59_000]]);
   expect(account.positions).toEqual([]);
+});
+
+test.each([1, 3, 4])('whatever people do (%i), no position lives beyond its price and no margin is lost', (seed) => {
+  const contracts = ['BTC.PERP/USDT', 'ETH.PERP/USDT', 'SOL.PERP/USDT'].map((name) =>
+    trading.futures.contracts.named(name),
+  );
+  for (const contract of contracts) {
+    account.settings.setOwnMargin(contract, contract.base === 'ETH.PERP');
+    account.settings.setLeverage(contract, new SafeDecimal(20));
+  }
+  const { BUYSELL, OPENCLOSE } = OrderPositionMode;
+  account.settings.setMode(seed % 2 ? BUYSELL : OPENCLOSE);
+  for (let step = 0; step < 150; step++) {
+    const dice = (which: number) => noise(seed, step, which);
+    const contract = contracts[Math.floor(dice(1) * 3)] ?? trading.futures.contracts.named(BTC);
+    const { market, mark } = contract;
+    const side = dice(2) < 0.5 ? 'buy' : 'sell';
+    const positionSide = account.settings.mode === BUYSELL ? BOTH : dice(3) < 0.5 ? LONG : SHORT;
+    const price = account.priceOf(market);
+    const lots = new SafeDecimal(15_000 * dice(4)).div(price).divToInt(market.lot).add(1);
+    const limit = price.mul(0.98 + 0.04 * dice(5)).divToInt(market.tick);
+    const order = { contract, side, positionSide, amount: market.lot.mul(lots) } as const;
+    const deeds = [
+      () => place(side, '1', order),
+      () => place(side, '1', { ...order, type: CustomOrderType.LIMIT, price: market.tick.mul(limit) }),
+      () => trading.matching.hold(mark, Math.round(trading.matching.price(mark) * (0.93 + 0.14 * dice(6)))),
+      () => trading.clock.advance(8 * 3_600_000 * dice(7)),
+      () => trading.ledger.move('house', 'ann', 'USDT', new SafeDecimal(20)),
+    ];
+    try {
+      deeds[Math.floor(dice(8) * deeds.length)]?.();
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+    }
+    for (const position of account.positions) {
+      const [now, end] = [account.priceOf(position.contract.mark), account.liquidationPriceOf(position)];
+      expect(end.isZero() || (position.isLong ? now.gt(end) : now.lt(end))).toBe(true);
+    }
+    const margins = account.positions.reduce((sum, { margin }) => sum.add(margin), new SafeDecimal(0));
+    expect(String(trading.ledger.held('ann', 'USDT'))).toBe(String(margins));
+  }
+  expect(account.past.some(({ end }) => end === 'TAKEOVER')).toBe(true);
+});
+
+test("money to try contracts with stays in the account, and stands in nobody's way once it is lost", () => {
+  account.grant('USDT', new SafeDecimal(500));
+  expect([free(), Number(account.transferable('USDT'))]).toEqual([1500, 1000]);
+  place('buy', '0.2');
+  hold('BTC/USDT', 40_000);
+  expect(free()).toBe(0);
+  trading.ledger.move('house', 'ann', 'USDT', new SafeDecimal(100));
+  expect(Number(account.transferable('USDT'))).toBe(100);
 });

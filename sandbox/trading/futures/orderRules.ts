@@ -68,7 +68,7 @@ export function checkedOrder(account: FuturesAccount, request: ContractOrderRequ
 }
 
 /** Who buys and sells has one position; naming the other side then means that it is only closed. */
-function legOf({ mode }: FuturesAccount, { type, side, positionSide, closesOnly }: ContractOrderRequest) {
+function legOf({ settings: { mode } }: FuturesAccount, { type, side, positionSide, closesOnly }: ContractOrderRequest) {
   const isClosing = (side === 'sell' && positionSide === LONG) || (side === 'buy' && positionSide === SHORT);
   const only = closesOnly || isClosing || type === CLOSE;
   if (mode === OrderPositionMode.BUYSELL) return { leg: BOTH, positionSide: positionSide ?? BOTH, closesOnly: only };
@@ -117,7 +117,7 @@ function checkSize(account: FuturesAccount, order: OrderShape, inPieces = false)
   const isAdding = held && held.closingSide !== order.side;
   const closed = held && !isAdding ? held.size : new SafeDecimal(0);
   const after = (isAdding ? account.valueOf(held) : new SafeDecimal(0)).add(value.mul(size.sub(closed).div(size)));
-  const { leverage } = account.settingsOf(contract);
+  const { leverage } = account.settings.of(contract);
   const limit = contract.tiers.findLast(({ maxLeverage }) => leverage.lte(maxLeverage))?.limit;
   if (!limit || after.gt(limit)) {
     throw new Refusal(BAD_AMOUNT, `With a leverage of ${leverage}, a position is worth at most ${limit}`);

@@ -31,11 +31,11 @@ export const riskTable = ({ symbol, tiers }: Contract): WireRiskTable => ({
 });
 
 export function accountRecord(account: FuturesAccount): WireFuturesAccount {
-  const { purse, positions, mode } = account;
+  const { purse, positions, settings } = account;
   const quotes = new Set([...purse.coins, ...positions.map(({ contract }) => contract.quote)]);
   return {
     risk_state: TraderAccountRiskState.TRADING,
-    position_mode: mode,
+    position_mode: settings.mode,
     balances: [...quotes].map((coin) => balanceRecord(account, coin)),
     positions: positions.map((position) => positionRecord(account, position)),
     quote_risks: [...quotes].map((quote) => ({ quote, risk_state: TraderAccountRiskState.TRADING })),
@@ -74,7 +74,7 @@ export function positionRecord(account: FuturesAccount, position: Position): Wir
     position_side: side,
     ...tradedRecord(position),
     mark_price: String(mark),
-    leverage: String(account.settingsOf(contract).leverage),
+    leverage: String(account.settings.of(contract).leverage),
     isolated_mode: marginTypeOf(position),
     maint_margin: String(position.maintenanceAt(mark)),
     maint_price: String(account.liquidationPriceOf(position)),
