@@ -1,4 +1,5 @@
 import { BALANCE_TYPE_V2, type BalanceRow, type FullBalance } from '@/lib/balances/balanceRecords';
+import type { StakingProductItem } from '@/lib/earn/stakingFigures';
 import { coinHolders } from './coinHolders';
 
 const row = (balanceType: BALANCE_TYPE_V2, available: string, frozen: string, balance: string) =>
@@ -22,12 +23,17 @@ test('bots of every type, orders and products all count, and nothing is lost in 
     assetExcludeBot: [row(BALANCE_TYPE_V2.TRADE, '0.5', '0.3', '0.8')],
   } as unknown as FullBalance;
   const strategies = [bot('1', 10, '0.1', '0.1'), bot('2', 999, '0', '0.1'), bot('3', 10, '0', '0')];
-  const { available, total, holders } = coinHolders('BTC', { balance, strategies });
-  expect([available, total]).toEqual(['0.5', '3.1']);
+  const staked = [
+    { productId: 7, amount: '1' } as StakingProductItem,
+    { productId: 8, amount: '0' } as StakingProductItem,
+  ];
+  const { available, total, holders } = coinHolders('BTC', { balance, strategies }, staked);
+  expect([available, total]).toEqual(['0.5', '4.1']);
   expect(holders.map(({ id, amount }) => [id, amount])).toEqual([
     ['1', '0.2'],
     ['2', '0.1'],
     ['in_use', '0.3'],
     ['DEPOSIT', '2'],
+    ['staking 7', '1'],
   ]);
 });

@@ -3,6 +3,7 @@ import { BALANCE_TYPE_V2, type BalanceRow } from '@/lib/balances/balanceRecords'
 import { IN_USE } from '@/lib/balances/holdings';
 import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { StakingProductItem } from '@/lib/earn/stakingFigures';
 import type { StrategyBalance } from '@/lib/trade/api/strategyBalances';
 
 /** Something that holds a part of a coin. */
@@ -12,6 +13,8 @@ export interface CoinHolder {
   place: string;
   /** Decimal text. */
   amount: string;
+  /** Where coins are staked. */
+  product?: StakingProductItem;
   bot?: { id: string /** By its tag; a running bot knows better. */; type?: string; coins: readonly string[] };
 }
 
@@ -40,7 +43,11 @@ const amountOf = (rows: readonly BalanceRow[], coin: string, field: 'available' 
   rows.find(({ currency }) => currency === coin)?.[field] ?? '0';
 
 /** Who has what of a coin: bots of every type, then orders and withdrawals, then products. */
-export function coinHolders(coin: string, { balance, strategies }: CoinsInBots): CoinHolders {
+export function coinHolders(
+  coin: string,
+  { balance, strategies }: CoinsInBots,
+  staked: readonly StakingProductItem[] = [],
+): CoinHolders {
   const { exchangeBalances, assetExcludeBot } = balance;
   const inProducts = exchangeBalances.flatMap(({ balanceType, currency, balance: amount }): CoinHolder[] => {
     const place = PRODUCTS[balanceType];
@@ -50,6 +57,12 @@ export function coinHolders(coin: string, { balance, strategies }: CoinsInBots):
     ...strategies.map((strategy) => botHolder(strategy, coin)),
     { id: IN_USE, place: IN_USE, amount: amountOf(assetExcludeBot, coin, 'frozen') },
     ...inProducts,
+    ...staked.map((product) => ({
+      id: `staking ${product.productId}`,
+      place: MainGroupTypeEnum.staking,
+      amount: product.amount,
+      product,
+    })),
   ].filter(({ amount }) => new SafeDecimal(amount).gt(0));
   const available = amountOf(assetExcludeBot, coin, 'available');
   const total = holders.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(available));

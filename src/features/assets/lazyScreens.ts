@@ -16,6 +16,7 @@ const lazyScreen = lazyScreenWith(
   'charts',
   'settings',
   'signIn',
+  'staking',
 );
 
 export const screens = {

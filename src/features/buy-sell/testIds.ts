@@ -3,6 +3,8 @@ export const buySellIds = {
   switchView: 'buy-sell-switch-view',
   receive: 'buy-sell-receive',
   history: 'buy-sell-history',
+  /** What the coin earns when it is staked. */
+  staking: 'buy-sell-staking',
   /** "Buy", "Sell" or "Convert". */
   tab: (name: string) => `buy-sell-tab-${name}`,
 };

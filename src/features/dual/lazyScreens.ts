@@ -27,7 +27,7 @@ export const AttachedStructured = lazyRecords<{ attached: PostOrderParams; actio
 );
 
 export const screens = {
-  FMStakingPage: lazyScreenWith('dual', 'fund')(() => import('./screens/EarnPage')),
+  FMStakingPage: lazyScreenWith('dual', 'fund', 'staking')(() => import('./screens/EarnPage')),
   DualHome: lazyScreen(() => import('./screens/DualHomePage')),
   DualOrders: lazyScreen(() => import('./screens/DualOrdersPage')),
   DualOrder: lazyScreenWith('dual', 'dualRecords')(() => import('./screens/DualOrderPage')),

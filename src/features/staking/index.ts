@@ -1,3 +1,5 @@
 import './routes';
 
 export { StakingSection } from './lazyScreens';
+export { openStakingProduct } from './routes';
+export { periodText as stakingPeriodText } from './stakingTexts';

@@ -2,6 +2,7 @@ import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 export type CoinName = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'fullName'>;
@@ -16,6 +17,24 @@ export const spotCoins = ({ trade }: BalanceOverview, hidesSmall: boolean): Bala
       !new SafeDecimal(quantity).isZero() &&
       (!hidesSmall || USD === undefined || new SafeDecimal(USD).abs().gte(SMALL_BALANCE)),
   );
+
+/** With what is staked of each coin, which is in use. The order stays that of the spot account. */
+export const withStaked = (
+  coins: readonly BalanceCurrencyRow[],
+  groups: readonly Pick<StakingProductGroup, 'type' | 'amount'>[],
+): BalanceCurrencyRow[] =>
+  coins.map((coin) => {
+    const staked = groups.find(({ type }) => type === coin.baseDisplay)?.amount;
+    if (!staked || new SafeDecimal(staked).isZero()) return coin;
+    const { quantity, frozen, USD, USDPrice } = coin;
+    const worth = USDPrice === undefined ? undefined : SafeDecimal.mul(staked, USDPrice);
+    return {
+      ...coin,
+      quantity: new SafeDecimal(quantity).add(staked).toString(),
+      frozen: new SafeDecimal(frozen).add(staked).toString(),
+      USD: worth && new SafeDecimal(USD).add(worth).toString(),
+    };
+  });
 
 /** What the shares of the coins are taken of: with what is owed, since borrowed coins are in the list. */
 export function shareTotal({ total, debt }: BalanceOverview): string | undefined {

@@ -3,7 +3,7 @@ import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { coinActions } from './coinActions';
-import { marketsOf, shareOf, shareTotal, spotCoins } from './coinRows';
+import { marketsOf, shareOf, shareTotal, spotCoins, withStaked } from './coinRows';
 import { fittingSize } from './parts/TotalBalance';
 
 const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0') =>
@@ -23,6 +23,15 @@ test('small balances can be hidden, what is owed or has no known price never, an
   ]);
   expect(spotCoins(balances, true).map(({ base }) => base)).toEqual(['A', 'C', 'E']);
   expect(spotCoins(balances, false).map(({ base }) => base)).toEqual(['A', 'B', 'C', 'E']);
+});
+
+test('what is staked counts with its coin, in amount and worth', () => {
+  const row = { base: 'ETH', baseDisplay: 'ETH', fullName: 'Ethereum', quantity: '0.1', available: '0.1', frozen: '0' };
+  const priced = { ...row, USD: '300', USDPrice: 3000 };
+  const staked = [{ type: 'ETH', amount: '0.2' }];
+  expect(withStaked([priced], staked)).toEqual([{ ...priced, quantity: '0.3', frozen: '0.2', USD: '900' }]);
+  expect(withStaked([row], staked)[0]?.USD).toBeUndefined();
+  expect(withStaked([priced], [{ type: 'SOL', amount: '1' }])).toEqual([priced]);
 });
 
 test('shares are taken of everything, borrowed coins included; without a total there is none', () => {

@@ -4,10 +4,13 @@ import { type CoinsInBots, useStrategyBalance } from '@/core/balances/strategyBa
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useRunningBots } from '@/core/orders/liveOrderHooks';
+import { useStakingProductListInfo } from '@/core/staking/useStakingProductListInfo';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { botTitle, existingBotsOf } from '@/features/bots';
+import { openStakingProduct, stakingPeriodText } from '@/features/staking';
 import { amountText } from '@/lib/common/figures';
+import type { StakingProductItem } from '@/lib/earn/stakingFigures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 
@@ -56,15 +59,21 @@ function useBotNames() {
   };
 }
 
-function Holders({ coin, coinsInBots }: { coin: string; coinsInBots: CoinsInBots }) {
+interface HoldersProps {
+  coin: string;
+  coinsInBots: CoinsInBots;
+  staked: readonly StakingProductItem[];
+}
+
+function Holders({ coin, coinsInBots, staked }: HoldersProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const isShown = useShowsBalances();
   const ways = useWays();
   const botNames = useBotNames();
-  const { available, total, holders } = coinHolders(coin, coinsInBots);
+  const { available, total, holders } = coinHolders(coin, coinsInBots, staked);
   const written = (amount: string) => (isShown ? amountText(amount, coin, { unit: false }) : HIDDEN_AMOUNT);
-  const rowOf = ({ id, place, amount, bot }: CoinHolder) => {
+  const rowOf = ({ id, place, amount, product, bot }: CoinHolder) => {
     const kind = placeKindOf(place);
     const common = { testID: assetsIds.holder(id), figure: written(amount) };
     if (!bot) {
@@ -74,7 +83,8 @@ function Holders({ coin, coinsInBots }: { coin: string; coinsInBots: CoinsInBots
           key={id}
           icon={<CircleIcon name={kind?.icon ?? 'coins'} />}
           name={kind ? $st(kind.title) : place}
-          onPress={kind && (() => kind.open({ id, coin, amount }, ways))}
+          text={product && stakingPeriodText($st, product.period)}
+          onPress={product ? () => openStakingProduct(product) : kind && (() => kind.open({ id, coin, amount }, ways))}
         />
       );
     }
@@ -119,10 +129,13 @@ export default function CoinHoldersPage() {
   const { base = '', baseDisplay = base, fullName } = useRouteParams<'StrategyFrozenBalance'>();
   const title = fullName && fullName !== baseDisplay ? `${baseDisplay} (${fullName})` : baseDisplay;
   const coinsInBots = useStrategyBalance();
+  const staked = useStakingProductListInfo().data?.find(({ type }) => type === baseDisplay);
   return (
     <TitledPage title={title} rightComponent={<HeaderEye />}>
       <ScrollView contentContainerStyle={styles.content}>
-        <Loaded of={coinsInBots}>{(data) => <Holders coin={base} coinsInBots={data} />}</Loaded>
+        <Loaded of={coinsInBots}>
+          {(data) => <Holders coin={base} coinsInBots={data} staked={staked?.data ?? []} />}
+        </Loaded>
       </ScrollView>
     </TitledPage>
   );

@@ -1,6 +1,7 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { catchError, EMPTY, map } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -41,6 +42,7 @@ export const createAssetStyles = (theme: Theme) =>
     figures: { width: FIGURES_WIDTH, alignItems: 'flex-end' },
     main: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    staking: { color: theme.primary },
     line: { width: 60, height: 32 },
   });
 
@@ -59,17 +61,22 @@ function usePriceLine({ base, quote }: SymbolRecord, isVisible: boolean) {
   return useLatest(line, base);
 }
 
-export function CoinNames({ coin, fullName }: NamedCoin) {
+/** A coin with what it earns when it is staked, a year, where that is known. */
+export function CoinNames({ coin, fullName, staking }: NamedCoin & { staking?: string }) {
   const styles = useStyle(createAssetStyles);
+  const $st = useStr();
   return (
     <>
       <IconCoinMarket target={coin} size={28} />
       <View style={styles.names}>
         <Text numberOfLines={1} style={styles.main}>
           {coin}
+          {staking !== undefined && <Text style={styles.small}>{`  ${fullName}`}</Text>}
         </Text>
-        <Text numberOfLines={1} style={styles.small}>
-          {fullName}
+        <Text numberOfLines={1} style={[styles.small, staking !== undefined && styles.staking]}>
+          {staking === undefined
+            ? fullName
+            : $st('buy_staking_rate', { rate: percentText(SafeDecimal.mul(staking, 100)) })}
         </Text>
       </View>
     </>
@@ -79,6 +86,7 @@ export function CoinNames({ coin, fullName }: NamedCoin) {
 interface Props {
   symbol: SymbolRecord;
   fullName: string;
+  staking?: string;
   /** Only rows that somebody can see ask for their prices. */
   isVisible: boolean;
   onPress: (coin: string) => void;
@@ -108,11 +116,11 @@ function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
 }
 
 /** A coin that can be bought, with its price of now and of the last day. */
-export const AssetItemWithPrice = memo(function AssetItemWithPrice({ symbol, fullName, isVisible, onPress }: Props) {
+export const AssetItemWithPrice = memo(function AssetItemWithPrice({ symbol, isVisible, onPress, ...names }: Props) {
   const styles = useStyle(createAssetStyles);
   return (
     <TouchableOpacity testID={buyIds.option(symbol.base)} style={styles.row} onPress={() => onPress(symbol.base)}>
-      <CoinNames coin={symbol.base} fullName={fullName} />
+      <CoinNames coin={symbol.base} {...names} />
       <Price symbol={symbol} isVisible={isVisible} />
     </TouchableOpacity>
   );

@@ -7,6 +7,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { useStakingProductList } from '@/core/staking/useStakingProductList';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { useSearchHistory } from '@/core/storage/useSearchHistory';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
@@ -32,6 +33,7 @@ export default function BuyCryptoChooseAssetPage() {
   const [search, setSearch] = useState('');
   const { markets, prices } = useAllUSDSymbols();
   // Rows that change places in the moment in which people reach for them are bought by mistake.
+  const staking = useStakingProductList(isFocused);
   const isReady = usePatience(prices !== undefined) && markets !== undefined;
   const coins = useNamedCoins(useMemo(() => markets?.map(({ base }) => base) ?? NO_COINS, [markets]));
   const {
@@ -82,7 +84,13 @@ export default function BuyCryptoChooseAssetPage() {
           ) : undefined
         }
         renderRow={({ symbol, fullName }, isVisible) => (
-          <AssetItemWithPrice symbol={symbol} fullName={fullName} isVisible={isVisible && isFocused} onPress={choose} />
+          <AssetItemWithPrice
+            symbol={symbol}
+            fullName={fullName}
+            staking={staking?.get(symbol.base)?.apr}
+            isVisible={isVisible && isFocused}
+            onPress={choose}
+          />
         )}
       />
     );

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useStakingProductList } from '@/core/staking/useStakingProductList';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -29,11 +30,12 @@ export function useOneChoice(onSelect: ((coin: string) => void) | undefined): (c
 
 interface ItemProps {
   named: NamedCoin;
+  staking?: string;
   isChosen: boolean;
   onPress: (coin: string) => void;
 }
 
-function ChooseAssetItem({ named, isChosen, onPress }: ItemProps) {
+function ChooseAssetItem({ named, staking, isChosen, onPress }: ItemProps) {
   const styles = useStyle(createAssetStyles);
   const theme = useTheme();
   return (
@@ -44,7 +46,7 @@ function ChooseAssetItem({ named, isChosen, onPress }: ItemProps) {
       style={styles.row}
       onPress={() => onPress(named.coin)}
     >
-      <CoinNames {...named} />
+      <CoinNames {...named} staking={staking} />
       {isChosen && <Icon name="check" size={18} color={theme.primary} />}
     </TouchableOpacity>
   );
@@ -56,6 +58,7 @@ export default function ChooseAssetPage() {
   const $st = useStr();
   const [search, setSearch] = useState('');
   const choose = useOneChoice(onSelect);
+  const staking = useStakingProductList(true);
   const found = useNamedCoins(coins).filter((named) => isFound(named, search));
   return (
     <ChoosePage onSearch={setSearch}>
@@ -66,7 +69,14 @@ export default function ChooseAssetPage() {
           key={search}
           rows={found}
           rowHeight={AssetItemWithPriceHeight}
-          renderRow={(named) => <ChooseAssetItem named={named} isChosen={named.coin === chosen} onPress={choose} />}
+          renderRow={(named) => (
+            <ChooseAssetItem
+              named={named}
+              staking={staking?.get(named.coin)?.apr}
+              isChosen={named.coin === chosen}
+              onPress={choose}
+            />
+          )}
         />
       )}
     </ChoosePage>

@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useStakingProductList } from '@/core/staking/useStakingProductList';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
@@ -35,12 +36,18 @@ const createStyles = (theme: Theme) =>
 
 const NO_COINS: readonly string[] = [];
 
-function SellAssetItem({ asset, onPress }: { asset: SellableAsset; onPress: (coin: string) => void }) {
+interface ItemProps {
+  asset: SellableAsset;
+  staking?: string;
+  onPress: (coin: string) => void;
+}
+
+function SellAssetItem({ asset, staking, onPress }: ItemProps) {
   const styles = useStyle(createAssetStyles);
   const { coin, available, usd } = asset;
   return (
     <TouchableOpacity testID={buyIds.option(coin)} style={styles.row} onPress={() => onPress(coin)}>
-      <CoinNames {...asset} />
+      <CoinNames {...asset} staking={staking} />
       <View style={styles.figures}>
         <Text style={styles.main}>{amountText(available, coin)}</Text>
         <Text style={styles.small}>${amountText(usd, 'USD', { unit: false })}</Text>
@@ -58,6 +65,7 @@ export default function SellCryptoChooseAssetPage() {
   const [search, setSearch] = useState('');
   const choose = useOneChoice(onSelect);
   const assets = useSellableAssets(useNamedCoins(coins), isConvertFrom);
+  const staking = useStakingProductList(true);
   const buy = () => navigation.dispatch(replaceBy(MainRouterName.BuyCryptoChooseAsset));
   const list = (all: readonly SellableAsset[]) => {
     const found = all.filter((asset) => isFound(asset, search));
@@ -81,7 +89,9 @@ export default function SellCryptoChooseAssetPage() {
           key={search}
           rows={found}
           rowHeight={AssetItemWithPriceHeight}
-          renderRow={(asset) => <SellAssetItem asset={asset} onPress={choose} />}
+          renderRow={(asset) => (
+            <SellAssetItem asset={asset} staking={staking?.get(asset.coin)?.apr} onPress={choose} />
+          )}
         />
       </>
     );

@@ -22,6 +22,7 @@ import { FieldNote } from '@/ui/inputs/FieldNote';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import { PriceComparison } from '../comparison/PriceComparison';
+import { StakingLink } from '../parts/StakingLink';
 import { chooseBuyCoin, useBuyCoin } from './buyCoins';
 import { Estimate } from './Estimate';
 import { InputArea, type QuickAmount } from './InputArea';
@@ -146,6 +147,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         onPress={submit}
       />
       {view}
+      <StakingLink coin={symbol.base} />
       <Comparison symbol={symbol} amount={amount} live={live} />
     </ScrollView>
   );

@@ -13,6 +13,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { StakingLink } from '../parts/StakingLink';
 import { SwapFormView } from './SwapFormView';
 import { convertIds } from './testIds';
 import { useSwapForm } from './useSwapForm';
@@ -76,6 +77,7 @@ export function ConvertForm({ initial, onSuccess }: { initial: SwapPair; onSucce
       onChooseTo={chooseTo}
     >
       <EvenCoinsLink coin={form.from} />
+      <StakingLink coin={form.to} />
     </SwapFormView>
   );
 }

@@ -2,6 +2,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { PriceComparison } from '../comparison/PriceComparison';
+import { StakingLink } from '../parts/StakingLink';
 import { SwapFormView } from './SwapFormView';
 import { useSwapForm } from './useSwapForm';
 import { useSwapOrder } from './useSwapOrder';
@@ -28,6 +29,7 @@ export default function SellTabScreen() {
       onSubmit={submit}
       onChooseFrom={chooseCoin}
     >
+      <StakingLink coin={form.from} />
       {deal && (
         <PriceComparison
           coin={form.from}

@@ -1,9 +1,11 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
+import { useStakingProductListInfo } from '@/core/staking/useStakingProductListInfo';
 import { FundEntry } from '@/features/fund';
 import { StakingSection } from '@/features/staking';
 import { TitledPage } from '@/ui/layout/TitledPage';
+import { RefreshControl } from '@/ui/lists/RefreshControl';
 import { WayRow } from '@/ui/rows/WayRow';
 import { dualIds } from '../testIds';
 
@@ -12,9 +14,13 @@ const styles = StyleSheet.create({ list: { padding: 12, gap: 12 } });
 /** Everything that earns while people keep their coins. */
 export default function EarnPage() {
   const $st = useStr();
+  const staking = useStakingProductListInfo();
   return (
     <TitledPage title={$st('dual_earn_title')}>
-      <ScrollView contentContainerStyle={styles.list}>
+      <ScrollView
+        contentContainerStyle={styles.list}
+        refreshControl={<RefreshControl refreshing={staking.isReloading} onRefresh={staking.reload} />}
+      >
         <WayRow
           isCard
           testID={dualIds.entry('dual')}
@@ -24,7 +30,7 @@ export default function EarnPage() {
           onPress={() => navigate('DualHome')}
         />
         <FundEntry />
-        <StakingSection />
+        <StakingSection products={staking} />
       </ScrollView>
     </TitledPage>
   );

@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
@@ -13,6 +11,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TagView } from '@/ui/text/TagView';
 import { Text } from '@/ui/text/Text';
+import { openStakingProduct } from '../routes';
 import { periodText, rateText, remainTime } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 
@@ -51,9 +50,12 @@ export function StakingProductRow({ item }: { item: StakingProductItem }) {
   const $st = useStr();
   const { productId, coin, period, apr, extra, extraEndTime, amount } = item;
   const hasExtra = new SafeDecimal(extra).gt(0);
-  const open = () => navigate(MainRouterName.FMStakingDetailPage, { productData: { productId, coin, period } });
   return (
-    <TouchableOpacity testID={stakingIds.product(productId)} style={styles.row} onPress={open}>
+    <TouchableOpacity
+      testID={stakingIds.product(productId)}
+      style={styles.row}
+      onPress={() => openStakingProduct(item)}
+    >
       <View style={columns.period}>
         <Text style={styles.text}>{periodText($st, period)}</Text>
         <View style={styles.tags}>

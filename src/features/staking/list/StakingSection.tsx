@@ -1,15 +1,16 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAppEnvVersion } from '@/core/host/HostConfigInitManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { useStakingProductListInfo } from '@/core/staking/useStakingProductListInfo';
+import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
 import { useTickerBatch } from '@/lib/quotation/tickerHooks';
 import type { MessageKey } from '@/locales/en';
 import { Icon, type IconName } from '@/ui/icons/Icon';
-import { Loaded } from '@/ui/loading/Loaded';
+import { Loaded, type Loads } from '@/ui/loading/Loaded';
 import { MarkedText } from '@/ui/text/MarkedText';
 import { Text } from '@/ui/text/Text';
 import { CoinCard } from './CoinCard';
@@ -57,12 +58,14 @@ function Products({ groups }: { groups: readonly StakingProductGroup[] }) {
   );
 }
 
-/** What coins earn when they are staked, and what the user has staked. */
-export default function StakingSection() {
+interface Props {
+  products: Loads<StakingProductGroup[]>;
+}
+
+function StakingProductListView({ products }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const products = useStakingProductListInfo();
   return (
     <View style={styles.section}>
       <MarkedText text={$st('fsa_title_most_profitable_usdt')} style={styles.title} markStyle={styles.marked} />
@@ -80,4 +83,13 @@ export default function StakingSection() {
       <Text style={styles.risk}>{$st('staking_risk')}</Text>
     </View>
   );
+}
+
+/** What coins earn when they are staked, and what the user has staked. The first edition has no staking. */
+export default function StakingSection(props: Props) {
+  const { isV2 } = useAppEnvVersion();
+  useEffect(() => {
+    if (isV2) ReportUtils.reportEvent('zorvik_staking_entryPV');
+  }, [isV2]);
+  return isV2 ? <StakingProductListView {...props} /> : null;
 }

@@ -5,11 +5,12 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { StakingOpType, type WirePredictedProfit, type WireUnclaimedProfit } from '@/lib/earn/wireStaking';
 import { PButton } from '@/ui/buttons/PButton';
+import type { Product } from '../routes';
 import { coinText, cutAmount } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 import { OperationRow } from './OperationItem';
 import { useClaim } from './useClaim';
-import { type Product, usePredictedProfit, useUnclaimedProfit } from './useStakedProduct';
+import { usePredictedProfit, useUnclaimedProfit } from './useStakedProduct';
 
 /** Rewards that can be brought into the balance. */
 function UnclaimedRow({ product, profit }: { product: Product; profit: WireUnclaimedProfit }) {

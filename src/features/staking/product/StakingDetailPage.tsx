@@ -11,13 +11,14 @@ import { useEndByScroll } from '@/ui/lists/useEndByScroll';
 import { Loaded } from '@/ui/loading/Loaded';
 import { toastBottom } from '@/ui/overlays/toast';
 import { SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
+import type { Product } from '../routes';
 import { useStakingSheets } from '../sheets/useStakingSheets';
 import { periodText } from '../stakingTexts';
 import { StakingAssetCard } from './AssetCard';
 import { PendingRewards } from './PendingRewards';
 import { RecordsCard } from './RecordsCard';
 import { useStakingHistory, useStakingProfitHistory } from './useRecords';
-import { type Product, useActiveStaking, useStakingProduct, useUnderRedeem } from './useStakedProduct';
+import { useActiveStaking, useStakingProduct, useUnderRedeem } from './useStakedProduct';
 
 const CARD_HEIGHT = 300;
 

@@ -11,9 +11,9 @@ import type { WireUnclaimedProfit } from '@/lib/earn/wireStaking';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import type { Product } from '../routes';
 import { tellStakingRefusal } from '../stakingErrors';
 import { coinText } from '../stakingTexts';
-import type { Product } from './useStakedProduct';
 
 /** Brings rewards into the balance, as they were read: until they are read again, they can't be claimed once more. */
 export function useClaim({ productId, coin }: Product) {

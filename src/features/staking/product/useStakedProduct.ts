@@ -4,9 +4,8 @@ import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { StakingApi } from '@/lib/earn/stakingCalls';
-import { type ActiveStakeRecord, readProduct, type StakingProductItem } from '@/lib/earn/stakingFigures';
-
-export type Product = Pick<StakingProductItem, 'productId' | 'coin' | 'period'>;
+import { type ActiveStakeRecord, readProduct } from '@/lib/earn/stakingFigures';
+import type { Product } from '../routes';
 
 /** Each is known, or fails, for itself. */
 const useStaking = <T>(name: string, productId: number, read: () => Observable<T>) =>

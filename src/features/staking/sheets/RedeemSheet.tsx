@@ -10,13 +10,15 @@ import type { ActiveStakeRecord } from '@/lib/earn/stakingFigures';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { listIds } from '@/ui/lists/testIds';
 import { Loaded } from '@/ui/loading/Loaded';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { type Product, useActiveStaking } from '../product/useStakedProduct';
+import { useActiveStaking } from '../product/useStakedProduct';
+import type { Product } from '../routes';
 import { coinText } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 import { StakeRow, StakeTitles } from './StakeRow';
@@ -40,7 +42,7 @@ function Penalty({ of, coin }: { of: ReturnType<typeof useAnswer<string>>; coin:
   const { data, failure, reload } = of;
   if (failure) {
     return (
-      <TouchableOpacity style={styles.retry} onPress={reload}>
+      <TouchableOpacity testID={listIds.retry} style={styles.retry} onPress={reload}>
         <Text style={styles.retryText}>{$st('staking_penalty_failed')}</Text>
       </TouchableOpacity>
     );

@@ -5,7 +5,7 @@ import { StakingApi } from '@/lib/earn/stakingCalls';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import type { Product } from '../product/useStakedProduct';
+import type { Product } from '../routes';
 import { FMStakingRedeemView } from './RedeemSheet';
 import { FMStakingSettingView } from './RenewalSheet';
 import { FMStakingView } from './StakeSheet';

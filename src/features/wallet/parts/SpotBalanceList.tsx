@@ -6,6 +6,7 @@ import { useBalanceSettings, useShowsBalances } from '@/core/balances/balanceSet
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useStakingProductListInfo } from '@/core/staking/useStakingProductListInfo';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
@@ -13,7 +14,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { Text } from '@/ui/text/Text';
-import { shareOf, shareTotal, spotCoins } from '../coinRows';
+import { shareOf, shareTotal, spotCoins, withStaked } from '../coinRows';
 import { useCoinSheet } from '../hooks/useCoinSheet';
 import { walletIds } from '../testIds';
 import { SpotBalanceListHeader } from './SpotBalanceListHeader';
@@ -64,9 +65,10 @@ export function SpotBalanceList() {
   const settings = useBalanceSettings();
   const isShown = useShowsBalances();
   const openCoin = useCoinSheet();
+  const staked = useStakingProductListInfo().data;
   const coins = useMemo(
-    () => balances && settings && spotCoins(balances, settings.showSmallBalance),
-    [balances, settings],
+    () => balances && settings && withStaked(spotCoins(balances, settings.showSmallBalance), staked ?? []),
+    [balances, settings, staked],
   );
   const total = balances && shareTotal(balances);
   const isTradable = settings?.showTradeAbleBalance ?? true;
