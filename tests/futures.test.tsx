@@ -89,8 +89,8 @@ async function split(entered: Partial<SplitForm>) {
 type Mode = 'BUYSELL' | 'OPENCLOSE';
 type Margin = 'CROSS' | 'ISOLATED';
 
-async function begin(mode: Mode, margin: Margin): Promise<void> {
-  await enterTrader(sandbox);
+async function begin(mode: Mode, margin: Margin, balances?: { USDT: string }): Promise<void> {
+  await enterTrader(sandbox, balances);
   await price('BTC/USDT', PRICE);
   await price(SYMBOL, PRICE);
   await firstValueFrom(FuturesApi.setPositionModeApi(mode));
@@ -122,6 +122,37 @@ describe.each<[Mode, Margin]>([
       expect(await positionsOf()).toHaveLength(0);
     },
   );
+
+  it('the price that was shown holds after any orders, beside another contract', async () => {
+    await begin(mode, margin, { USDT: '30000' });
+    await price('ETH/USDT', '3000');
+    await place({ symbolInfo: contract('ETH.PERP/USDT'), curPrice: '3000', qty: '2' });
+    let seed = 7;
+    const random = (most: number) => {
+      seed = (seed * 16_807) % 2_147_483_647;
+      return seed % most;
+    };
+    const pairs: string[][] = [];
+    for (let step = 0; step < 25; step += 1) {
+      const curPrice = String(59_700 + random(600));
+      await price(SYMBOL, curPrice);
+      const orderSide = random(2) ? 'buy' : 'sell';
+      const order = await form({ orderSide, curPrice, qty: String((1 + random(500)) / 1000) });
+      if (order.errorInfo) continue;
+      await firstValueFrom(order.createOrder());
+      const isOwn = ({ position_side }: { position_side: string }) =>
+        mode === 'BUYSELL' || position_side === (orderSide === 'buy' ? 'long' : 'short');
+      const position = (await positionsOf()).find(isOwn);
+      if (position)
+        pairs.push([
+          `${step} ${orderSide} ${order.investQty} ${position.positionQuantity}`,
+          order.estLiqPrice || '0',
+          position.maint_price,
+        ]);
+    }
+    expect(pairs.length).toBeGreaterThan(15);
+    expect(pairs.filter(([, shown, told]) => shown !== told)).toEqual([]);
+  });
 
   it.each<[string, Partial<FuturesForm>]>([
     ['at the market', {}],

@@ -100,5 +100,8 @@ export function liquidationAfter(order: OpeningOrder, terms: OrderTerms): SafeDe
     .map(({ positionQuantity, avgPrice }) => ({ quantity: positionQuantity, avgPrice }));
   const fee = SafeDecimal.mul(order.quantity, price).mul(rate);
   const margin = sharedMargin(account, symbol).add(after.gain).sub(fee);
-  return inSteps(LiquidationCalculator.calcuLiquidationPrice({ positions: [after, ...others], margin, tiers }), order);
+  const end = LiquidationCalculator.calcuLiquidationPrice({ positions: [after, ...others], margin, tiers });
+  // With more on the other side, the price at which all of them are closed is told there: this one gains on the way.
+  const isAgainst = end && after.quantity.gt(0) === end.lt(price);
+  return isAgainst ? inSteps(end, order) : undefined;
 }

@@ -16,7 +16,7 @@ import type { OrderTerms } from './liquidationAfter';
 import type { OrderPrices } from './orderPrices';
 import { TradeValidator } from './TradeValidator';
 import type { FuturesForm, KnownOfOrder } from './tradeParamsOf';
-import { type FuturesTradeParams, notionalError } from './verifyFuturesOrder';
+import { type FuturesTradeParams, notionalExceeded } from './verifyFuturesOrder';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 /** With positions, profits and margins change from one moment to the next. */
@@ -104,13 +104,13 @@ function openingBounds(sum: Sum, terms: OrderTerms): Bounds {
   const bySymbol = symbolBound(form, isBase, prices.average);
   const canBuy = formatterDecimalToStr(SafeDecimal.min(bySymbol, byMargin, room), places);
   const amount = new SafeDecimal(investQty);
-  const errorInfo = amount.gt(byMargin)
-    ? TRADE_FUTURES_AVAILABLE_NOT_ENOUGH
-    : amount.gt(bySymbol)
-      ? isBase
-        ? TRADE_QTY_HIGH_THAN_MAX
-        : TRADE_QUOTE_HIGH_THAN_MAX
-      : notionalError(esNotional, { symbol: symbolInfo, leverage: info.leverage, leverageConfigRow: leverageRow });
+  const tooLarge = isBase ? TRADE_QTY_HIGH_THAN_MAX : TRADE_QUOTE_HIGH_THAN_MAX;
+  const errorInfo = [
+    amount.gt(byMargin) && TRADE_FUTURES_AVAILABLE_NOT_ENOUGH,
+    amount.gt(bySymbol) && tooLarge,
+    amount.gt(room) &&
+      notionalExceeded({ symbol: symbolInfo, leverage: info.leverage, leverageConfigRow: leverageRow }),
+  ].find((error) => error !== false);
   return { canBuy, canBuyDisplay: canBuy, esNotional, errorInfo };
 }
 

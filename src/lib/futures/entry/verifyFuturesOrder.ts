@@ -82,16 +82,20 @@ const isBuy = ({ side }: Pick<FuturesTradeParams, 'side'>): boolean => side === 
 const isBase = ({ investSide }: Pick<FuturesTradeParams, 'investSide'>): boolean =>
   investSide === InvestSymbolSide.base;
 
-/** Whether a position outgrows what its leverage allows. */
-export function notionalError(
-  esNotional: string | undefined,
-  { symbol, leverage, leverageConfigRow }: Pick<FuturesTradeParams, 'symbol' | 'leverage' | 'leverageConfigRow'>,
-): FuturesError | undefined {
-  const limit = leverageConfigRow?.notional_limit;
-  if (!limit || !new SafeDecimal(esNotional).gt(limit)) return undefined;
+type Tiered = Pick<FuturesTradeParams, 'symbol' | 'leverage' | 'leverageConfigRow'>;
+
+/** Tells how much a position can be worth at the leverage that is set. */
+export function notionalExceeded({ symbol, leverage, leverageConfigRow }: Tiered): FuturesError {
   const { baseDisplay: base, quoteDisplay: quote } = symbol;
+  const limit = leverageConfigRow?.notional_limit ?? '--';
   return cloneError(TRADE_NOTIONAL_EXCEED, { base, quote, leverage: leverage ?? '--', limit });
 }
+
+/** Whether a position outgrows that. */
+export const notionalError = (esNotional: string | undefined, tiered: Tiered): FuturesError | undefined => {
+  const limit = tiered.leverageConfigRow?.notional_limit;
+  return limit && new SafeDecimal(esNotional).gt(limit) ? notionalExceeded(tiered) : undefined;
+};
 
 /** Whether the contract takes no order of this size. */
 export function validateGtMaxQty(params: FuturesTradeParams): boolean {
