@@ -17,6 +17,8 @@ const PAGE = 20;
 
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
 
+const FUTURES_GRIDS = [gridV4Futures, gridV4FuturesHedgeGrid];
+
 /** Which types have a call at the newer service; all others have it at the older one. */
 const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> = {
   'GET ': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, futures_smart_trade, copy_bot],
@@ -24,19 +26,27 @@ const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> =
   'GET idle_funds': [futures_smart_trade],
   'GET paired_exchange_orders': [gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
   'GET reinvest_list': [gridV5],
-  'GET transfer': [gridV5, gridV4Futures],
+  'GET reduce_check': FUTURES_GRIDS,
+  'GET transfer': [gridV5, ...FUTURES_GRIDS],
   'GET transfer_history': [futures_smart_trade],
-  'POST adjust_params': [gridV5],
+  'POST adjust_params': [gridV5, gridV4Futures],
+  'POST adjust_params_check': [gridV4Futures],
   'POST cancel': [gridV5, gridV4Futures, copy_bot],
   'POST close_sell_model': Object.values(ExchangeOrderType),
-  'POST customize_name': [gridV5, copy_bot],
+  'POST customize_name': [gridV5, gridV4FuturesHedgeGrid, copy_bot],
+  'POST margin_transfer_check': FUTURES_GRIDS,
   'POST moving_grid_option': [gridV5],
-  'POST note': [gridV5, copy_bot],
+  'POST note': [gridV5, gridV4FuturesHedgeGrid, copy_bot],
   'POST pause': [gridV5, gridV4Futures],
+  'POST pause_resume_check': [gridV4Futures],
   'POST profit_auto_reinvest': [gridV5],
+  'POST profit_transfer_check': FUTURES_GRIDS,
+  'POST reduce': FUTURES_GRIDS,
   'POST resume': [gridV5, gridV4Futures],
-  'POST transfer': [gridV5, gridV4Futures, copy_bot, futures_smart_trade],
-  'POST trigger_price': [gridV5, gridV4Futures],
+  'POST transfer': [gridV5, ...FUTURES_GRIDS, copy_bot, futures_smart_trade],
+  'POST trigger_price': [gridV5, ...FUTURES_GRIDS],
+  'POST update_leverage': FUTURES_GRIDS,
+  'POST update_leverage_check': FUTURES_GRIDS,
 };
 /** The two services answer this one in forms of their own. */
 const POSITION_CHANGES = 'GET adjust_record_list';

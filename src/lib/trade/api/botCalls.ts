@@ -15,11 +15,11 @@ const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_tra
 const AT_NEWER_SERVICE = {
   '': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, futures_smart_trade, copy_bot],
   adjust_param: [],
-  adjust_params: [gridV5],
-  adjust_record_list: [gridV4FuturesHedgeGrid],
+  adjust_params: [gridV5, gridV4Futures],
+  adjust_record_list: [gridV4Futures, gridV4FuturesHedgeGrid],
   cancel: [gridV5, gridV4Futures, copy_bot],
   closed_exchange_orders: [gridV4, gridV5],
-  customize_name: [gridV5, copy_bot],
+  customize_name: [gridV5, gridV4FuturesHedgeGrid, copy_bot],
   history_chart: [],
   idle_funds: [futures_smart_trade],
   incomes: [],
@@ -33,16 +33,16 @@ const AT_NEWER_SERVICE = {
   renew: [],
   resume: [gridV5, gridV4Futures],
   stop_percentages: [],
-  transfer: [gridV5, gridV4Futures, futures_smart_trade, copy_bot],
+  transfer: [gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot],
   transfer_history: [futures_smart_trade],
-  trigger_price: [gridV5, gridV4Futures],
+  trigger_price: [gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
 } as const satisfies Record<string, readonly ExchangeOrderType[]>;
 
 export type BotOperation = keyof typeof AT_NEWER_SERVICE;
 
 /** What is read at another service than it is changed at. */
 const READ_AT_NEWER_SERVICE: Partial<Record<BotOperation, readonly ExchangeOrderType[]>> = {
-  transfer: [gridV5, gridV4Futures],
+  transfer: [gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
 };
 
 export interface BotName {

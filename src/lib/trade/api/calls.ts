@@ -46,6 +46,9 @@ export const authorized = {
     ObservableUtils.postV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
   patch: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.patchV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
+  /** A question that needs a body: it changes nothing. */
+  ask: <T>(url: string, body: object): Observable<T> =>
+    requestData<T>('POST', url, { body, repeatable: true, prepare: bearer }),
   /** Both are sent again after a lost answer: the service must take them for one. Never for money. */
   postAgain: <T>(url: string, body: object): Observable<T> =>
     requestData<T>('POST', url, { body, repeatable: true, prepare: bearer }).pipe(sendAgainWhenLost()),

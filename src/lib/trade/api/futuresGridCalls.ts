@@ -1,7 +1,24 @@
 import { map, type Observable } from 'rxjs';
+import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import type { GridFuturesTrend } from '../wireBotSettings';
+import type {
+  PauseResumeType,
+  WireAdjustCheck,
+  WireHedgeCheck,
+  WireHedgeTradeInfo,
+  WireLeverageCheck,
+  WireMarginCheck,
+  WirePauseCheck,
+  WireProfitCheck,
+  WireReduceCheck,
+  WireTradeInfo,
+} from '../wireFuturesGrid';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import { botUrl } from './botCalls';
 import { authorized } from './calls';
 
 /** A futures grid that would have earned lately: the fields of its form. */
@@ -27,3 +44,124 @@ export const gridV4FuturesRecommendAI = (query: {
 
 export const modifyFuturesOrderNote = (orderId: string, note: string): Observable<unknown> =>
   authorized.post(`${hosts().TRADE_HOST}/orders/future_grid_v4/${encodeURIComponent(orderId)}/note/`, { note });
+
+const { gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
+
+/** Both kinds of grids that hold contracts. */
+export type FuturesGridType = typeof gridV4Futures | typeof gridV4FuturesHedgeGrid;
+
+interface OfBot {
+  orderId: string;
+}
+
+const at = (orderId: string, operation: string, orderType: FuturesGridType = gridV4Futures): string =>
+  botUrl({ orderId, orderType }, operation, true);
+
+/** Asks what an operation would lead to: it changes nothing. */
+const check =
+  <T, Q extends object>(operation: string) =>
+  ({ orderId, ...query }: OfBot & Q, orderType?: FuturesGridType): Observable<T> =>
+    authorized.ask(at(orderId, operation, orderType), query);
+
+/** Carries an operation out, once. */
+const change =
+  <Q extends object>(operation: string) =>
+  ({ orderId, ...body }: OfBot & Q, orderType?: FuturesGridType): Observable<unknown> =>
+    authorized.post(at(orderId, operation, orderType), body);
+
+export interface NewGridQuestion {
+  base: string;
+  quote: string;
+  top: string;
+  bottom: string;
+  row: number;
+  grid_type: string;
+  open_price: string;
+  trend: GridFuturesTrend;
+  leverage: string | number;
+  quote_investment: string;
+  /** Whether the service keeps a part of the investment as a reserve; else the reserve is `extra_margin_amount`. */
+  extra_margin: boolean;
+  extra_margin_amount: string;
+  is_copy_bot: boolean;
+}
+
+export interface AdjustParams {
+  type: string;
+  quote_investment: string;
+  open_price: string;
+  extra_margin?: boolean | string;
+  top?: string;
+  bottom?: string;
+  row?: number | string;
+  extra_margin_amount?: string;
+  is_recommend?: boolean;
+  is_reinvest?: boolean;
+}
+
+export interface HedgeHalf {
+  base: string;
+  quote: string;
+  open_price: string;
+  grid_type: string;
+  row: string | number;
+  top: string;
+  bottom: string;
+  quote_investment: string;
+  leverage: string | number;
+}
+
+export interface HedgeQuestion {
+  extra_margin: false;
+  extra_margin_amount: string;
+  qv_order_id?: string;
+  long?: HedgeHalf;
+  short?: HedgeHalf;
+}
+
+/** What can be asked and done about futures grids and hedge grids. Lists and stops are those of all bots. */
+export const futuresGridCalls = {
+  tradeInfoAPI: ({ leverage, ...question }: NewGridQuestion): Observable<WireTradeInfo> =>
+    authorized.ask(service('/check/'), { ...question, leverage: Number(leverage) }),
+  hedgeGridParamsCheckAPI: (question: HedgeQuestion): Observable<WireHedgeTradeInfo> =>
+    authorized.ask(`${hosts().tradingBotApiHost}/future_hedge_grid/check/`, question),
+
+  adjustParamsCheckAPI: check<WireAdjustCheck, AdjustParams>('adjust_params_check'),
+  adjustParamsAPI: change<AdjustParams>('adjust_params'),
+
+  pauseResumeCheckAPI: check<
+    WirePauseCheck,
+    { type: PauseResumeType; open_price: string; trigger_pause_price_up?: string; trigger_pause_price_down?: string }
+  >('pause_resume_check'),
+
+  DWMarginParamsCheckAPI: check<WireMarginCheck, { type: 'in' | 'out'; open_price: string; extra_margin: string }>(
+    'margin_transfer_check',
+  ),
+  withDrawProfitCheckAPI: check<WireProfitCheck, { profit: string; open_price: string }>('profit_transfer_check'),
+  withDrawProfitAPI: change<{ amount: string; type: 'profit'; direction: 'out'; coin: string; open_price: string }>(
+    'transfer',
+  ),
+
+  reducePositionCheckAPI: (
+    { orderId, ...query }: OfBot & { reduce_num: number; open_price: string },
+    orderType?: FuturesGridType,
+  ): Observable<WireReduceCheck> => authorized.get(at(orderId, 'reduce_check', orderType), query),
+  reducePositionAPI: change<{ reduce_num: number; open_price: string }>('reduce'),
+
+  leverageSettingCheckAPI: check<WireLeverageCheck, { leverage: string; open_price: string }>('update_leverage_check'),
+  /** It works in the bot's own account, which wants the trading token as well. */
+  leverageSettingAPI: ({ orderId, ...data }: OfBot & { leverage: string }, orderType?: FuturesGridType) =>
+    Network.post({ url: at(orderId, 'update_leverage', orderType), data, authType: AuthType.AccessAndSpot }).pipe(
+      tellLostOutcome(),
+    ),
+
+  /** Both halves have their open price, or the one that is asked about. */
+  hedgeGridMarginSettingCheckAPI: (
+    question: OfBot & { type: 'in' | 'out'; extra_margin: string; long_open_price?: string; short_open_price?: string },
+  ): Observable<WireHedgeCheck> =>
+    check<WireHedgeCheck, object>('margin_transfer_check')(question, gridV4FuturesHedgeGrid),
+  hedgeGridProfitCheckAPI: (
+    question: OfBot & { profit: string; long_open_price: string; short_open_price: string },
+  ): Observable<WireHedgeCheck> =>
+    check<WireHedgeCheck, object>('profit_transfer_check')(question, gridV4FuturesHedgeGrid),
+};
