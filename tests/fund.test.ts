@@ -77,7 +77,14 @@ it('the fee that is worked out from fresh positions is the one that is taken', a
   const fee = redemptionFee(await inFund(), '400').toString();
   expect(fee).toBe('0.02');
   await operate('Redeem', '400');
-  expect(await answer(coinDeposits.queryFMTransactions())).toMatchObject([{ amount: '400', fee }, {}, {}]);
+  const moves = await answer(coinDeposits.queryFMTransactions({ coin: ['BTC', 'USDT'] }));
+  expect(moves.map(({ depositType, amount }) => `${depositType} ${amount}`)).toEqual([
+    'REDEEM 400',
+    'INVEST 200',
+    'INVEST 300',
+  ]);
+  expect(moves[0]).toMatchObject({ fee });
+  expect(await answer(coinDeposits.queryFMTransactions({ coin: 'BTC' }))).toEqual([]);
   expect((await balance()).free).toBe('899.98');
   expect(redemptionFee(await inFund(), '100').toString()).toBe('0.02');
   // Less than the least amount, but all there is.

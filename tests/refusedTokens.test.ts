@@ -3,6 +3,7 @@ import { firstValueFrom, forkJoin, type Observable, retry } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
+import { coinDeposits } from '@/lib/trade/api/coinDeposits';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
@@ -40,7 +41,7 @@ it.each([
   const reads: Observable<unknown>[] = [
     AssetAPILib.fetchFullBalance(),
     AssetAPILib.getBalancesStat(),
-    api.queryFMCoins(),
+    coinDeposits.queryFMCoins(),
   ];
   const together = () => firstValueFrom(forkJoin([...reads, order(), order()]));
   expect(await callsDuring(sandbox, together)).toEqual(expected);

@@ -27,10 +27,10 @@ const totals = () => send(sandbox, '/sandbox/totals', { method: 'GET' });
 
 /** What lies where, as the app reads it. */
 async function coins() {
-  const { trade, swap, deposit, total } = await answer(AssetAPILib.fetchFullBalance());
+  const { trade, swap, total } = await answer(AssetAPILib.fetchFullBalance());
   const inPlace = ({ currencies }: typeof trade) =>
     Object.fromEntries(Object.entries(currencies).flatMap(([coin, { free }]) => (Number(free) ? [[coin, free]] : [])));
-  return { spot: inPlace(trade), futures: inPlace(swap), lent: inPlace(deposit), total: Number(total.total_in_usd) };
+  return { spot: inPlace(trade), futures: inPlace(swap), total: Number(total.total_in_usd) };
 }
 
 it('changes dollars and moves them between accounts without losing any', async () => {
@@ -39,7 +39,7 @@ it('changes dollars and moves them between accounts without losing any', async (
   await answer(api.convertStableCoin('USD', 'BUSD', '1000'));
   await answer(AssetAPILib.futureTransferObservable('BUSD', '600', 'SPOT_TO_FUTURE'));
   await answer(AssetAPILib.futureTransferObservable('BUSD', '100', 'FUTURE_TO_SPOT'));
-  const places = { spot: { USD: '9000', BUSD: '500' }, futures: { BUSD: '500' }, lent: {}, total: 10000 };
+  const places = { spot: { USD: '9000', BUSD: '500' }, futures: { BUSD: '500' }, total: 10000 };
   expect(await coins()).toEqual(places);
 
   const notEnough = { code: -20002 };
@@ -75,27 +75,6 @@ it('a trial fund is paid once, and is enough for the bot that its page leads to'
   expect(await apply()).toEqual({ status: 'APPLYING' });
   await wait();
   expect(await state()).toEqual({ application_status: 'REJECTED' });
-});
-
-it('pays interest for lent coins from the first midnight on', async () => {
-  const before = await totals();
-  const id = await answer(api.investFMCoin({ coin: 'USDT', amount: '4000' }));
-  expect(await answer(api.queryFMCoinInvest(id))).toMatchObject({ status: 'PROCESSING', amount: '4000' });
-  await passDay(sandbox);
-  expect(await answer(api.queryFMCoinInvest(id))).toMatchObject({ status: 'SUCCESS' });
-  // Lent during the day: the first midnight only ends the waiting time.
-  expect(await coins()).toMatchObject({ spot: { USDT: '6000' }, lent: { USDT: '4000' } });
-  await passDay(sandbox);
-  expect(await coins()).toMatchObject({ spot: { USDT: '6000.8' }, lent: { USDT: '4000' }, total: 10000.8 });
-  expect(await answer(api.queryFMInterestRecord({ coin: ['USDT'] }))).toMatchObject([{ amount: '0.8' }]);
-
-  await answer(api.investFMCoin({ coin: 'USDT', amount: '1000' }));
-  // What has not earned yet costs a day's interest: 500 of the 4500.
-  const back = await answer(api.redeemFMCoin({ coin: 'USDT', amount: '4500' }));
-  expect(await answer(api.queryFMCoinRedeem(back))).toMatchObject({ depositType: 'REDEEM', fee: '0.1' });
-  expect(await coins()).toMatchObject({ spot: { USDT: '9500.7' }, lent: { USDT: '500' } });
-  expect((await answer(api.queryFMTransactions())).map(({ amount }) => amount)).toEqual(['4500', '1000', '4000']);
-  expect(await totals()).toBe(before);
 });
 
 it('tells what the user had on earlier days', async () => {

@@ -8,7 +8,6 @@ import { botOperations, type CloseOptions } from './botOperations';
 import { botOrders } from './botOrders';
 import { botPool } from './botPool';
 import { botTransfers } from './botTransfers';
-import { coinDeposits } from './coinDeposits';
 import { copyTradeOrders, isCopy } from './copyTradeOrders';
 import { copyTradeReads } from './copyTradeReads';
 import { createOrder } from './createOrder';
@@ -63,7 +62,6 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...loans,
   ...copyTradeReads,
   ...copyTradeOrders(key),
-  ...coinDeposits,
   ...strategyBalances,
   ...walletCalls(key),
 });
