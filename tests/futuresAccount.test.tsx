@@ -17,8 +17,6 @@ const symbol = 'BTC.PERP/USDT';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
-  // What is shown changes by itself, whenever the exchange tells something.
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   sandbox = await startFutures();
 });
 afterAll(() => endFutures(sandbox));
@@ -100,7 +98,7 @@ it('keeps showing positions while the exchange does not answer, and says so', as
   result.current.reload();
   await waitFor(() => expect(result.current.failure).toMatchObject({ code: 7 }));
   expect(result.current.data?.positions).toHaveLength(1);
-  await waitFor(() => expect(result.current.failure).toBeUndefined(), { timeout: 3000 });
+  await waitFor(() => expect(result.current.failure).toBeUndefined());
   unmount();
 });
 

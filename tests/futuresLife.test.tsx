@@ -19,8 +19,6 @@ const PRICE = '60000';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
-  // What is shown changes by itself, whenever the exchange tells something.
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   sandbox = await startFutures();
 });
 afterAll(() => endFutures(sandbox));

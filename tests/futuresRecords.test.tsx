@@ -22,7 +22,6 @@ const symbol = 'BTC.PERP/USDT';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
-  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   sandbox = await startFutures();
 });
 afterAll(() => endFutures(sandbox));
