@@ -48,6 +48,7 @@ import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
 import { martingaleAdvice } from './services/martingaleAdvice';
 import { membership } from './services/membership';
+import { messages } from './services/messages';
 import { moderation } from './services/moderation';
 import { oneStepOrders } from './services/oneStepOrders';
 import { pictures } from './services/pictures';
@@ -107,6 +108,7 @@ export const services: readonly Service[] = [
   invitations,
   favourites,
   reminders,
+  messages,
   experts,
   markets,
   coinCap,

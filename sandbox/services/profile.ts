@@ -58,8 +58,6 @@ export const profile: Service = (routes, { accounts, signIns }) => {
     },
     { tokens: 'access' },
   );
-
-  routes.post(`${servicePath('pushHost')}/account_device/sync_device_info/`, () => ({}));
 };
 
 function userInfo(account: Account): Record<string, unknown> {

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { TEST_EARLIER_HOST } from '@/lib/trade/wireExports';
 import { developmentHost } from '@/platform/developmentHost';
 
@@ -66,6 +67,14 @@ export const REPORT_KEYS = {
   appsFlyer: process.env.EXPO_PUBLIC_APPSFLYER_KEY ?? '',
   mixpanel: process.env.EXPO_PUBLIC_MIXPANEL_TOKEN ?? '',
 };
+
+/**
+ * The files of the app's Firebase project, which a build for phones takes in. Without its own a build has no messages, no
+ * request times and no events there.
+ */
+export const FIREBASE_IS_SET_UP = Boolean(
+  Platform.OS === 'ios' ? process.env.EXPO_PUBLIC_FIREBASE_IOS : process.env.EXPO_PUBLIC_FIREBASE_ANDROID,
+);
 
 /** Ids of the app's Google project, for the sign-in window. */
 export const GOOGLE_CLIENT_IDS = {

@@ -38,8 +38,14 @@ export async function checkWriteExternalStorage(): Promise<PermissionResult> {
 export const checkPostNotifications = async (): Promise<PermissionResult> =>
   resultOf(await Notifications.getPermissionsAsync());
 
-/** Asks people, as long as the system lets the app do that; from then on only its settings page helps. */
+/** Asks people, as long as the system lets the app do that. Answers whether it could. */
+export async function askForNotifications(): Promise<boolean> {
+  const mayAsk = (await checkPostNotifications()) === 'denied';
+  if (mayAsk) await Notifications.requestPermissionsAsync();
+  return mayAsk;
+}
+
+/** From the moment on that the app may not ask any more only its settings page helps. */
 export async function allowNotifications(): Promise<void> {
-  if ((await checkPostNotifications()) === 'denied') await Notifications.requestPermissionsAsync();
-  else await Linking.openSettings();
+  if (!(await askForNotifications())) await Linking.openSettings();
 }

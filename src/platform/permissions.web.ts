@@ -1,10 +1,20 @@
 import type { PermissionResult } from './permissions';
+import { allowTestMessages, takesTestMessages } from './testMessages.web';
 
 export type { PermissionResult };
 
 // A browser asks by itself when a page saves a file, opens the camera or picks a picture.
 export const checkPhotoLibrary = async (): Promise<PermissionResult> => 'granted';
 export const checkWriteExternalStorage = async (): Promise<PermissionResult> => 'granted';
-/** Nothing is pushed to browsers. */
-export const checkPostNotifications = async (): Promise<PermissionResult> => 'unavailable';
-export const allowNotifications = async (): Promise<void> => {};
+
+/** Nothing is pushed to browsers, but by the test build's exchange. */
+export async function checkPostNotifications(): Promise<PermissionResult> {
+  if (process.env.EXPO_PUBLIC_USE_BETA !== '1') return 'unavailable';
+  return takesTestMessages() ? 'granted' : 'denied';
+}
+
+export async function allowNotifications(): Promise<void> {
+  allowTestMessages();
+  // What hears of messages loads with the start.
+  window.location.reload();
+}

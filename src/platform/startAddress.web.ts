@@ -1,3 +1,5 @@
+import { takesTestMessages } from './testMessages.web';
+
 const { origin, pathname, search, href } = window.location;
 
 /** The page's own address, when it says more than that the app is here. */
@@ -15,4 +17,5 @@ export const onAddress =
 
 export const pageOrigin = (): string => origin;
 
-export const staysReachable = (): boolean => false;
+/** Pages are reached by nothing but messages of the test build. */
+export const staysReachable = takesTestMessages;

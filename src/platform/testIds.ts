@@ -30,3 +30,10 @@ export const bankLinkWindowIds = {
   leave: 'bankLinkWindow.leave',
   failure: 'bankLinkWindow.failure',
 } as const;
+
+/** The stand-in for the notices of a phone there. */
+export const messageIds = {
+  window: 'messageWindow',
+  open: 'messageWindow.open',
+  leave: 'messageWindow.leave',
+} as const;

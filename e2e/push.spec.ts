@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { settingsIds } from '@/features/settings/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { messageIds } from '@/platform/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { expectSignedIn, signIn, signOut, typePassword } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const OTHER = { email: 'ben@zorvik.test', password: 'Sunflower7' };
+
+const press = (page: Page, id: string) => page.getByTestId(id).click();
+const message = (page: Page) => page.getByTestId(messageIds.window);
+const manualOrders = (page: Page) => page.getByRole('tab', { name: 'Manual', selected: true });
+
+/** Whose messages this phone gets. */
+async function phoneOf(sandbox: TestSandbox): Promise<string | null | undefined> {
+  const phones = await (await fetch(`${sandbox.url}/sandbox/phones`)).json();
+  return phones[0]?.account;
+}
+
+const push = (sandbox: TestSandbox, account: string, data: object = {}): Promise<{ phones: number }> =>
+  sandbox.command('push', { account, title: 'News', body: 'Something for you', data });
+
+/** An order by hand, filled at once. */
+const fillOrder = (sandbox: TestSandbox) =>
+  sandbox.command('orders', { account: READY_ACCOUNT.email, at: [0], symbols: ['ETH/USDT'] });
+
+/** As a user who has turned messages on in the settings. */
+async function allowMessages(page: Page, sandbox: TestSandbox): Promise<void> {
+  await signIn(page);
+  await press(page, walletIds.settings);
+  await press(page, settingsIds.entry('settings'));
+  await press(page, settingsIds.reminders);
+  await press(page, settingsIds.allowNotifications);
+  await expect.poll(() => phoneOf(sandbox)).toBe(READY_ACCOUNT.email);
+}
+
+test.describe('messages', { tag: '@push' }, () => {
+  test('an order is filled, and a tap on the message leads to it, also when it starts the app', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await allowMessages(page, sandbox);
+    await fillOrder(sandbox);
+    await expect(message(page)).toContainText('Order filled');
+    await shot('push');
+    await press(page, messageIds.open);
+    await expect(manualOrders(page)).toBeInViewport();
+
+    await page.goto('about:blank');
+    await fillOrder(sandbox);
+    await page.goto('/');
+    await press(page, messageIds.open);
+    await expect(manualOrders(page)).toBeInViewport();
+  });
+
+  test('a message leads only where links may lead, and can be left alone', async ({ page, sandbox }) => {
+    await allowMessages(page, sandbox);
+    await push(sandbox, READY_ACCOUNT.email, { page: 'DevPage' });
+    await press(page, messageIds.open);
+    await push(sandbox, READY_ACCOUNT.email, { page: 'Security' });
+    await press(page, messageIds.leave);
+    await expect(message(page)).toHaveCount(0);
+    await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
+    await push(sandbox, READY_ACCOUNT.email, { page: 'Deposit', currentCoin: 'ETH' });
+    await press(page, messageIds.open);
+    await expect(page.getByRole('button', { name: 'ETH - Ethereum' })).toBeInViewport();
+  });
+
+  test('nobody gets the messages of the user before', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', OTHER);
+    await allowMessages(page, sandbox);
+    await push(sandbox, READY_ACCOUNT.email);
+    await press(page, messageIds.leave);
+    await press(page, navigationIds.tab('ACCOUNT'));
+    await signOut(page);
+    await expect.poll(() => phoneOf(sandbox)).toBeNull();
+    expect(await push(sandbox, READY_ACCOUNT.email)).toEqual({ phones: 0 });
+
+    await press(page, signInIds.promptSignIn);
+    await typePassword(page, OTHER);
+    await expectSignedIn(page, OTHER.email);
+    await expect.poll(() => phoneOf(sandbox)).toBe(OTHER.email);
+    expect(await push(sandbox, READY_ACCOUNT.email)).toEqual({ phones: 0 });
+    await push(sandbox, OTHER.email);
+    await expect(message(page)).toHaveCount(1);
+  });
+});

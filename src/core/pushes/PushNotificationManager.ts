@@ -1,0 +1,105 @@
+import { Subject, switchMap } from 'rxjs';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import type { PushKit, PushMessage } from '@/platform/pushes';
+import type { AccountInfo } from '../account/accountInfo';
+import { AppConstants } from '../constants/AppConstants';
+import { getHostConfig } from '../host/HostConfig';
+import { Log } from '../log/Log';
+import { RunState, RuntimeStateManager, RuntimeStateName } from '../RuntimeStateManager';
+
+const TAG = 'push';
+const VERSION = 2;
+/** The system's question doesn't come over the app's first picture. */
+const ASK_AFTER = 500;
+
+/** How the exchange knows this phone. */
+function deviceOf(token: string): object {
+  const { locale, isIos, deviceId, pkg, version } = AppConstants;
+  const [lang, region = 'unknown'] = locale.split(/-(.*)/);
+  return {
+    platform: isIos ? (locale.startsWith('zh') ? 'ios_cn' : 'ios_foreign') : 'android',
+    token,
+    device_id: deviceId,
+    lang,
+    region,
+    package_name: pkg,
+    client_version: version,
+    push_version: VERSION,
+  };
+}
+
+interface Registration {
+  token: string;
+  isSignedIn: boolean;
+}
+
+/** Tells the exchange whose messages this phone gets: those of whoever is signed in, and of nobody else. */
+export class PushNotificationManager {
+  static readonly shared = new PushNotificationManager();
+  private kit: PushKit | undefined;
+  private accountInfo: Partial<AccountInfo> | undefined;
+  private token = '';
+  /** Until the exchange has heard of it, messages for the user before may still come. */
+  private isChanging = false;
+  private readonly registrations = new Subject<Registration>();
+
+  constructor() {
+    this.registrations.pipe(switchMap((registration) => this.register(registration))).subscribe(() => {
+      this.isChanging = false;
+    });
+  }
+
+  init(kit: PushKit): void {
+    this.kit = kit;
+    kit.onToken((token) => {
+      Log.i(TAG, 'onPushTokenRefreshed');
+      this.syncDeviceInfo(token);
+    });
+    setTimeout(() => {
+      kit.allow().catch((error) => Log.e(TAG, error));
+    }, ASK_AFTER);
+  }
+
+  /** For the user who is signed in from now on, or for none. */
+  async updateAccountInfo(accountInfo: Partial<AccountInfo>): Promise<void> {
+    const before = this.accountInfo;
+    if (!this.kit || (before && before.userId === accountInfo.userId)) return;
+    this.accountInfo = accountInfo;
+    if (before?.userId) {
+      this.isChanging = true;
+      this.kit.clear();
+    }
+    try {
+      this.syncDeviceInfo(await this.kit.getToken());
+    } catch (error) {
+      Log.e(TAG, error);
+      // The one of before still leads here.
+      this.syncDeviceInfo(this.token);
+    }
+  }
+
+  syncDeviceInfo(token: string): void {
+    if (!token) return;
+    this.token = token;
+    RuntimeStateManager.shared.put(RuntimeStateName.pushToken, RunState.DONE, token);
+    this.registrations.next({ token, isSignedIn: Boolean(this.accountInfo?.userId) });
+  }
+
+  /** Shows what has come while the app is in front. */
+  async show(message: PushMessage): Promise<void> {
+    if (!message.words || this.isChanging) return;
+    try {
+      await this.kit?.show(message);
+    } catch (error) {
+      Log.e(TAG, error);
+    }
+  }
+
+  /** Again and again, until there is an answer: without one the phone went on showing what the last user is told. */
+  private register({ token, isSignedIn }: Registration) {
+    const url = `${getHostConfig().pushHost}/account_device/sync_device_info/`;
+    const send = () => ObservableUtils.post(url, deviceOf(token), undefined, isSignedIn);
+    return requestWithRetry(send, { name: TAG });
+  }
+}

@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+import { followAccount } from '@/core/account/accountFollowers';
+import { openOutside } from '@/core/navigation/openOutside';
+import { MainRouterName } from '@/core/navigation/routes';
+import { PushNotificationManager } from '@/core/pushes/PushNotificationManager';
+import { report } from '@/core/reports/analytics';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { FIREBASE_IS_SET_UP, sandboxOrigin, USE_BETA } from '@/core/settings';
+import { AppState } from '@/core/store/AppState';
+import { type PushKit, startPushes } from '@/platform/pushes';
+
+const manager = PushNotificationManager.shared;
+
+/** A message names the page that it is about; all else that it says is for that page. */
+function openMessage({ page, ...params }: Readonly<Record<string, unknown>>): void {
+  if (page === MainRouterName.HistoryOrder) report('push_order_filled');
+  openOutside(page, params);
+}
+
+function follow(kit: PushKit): () => void {
+  const noteOpened = () => void ReportManager.report(AppReportEventName.app_notification_open_app);
+  kit.clearBadge();
+  manager.init(kit);
+  followAccount({ userChanged: (account) => void manager.updateAccountInfo(account) });
+  const { accountInfo } = AppState.getState();
+  if (accountInfo.isInitialized) void manager.updateAccountInfo(accountInfo);
+  noteOpened();
+  const endings = [
+    kit.onMessage((message) => void manager.show(message)),
+    kit.onTap((data) => {
+      kit.clearBadge();
+      noteOpened();
+      openMessage(data);
+    }),
+  ];
+  return () => {
+    for (const end of endings) end();
+  };
+}
+
+/** Shows what the exchange tells the user, and leads to what it is about, also when a tap has started the app. */
+export function useNotificationPush(): void {
+  useEffect(() => {
+    const testOrigin = USE_BETA ? sandboxOrigin() : '';
+    const following = startPushes({ isSetUp: FIREBASE_IS_SET_UP, testOrigin }).then((kit) => kit && follow(kit));
+    return () => void following.then((end) => end?.());
+  }, []);
+}
