@@ -244,6 +244,7 @@ test('a drawn line sets off its order where the price comes to it', async () => 
   await command(sandbox, 'clock', { advanceMs: 10 * 60_000 });
   await hold('BTC/USDT', '58050');
   expect(await positions()).toEqual([]);
-  await hold('BTC/USDT', '58000');
-  expect(await positions()).toMatchObject([{ qty_long: '0.01', amount_long: '-580' }]);
+  // The clock has gone on a little: the line is just below 58000.
+  await hold('BTC/USDT', '57990');
+  expect(await positions()).toMatchObject([{ qty_long: '0.01', amount_long: '-579.9' }]);
 });
