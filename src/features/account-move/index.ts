@@ -1,2 +1,2 @@
-export { AccountMoveTips } from './lazyScreens';
+export { AccountMoveTips } from './AccountMoveTips';
 export { useAccountUpdate } from './useAccountUpdate';

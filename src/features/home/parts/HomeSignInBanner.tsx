@@ -20,12 +20,12 @@ export function HomeSignInBanner() {
       style={styles.row}
       buttons={[
         {
-          text: $st('sign_in_button'),
+          text: $st('home_sign_in'),
           testID: homeIds.signIn,
           onPress: () => navigate(MainRouterName.SignIn, params),
         },
         {
-          text: $st('create_account_button'),
+          text: $st('home_create_account'),
           testID: homeIds.signUp,
           onPress: () => navigate(MainRouterName.SignUp, params),
         },

@@ -1,12 +1,9 @@
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useAccountMigrateInfo } from '@/core/account/useAccountMigrateInfo';
-import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { useShouldShowUpdate } from './useShouldShowUpdate';
 
-const lazyScreen = lazyScreenWith('accountMove');
-
-const Tip = lazyScreen(
+const Tip = lazyScreenWith('accountMove')(
   () => import('./AccountMoveTip'),
   () => null,
 );
@@ -17,7 +14,3 @@ export function AccountMoveTips() {
   const { fromV1 } = useAccountMigrateInfo(useAccountInfo());
   return isInvited || fromV1 ? <Tip hasMoved={fromV1} /> : null;
 }
-
-export const screens = {
-  [MainRouterName.AccountUpdateOrderPage]: lazyScreen(() => import('./AccountUpdateOrderPage')),
-};
