@@ -226,6 +226,22 @@ describe.each<[Mode, Margin]>([
 });
 
 it.each([
+  ['ETH.PERP/BTC', 'ETH/BTC', '0.05', { BTC: '1' }],
+  ['BTC.PERP/VUJZYX', 'BTC/USDT', PRICE, { VUJZYX: '1000' }],
+])('%s is traded with its own coin', async (symbol, coins, curPrice, balances) => {
+  await enterTrader(sandbox, balances);
+  await price(coins, curPrice);
+  await price(symbol, curPrice);
+  const symbolInfo = contract(symbol);
+  const { canBuyDisplay } = await form({ symbolInfo, curPrice });
+  const order = await form({ symbolInfo, curPrice, qty: canBuyDisplay });
+  await firstValueFrom(order.createOrder());
+  expect(await positionsOf(symbol)).toMatchObject([{ maint_price: order.estLiqPrice }]);
+  await price(coins, order.estLiqPrice);
+  expect(await positionsOf(symbol)).toEqual([]);
+});
+
+it.each([
   ['an answer that was lost on its way', 'lose', ['59000']],
   ['a service that broke before', 'status', []],
 ])('an order is sent once, also after %s', async (_, kind, sent) => {

@@ -35,7 +35,10 @@ export async function endFutures(sandbox: Sandbox): Promise<void> {
 }
 
 /** A new user comes, with money to trade contracts with. */
-export async function enterTrader(sandbox: Sandbox, balances = { USDT: '1000' }): Promise<SandboxUser> {
+export async function enterTrader(
+  sandbox: Sandbox,
+  balances: Record<string, string> = { USDT: '1000' },
+): Promise<SandboxUser> {
   userIds.next(undefined);
   const user = await enterSandbox(
     sandbox,
