@@ -1,0 +1,143 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import {
+  asyncScheduler,
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  exhaustMap,
+  filter,
+  ignoreElements,
+  type Observable,
+  Subject,
+  startWith,
+  switchMap,
+  take,
+  tap,
+  throttleTime,
+  throwError,
+  timer,
+} from 'rxjs';
+import { ErrorGenerate, type RequestFailure } from '../common/failure';
+import { isNumber } from './isNumber';
+
+const QUIET = 500;
+const REFRESH_EVERY = 5000;
+
+export interface ServerCheck<P extends object, C> {
+  /** What is typed and chosen, without the price. Nothing while it can't be asked about. */
+  params: P | undefined;
+  /** The price now: the exchange reckons with it. */
+  price: string | undefined;
+  ask: (params: P, price: string) => Observable<C>;
+  /** The same with nothing typed: where the amount itself is refused, its limits still come. */
+  withoutAmount?: (params: P) => P;
+  /** Whether an answer is worth asking for again as the price moves. */
+  refreshes?: (check: C, params: P) => boolean;
+  /** Whether a failure takes the last answer away. */
+  clearsOnFailure?: boolean;
+}
+
+interface State<C> {
+  checkInfo?: C;
+  loading: boolean;
+  failure?: RequestFailure;
+}
+
+const acceptable = (check: object): boolean => 'check_result' in check && check.check_result === true;
+
+export const noOpenPrice = () => ErrorGenerate.generateError(-1, 'no open price');
+
+/**
+ * What the exchange says of an operation before it is done: asked once people have stopped typing, and again as the price
+ * moves. An answer for what stood there before never counts. It only informs: before money moves, `queryCheckInfo` asks
+ * about exactly what is then sent.
+ */
+export function useServerCheck<P extends object, C extends object>(check: ServerCheck<P, C>) {
+  const latest = useRef(check);
+  const [state, setState] = useState<State<C>>({ loading: false });
+  const [changes] = useState(() => new Subject<void>());
+  const [prices] = useState(() => new Subject<void>());
+  const held = useRef<C | undefined>(undefined);
+  const hold = useCallback((news: Partial<State<C>>) => {
+    if ('checkInfo' in news) held.current = news.checkInfo;
+    setState((before) => ({ ...before, ...news }));
+  }, []);
+  useEffect(() => {
+    latest.current = check;
+  });
+
+  const question = JSON.stringify(check.params);
+  const hasPrice = isNumber(check.price);
+
+  useEffect(() => {
+    const askNow = () =>
+      defer(() => {
+        const { params, price, ask, withoutAmount } = latest.current;
+        if (!params || !price || !isNumber(price)) return EMPTY;
+        return ask(params, price).pipe(
+          catchError((failure) => (withoutAmount ? ask(withoutAmount(params), price) : throwError(() => failure))),
+          take(1),
+        );
+      });
+    const typed = defer(() => {
+      const { params, price } = latest.current;
+      if (!params || !isNumber(price)) {
+        hold({ checkInfo: undefined, loading: false, failure: undefined });
+        return EMPTY;
+      }
+      hold({ loading: true });
+      return timer(QUIET).pipe(
+        switchMap(askNow),
+        tap((checkInfo) => hold({ checkInfo, loading: false, failure: undefined })),
+        catchError((error) => {
+          const failure = ErrorGenerate.formatterError(error);
+          hold({ loading: false, failure, ...(latest.current.clearsOnFailure && { checkInfo: undefined }) });
+          return EMPTY;
+        }),
+      );
+    });
+    const refreshed = prices.pipe(
+      throttleTime(REFRESH_EVERY, asyncScheduler, { leading: true, trailing: true }),
+      filter(() => {
+        const { params, refreshes = acceptable } = latest.current;
+        return params !== undefined && held.current !== undefined && refreshes(held.current, params);
+      }),
+      exhaustMap(() =>
+        askNow().pipe(
+          tap((checkInfo) => hold({ checkInfo })),
+          catchError(() => EMPTY),
+        ),
+      ),
+    );
+    // Another input ends whatever was asked about the one before.
+    const following = changes
+      .pipe(
+        startWith(undefined),
+        switchMap(() => concat(typed.pipe(ignoreElements()), refreshed)),
+      )
+      .subscribe();
+    return () => following.unsubscribe();
+  }, [changes, prices, hold]);
+
+  const isFirst = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: they tell when something else is asked about
+  useEffect(() => {
+    if (isFirst.current) isFirst.current = false;
+    else changes.next();
+  }, [question, hasPrice, changes]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it speaks at each price
+  useEffect(() => prices.next(), [check.price, prices]);
+
+  /** Asks at once, with the changes if there are any. Failures are the caller's. */
+  const queryCheckInfo = useCallback(
+    (changed?: Partial<P>): Observable<C> =>
+      defer(() => {
+        const { params, price, ask } = latest.current;
+        if (!params || !price || !isNumber(price)) return throwError(noOpenPrice);
+        return ask({ ...params, ...changed }, price).pipe(tap((checkInfo) => hold({ checkInfo })));
+      }),
+    [hold],
+  );
+  return { ...state, queryCheckInfo };
+}
