@@ -10,6 +10,7 @@ import type { Bot } from '../trading/bots/Bot';
 import { kindOf } from '../trading/bots/kinds';
 import { tradingOf } from '../trading/current';
 import { refuseStuckBot } from '../trading/leveraged/tokens';
+import { baseNameOf } from '../trading/markets';
 import type { Trading } from '../trading/trading';
 
 const NOT_OFFERED = -99_004;
@@ -83,7 +84,7 @@ export const bots: Service = (routes, exchange) => {
         .map(({ bot: { origin, market }, profit }) => ({
           qv_order_id: origin.id,
           qv_order_type: origin.type,
-          base: market.base.code,
+          base: baseNameOf(market),
           quote: market.quote.code,
           symbol: market.symbol,
           max_amount: String(profit),

@@ -52,6 +52,9 @@ export interface Market {
   readonly follows?: Market;
 }
 
+/** The name under which its base is traded: "BTC", or for a contract "BTC.PERP". */
+export const baseNameOf = ({ symbol }: Market): string => symbol.slice(0, symbol.lastIndexOf('/'));
+
 /** The markets of an exchange whose first day is the one of `now` (ms): the same ones with the same prices every time. */
 export function listMarkets(seed: number, now: number, count?: number): Market[] {
   const firstDay = Math.floor(now / 1000 / DAY);

@@ -3,7 +3,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireBotExchangeOrder, WireBotRecord, WireOrderPair, WireSpotOrder } from '@/lib/trade/wireRecords';
 import type { Bot } from './bots/Bot';
 import { type Fill, fillOf, type Pair } from './bots/fills';
-import type { Market } from './markets';
+import { baseNameOf, type Market } from './markets';
 import { feeCoinOf, type Order, TAKER_FEE } from './orders';
 
 /** An order in the lists of the spot service and on the account websocket. Amounts are decimal texts. */
@@ -57,7 +57,7 @@ function fillRecord(fill: Fill): WireBotExchangeOrder {
     exchange_order_id: id,
     type,
     side,
-    base: market.base.code,
+    base: baseNameOf(market),
     quote: market.quote.code,
     symbol: market.symbol,
     price: price.toString(),

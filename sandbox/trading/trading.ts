@@ -123,6 +123,7 @@ export class Trading {
       clock,
       ledger: this.ledger,
       matching: this.matching,
+      futures: this.futures,
       market: (symbol) => this.market(symbol),
       marketOf: (pair) => this.marketOf(pair),
       dollarPrice: (coin) => this.dollarPrice(coin),

@@ -6,8 +6,9 @@ import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireBotRecord, WireHistoryPoint } from '@/lib/trade/wireRecords';
 import type { Clock } from '../../clock';
 import { type Call, Refusal } from '../../service';
+import type { Futures } from '../futures/Futures';
 import type { Ledger } from '../ledger';
-import type { Market } from '../markets';
+import { baseNameOf, type Market } from '../markets';
 import type { Matching } from '../matching';
 import type { Order } from '../orders';
 import type { Pair } from './fills';
@@ -17,6 +18,8 @@ export interface BotDesk {
   readonly clock: Clock;
   readonly ledger: Ledger;
   readonly matching: Matching;
+  /** Perpetual contracts: a bot can hold some in its own account. */
+  readonly futures: Futures;
   readonly market: (symbol: string) => Market | undefined;
   /** The market that a request names; others are refused. */
   readonly marketOf: (pair: Readonly<Record<string, unknown>>) => Market;
@@ -186,7 +189,7 @@ export abstract class Bot {
       qv_order_type: type,
       user_id: userId,
       key_id: keyId,
-      base: this.market.base.code,
+      base: baseNameOf(this.market),
       quote: this.market.quote.code,
       exchange: ExchangeID.VURUDUZ2,
       status: this.status,

@@ -78,6 +78,8 @@ export class FuturesAccount {
   readonly drawn: DrawnOrders;
   readonly settings: Settings;
   positions: Position[] = [];
+  /** For a bot that has to know when the exchange has taken its positions over. */
+  onTakenOver: (positions: readonly Position[]) => void = () => {};
   /** Those that have ended, oldest first. */
   readonly past: Position[] = [];
   private readonly guard: Guard;
@@ -306,5 +308,6 @@ export class FuturesAccount {
       this.orders.noteLiquidation(position, side, size, price);
     }
     this.changed();
+    this.onTakenOver(positions);
   }
 }

@@ -23,6 +23,8 @@ export interface Layout {
 
 interface Cell extends Rung {
   readonly index: number;
+  /** The side that finishes its pairs. */
+  readonly last: Side;
   next: Side;
   /** The first half of the pair that it is at. */
   half?: Fill;
@@ -35,6 +37,8 @@ interface FinishedPair {
 }
 
 const NOTHING = new SafeDecimal(0);
+
+const opposite = (side: Side): Side => (side === 'buy' ? 'sell' : 'buy');
 
 /** The waiting orders of a grid and the pairs that they made. */
 export class GridWork {
@@ -50,10 +54,13 @@ export class GridWork {
 
   constructor(
     private readonly market: Market,
-    private readonly matching: Matching,
+    private readonly matching: Pick<Matching, 'covers' | 'place' | 'cancel'>,
     private readonly owner: { id: string; userId: string },
-    /** The side that finishes a pair: grids that earn the base coin sell first. */
-    private readonly lastSide: Side,
+    /**
+     * The side that finishes a pair: grids that earn the base coin sell first. Without one, each pair begins with the
+     * order that comes first: the grid has nothing at its start.
+     */
+    private readonly lastSide: Side | undefined,
     private readonly onFilled: (order: Order) => void,
   ) {}
 
@@ -95,16 +102,17 @@ export class GridWork {
   }
 
   private cellOf(rung: Rung, index: number, next: Side, at: number, price = this.market.tick.mul(rung.low)): Cell {
-    return { ...rung, index, next, half: next === this.lastSide ? this.opening(rung.amount, price, at) : undefined };
+    const last = this.lastSide ?? opposite(next);
+    return { ...rung, index, next, last, half: next === last ? this.opening(rung.amount, price, at, last) : undefined };
   }
 
-  private opening(steps: number, price: SafeDecimal, at: number): Fill {
+  private opening(steps: number, price: SafeDecimal, at: number, last: Side): Fill {
     const amount = this.market.lot.mul(steps);
     return {
       market: this.market,
       id: '',
       tag: PairedInfoTag.VIRTUAL_OPEN,
-      side: this.lastSide === 'sell' ? 'buy' : 'sell',
+      side: opposite(last),
       type: 'market',
       price,
       amount,
@@ -134,10 +142,10 @@ export class GridWork {
     const fill = fillOf(order);
     const { half } = cell;
     cell.half = undefined;
-    if (fill.side !== this.lastSide) cell.half = fill;
+    if (fill.side !== cell.last) cell.half = fill;
     else if (half)
       this.finish(fill.side === 'sell' ? { buy: half, sell: fill } : { buy: fill, sell: half }, fill.price);
-    cell.next = fill.side === 'buy' ? 'sell' : 'buy';
+    cell.next = opposite(fill.side);
     this.work(cell);
     this.onFilled(order);
   }
