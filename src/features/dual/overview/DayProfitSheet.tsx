@@ -3,6 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
+import { isDollar } from '@/lib/earn/dollarSums';
 import type { WireDualWallet } from '@/lib/earn/wireDual';
 import { LabelButton } from '@/ui/buttons/LabelButton';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -10,7 +11,7 @@ import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { isDollar, structuredDayProfit } from './overviewFigures';
+import { structuredDayProfit } from './overviewFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -1,9 +1,7 @@
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useTickerBatch } from '@/core/market/tickerHooks';
-import { usePageFocused } from '@/core/PageFocusManager';
+import { useCoinsTickers } from '@/core/market/useCoinsTickers';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
@@ -15,7 +13,7 @@ import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { dualOverviewIds } from '../testIds';
 import { useDayProfitSheet } from './DayProfitSheet';
-import { isDollar, structuredDayProfit, structuredInvested } from './overviewFigures';
+import { structuredDayProfit, structuredInvested } from './overviewFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -26,8 +24,6 @@ const createStyles = (theme: Theme) =>
     value: { marginTop: 4, fontSize: 18, lineHeight: 25, fontWeight: '700', color: theme.accent },
   });
 
-const pairOf = (coin: string) => ({ base: coin, quote: 'USDT' });
-
 /** What investments are worth now, and what the last day brought, in the money that the user reckons in. */
 export function StructuredOverviewHeaderCard({ balance, day_profit_list: profits }: WireDualWallet) {
   const styles = useStyle(createStyles);
@@ -36,9 +32,8 @@ export function StructuredOverviewHeaderCard({ balance, day_profit_list: profits
   const colorOf = useGainColor();
   const openDay = useDayProfitSheet();
   const { currency, exchangeRate } = useExchangeRate();
-  const pairs = useMemo(() => balance.filter(({ coin }) => !isDollar(coin)).map(({ coin }) => pairOf(coin)), [balance]);
-  const tickers = useTickerBatch(usePageFocused(), pairs);
-  const invested = structuredInvested(balance, (coin) => tickers?.get(`${coin}/USDT`)?.latest);
+  const priceOf = useCoinsTickers(balance.map(({ coin }) => coin));
+  const invested = structuredInvested(balance, priceOf);
   const money = { unit: false } as const;
   const day = amountText(structuredDayProfit(profits).mul(exchangeRate), 'USD', { ...money, sign: true });
   return (

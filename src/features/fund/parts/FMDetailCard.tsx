@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useTicker } from '@/core/market/tickerHooks';
+import { useCoinsTickers } from '@/core/market/useCoinsTickers';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { coinAmountsToUsdt } from '@/lib/earn/dollarSums';
 import { canInvest, type FundCoin, redeemable, yearlyRate } from '@/lib/earn/fundFigures';
 import { FMTradType } from '@/lib/earn/fundOperation';
 import { PButton } from '@/ui/buttons/PButton';
@@ -31,15 +32,11 @@ const createStyles = (theme: Theme) =>
     reason: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-const DOLLAR_COIN = 'USDT';
-
 /** What the coins are worth, in the money that people reckon in. */
 function Worth({ coin, total }: FundCoin) {
   const styles = useStyle(createStyles);
   const rate = useExchangeRate();
-  const isDollar = coin === DOLLAR_COIN;
-  const price = useTicker(isDollar ? undefined : coin, DOLLAR_COIN)?.latest;
-  const dollars = isDollar ? total : price && new SafeDecimal(total).mul(price);
+  const dollars = coinAmountsToUsdt([{ coin, amounts: total }], useCoinsTickers([coin]));
   return <Text style={styles.name}>{`≈ ${convertedAmount(dollars, rate)}`}</Text>;
 }
 
