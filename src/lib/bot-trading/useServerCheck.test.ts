@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { useServerCheck } from './useServerCheck';
 
 interface Check {
@@ -33,6 +33,7 @@ function startForm() {
     wait: (time: number) => act(() => jest.advanceTimersByTime(time)),
     answer: (max: string, index = asked.length - 1) =>
       act(() => asked[index]?.answer.next({ check_result: true, max })),
+    refuseWith: (max: string) => asked.at(-1)?.answer.next({ check_result: false, max }),
     refuse: () => act(() => asked.at(-1)?.answer.error({ code: 1, message: 'no' })),
     texts: () => asked.map(({ text }) => text),
   };
@@ -82,4 +83,25 @@ it('asks at once, with another amount, before money moves', () => {
   form.answer('9');
   expect(form.texts()).toEqual(['250 at 100']);
   expect(heard).toEqual([{ check_result: true, max: '9' }]);
+});
+
+it('does just what the exchange has consented to, whatever is typed meanwhile, and nothing that it refuses', () => {
+  const form = startForm();
+  const done: string[] = [];
+  const submit = (amount: string) =>
+    form.result.current
+      .submit({
+        params: { amount },
+        price: '100',
+        send: (params, price) => of(`sent ${params.amount} at ${price}`),
+        refusal: ({ max }) => `only ${max}`,
+      })
+      .subscribe({ next: (sent) => done.push(sent), error: (text) => done.push(text) });
+  act(() => void submit('8'));
+  form.type('80', '90');
+  form.answer('9');
+  act(() => void submit('80'));
+  act(() => form.refuseWith('9'));
+  expect(form.texts()).toEqual(['8 at 100', '80 at 100']);
+  expect(done).toEqual(['sent 8 at 100', 'only 9']);
 });

@@ -29,6 +29,8 @@ export interface ServerCheck<P extends object, C> {
   params: P | undefined;
   /** The price now: the exchange reckons with it. */
   price: string | undefined;
+  /** What else moves by itself and changes the answer. */
+  rate?: string;
   ask: (params: P, price: string) => Observable<C>;
   /** The same with nothing typed: where the amount itself is refused, its limits still come. */
   withoutAmount?: (params: P) => P;
@@ -47,6 +49,17 @@ interface State<C> {
 const acceptable = (check: object): boolean => 'check_result' in check && check.check_result === true;
 
 export const noOpenPrice = () => ErrorGenerate.generateError(-1, 'no open price');
+export const badParams = () => ErrorGenerate.generateError(-1, 'params not valid');
+
+/** An operation that wants the exchange's consent. */
+export interface CheckedChange<P, C, R> {
+  params: P;
+  price: string | undefined;
+  /** Gets just what the exchange has consented to. */
+  send: (params: P, price: string, check: C) => Observable<R>;
+  /** Why it doesn't consent, for people. */
+  refusal: (check: C) => string;
+}
 
 /**
  * What the exchange says of an operation before it is done: asked once people have stopped typing, and again as the price
@@ -127,17 +140,34 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     else changes.next();
   }, [question, hasPrice, changes]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: it speaks at each price
-  useEffect(() => prices.next(), [check.price, prices]);
+  useEffect(() => prices.next(), [check.price, check.rate, prices]);
 
   /** Asks at once, with the changes if there are any. Failures are the caller's. */
   const queryCheckInfo = useCallback(
     (changed?: Partial<P>): Observable<C> =>
       defer(() => {
         const { params, price, ask } = latest.current;
-        if (!params || !price || !isNumber(price)) return throwError(noOpenPrice);
+        if (!price || !isNumber(price)) return throwError(noOpenPrice);
+        if (!params) return throwError(badParams);
         return ask({ ...params, ...changed }, price).pipe(tap((checkInfo) => hold({ checkInfo })));
       }),
     [hold],
   );
-  return { ...state, queryCheckInfo };
+
+  /** Asks at once, and does what it has asked about if the exchange consents. It fails with a text for people if not. */
+  const submit = useCallback(
+    <R>({ params, price, send, refusal }: CheckedChange<P, C, R>): Observable<R> =>
+      defer(() => {
+        if (!price || !isNumber(price)) return throwError(noOpenPrice);
+        return latest.current.ask(params, price).pipe(
+          take(1),
+          tap((checkInfo) => hold({ checkInfo })),
+          switchMap((checkInfo) =>
+            acceptable(checkInfo) ? send(params, price, checkInfo) : throwError(() => refusal(checkInfo)),
+          ),
+        );
+      }),
+    [hold],
+  );
+  return { ...state, queryCheckInfo, submit };
 }

@@ -109,7 +109,7 @@ export interface WireAdjustCheck extends WireCheck<AdjustParamsCheckReason>, Liq
   estimate_delta_position?: string;
   estimate_delta_profit?: string;
   /** The average open price after the change. */
-  estimate_avg_open_price?: string;
+  estimate_position_open_price_after?: string;
 }
 
 export interface WireReduceCheck
