@@ -20,6 +20,7 @@ import { useFMArbitrageListInfo } from '../useFund';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flexGrow: 1, padding: 12, paddingBottom: 40, gap: 12 },
+    sections: { gap: 12 },
     about: { paddingHorizontal: 4, fontSize: 13, lineHeight: 19, color: theme.accentSub },
     title: {
       marginTop: 8,
@@ -102,7 +103,7 @@ export default function FMListPage() {
         <FMOperationTip tellsRule />
         <Loaded of={coins} empty={$st('fm_arbitrage_none')}>
           {(list) => (
-            <View>
+            <View style={styles.sections}>
               <Section title={$st('fm_arbitrage_held')} coins={list.filter(isHeld)} />
               <Section title={$st('fm_arbitrage_not_held')} coins={list.filter((item) => !isHeld(item))} />
             </View>
