@@ -61,8 +61,13 @@ export abstract class PairBot extends Bot {
     return profitThen(this, at);
   }
 
-  /** What a copy has gained and still has goes in part to whoever runs the original, in whichever coins there are. */
   protected override endClosing(): void {
+    this.shareGain();
+    super.endClosing();
+  }
+
+  /** What a copy has gained and still has goes in part to whoever runs the original, in whichever coins there are. */
+  protected shareGain(): void {
     const ratio = this.desk.leaderOf(this.origin)?.ratio ?? NOTHING;
     const gain = this.worth().sub(this.invested());
     if (ratio.gt(0) && gain.gt(0)) {
@@ -72,7 +77,6 @@ export abstract class PairBot extends Bot {
       const inBase = this.payLeader(base.code, missing.div(ratio).div(this.price));
       this.shared = this.shared.add(part).add(inBase.mul(this.price));
     }
-    super.endClosing();
   }
 
   /** With what all its pairs or rounds have earned, and their number. */

@@ -2,6 +2,7 @@ import { arbitrageKind } from './arbitrage/arbitrageKind';
 import type { BotKind } from './BotKind';
 import { borrowingGridKind } from './borrowingGrids/borrowingGridKind';
 import { conditionalKind } from './conditional/conditionalKind';
+import { futuresGridKind } from './futuresGrid/futuresGridKind';
 import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import { martingaleKind } from './martingale/martingaleKind';
@@ -24,6 +25,7 @@ export const botKinds: readonly BotKind[] = [
   rebalanceKind,
   arbitrageKind,
   conditionalKind,
+  futuresGridKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

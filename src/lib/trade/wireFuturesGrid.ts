@@ -1,4 +1,5 @@
-import type { WireAmount } from './wireRecords';
+import type { BotOrderCloseModel } from './wireBotSettings';
+import type { WireAmount, WireTime } from './wireRecords';
 
 /*
  * What the service of bots and the app say to each other about futures grids and hedge grids. Amounts are decimal texts.
@@ -168,4 +169,50 @@ export interface WireHedgeCheck extends WireCheck {
   long_estimate_liquidation_price_after?: string;
   short_estimate_liquidation_price?: string;
   short_estimate_liquidation_price_after?: string;
+}
+
+/** A change of a futures grid or a hedge grid, from its opening to its end. Amounts are in the quote coin but for the two in USDT. */
+export interface WireAdjustRecord {
+  type: AdjustParamsType;
+  hedge_type?: GridHedgeFuturesHedgeType;
+  create_time: WireTime;
+  /** "success", or how else it ended. */
+  status: string;
+  error?: string;
+  /** What moved, in `invest_coin`. */
+  invest_amount?: WireAmount;
+  invest_coin?: string;
+  init_usdt_investment?: WireAmount;
+  usdt_invest?: WireAmount;
+  /** How the investment changed. */
+  quote_investment?: WireAmount;
+  extra_margin?: WireAmount;
+  /** What was bought, or below zero sold, at the market, and for which price. */
+  base_amount?: WireAmount;
+  avg_price?: WireAmount;
+  /** Where a part of the investment went: "BOT" when it has stayed. */
+  invest_out_target?: string;
+  old_leverage?: WireAmount;
+  new_leverage?: WireAmount;
+  /** The range that it had from then on. */
+  top?: WireAmount;
+  bottom?: WireAmount;
+  row?: WireAmount;
+  /** Of the two halves of a hedge grid; the amount and price above are those of the long one. */
+  long_quote_investment?: WireAmount;
+  short_quote_investment?: WireAmount;
+  short_base_amount?: WireAmount;
+  short_avg_price?: WireAmount;
+  /** What an ended bot gave back. */
+  close_sell_model?: BotOrderCloseModel;
+}
+
+/** What contracts have brought a bot while it held them, or below zero cost it. */
+export interface WireBotIncome {
+  income_type: string;
+  trend?: string;
+  amount: WireAmount;
+  coin: string;
+  /** Seconds. */
+  timestamp: WireTime;
 }

@@ -64,7 +64,7 @@ export class GridWork {
     private readonly onFilled: (order: Order) => void,
   ) {}
 
-  /** The coins that the grid begins with count as had for this price each, or for the lower price of their rung. */
+  /** The coins that the grid begins with count as had for this price each, or for the other price of their rung. */
   lay({ rungs, gap }: Layout, at: number, price?: SafeDecimal): void {
     this.cells = rungs.map((rung, index) => this.cellOf(rung, index, index < gap ? 'buy' : 'sell', at, price));
     for (const cell of this.cells) this.work(cell);
@@ -101,9 +101,10 @@ export class GridWork {
     return this.cells.flatMap(({ half }) => (half && half.tag !== PairedInfoTag.VIRTUAL_OPEN ? [pairOf(half)] : []));
   }
 
-  private cellOf(rung: Rung, index: number, next: Side, at: number, price = this.market.tick.mul(rung.low)): Cell {
+  private cellOf(rung: Rung, index: number, next: Side, at: number, price?: SafeDecimal): Cell {
     const last = this.lastSide ?? opposite(next);
-    return { ...rung, index, next, last, half: next === last ? this.opening(rung.amount, price, at, last) : undefined };
+    const had = price ?? this.market.tick.mul(last === 'sell' ? rung.low : rung.high);
+    return { ...rung, index, next, last, half: next === last ? this.opening(rung.amount, had, at, last) : undefined };
   }
 
   private opening(steps: number, price: SafeDecimal, at: number, last: Side): Fill {

@@ -94,7 +94,7 @@ function soldAt({ price, base, quote, baseBefore, quoteBefore }: Closing): SafeD
   return sold.gt(0) ? quote.sub(quoteBefore).div(sold) : price;
 }
 
-function stopData(name: 'profit_stop' | 'loss_stop', stop: Stop | undefined): WireFuturesGridData {
+export function stopData(name: 'profit_stop' | 'loss_stop', stop: Stop | undefined): WireFuturesGridData {
   if (!stop) return { [name]: '' };
   return {
     [name]: stop.value.toString(),

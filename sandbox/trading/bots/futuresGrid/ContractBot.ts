@@ -1,0 +1,312 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { Refusal } from '../../../service';
+import type { Contract } from '../../futures/Contract';
+import type { FuturesAccount } from '../../futures/FuturesAccount';
+import { counted } from '../../futures/Position';
+import { HOUSE } from '../../matching';
+import { type Order, TAKER_FEE } from '../../orders';
+import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
+import type { Pair } from '../fills';
+import { PairBot } from '../PairBot';
+import { type ContractGrid, type ContractPlan, type MarketTrade, targetOf } from './ContractGrid';
+import { layoutOf, ordersOf } from './contractLadder';
+import { type LiquidationPrices, liquidationPrices, type Outlook, tradedAtMarket } from './outlook';
+
+/** How a bot ended. */
+export interface Settlement {
+  readonly price: SafeDecimal;
+  readonly base: SafeDecimal;
+  /** What was there after the position was closed, in the quote coin. */
+  readonly quote: SafeDecimal;
+  /** Of the quote coin, in USDT. */
+  readonly quotePrice: SafeDecimal;
+  /** What it was sold for; nothing where it was kept. */
+  readonly usdt?: SafeDecimal;
+}
+
+const NOTHING = new SafeDecimal(0);
+const USDT = 'USDT';
+const PLACES = 8;
+const ORDERS_OF_A_BOT = 1_000_000;
+
+/** Holds contracts in an account of its own, where everything that its owner has paid in is their margin. */
+export abstract class ContractBot extends PairBot {
+  readonly account: FuturesAccount;
+  readonly initial = { base: NOTHING, quote: NOTHING };
+  closing?: Settlement;
+  /** Paid in to keep the exchange from closing the position; no orders are made with it. */
+  extraMargin = NOTHING;
+  private orderCount = 0;
+  private known?: { at: string; prices: LiquidationPrices };
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    readonly contract: Contract,
+    leverage: SafeDecimal,
+    /** The coin that its owner pays with, and gets back. */
+    readonly investCoin: string,
+  ) {
+    super(desk, origin, [contract.market]);
+    this.account = desk.futures.accountOf(origin.id);
+    this.account.settings.setLeverage(contract, leverage);
+    this.account.onTakenOver = () => this.takenOver();
+  }
+
+  abstract readonly grids: readonly ContractGrid[];
+
+  /** What is in its account, beside what the position has gained. */
+  get money(): SafeDecimal {
+    const { code } = this.market.quote;
+    return this.account.purse.total(code).sub(this.account.purse.debt(code));
+  }
+
+  get priceInSteps(): number {
+    return this.desk.matching.price(this.market);
+  }
+
+  /** By which the exchange judges its position. */
+  get markPrice(): SafeDecimal {
+    return this.account.priceOf(this.contract.mark);
+  }
+
+  override get baseAmount(): SafeDecimal {
+    return this.closing?.base ?? this.grids.reduce((sum, { amount }) => sum.add(amount), NOTHING);
+  }
+
+  /** With the position at what it was taken for: so the price alone decides what the bot is worth. */
+  override get quoteAmount(): SafeDecimal {
+    return this.closing?.quote ?? this.grids.reduce((sum, { cost }) => sum.sub(cost), this.money);
+  }
+
+  get placed(): number {
+    return this.grids.reduce((sum, { work, positionOrders }) => sum + work.placed + positionOrders.length, 0);
+  }
+
+  override waiting(): Order[] {
+    return this.grids.flatMap(({ work }) => work.waiting());
+  }
+
+  override pairs(withHalves: boolean): Pair[] {
+    return this.grids.flatMap(({ work }) => work.latest(withHalves));
+  }
+
+  override unsettled(): Readonly<Record<string, SafeDecimal>> {
+    const { code } = this.market.quote;
+    return { [code]: this.account.unsettled(code) };
+  }
+
+  outlook(): Outlook {
+    return { contract: this.contract, money: this.money, legs: this.grids.map((grid) => grid.outlook()) };
+  }
+
+  /** Where the exchange will take its position over. */
+  liquidationPrices(): LiquidationPrices {
+    if (this.closing) return {};
+    const { money } = this;
+    // They are another two only when something was traded or paid.
+    const at = [
+      money,
+      ...this.grids.flatMap(({ amount, cost, work }) => [amount, cost, work.placed, work.waiting().length]),
+    ];
+    const mark = at.join();
+    if (this.known?.at !== mark) {
+      this.known = { at: mark, prices: liquidationPrices(this.outlook(), this.markPrice) };
+    }
+    return this.known.prices;
+  }
+
+  /** What becomes of it when one of its grids is laid anew, with so much more money. */
+  outlookAfter(index: number, plan: ContractPlan, added = NOTHING): Outlook {
+    const { market } = this.contract;
+    const steps = this.priceInSteps;
+    const now = this.outlook();
+    const held = now.legs[index]?.amount ?? NOTHING;
+    const change = targetOf(plan, steps).sub(held);
+    const after = tradedAtMarket({ ...now, money: now.money.add(added) }, index, change, market.tick.mul(steps));
+    const leg = after.legs[index];
+    if (!leg) return after;
+    const orders = ordersOf(layoutOf(plan, steps, plan.volume));
+    return { ...after, legs: after.legs.with(index, { ...leg, orders }) };
+  }
+
+  /** What its owner would pay or get for an amount of the quote coin. */
+  inCoin(amount: SafeDecimal, coin: string): SafeDecimal {
+    const { code } = this.market.quote;
+    return coin === code ? amount : amount.mul(this.desk.dollarPrice(code)).div(this.desk.dollarPrice(coin));
+  }
+
+  /** Takes coins of its owner, and makes them its quote coin. Answers how much of that it has got. */
+  protected takeIn(coin: string, amount: SafeDecimal): SafeDecimal {
+    this.bringIn({ [coin]: amount });
+    return this.convert(coin, this.market.quote.code, amount);
+  }
+
+  protected payOut(amount: SafeDecimal, coin = this.market.quote.code): void {
+    this.giveBack(coin, this.convert(this.market.quote.code, coin, amount));
+  }
+
+  /** Takes an amount of the quote coin from its owner, in the coin that they pay with. Answers whether it has come. */
+  protected payIn(amount: SafeDecimal, run: () => void): boolean {
+    if (!amount.gt(0)) {
+      run();
+      return true;
+    }
+    const paid = this.inCoin(amount, this.investCoin).toDP(PLACES, SafeDecimal.ROUND_UP);
+    return this.moved('in', paid, () => {
+      this.takeIn(this.investCoin, paid);
+      run();
+    });
+  }
+
+  /** Gives its owner an amount of the quote coin. Answers whether it has gone. */
+  protected payBack(amount: SafeDecimal, run: () => void): boolean {
+    return this.moved('out', counted(this.inCoin(amount, this.investCoin)), () => {
+      this.payOut(amount, this.investCoin);
+      run();
+    });
+  }
+
+  private moved(direction: BotTransfer['direction'], amount: SafeDecimal, run: () => void): boolean {
+    let hasMoved = false;
+    this.transfer(TransferType.investment, direction, this.investCoin, amount, () => {
+      run();
+      hasMoved = true;
+    });
+    return hasMoved;
+  }
+
+  changeMargin(direction: BotTransfer['direction'], amount: SafeDecimal, coin: string): BotTransfer {
+    return this.transfer(TransferType.margin, direction, coin, amount, () => {
+      const { code } = this.market.quote;
+      if (direction === 'in') this.extraMargin = this.extraMargin.add(this.takeIn(coin, amount));
+      else {
+        const inQuote = SafeDecimal.min(
+          this.extraMargin,
+          coin === code ? amount : counted(amount.div(this.inCoin(new SafeDecimal(1), coin))),
+        );
+        this.payOut(inQuote, coin);
+        this.extraMargin = this.extraMargin.sub(inQuote);
+      }
+      this.moneyMoved();
+    });
+  }
+
+  /** What the position can do without, with this leverage. */
+  spareAt(leverage: SafeDecimal): SafeDecimal {
+    const { price, money } = this;
+    const needed = this.grids
+      .reduce((sum, { amount }) => sum.add(amount.abs()), NOTHING)
+      .mul(price)
+      .div(leverage);
+    const gain = SafeDecimal.min(0, this.worth().sub(money));
+    return counted(SafeDecimal.max(0, money.add(gain).sub(needed)));
+  }
+
+  spareMargin(): SafeDecimal {
+    return SafeDecimal.min(this.extraMargin, this.spare());
+  }
+
+  /** What its owner could pay in, in the quote coin. */
+  ownerHas(): SafeDecimal {
+    const free = this.desk.ledger.free(this.origin.userId, this.investCoin);
+    return counted(free.div(this.inCoin(new SafeDecimal(1), this.investCoin)));
+  }
+
+  protected abstract spare(): SafeDecimal;
+
+  close(wish: CloseWish): void {
+    this.startClosing(wish);
+    const model = wish.model ?? this.usualModel();
+    let open = this.grids.length;
+    this.noteClosing(model);
+    for (const grid of this.grids) {
+      grid.close((trade) => {
+        this.closed(grid, trade);
+        open -= 1;
+        if (open === 0) this.settle(model);
+      });
+    }
+  }
+
+  /** Who has paid with USDT gets USDT back. */
+  protected usualModel(): BotOrderCloseModel {
+    return this.investCoin === this.market.quote.code ? BotOrderCloseModel.NOT_SELL : BotOrderCloseModel.TO_USDT;
+  }
+
+  protected abstract noteClosing(model: BotOrderCloseModel): void;
+  /** One of its grids has given up its position. */
+  protected abstract closed(grid: ContractGrid, trade: MarketTrade): void;
+  /** What its owner has paid in, in USDT at this price of the quote coin. */
+  protected abstract dollarCost(price: SafeDecimal): SafeDecimal;
+
+  /** Of a copy, all that it has brought since its start counts, also what was taken out before. */
+  protected override shareGain(): void {
+    if (!this.closing) return;
+    const { usdt, quote, quotePrice } = this.closing;
+    const [coin, price] = usdt ? [USDT, quotePrice] : [this.market.quote.code, new SafeDecimal(1)];
+    const cost = usdt ? this.dollarCost(price) : this.invested();
+    const gain = (usdt ?? quote).add(this.withdrawn.mul(price)).sub(cost);
+    this.shared = this.payLeader(coin, gain).div(price);
+  }
+
+  /** Its money is more or less than before: so are the profit and what its stops wait for. */
+  protected moneyMoved(): void {
+    for (const grid of this.grids) grid.watchStops();
+    this.remember();
+    this.desk.changed(this);
+  }
+
+  protected remember(): void {
+    const sum = (read: (grid: ContractGrid) => SafeDecimal) =>
+      this.grids.reduce((total, grid) => total.add(read(grid)), NOTHING);
+    this.noteMoment(
+      sum(({ work }) => work.profit),
+      this.grids.reduce((count, { work }) => count + work.pairs.length, 0),
+    );
+  }
+
+  protected readonly nextOrderId = (): number => Number(this.origin.id) * ORDERS_OF_A_BOT + ++this.orderCount;
+
+  private convert(from: string, to: string, amount: SafeDecimal): SafeDecimal {
+    if (from === to) return amount;
+    const { ledger, dollarPrice } = this.desk;
+    const price = dollarPrice(to);
+    if (price.isZero()) throw new Refusal(BAD_AMOUNT, `${from} can't become ${to}`);
+    const converted = counted(amount.mul(dollarPrice(from)).div(price));
+    ledger.move(this.origin.id, HOUSE, from, amount);
+    ledger.move(HOUSE, this.origin.id, to, converted);
+    return converted;
+  }
+
+  private takenOver(): void {
+    // One that is closing already goes on with that.
+    if (this.status !== OrderExternalStatus.open) return;
+    for (const grid of this.grids) grid.rest();
+    this.startClosing({ reason: OrderClosedReason.forceLiquidation });
+    this.noteClosing(this.usualModel());
+    for (const grid of this.grids) grid.step = OrderInnerStatus.liquidating;
+    this.go(OrderInnerStatus.liquidating);
+    this.next(0, () => this.settle(this.usualModel()));
+  }
+
+  private settle(model: BotOrderCloseModel): void {
+    const { price, money: quote, market } = this;
+    const quotePrice = this.desk.dollarPrice(market.quote.code);
+    const isSold = model === BotOrderCloseModel.TO_USDT && market.quote.code !== USDT && quote.gt(0);
+    const usdt = isSold ? this.sellQuote(quote) : undefined;
+    this.closing = { price, base: NOTHING, quote, quotePrice, usdt };
+    this.remember();
+    this.go(OrderInnerStatus.unlockCurrency);
+    this.next(0, () => this.endClosing());
+  }
+
+  private sellQuote(amount: SafeDecimal): SafeDecimal {
+    const usdt = this.convert(this.market.quote.code, USDT, amount);
+    const fee = counted(usdt.mul(TAKER_FEE));
+    this.desk.ledger.takeFee(this.origin.id, USDT, fee);
+    return usdt.sub(fee);
+  }
+}

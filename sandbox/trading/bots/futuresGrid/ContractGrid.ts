@@ -1,0 +1,268 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type FuturePositionSide, FuturesCashflowType } from '@/lib/futures/wireFutures';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { FuturesAccount } from '../../futures/FuturesAccount';
+import type { Cashflow } from '../../futures/Purse';
+import type { Order } from '../../orders';
+import type { BotDesk, BotOrigin } from '../Bot';
+import type { StartCondition } from '../newBot';
+import { StopWatch } from '../StopWatch';
+import { GridWork } from '../spotGrid/GridWork';
+import type { Stop } from '../spotGrid/spotPlan';
+import { ContractBook } from './ContractBook';
+import { heldCount, type Ladder, lastSideOf, layoutOf } from './contractLadder';
+import { type Judged, type StopReason, stopPrices } from './contractStops';
+import type { Leg } from './outlook';
+
+export interface ContractPlan extends Ladder {
+  /** Amount steps per order. */
+  readonly volume: number;
+  readonly condition?: StartCondition;
+  readonly profitStop?: Stop;
+  readonly lossStop?: Stop;
+  /** The worst prices of the opening trade. */
+  readonly buyLimit?: number;
+  readonly sellLimit?: number;
+}
+
+/** What the bot around a grid wants to know of it. */
+export interface GridWatcher extends Judged {
+  /** Something that its owner can see has changed. */
+  changed(): void;
+  stop(reason: StopReason): void;
+  /** It has begun with this trade. */
+  opened(trade: MarketTrade): void;
+}
+
+/** What the exchange has paid to the position, and taken for it. */
+export interface Results {
+  readonly gains: SafeDecimal;
+  readonly fees: SafeDecimal;
+  readonly funding: SafeDecimal;
+  readonly liquidation: SafeDecimal;
+}
+
+export interface MarketTrade {
+  readonly amount: SafeDecimal;
+  readonly cost: SafeDecimal;
+  readonly gain: SafeDecimal;
+}
+
+/** What the grid holds at a price. */
+export const targetOf = (plan: ContractPlan, price: number): SafeDecimal =>
+  plan.contract.market.lot.mul(heldCount(plan, price) * plan.volume);
+
+export const STEP_MS = 300;
+const NOTHING = new SafeDecimal(0);
+const COUNTED: Partial<Record<FuturesCashflowType, keyof Results>> = {
+  [FuturesCashflowType.POSITION_SETTLEMENT]: 'gains',
+  [FuturesCashflowType.TRADING_FEE]: 'fees',
+  [FuturesCashflowType.FUNDING_FEE]: 'funding',
+  [FuturesCashflowType.LIQUIDATION_FEE]: 'liquidation',
+};
+
+/** Buys and sells a contract at the prices of its ladder, from the first trade of its position to the last. */
+export class ContractGrid {
+  readonly work: GridWork;
+  /** Market orders that opened, changed or closed the position. */
+  readonly positionOrders: Order[] = [];
+  step: OrderInnerStatus = OrderInnerStatus.prepare;
+  triggeredAt = 0;
+  /** Its first trade at the market. */
+  opening?: MarketTrade & { readonly price: SafeDecimal };
+  private readonly book: ContractBook;
+  private readonly stops: StopWatch;
+  private readonly sums = { gains: NOTHING, fees: NOTHING, funding: NOTHING, liquidation: NOTHING };
+  private seen = 0;
+  private callOff = () => {};
+
+  constructor(
+    private readonly desk: BotDesk,
+    private readonly origin: BotOrigin,
+    private readonly account: FuturesAccount,
+    readonly leg: FuturePositionSide,
+    public plan: ContractPlan,
+    private readonly watcher: GridWatcher,
+    nextId: () => number,
+  ) {
+    const { market } = plan.contract;
+    this.book = new ContractBook(desk, account, plan.contract, leg, nextId);
+    this.stops = new StopWatch(desk, market);
+    this.work = new GridWork(market, this.book, origin, lastSideOf(plan.trend), () => this.noteFill());
+  }
+
+  get amount(): SafeDecimal {
+    return this.account.positionOf(this.plan.contract, this.leg)?.amount ?? NOTHING;
+  }
+
+  /** What is held was taken for this much, with the sign of the amount. */
+  get cost(): SafeDecimal {
+    return this.account.positionOf(this.plan.contract, this.leg)?.cost ?? NOTHING;
+  }
+
+  get openPrice(): SafeDecimal {
+    return this.amount.isZero() ? NOTHING : this.cost.div(this.amount);
+  }
+
+  get results(): Results {
+    const { cashflows } = this.account.purse;
+    for (const cashflow of cashflows.slice(this.seen)) this.count(cashflow);
+    this.seen = cashflows.length;
+    return { ...this.sums };
+  }
+
+  /** What it holds, or will hold, at its start. */
+  get firstTarget(): SafeDecimal {
+    return this.opening?.amount ?? targetOf(this.plan, this.desk.matching.price(this.plan.contract.market));
+  }
+
+  /** Its part of what can become of the bot. */
+  outlook(): Leg {
+    const { amount, cost, plan } = this;
+    return { amount, cost, tiers: plan.contract.tiers, orders: this.work.waiting() };
+  }
+
+  begin(): void {
+    this.next(() => {
+      this.go(OrderInnerStatus.lockCurrency);
+      this.next(() => this.awaitStart());
+    });
+  }
+
+  /** Trades and waits with other prices, volumes or leverage from now on. */
+  renew(plan: Partial<ContractPlan>, step: OrderInnerStatus): MarketTrade {
+    this.plan = { ...this.plan, ...plan };
+    this.rest();
+    const price = this.desk.matching.price(this.plan.contract.market);
+    const trade = this.trade(targetOf(this.plan, price).sub(this.amount), 'open_position');
+    this.lay(price, step);
+    return trade;
+  }
+
+  /** The stops go on while it rests. */
+  pause(): void {
+    this.clearOrders();
+    this.go(OrderInnerStatus.pausing);
+    this.next(() => this.go(OrderInnerStatus.paused));
+  }
+
+  setStops(stops: Partial<Pick<ContractPlan, 'profitStop' | 'lossStop' | 'condition'>>): void {
+    this.plan = { ...this.plan, ...stops };
+    if (this.step === OrderInnerStatus.conditionLock) this.awaitStart();
+    else this.watchStops();
+  }
+
+  /** To be called when its profit is another one without a trade. */
+  watchStops(): void {
+    if (this.step !== OrderInnerStatus.running && this.step !== OrderInnerStatus.paused) return;
+    this.stops.set(
+      stopPrices(this.plan, this.watcher, this.amount, this.price()).map(({ reason, ...stop }) => ({
+        ...stop,
+        act: () => this.watcher.stop(reason),
+      })),
+    );
+  }
+
+  close(end: (trade: MarketTrade) => void): void {
+    this.rest();
+    this.go(OrderInnerStatus.destroyGrid);
+    this.next(() => {
+      this.go(OrderInnerStatus.closePosition);
+      const trade = this.trade(NOTHING.sub(this.amount), 'close_position');
+      this.next(() => end(trade));
+    });
+  }
+
+  /** Nothing of it goes on: its position is the exchange's. */
+  rest(): void {
+    this.callOff();
+    this.stops.clear();
+    this.clearOrders();
+  }
+
+  go(step: OrderInnerStatus): void {
+    this.step = step;
+    this.watcher.changed();
+  }
+
+  private clearOrders(): void {
+    this.book.together(() => this.work.clear());
+  }
+
+  private awaitStart(): void {
+    const { condition } = this.plan;
+    if (!condition) {
+      this.open();
+      return;
+    }
+    this.go(OrderInnerStatus.conditionLock);
+    const { price, direction } = condition;
+    this.waitFor(direction > 0 ? { high: price } : { low: price }, () => {
+      this.triggeredAt = this.desk.clock.now();
+      this.open();
+    });
+  }
+
+  private open(): void {
+    if (this.step !== OrderInnerStatus.openPosition) this.go(OrderInnerStatus.openPosition);
+    const { plan } = this;
+    const { market } = plan.contract;
+    const price = this.desk.matching.price(market);
+    const missing = targetOf(plan, price).sub(this.amount);
+    const { buyLimit = Number.POSITIVE_INFINITY, sellLimit = 0 } = plan;
+    if (missing.gt(0) && price > buyLimit) this.waitFor({ low: buyLimit }, () => this.open());
+    else if (missing.lt(0) && price < sellLimit) this.waitFor({ high: sellLimit }, () => this.open());
+    else {
+      this.opening = { ...this.trade(missing, 'open_position'), price: this.price() };
+      this.watcher.opened(this.opening);
+      this.lay(price, OrderInnerStatus.initGrid);
+    }
+  }
+
+  private lay(price: number, step: OrderInnerStatus): void {
+    this.go(step);
+    const { plan } = this;
+    this.book.together(() => this.work.lay(layoutOf(plan, price, plan.volume), this.desk.clock.now()));
+    this.next(() => {
+      this.go(OrderInnerStatus.running);
+      this.watchStops();
+    });
+  }
+
+  /** At the market: buys, or sells what is below zero. */
+  private trade(amount: SafeDecimal, tag: string): MarketTrade {
+    if (amount.isZero()) return { amount, cost: NOTHING, gain: NOTHING };
+    const { market } = this.plan.contract;
+    const { gains } = this.results;
+    const side = amount.gt(0) ? 'buy' : 'sell';
+    const { id, userId } = this.origin;
+    const steps = amount.abs().div(market.lot).toNumber();
+    const order = this.book.place({ market, account: id, userId, side, amount: steps, bot: { id, tag } });
+    this.positionOrders.push(order);
+    return { amount, cost: order.cost, gain: this.results.gains.sub(gains) };
+  }
+
+  private noteFill(): void {
+    this.watchStops();
+    this.watcher.changed();
+  }
+
+  private count({ type, position, amount }: Cashflow): void {
+    const name = COUNTED[type];
+    if (name && position?.side === this.leg) this.sums[name] = this.sums[name].add(amount);
+  }
+
+  private price(): SafeDecimal {
+    return this.account.priceOf(this.plan.contract.market);
+  }
+
+  private next(run: () => void): void {
+    this.callOff();
+    this.callOff = this.desk.clock.after(STEP_MS, run);
+  }
+
+  private waitFor(prices: { low?: number; high?: number }, run: () => void): void {
+    this.callOff();
+    this.callOff = this.desk.matching.watch(this.plan.contract.market, prices, run);
+  }
+}

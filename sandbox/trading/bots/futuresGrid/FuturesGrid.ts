@@ -1,0 +1,245 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FuturePositionSide } from '@/lib/futures/wireFutures';
+import { type BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
+import { AdjustParamsType } from '@/lib/trade/wireFuturesGrid';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { counted } from '../../futures/Position';
+import type { BotCalls, BotDesk, BotOrigin, BotTransfer } from '../Bot';
+import { ContractBot } from './ContractBot';
+import { ContractGrid, type ContractPlan, type MarketTrade } from './ContractGrid';
+import { futuresGridCalls } from './futuresGridCalls';
+import { futuresGridData } from './futuresGridData';
+
+/** A change of the grid that its owner finds in its records. Amounts are in the quote coin. */
+export interface GridChange {
+  readonly type: AdjustParamsType;
+  readonly at: number;
+  readonly plan: ContractPlan;
+  /** Below zero: what its owner has got back. */
+  readonly investment: SafeDecimal;
+  readonly extraMargin: SafeDecimal;
+  /** What was bought or sold for it at the market. */
+  readonly trade?: MarketTrade;
+  readonly leverageBefore?: SafeDecimal;
+  /** The money for it never came. */
+  readonly hasFailed?: boolean;
+  /** What was to go back to its owner has stayed. */
+  readonly staysInBot?: boolean;
+}
+
+/** What a change costs its owner. */
+export interface Addition {
+  readonly investment: SafeDecimal;
+  readonly extraMargin: SafeDecimal;
+  /** Profit that the bot works with from now on. */
+  readonly reinvested: SafeDecimal;
+}
+
+/** What leaves with a part of the position. */
+export interface Release {
+  readonly volume: number;
+  readonly amount: SafeDecimal;
+  readonly investment: SafeDecimal;
+  readonly gridProfit: SafeDecimal;
+  readonly otherProfit: SafeDecimal;
+}
+
+/** What a new grid is paid with, in its owner's coin. */
+export interface Payment {
+  readonly coin: string;
+  readonly investment: SafeDecimal;
+  readonly extraMargin: SafeDecimal;
+}
+
+const NOTHING = new SafeDecimal(0);
+const USDT = 'USDT';
+
+/** Holds a position in a contract, which its grid makes larger and smaller. */
+export class FuturesGrid extends ContractBot {
+  readonly calls: BotCalls = futuresGridCalls(this);
+  readonly grid: ContractGrid;
+  readonly changes: GridChange[] = [];
+  /** In the quote coin, and what that was worth when it came. */
+  investment = NOTHING;
+  usdtInvestment = NOTHING;
+  readonly openQuotePrice: SafeDecimal;
+  readonly first: { readonly quote: SafeDecimal; readonly usdt: SafeDecimal };
+  /** Profit that it works with. */
+  reinvested = NOTHING;
+  /** What has left with parts of the position, beside the profit of the grid. */
+  released = NOTHING;
+  pausePrice = NOTHING;
+  closeModel?: BotOrderCloseModel;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    plan: ContractPlan,
+    payment: Payment,
+    public slippage: { opening: string; closing: string },
+  ) {
+    super(desk, origin, plan.contract, plan.leverage, payment.coin);
+    const watcher = {
+      changed: () => this.noteStep(),
+      stop: (reason: 'profit_stop' | 'loss_stop') => this.close({ reason }),
+      opened: (trade: MarketTrade) => {
+        const { investment, extraMargin } = this;
+        this.noteChange({ type: AdjustParamsType.open, investment, extraMargin, trade });
+      },
+      profit: () => this.worth().sub(this.cost()),
+      invested: () => this.investment,
+    };
+    this.grid = new ContractGrid(desk, origin, this.account, FuturePositionSide.BOTH, plan, watcher, this.nextOrderId);
+    const { coin, investment, extraMargin } = payment;
+    const sum = investment.add(extraMargin);
+    const paid = this.takeIn(coin, sum);
+    this.extraMargin = counted(paid.mul(extraMargin).div(sum));
+    this.investment = paid.sub(this.extraMargin);
+    this.openQuotePrice = this.inCoin(new SafeDecimal(1), USDT);
+    this.usdtInvestment = coin === USDT ? investment : this.investment.mul(this.openQuotePrice);
+    this.first = { quote: this.investment, usdt: this.usdtInvestment };
+    this.grid.begin();
+  }
+
+  get grids(): readonly ContractGrid[] {
+    return [this.grid];
+  }
+
+  /** What the orders are made with. */
+  get stake(): SafeDecimal {
+    return this.investment.add(this.reinvested);
+  }
+
+  cost(): SafeDecimal {
+    return this.investment.add(this.extraMargin);
+  }
+
+  override profit(): SafeDecimal {
+    return super.profit().add(this.released);
+  }
+
+  protected spare(): SafeDecimal {
+    return this.spareAt(this.grid.plan.leverage);
+  }
+
+  /** Grid profit that lies in the bot, and that its position can spare. */
+  undrawn(): SafeDecimal {
+    const earned = this.grid.work.profit.sub(this.withdrawn).sub(this.reinvested);
+    return SafeDecimal.max(0, SafeDecimal.min(earned, this.spare())).toDP(8, SafeDecimal.ROUND_DOWN);
+  }
+
+  override extractable(): SafeDecimal {
+    return this.undrawn();
+  }
+
+  takeProfit(amount: SafeDecimal): BotTransfer {
+    return this.transfer(TransferType.profit, 'out', this.market.quote.code, amount, () => {
+      this.payOut(amount);
+      this.withdrawn = this.withdrawn.add(amount);
+      this.moneyMoved();
+    });
+  }
+
+  /** Makes the grid larger, or another one. When the money for that doesn't come, nothing is changed. */
+  adjust(type: AdjustParamsType, plan: Partial<ContractPlan>, addition: Addition): void {
+    const { investment, extraMargin, reinvested } = addition;
+    const isDone = this.payIn(investment.add(extraMargin), () => {
+      this.extraMargin = this.extraMargin.add(extraMargin);
+      this.reinvested = this.reinvested.add(reinvested);
+      this.noteInvestment(investment);
+      this.noteChange({ type, investment, extraMargin, trade: this.grid.renew(plan, OrderInnerStatus.adjustParams) });
+    });
+    if (!isDone) this.noteChange({ type, investment, extraMargin, hasFailed: true });
+  }
+
+  /** Gives up a part of the position, and its owner gets what was behind it. */
+  reduce({ volume, amount, investment, gridProfit, otherProfit }: Release): void {
+    const trade = this.grid.renew({ volume }, OrderInnerStatus.adjustParams);
+    const isPaid = this.payBack(amount, () => {
+      this.noteInvestment(NOTHING.sub(investment));
+      this.withdrawn = this.withdrawn.add(gridProfit);
+      this.released = this.released.add(otherProfit);
+    });
+    const change = { type: AdjustParamsType.invest_out, investment: NOTHING.sub(amount), extraMargin: NOTHING };
+    this.noteChange({ ...change, trade, staysInBot: !isPaid });
+  }
+
+  setStops(stops: Partial<Pick<ContractPlan, 'profitStop' | 'lossStop' | 'condition'>>): void {
+    this.grid.setStops(stops);
+    this.desk.changed(this);
+  }
+
+  setSlippage(slippage: FuturesGrid['slippage']): void {
+    this.slippage = slippage;
+    this.desk.changed(this);
+  }
+
+  pause(): void {
+    this.pausePrice = this.price;
+    this.grid.pause();
+    this.noteChange({ type: AdjustParamsType.pause, investment: NOTHING, extraMargin: NOTHING });
+  }
+
+  resume(): void {
+    const trade = this.grid.renew({}, OrderInnerStatus.resuming);
+    this.noteChange({ type: AdjustParamsType.resume, investment: NOTHING, extraMargin: NOTHING, trade });
+  }
+
+  /** The position stays as it is. `investment` is what that takes more, or below zero what it sets free. */
+  changeLeverage(leverage: SafeDecimal, investment: SafeDecimal): void {
+    const leverageBefore = this.grid.plan.leverage;
+    const change = { type: AdjustParamsType.update_leverage, investment, extraMargin: NOTHING, leverageBefore };
+    const set = () => {
+      this.account.settings.setLeverage(this.contract, leverage);
+      this.grid.plan = { ...this.grid.plan, leverage };
+    };
+    const run = () => this.noteInvestment(investment);
+    if (investment.gt(0)) {
+      const isDone = this.payIn(investment, () => {
+        set();
+        run();
+      });
+      this.noteChange({ ...change, hasFailed: !isDone });
+    } else {
+      set();
+      const isPaid = investment.isZero() || this.payBack(investment.abs(), run);
+      this.noteChange({ ...change, investment: isPaid ? investment : NOTHING });
+    }
+  }
+
+  protected data(): object {
+    return futuresGridData(this);
+  }
+
+  protected noteClosing(model: BotOrderCloseModel): void {
+    this.closeModel = model;
+  }
+
+  protected closed(_grid: ContractGrid, trade: MarketTrade): void {
+    const { investment, extraMargin } = this;
+    this.noteChange({ type: AdjustParamsType.close, investment, extraMargin, trade });
+  }
+
+  protected dollarCost(price: SafeDecimal): SafeDecimal {
+    const invested = this.investCoin === USDT ? this.usdtInvestment : this.investment.mul(price);
+    return this.extraMargin.mul(price).add(invested);
+  }
+
+  private noteStep(): void {
+    this.step = this.grid.step;
+    this.remember();
+    this.desk.changed(this);
+  }
+
+  private noteChange(change: Omit<GridChange, 'at' | 'plan'>): void {
+    this.changes.push({ at: this.now(), plan: this.grid.plan, ...change });
+    this.moneyMoved();
+  }
+
+  private noteInvestment(quote: SafeDecimal): void {
+    // What goes back takes its part of the dollars along.
+    const dollars = quote.lt(0) ? this.usdtInvestment.mul(quote).div(this.investment) : this.inCoin(quote, 'USDT');
+    this.investment = this.investment.add(quote);
+    this.usdtInvestment = this.usdtInvestment.add(dollars);
+  }
+}

@@ -1,0 +1,68 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { GridFuturesTrend, GridStopType } from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import type { StopOrder } from '../StopWatch';
+import type { Stop } from '../spotGrid/spotPlan';
+
+export type StopReason = typeof OrderClosedReason.profitStop | typeof OrderClosedReason.lossStop;
+
+/** By what stops are judged that name a profit. */
+export interface Judged {
+  /** In the quote coin. */
+  profit(): SafeDecimal;
+  /** What a ratio is a part of. */
+  invested(): SafeDecimal;
+}
+
+interface Stopped {
+  readonly trend: GridFuturesTrend;
+  readonly profitStop?: Stop;
+  readonly lossStop?: Stop;
+}
+
+export interface ContractStop extends Omit<StopOrder, 'act'> {
+  readonly reason: StopReason;
+}
+
+const { profitStop: PROFIT, lossStop: LOSS } = OrderClosedReason;
+
+/** The prices at which a grid ends by itself. Those that name a profit move with what it holds. */
+export function stopPrices(
+  { trend, profitStop, lossStop }: Stopped,
+  judged: Judged,
+  amount: SafeDecimal,
+  price: SafeDecimal,
+): ContractStop[] {
+  const isShort = trend === GridFuturesTrend.short;
+  const hasTrend = trend !== GridFuturesTrend.no_trend;
+  const stops: ContractStop[] = [];
+  const add = (reason: StopReason, stop: Stop, at: SafeDecimal | undefined, upwards: boolean) => {
+    if (at?.gt(0)) stops.push({ reason, price: at, upwards, delay: stop.delay });
+  };
+  if (profitStop && isPrice(profitStop)) {
+    // Without a trend, the price that is a profit may lie on either side.
+    add(PROFIT, profitStop, profitStop.value, hasTrend ? !isShort : profitStop.value.gte(price));
+  } else if (profitStop) {
+    const { at, upwards } = priceOfProfit(profitStop, judged, amount, price, true);
+    add(PROFIT, profitStop, at, upwards);
+  }
+  if (lossStop && isPrice(lossStop)) {
+    add(LOSS, lossStop, lossStop.value, isShort);
+    add(LOSS, lossStop, lossStop.high, true);
+  } else if (lossStop) {
+    const { at, upwards } = priceOfProfit(lossStop, judged, amount, price, false);
+    add(LOSS, lossStop, at, upwards);
+  }
+  return stops;
+}
+
+const isPrice = ({ type }: Stop): boolean => type === GridStopType.price || type === GridStopType.price_limit;
+
+/** Where what is held now makes the profit that the stop names. */
+function priceOfProfit(stop: Stop, judged: Judged, amount: SafeDecimal, price: SafeDecimal, isGain: boolean) {
+  const wanted = stop.type === GridStopType.profit_ratio ? stop.value.mul(judged.invested()) : stop.value;
+  const missing = wanted.sub(judged.profit());
+  if (isGain ? missing.lte(0) : missing.gte(0)) return { at: price, upwards: true };
+  if (amount.isZero()) return { at: undefined, upwards: true };
+  return { at: price.add(missing.div(amount)), upwards: amount.gt(0) === isGain };
+}

@@ -1,0 +1,87 @@
+/** @jest-environment node */
+import { FUNDS, GRID, ownerOfGrids } from './testGrids';
+
+const { ask, balance, begin, moveTo, refusalOf } = ownerOfGrids('future_grid_v4');
+
+const check = (more: object = {}) =>
+  ask({
+    ...GRID,
+    open_price: '60000',
+    quote_investment: '1000',
+    extra_margin: false,
+    extra_margin_amount: '0',
+    ...more,
+  });
+const request = (more: object = {}) => ({ ...GRID, quote_total_investment: '1000', extra_margin: '0', ...more });
+
+/** What the sheet before closing promises: the fee of the market order comes off. */
+function settlement(data: Record<string, string>, price: number): number {
+  const [margin, position, open] = [data.margin_balance, data.position, data.position_open_price].map(Number) as [
+    number,
+    number,
+    number,
+  ];
+  return margin + (price - open) * position - Math.abs(position) * price * 0.0006;
+}
+
+test.each([
+  // 1000 × 5 are 12 times 0.00711 at these prices. Half of it is bought at 60000, the rest at the lines down to 54000:
+  // (4969.89 - 1000 + 1.54 + 0.48) / (0.08532 × 0.995)
+  ['long', { position: '0.04266', down: 46_787.01, up: 0 }, [54_000, 47_000]],
+  // (4969.89 + 1000 - 1.45 - 0.51) / (0.080484 × 1.005)
+  ['short', { position: '-0.040242', down: 0, up: 73_781.57 }, [66_000, 73_000]],
+  // Six times 0.013045, at 61000 to 66000: (4970.15 + 1000 - 0.99) / (0.07827 × 1.005)
+  ['no_trend', { position: '0', down: 43_954.79, up: 75_884.16 }, [66_000, 75_000]],
+])('a grid (%s) is liquidated at the price that its form was told', async (trend, { position, down, up }, way) => {
+  const told = await check({ trend });
+  const bot = await begin(request({ trend }));
+  const prices = { estimate_liquidation_price_down: String(down), estimate_liquidation_price_up: String(up) };
+  expect(told).toMatchObject(prices);
+  expect(await bot.data()).toMatchObject({ status: 'running', position, ...prices });
+
+  const end = up || down;
+  for (const price of [...way, end + (up ? -0.01 : 0.01)]) await moveTo(price);
+  expect((await bot.data()).status).toBe('running');
+  await moveTo(end);
+  expect(await bot.record()).toMatchObject({
+    status: 'canceled',
+    qv_order_data: { reason_by: 'force_liquidation', liquidation_price: String(end), position: '0' },
+  });
+  // Of the margin that had to stay, 0.5 % of the position, the exchange takes 0.4 %.
+  const left = (await balance()) - (FUNDS - 1000);
+  expect(left).toBeGreaterThan(0);
+  expect(left).toBeLessThan(10);
+});
+
+test.each([
+  // Sells at 61000, buys at 60000, 59000 and 58000, and sells at 59000, 60000 and 61000: the last one has no end yet
+  // where a pair ends with a buy.
+  ['long', 4],
+  ['short', 3],
+  ['no_trend', 3],
+])('a grid (%s) earns each time its prices are crossed, and pays out what was promised', async (trend, pairs) => {
+  const bot = await begin(request({ trend, leverage: '3' }));
+  for (const price of [61_100, 57_900, 61_100, 60_400]) await moveTo(price);
+  const data = await bot.data();
+  expect(data.exchange_order_pair_count).toBe(pairs);
+  // 1000 on each coin, less the fees of 0.02 %: coins that were there from the start have paid one of another kind.
+  const each = Number(data.grid_profit) / pairs / Number(data.per_volume);
+  expect(each).toBeGreaterThan(970);
+  expect(each).toBeLessThan(990);
+
+  await bot.close();
+  const closed = await bot.data();
+  const paid = (await balance()) - (FUNDS - 1000);
+  expect(paid).toBeCloseTo(settlement(data, 60_400), 6);
+  expect(Number(closed.unlock_quote_amount)).toBeCloseTo(paid, 6);
+});
+
+test('a form is told the limits, and keeps to them', async () => {
+  const { min_investment, max_investment } = await check({ quote_investment: '0' });
+  const withInvestment = (amount: number) => request({ quote_total_investment: amount.toFixed(2) });
+  expect(Number(max_investment)).toBe(100_000);
+  expect(await refusalOf(withInvestment(Number(min_investment) * 0.95))).toBe(-99_003);
+  expect(await refusalOf(withInvestment(100_001))).toBe(-99_003);
+  expect(await balance()).toBe(FUNDS);
+  expect((await (await begin(withInvestment(Number(min_investment) + 0.01))).data()).status).toBe('running');
+});

@@ -1,0 +1,60 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { GridFuturesTrend } from '@/lib/trade/wireBotSettings';
+import { UnfitField } from '../../../fields';
+import { Refusal } from '../../../service';
+import type { Contract } from '../../futures/Contract';
+import type { BotDesk } from '../Bot';
+import { readCondition, refuseTooLittle } from '../newBot';
+import { type Body, decimal, inSteps, oneOf } from '../request';
+import { readRange } from '../spotGrid/gridPlan';
+import { readStop } from '../spotGrid/spotPlan';
+import type { ContractPlan } from './ContractGrid';
+import { type Ladder, leastInvestment, leastOf, mostByValue, volumeFor } from './contractLadder';
+
+/** The app shows the text that comes with it. */
+const TOO_MUCH = -99_003;
+const USUAL_LEVERAGE = '3';
+/** Worth of the largest investment, in US dollars. */
+export const MOST_INVESTED = 100_000;
+
+export const contractOf = ({ futures }: BotDesk, { base, quote }: Body): Contract =>
+  futures.contracts.named(`${base}/${quote}`);
+
+/** The grid that a request describes; others are refused with what is wrong. */
+export function readLadder(contract: Contract, body: Body): Ladder {
+  const leverage = decimal({ leverage: USUAL_LEVERAGE, ...body }, 'leverage');
+  const { maxLeverage = 1 } = contract.tiers[0] ?? {};
+  if (!leverage.gte(1) || leverage.gt(maxLeverage)) throw new UnfitField('leverage', `from 1 to ${maxLeverage}`);
+  return {
+    contract,
+    range: readRange(contract.market, body),
+    trend: oneOf(GridFuturesTrend, body.trend, GridFuturesTrend.long),
+    leverage,
+  };
+}
+
+/** The most that can be put to work, in the quote coin. */
+export const mostInvestment = ({ dollarPrice }: BotDesk, grid: Ladder): SafeDecimal =>
+  SafeDecimal.min(mostByValue(grid), new SafeDecimal(MOST_INVESTED).div(dollarPrice(grid.contract.quote)));
+
+/** `investment` is in the quote coin. */
+export function readContractPlan(desk: BotDesk, grid: Ladder, investment: SafeDecimal, body: Body): ContractPlan {
+  const { market, quote } = grid.contract;
+  const now = desk.matching.price(market);
+  const condition = readCondition(market, now, body);
+  const start = condition?.price ?? now;
+  const volume = volumeFor(grid, start, investment);
+  const inText = (amount: SafeDecimal) => `${amount.toFixed(market.priceDecimals, SafeDecimal.ROUND_UP)} ${quote}`;
+  if (volume < leastOf(grid)) refuseTooLittle(inText(leastInvestment(grid, start)));
+  const most = mostInvestment(desk, grid);
+  if (investment.gt(most)) throw new Refusal(TOO_MUCH, `The largest investment is ${inText(most)}`);
+  return {
+    ...grid,
+    volume,
+    condition,
+    profitStop: readStop(body, 'profit_stop'),
+    lossStop: readStop(body, 'loss_stop'),
+    buyLimit: inSteps(market, body, 'open_position_buy_limit'),
+    sellLimit: inSteps(market, body, 'open_position_sell_limit'),
+  };
+}
