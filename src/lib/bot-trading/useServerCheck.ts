@@ -72,10 +72,12 @@ export function useServerCheck<P extends object, C extends object>(check: Server
   const [changes] = useState(() => new Subject<void>());
   const [prices] = useState(() => new Subject<void>());
   const held = useRef<C | undefined>(undefined);
-  const hold = useCallback((news: Partial<State<C>>) => {
+  const change = useCallback((news: Partial<State<C>>) => {
     if ('checkInfo' in news) held.current = news.checkInfo;
     setState((before) => ({ ...before, ...news }));
   }, []);
+  /** Keeps the answer to a question that the caller has asked. */
+  const hold = useCallback((checkInfo: C) => change({ checkInfo }), [change]);
   useEffect(() => {
     latest.current = check;
   });
@@ -96,16 +98,16 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     const typed = defer(() => {
       const { params, price } = latest.current;
       if (!params || !isNumber(price)) {
-        hold({ checkInfo: undefined, loading: false, failure: undefined });
+        change({ checkInfo: undefined, loading: false, failure: undefined });
         return EMPTY;
       }
-      hold({ loading: true });
+      change({ loading: true });
       return timer(QUIET).pipe(
         switchMap(askNow),
-        tap((checkInfo) => hold({ checkInfo, loading: false, failure: undefined })),
+        tap((checkInfo) => change({ checkInfo, loading: false, failure: undefined })),
         catchError((error) => {
           const failure = ErrorGenerate.formatterError(error);
-          hold({ loading: false, failure, ...(latest.current.clearsOnFailure && { checkInfo: undefined }) });
+          change({ loading: false, failure, ...(latest.current.clearsOnFailure && { checkInfo: undefined }) });
           return EMPTY;
         }),
       );
@@ -118,7 +120,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
       }),
       exhaustMap(() =>
         askNow().pipe(
-          tap((checkInfo) => hold({ checkInfo })),
+          tap(hold),
           catchError(() => EMPTY),
         ),
       ),
@@ -131,7 +133,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
       )
       .subscribe();
     return () => following.unsubscribe();
-  }, [changes, prices, hold]);
+  }, [changes, prices, change, hold]);
 
   const isFirst = useRef(true);
   // biome-ignore lint/correctness/useExhaustiveDependencies: they tell when something else is asked about
@@ -149,7 +151,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
         const { params, price, ask } = latest.current;
         if (!price || !isNumber(price)) return throwError(noOpenPrice);
         if (!params) return throwError(badParams);
-        return ask({ ...params, ...changed }, price).pipe(tap((checkInfo) => hold({ checkInfo })));
+        return ask({ ...params, ...changed }, price).pipe(tap(hold));
       }),
     [hold],
   );
@@ -161,7 +163,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
         if (!price || !isNumber(price)) return throwError(noOpenPrice);
         return latest.current.ask(params, price).pipe(
           take(1),
-          tap((checkInfo) => hold({ checkInfo })),
+          tap(hold),
           switchMap((checkInfo) =>
             acceptable(checkInfo) ? send(params, price, checkInfo) : throwError(() => refusal(checkInfo)),
           ),
@@ -169,5 +171,5 @@ export function useServerCheck<P extends object, C extends object>(check: Server
       }),
     [hold],
   );
-  return { ...state, queryCheckInfo, submit };
+  return { ...state, queryCheckInfo, submit, hold };
 }

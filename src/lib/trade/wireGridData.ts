@@ -142,6 +142,9 @@ export interface WireGridData extends WireGridCore {
   /** `gridV5` and the futures grids */
   loss_stop_type?: GridStopType | null;
   profit_stop_type?: GridStopType | null;
+  /** How far the opening and the closing orders may move the price: fractions. */
+  slippage?: WireAmount;
+  close_slippage?: WireAmount;
 }
 
 /** `gridV4Futures` */
@@ -166,8 +169,6 @@ export interface WireFuturesGridData extends WireGridData {
   open_position_sell_limit?: WireAmount;
   estimate_liquidation_price_up?: WireAmount;
   estimate_liquidation_price_down?: WireAmount;
-  slippage?: WireAmount;
-  close_slippage?: WireAmount;
   risk_status?: string | null;
   margin_status?: string | null;
 }

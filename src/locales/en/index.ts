@@ -53,6 +53,7 @@ export const areas = {
   martingaleRules: () => import('./martingaleRules.json'),
   deposit: () => import('./deposit.json'),
   funds: () => import('./funds.json'),
+  futuresGrid: () => import('./futuresGrid.json'),
   futuresStops: () => import('./futuresStops.json'),
   futuresRecords: () => import('./futuresRecords.json'),
   home: () => import('./home.json'),

@@ -70,8 +70,6 @@ export function _convertGridV4FuturesToInnerOrderInfo(record: WireBotRecord<Wire
     profitReinvest: numberOf(data.profit_reinvest),
     estimate_liquidation_price_up: data.estimate_liquidation_price_up,
     estimate_liquidation_price_down: data.estimate_liquidation_price_down,
-    slippage: data.slippage,
-    close_slippage: data.close_slippage,
   };
 }
 

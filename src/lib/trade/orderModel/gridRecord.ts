@@ -182,6 +182,8 @@ export function _convertGridV5ToInnerOrderInfo(record: GridBot) {
   return Object.assign(_convertGridV4ToInnerOrderInfo(record), {
     loss_stop_type: data.loss_stop_type ?? GridStopType.price,
     profit_stop_type: data.profit_stop_type ?? GridStopType.price,
+    slippage: data.slippage,
+    close_slippage: data.close_slippage,
   });
 }
 

@@ -1,0 +1,110 @@
+import { useMemo } from 'react';
+import { defer, map, type Observable, tap, throwError } from 'rxjs';
+import { ErrorGenerate } from '../../common/failure';
+import { checkPriceError } from '../grid/createCheck';
+import { rangeFigures } from '../grid/GridClassicProcessor';
+import { useFeeRate } from '../grid/serviceHooks';
+import { isNumber } from '../isNumber';
+import { useServerCheck } from '../useServerCheck';
+import { costDecimals, type QuoteToUInfo, toQuote, useQuoteToUInfo } from './conversion';
+import { type FuturesGridForm, type FuturesGridParams, futuresGridParams, openPriceOf } from './futuresGridForm';
+import { type FuturesGridRequest, futuresGridRequest } from './futuresGridRequest';
+import { GridV4FuturesMaxGrids, getTradeInfoAPI, isComplete, type TradeInfo, type TradeInfoParams } from './tradeInfo';
+
+export interface CreateRequest {
+  request: FuturesGridRequest;
+  tradeInfo: TradeInfo;
+}
+
+/** What of a form is asked about. A moving price of the quote coin doesn't make it another question. */
+const askedOf = ({ symbolInfo: { base, quote, precision, precisionCost }, ...form }: FuturesGridForm) => ({
+  symbolInfo: { base, quote, precision, precisionCost },
+  trend: form.trend,
+  top: form.top,
+  bottom: form.bottom,
+  count: form.count,
+  gridType: form.gridType,
+  leverage: form.leverage,
+  invest: form.invest,
+  extraMargin: form.extraMargin,
+  extraMarginAmount: form.extraMarginAmount,
+  is_copy_bot: form.is_copy_bot,
+});
+type Asked = ReturnType<typeof askedOf>;
+
+function questionOf(asked: Asked, quoteToUInfo: QuoteToUInfo): Omit<TradeInfoParams, 'open_price'> {
+  const { symbolInfo: symbol, extraMargin } = asked;
+  const decimals = costDecimals(symbol);
+  const inQuote = (typed = '') => toQuote(typed, quoteToUInfo, decimals) || '0';
+  return {
+    base: symbol.base,
+    quote: symbol.quote,
+    trend: asked.trend,
+    top: asked.top,
+    bottom: asked.bottom,
+    row: Number(asked.count),
+    grid_type: asked.gridType,
+    leverage: asked.leverage,
+    quote_investment: inQuote(asked.invest),
+    extra_margin: extraMargin,
+    extra_margin_amount: extraMargin ? '0' : inQuote(asked.extraMarginAmount),
+    is_copy_bot: asked.is_copy_bot ?? false,
+    invest_precision: decimals,
+    price_precision: symbol.precision,
+  };
+}
+
+/** Follows what the exchange says of a grid while its form is filled in. */
+export function useGridV4FuturesTradeInfo(form: FuturesGridForm, quoteToUInfo: QuoteToUInfo) {
+  const asked = askedOf(form);
+  const question = questionOf(asked, quoteToUInfo);
+  const { checkInfo, hold, loading } = useServerCheck<Asked, TradeInfo>({
+    params: isComplete(question) ? asked : undefined,
+    price: openPriceOf(form),
+    rate: quoteToUInfo.quoteToUPrice,
+    ask: (params, open_price) => getTradeInfoAPI({ ...questionOf(params, quoteToUInfo), open_price }),
+    withoutAmount: (params) => ({ ...params, invest: '' }),
+    refreshes: ({ min_investment, max_investment }) =>
+      [question.quote_investment, min_investment, max_investment].every(isNumber),
+  });
+  const queryNewTradeInfo = (): Observable<TradeInfo> =>
+    getTradeInfoAPI({ ...question, open_price: openPriceOf(form) }).pipe(tap(hold));
+  return { tradeInfo: checkInfo, queryNewTradeInfo, loading };
+}
+
+const PAID_FOR = ['USDT', 'BTC', 'ETH', 'SOL'];
+const UNSUPPORTED_PAIR = 100101;
+
+/** Follows the form of a futures grid: what it shows, and the request that it makes. */
+export function useUserParams(form: FuturesGridForm) {
+  const { symbolInfo: symbol, top, bottom, count, gridType, $st } = form;
+  const quoteToUInfo = useQuoteToUInfo({ symbol, investCoin: form.invest_coin }, form.isActive);
+  const feeState = useFeeRate(symbol, form.tradeAPI);
+  const { fee } = feeState;
+  const { tradeInfo, queryNewTradeInfo, loading } = useGridV4FuturesTradeInfo(form, quoteToUInfo);
+  const figures = useMemo(
+    () => rangeFigures({ top, bottom, count, gridType, maxGrids: GridV4FuturesMaxGrids }, fee, symbol.precision),
+    [top, bottom, count, gridType, fee, symbol.precision],
+  );
+  const params: FuturesGridParams = futuresGridParams(form, { fee: feeState, quoteToUInfo, tradeInfo }, figures);
+  const priceError = () => checkPriceError(params, $st, form.currentPrice);
+
+  /** The request for `createOrder`, of the form as it is now. It fails with the text of the first thing that is wrong. */
+  const getRequestInfo = (): Observable<CreateRequest> =>
+    defer(() => {
+      if (!PAID_FOR.includes(symbol.quote)) {
+        const message = $st('futures_grid_pair_unsupported');
+        return throwError(() => ErrorGenerate.generateError(UNSUPPORTED_PAIR, 'unsupported quote coin', { message }));
+      }
+      const mistake = priceError();
+      if (mistake) return throwError(() => mistake);
+      const shownSlippage = tradeInfo?.slippage;
+      return queryNewTradeInfo().pipe(
+        map((fresh) => ({
+          request: futuresGridRequest({ form, params, quoteToUInfo, tradeInfo: fresh, shownSlippage }, $st),
+          tradeInfo: fresh,
+        })),
+      );
+    });
+  return { ...params, quoteToUInfo, tradeInfo, tradeInfoLoading: loading, checkPriceError: priceError, getRequestInfo };
+}

@@ -1,0 +1,179 @@
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
+import { type CheckedGrid, checkRequiredParamsEmpty } from '../grid/createCheck';
+import { type GridSettings, startPrice } from '../grid/createRequest';
+import type { FeeState } from '../grid/serviceQueries';
+import { type InvestState, investState } from '../investState';
+import { isNumber } from '../isNumber';
+import { calcMaxQuote, calcMinQuote, costDecimals, type QuoteToUInfo, toQuote } from './conversion';
+import { GridV4FuturesMaxGrids, GridV4FuturesMinGrids, type TradeInfo } from './tradeInfo';
+
+type MovingRange = Pick<
+  GridSettings,
+  'movingIndicatorType' | 'movingIndicatorInterval' | 'movingIndicatorParam' | 'movingTrailingUpParam'
+>;
+
+type Shared = Pick<
+  GridSettings,
+  | 'botType'
+  | 'top'
+  | 'bottom'
+  | 'count'
+  | 'gridType'
+  | 'trend'
+  | 'currentPrice'
+  | 'triggerPrice'
+  | 'triggerDirection'
+  | 'openPriceLimit'
+  | 'takeProfitPrice'
+  | 'takeProfitLimitPrice'
+  | 'tpStopType'
+  | 'takeProfitDelay'
+  | 'stopLostPrice'
+  | 'stopLostLimitPrice'
+  | 'stopLostHighPrice'
+  | 'stopLostLimitHighPrice'
+  | 'slStopType'
+  | 'stopLostDelay'
+>;
+
+/** What the form of a futures grid has: decimal texts, which are empty or absent where nothing is set. */
+export interface FuturesGridForm extends Shared {
+  symbolInfo: SymbolRecord;
+  leverage: string;
+  invest: string;
+  /** The coin that the investment is typed in. */
+  invest_coin: string;
+  /** The coin that the form shows. */
+  ui_invest_coin?: string;
+  /** In the coin that the investment is typed in; absent until it is known. */
+  quoteAvailable?: string;
+  /** The exchange keeps a part of the investment as a reserve. Else the reserve is typed. */
+  extraMargin: boolean;
+  extraMarginAmount?: string;
+  movingInfo?: MovingRange;
+  aiSlippage?: string;
+  enableSlippage?: boolean;
+  /** Whether it copies another bot. */
+  is_copy_bot?: boolean;
+  /** Whether prices are followed. */
+  isActive?: boolean;
+  tradeAPI: TradeAPI;
+  $st: Translate;
+}
+
+export interface FuturesGridAnswers {
+  fee: FeeState;
+  quoteToUInfo: QuoteToUInfo;
+  tradeInfo?: TradeInfo;
+}
+
+/** What a futures grid's form shows, and what its request is made of. Amounts are in the quote coin but for the bounds. */
+export interface FuturesGridParams extends CheckedGrid {
+  quoteAvailable: string;
+  fee: string;
+  calculateFee: string;
+  leverage: string;
+  /** In the coin that the investment is typed in. */
+  investState: InvestState;
+  maxInvest: string;
+  earnPrecision: number;
+  enableCreate: boolean;
+  liquidationPrice?: string;
+}
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+const { ROUND_CEIL } = SafeDecimal;
+
+/** What can be invested, in the coin that it is typed in; empty while it isn't known. */
+export function investBounds(
+  tradeInfo: TradeInfo | undefined,
+  symbol: SymbolRecord,
+  { needTransfer, quoToUSymbol, quoteToUPrice }: QuoteToUInfo,
+): [min: string, max: string] {
+  if (!tradeInfo || (needTransfer && !quoteToUPrice)) return ['', ''];
+  const min = formatterDecimalToStr(tradeInfo.min_investment, costDecimals(symbol), ROUND_CEIL);
+  const max = formatterDecimalToStr(tradeInfo.max_investment, costDecimals(symbol));
+  if (!needTransfer) return [min, max];
+  const decimals = costDecimals(quoToUSymbol);
+  return [
+    formatterDecimalToStr(calcMinQuote(min, quoteToUPrice), decimals, ROUND_CEIL),
+    formatterDecimalToStr(calcMaxQuote(max, quoteToUPrice, Number.POSITIVE_INFINITY), decimals),
+  ];
+}
+
+function canCreate(params: Omit<FuturesGridParams, 'enableCreate'>, isAnswered: boolean): boolean {
+  const { top, bottom, count, realMaxGrids, invest, investState: bounds, leverage } = params;
+  const rows = new SafeDecimal(count).toNumber();
+  const isRange = isNumber(bottom) && new SafeDecimal(bottom).lt(top);
+  const isCount = Number.isInteger(rows) && rows >= GridV4FuturesMinGrids && rows <= realMaxGrids;
+  return isRange && isCount && isAnswered && isNumber(invest) && bounds.state === 'normal' && isNumber(leverage);
+}
+
+/** All that the form of a futures grid shows beside its fields. */
+export function futuresGridParams(
+  form: FuturesGridForm,
+  { fee: feeState, quoteToUInfo, tradeInfo }: FuturesGridAnswers,
+  figures: Pick<CheckedGrid, 'profitPerGrid' | 'realMaxGrids'>,
+): FuturesGridParams {
+  const { symbolInfo: symbol, top, bottom, count, trend } = form;
+  const earnPrecision = costDecimals(symbol);
+  const invest = toQuote(form.invest, quoteToUInfo, earnPrecision);
+  const available = toQuote(form.quoteAvailable ?? '', quoteToUInfo, earnPrecision);
+  const [minInvest, maxInvest] = investBounds(tradeInfo, symbol, quoteToUInfo);
+  const missing: MessageKey[] = isNumber(invest) ? [] : ['trade_investment'];
+  const liquidationPrice =
+    trend === GridFuturesTrend.long
+      ? tradeInfo?.estimate_liquidation_price_down
+      : tradeInfo?.estimate_liquidation_price_up;
+  const params = {
+    botType: form.botType,
+    symbol,
+    top,
+    bottom,
+    count,
+    gridType: form.gridType,
+    trend,
+    earnCoin: symbol.quote,
+    earnCoinDisplay: symbol.quoteDisplay,
+    currentPrice: form.currentPrice,
+    triggerPrice: form.triggerPrice ?? '',
+    triggerDirection: form.triggerDirection,
+    openPriceLimit: form.openPriceLimit ?? '',
+    takeProfitPrice: form.takeProfitPrice ?? '',
+    takeProfitLimitPrice: form.takeProfitLimitPrice,
+    tpStopType: form.tpStopType ?? GridStopType.price,
+    takeProfitDelay: form.takeProfitDelay,
+    stopLostPrice: form.stopLostPrice ?? '',
+    stopLostLimitPrice: form.stopLostLimitPrice,
+    stopLostHighPrice: form.stopLostHighPrice ?? '',
+    stopLostLimitHighPrice: form.stopLostLimitHighPrice,
+    slStopType: form.slStopType ?? GridStopType.price,
+    stopLostDelay: form.stopLostDelay,
+    useAllCoins: false,
+    leverage: form.leverage,
+    invest,
+    quoteAvailable: available,
+    totalAvailable: available,
+    fee: feeState.fee,
+    calculateFee: feeState.fee,
+    feeError: feeState.error,
+    maxGrids: GridV4FuturesMaxGrids,
+    ...figures,
+    minInvest,
+    maxInvest,
+    investState: investState(form.invest, minInvest, maxInvest),
+    earnPrecision,
+    emptyErrors: [...checkRequiredParamsEmpty(top, bottom, count), ...missing],
+    liquidationPrice: liquidationPrice ? String(liquidationPrice) : undefined,
+  };
+  return { ...params, enableCreate: canCreate(params, tradeInfo !== undefined) };
+}
+
+/** At which the exchange reckons. */
+export const openPriceOf = (form: Pick<FuturesGridForm, 'triggerPrice' | 'currentPrice'>): string => startPrice(form);

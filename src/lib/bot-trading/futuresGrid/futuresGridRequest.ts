@@ -1,0 +1,81 @@
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
+import { checkCommonParamsByLocal } from '../grid/createCheck';
+import type { GridProRequestParams } from '../grid/createRequest';
+import { isNumber } from '../isNumber';
+import { costDecimals, type QuoteToUInfo } from './conversion';
+import { type FuturesGridForm, type FuturesGridParams, investBounds } from './futuresGridForm';
+import { getInvestAndExtraMarginBaseU, type TradeInfo } from './tradeInfo';
+
+/** What the bot service takes for a new futures grid. */
+export interface FuturesGridRequest extends GridProRequestParams {
+  /** The coin of both sums, where the service has to change it. */
+  invest_coin?: string;
+  ui_invest_coin?: string;
+  /** How far the opening orders may move the price: a fraction. */
+  slippage?: string;
+}
+
+export interface CheckedForm {
+  form: FuturesGridForm;
+  params: FuturesGridParams;
+  quoteToUInfo: QuoteToUInfo;
+  /** What the exchange has just said of this very grid. */
+  tradeInfo: TradeInfo;
+  /** The slippage that the form has shown. */
+  shownSlippage?: string;
+}
+
+/** Bounds are told in the coin that the investment is typed in, and with the same figures as in the form. */
+function checkInvestment({ form, params, quoteToUInfo, tradeInfo }: CheckedForm, $st: Translate): void {
+  const { symbolInfo: symbol, invest, extraMargin, extraMarginAmount, quoteAvailable } = form;
+  const [min, max] = investBounds(tradeInfo, symbol, quoteToUInfo);
+  const coin = quoteToUInfo.needTransfer ? form.invest_coin : symbol.quoteDisplay;
+  const inQuote = new SafeDecimal(params.invest);
+  if (inQuote.lt(tradeInfo.min_investment)) throw $st('trade_invest_need_least', { amount: `${min} ${coin}` });
+  if (inQuote.gt(tradeInfo.max_investment)) throw $st('trade_invest_need_most', { amount: `${max} ${coin}` });
+  const paid = new SafeDecimal(invest).add(extraMargin ? 0 : extraMarginAmount);
+  if (quoteAvailable && paid.gt(quoteAvailable)) throw $st('trade_error_balance_not_enough');
+}
+
+/** What trades and what is kept as a reserve, in the coin that is paid. */
+function sumsOf({ form, quoteToUInfo, tradeInfo }: CheckedForm): [trade: string, margin: string] {
+  if (!quoteToUInfo.needTransfer) return [tradeInfo.estimateTradeInvest, tradeInfo.estimateMarginInvest];
+  return form.extraMargin
+    ? getInvestAndExtraMarginBaseU(tradeInfo, form.invest, costDecimals(quoteToUInfo.quoToUSymbol))
+    : [form.invest, form.extraMarginAmount || '0'];
+}
+
+const COUNTED: readonly (GridStopType | undefined)[] = [GridStopType.profit_ratio, GridStopType.profit_amount];
+
+/** The request of a futures grid that may go out; else throws the text of the first thing that is wrong. */
+export function futuresGridRequest(checked: CheckedForm, $st: Translate): FuturesGridRequest {
+  const { form, params, quoteToUInfo, tradeInfo, shownSlippage } = checked;
+  const request: FuturesGridRequest = checkCommonParamsByLocal({ ...params, minInvest: '', totalAvailable: '' }, $st);
+  checkInvestment(checked, $st);
+
+  const [trade, margin] = sumsOf(checked);
+  request.leverage = new SafeDecimal(form.leverage).toString();
+  request.base_total_investment = '0';
+  request.quote_total_investment = trade;
+  request.extra_margin = margin;
+  request.ui_invest_coin = form.ui_invest_coin;
+  if (quoteToUInfo.needTransfer) request.invest_coin = form.invest_coin;
+
+  // A profit has no upper price.
+  if (COUNTED.includes(params.slStopType)) request.loss_stop_high = undefined;
+  if (isNumber(form.takeProfitDelay)) request.profit_stop_delay = form.takeProfitDelay;
+  if (isNumber(form.stopLostDelay)) request.loss_stop_delay = form.stopLostDelay;
+  if (form.trend !== GridFuturesTrend.no_trend && form.enableSlippage !== false) {
+    request.slippage = form.aiSlippage || shownSlippage || tradeInfo.slippage;
+  }
+  const { movingInfo } = form;
+  if (isNumber(movingInfo?.movingTrailingUpParam)) {
+    request.moving_indicator_type = movingInfo?.movingIndicatorType;
+    request.moving_indicator_interval = movingInfo?.movingIndicatorInterval;
+    request.moving_indicator_param = movingInfo?.movingIndicatorParam;
+    request.moving_trailing_up_param = movingInfo?.movingTrailingUpParam;
+  }
+  return request;
+}

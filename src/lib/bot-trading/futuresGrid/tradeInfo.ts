@@ -1,0 +1,88 @@
+import { map, type Observable, throwError } from 'rxjs';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { futuresGridCalls, type NewGridQuestion } from '../../trade/api/futuresGridCalls';
+import type { WireTradeInfo } from '../../trade/wireFuturesGrid';
+import type { WireAmount } from '../../trade/wireRecords';
+import { isNumber } from '../isNumber';
+import { badParams } from '../useServerCheck';
+
+export const GridV4FuturesMinGrids = 2;
+export const GridV4FuturesMaxGrids = 500;
+
+export interface TradeInfoParams extends NewGridQuestion {
+  /** Decimals of the answer's amounts and prices. */
+  invest_precision: number;
+  price_precision: number;
+}
+
+/** What a new futures grid would take. */
+export interface TradeInfo extends WireTradeInfo {
+  /** What of the investment would trade, and what would be kept as a reserve; empty before there is one. */
+  estimateTradeInvest: string;
+  estimateMarginInvest: string;
+}
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+const { ROUND_CEIL } = SafeDecimal;
+
+export const isGridCount = (row: number): boolean =>
+  Number.isInteger(row) && row >= GridV4FuturesMinGrids && row <= GridV4FuturesMaxGrids;
+
+/** Whether there is a grid to ask about. */
+export function isComplete({ top, bottom, row, leverage }: Omit<TradeInfoParams, 'open_price'>): boolean {
+  return new SafeDecimal(bottom).gt(0) && new SafeDecimal(bottom).lt(top) && isGridCount(row) && isNumber(leverage);
+}
+
+/** How an investment would be divided. */
+function divided(answer: WireTradeInfo, params: TradeInfoParams): [trade: string, margin: string] {
+  const { quote_investment: investment, invest_precision: decimals } = params;
+  if (!isNumber(investment)) return ['', ''];
+  if (!params.extra_margin) {
+    return [formatterDecimalToStr(investment, decimals), formatterDecimalToStr(params.extra_margin_amount, decimals)];
+  }
+  if (!isNumber(answer.estimate_extra_margin)) return [investment, '0'];
+  const needed = new SafeDecimal(answer.estimate_position_occupy_margin)
+    .add(answer.estimate_fee)
+    .add(answer.estimate_order_occupy_margin);
+  const trade = SafeDecimal.min(needed.toDP(decimals, ROUND_CEIL), investment);
+  return [trade.toString(), formatterDecimalToStr(new SafeDecimal(investment).sub(trade), decimals)];
+}
+
+/** A long position is closed by a falling price, a short one by a rising price: each is told a little too early. */
+export const liquidationAbove = (price: WireAmount | undefined, decimals?: number): string | undefined =>
+  price ? formatterDecimalToStr(price, decimals) : undefined;
+export const liquidationBelow = (price: WireAmount | undefined, decimals?: number): string | undefined =>
+  price ? formatterDecimalToStr(price, decimals, ROUND_CEIL) : undefined;
+
+/** Asks the exchange what a new grid would take. */
+export function getTradeInfoAPI(params: TradeInfoParams): Observable<TradeInfo> {
+  if (!isComplete(params) || !isNumber(params.open_price)) return throwError(badParams);
+  const { invest_precision: _, price_precision: decimals, ...question } = params;
+  const quote_investment = question.quote_investment || '0';
+  return futuresGridCalls.tradeInfoAPI({ ...question, quote_investment }).pipe(
+    map((answer) => {
+      const [estimateTradeInvest, estimateMarginInvest] = divided(answer, params);
+      return {
+        ...answer,
+        estimate_liquidation_price_up: liquidationAbove(answer.estimate_liquidation_price_up, decimals),
+        estimate_liquidation_price_down: liquidationBelow(answer.estimate_liquidation_price_down, decimals),
+        estimateTradeInvest,
+        estimateMarginInvest,
+      };
+    }),
+  );
+}
+
+/** A sum in USDT, divided as the exchange would divide the same in the quote coin. */
+export function getInvestAndExtraMarginBaseU(
+  { estimateTradeInvest, estimateMarginInvest }: TradeInfo,
+  amount: string,
+  decimals = 2,
+): [trade: string, margin: string] {
+  const whole = new SafeDecimal(estimateTradeInvest).add(estimateMarginInvest);
+  if (whole.isZero()) return [amount, '0'];
+  const share = SafeDecimal.mul(amount, estimateTradeInvest).div(whole).toDP(decimals, ROUND_CEIL);
+  const trade = SafeDecimal.min(share, amount);
+  return [trade.toString(), new SafeDecimal(amount).sub(trade).toString()];
+}
