@@ -2,12 +2,15 @@ import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { moveIds } from '@/features/account-move/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { expertIds } from '@/features/experts/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { tradingIds } from '@/features/trading/testIds';
 import { MOVE_PATHS } from '@/lib/account/wireAccountMove';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { callsOf, expectSignedIn, openSignPage, typePassword } from './account';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { callsOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { cardsOf } from './grids';
 
@@ -79,6 +82,7 @@ for (const theme of ['light', 'dark'] as const) {
 
       await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
       await expectSignedIn(page, EARLY.email);
+      await expect(page.getByTestId(moveIds.earlierOrders)).toBeVisible();
       await shot(`account-move-account-${theme}`);
       await page.getByTestId(moveIds.earlierOrders).click();
       await list.filter({ hasText: 'ETH/USD' }).getByRole('button').click();
@@ -101,3 +105,60 @@ test('a move that fails says so, and can be tried again @account-move', async ({
   await move(page);
   await expect(site(page).getByRole('status')).toContainText('We are moving your account');
 });
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: ['@account-move', '@home'] }, () => {
+    test.use({ theme });
+
+    test('the home page of the first edition shows what experts write, and banners though one is broken', async ({
+      page,
+      sandbox,
+      shot,
+      expectError,
+    }) => {
+      expectError(/Failed to load/);
+      await page.route(/banner\/grid-bot\.png/, (route) => route.fulfill({ status: 404 }));
+      await signInEarly(page, sandbox);
+      await sheet(page).getByTestId(overlayIds.action(0)).click();
+      await page.getByTestId(homeIds.feed('find')).click();
+      await expect(page.getByTestId(expertIds.follow).first()).toBeVisible();
+      await expect(page.getByTestId(homeIds.banner('add-dollars'))).toBeInViewport({ timeout: 20_000 });
+      await shot(`home-first-edition-${theme}`);
+      await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+      await expect(page.getByTestId(moveIds.invitation)).toBeVisible();
+      await shot(`account-first-edition-${theme}`);
+      await signOut(page);
+      await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+      await expect(page.getByTestId(homeIds.signUp)).toBeVisible();
+      await shot(`home-first-edition-signed-out-${theme}`);
+    });
+
+    test('whoever has moved finds the time before, and is invited to a campaign until they join', async ({
+      page,
+      sandbox,
+      shot,
+    }) => {
+      const account = READY_ACCOUNT.email;
+      const campaign = { open: true, startTime: 1, endTime: Date.now() + 86_400_000 };
+      await page.route(/\/global_config\.json/, async (route) => {
+        const file = await (await route.fetch()).json();
+        await route.fulfill({ json: { ...file, tradingDiredCampaign: campaign } });
+      });
+      await sandbox.command('orders', { account, closed: 1, symbols: ['BTC/USD'] });
+      await sandbox.command('moved', { account, at: Date.now() });
+      await signIn(page);
+      await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+      await expect(sheet(page)).toContainText('Trading campaign');
+      await shot(`campaign-${theme}`);
+      await sheet(page).getByTestId(overlayIds.action(0)).click();
+
+      await page.getByTestId(navigationIds.tab('TRADE')).click();
+      await page.getByTestId(botIds.history).click();
+      await page.getByRole('tab', { name: 'Manual' }).click();
+      await expect(page.getByTestId(botIds.earlierHistory)).toBeVisible();
+      await shot(`history-moved-${theme}`);
+      await page.getByTestId(botIds.earlierHistory).click();
+      await expect(site(page).getByRole('listitem')).toContainText(['BTC/USD']);
+    });
+  });
+}

@@ -13,6 +13,7 @@ import { botAdvice } from './services/botAdvice';
 import { botCalls } from './services/botCalls';
 import { botFeed } from './services/botFeed';
 import { bots } from './services/bots';
+import { campaigns } from './services/campaigns';
 import { cards } from './services/cards';
 import { coinCap } from './services/coinCap';
 import { coinDeposits } from './services/coinDeposits';
@@ -119,6 +120,7 @@ export const services: readonly Service[] = [
   taxes,
   exports,
   rewards,
+  campaigns,
   addressBook,
   transactions,
   withdrawLimits,

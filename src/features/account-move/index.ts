@@ -1,2 +1,11 @@
+import { toastError } from '@/ui/overlays/toast';
+
 export { AccountMoveTips } from './AccountMoveTips';
+export { isNewDay } from './day';
+export { MigrateReport } from './MigrateReport';
 export { useAccountUpdate } from './useAccountUpdate';
+
+/** For accounts that moved here: what they traded before, each thing with the way to set it up again. */
+export function openEarlierHistory(kind: 'bots' | 'manual'): void {
+  import('./placeAgain').then((pages) => pages.openEarlierHistory(kind), toastError);
+}

@@ -14,7 +14,7 @@ import { type AppSheet, StackBottomSheetType } from '@/ui/sheets/StackBottomShee
 import { MarkedText } from '@/ui/text/MarkedText';
 import { Text } from '@/ui/text/Text';
 import { moveGuideUrl } from './addresses';
-import { DayMilliseconds } from './day';
+import { isNewDay } from './day';
 import { MigrateReport } from './MigrateReport';
 import { openAccountUpdate } from './moveAccount';
 import { moveIds } from './testIds';
@@ -79,8 +79,7 @@ const readLast = recordOf({ time: number });
 /** Invites people once a day: `updateCallback` is called when that is due, and it counts from then on. */
 export const showV1AccountUpdateSheet = ({ updateCallback }: { updateCallback: () => void }): Subscription =>
   LocalStorageManager.getObject(LocalStorageKey.KEY_UPDATE_ACCOUNT_SHEET, undefined, readLast).subscribe((last) => {
-    // A time to come is one of a clock that was wrong.
-    if (last?.time !== undefined && Math.abs(Date.now() - last.time) <= DayMilliseconds) return;
+    if (!isNewDay(last?.time)) return;
     void LocalStorageManager.setObject(LocalStorageKey.KEY_UPDATE_ACCOUNT_SHEET, { time: Date.now() });
     updateCallback();
   });

@@ -8,6 +8,7 @@ import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchange
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { earlierHistoryUrl } from './addresses';
 import { MigrateReport } from './MigrateReport';
 
 const readOrder = recordOf({ id: text, orderType: text, originOrderData: anything }, 'id', 'orderType');
@@ -44,3 +45,11 @@ export function handleRecreateViewOrder({ eventName, data }: WebPageEvent): void
   const order = eventName === WebViewEventName.reCreateOrder ? earlierOrder(data) : undefined;
   if (order) placeAgain(order);
 }
+
+/** What an account traded before it moved here. */
+export const openEarlierHistory = (kind: 'bots' | 'manual'): void =>
+  navigate(MainRouterName.webview, {
+    url: earlierHistoryUrl(kind),
+    noCache: true,
+    onMessageCallback: handleRecreateViewOrder,
+  });

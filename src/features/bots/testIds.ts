@@ -59,4 +59,5 @@ export const botIds = {
   /** One of the orders that a bot has placed. */
   order: 'bot-order',
   historyFilter: 'bot-history-filter',
+  earlierHistory: 'bot-earlier-history',
 };

@@ -18,10 +18,12 @@ interface RingProps {
   children: readonly ReactElement[];
   /** Turns by itself every few seconds: only while somebody can see it. */
   turns: boolean;
+  /** Milliseconds from one page to the next. */
+  turnEvery?: number;
 }
 
 /** Copies stand before the first page and behind the last one. Whoever comes to one goes on from what it copies. */
-function Ring({ children, turns }: RingProps) {
+function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
   const count = children.length;
   const pager = useRef<PagerHandle>(null);
   const [place, setPlace] = useState(1);
@@ -32,9 +34,9 @@ function Ring({ children, turns }: RingProps) {
       if (isCopy) pager.current?.setPageWithoutAnimation(place === 0 ? count : 1);
       else pager.current?.setPage(place + 1);
     };
-    const timer = setTimeout(next, isCopy ? TURNED : TURN_EVERY);
+    const timer = setTimeout(next, isCopy ? TURNED : turnEvery);
     return () => clearTimeout(timer);
-  }, [count, place, turns]);
+  }, [count, place, turns, turnEvery]);
   const current = (place - 1 + count) % count;
   return (
     <>
@@ -57,11 +59,11 @@ function Ring({ children, turns }: RingProps) {
 }
 
 /** Pages that follow each other round and round, with dots that count them. `style` tells their height. */
-export function Carousel({ children, turns, style }: RingProps & { style: StyleProp<ViewStyle> }) {
+export function Carousel({ children, style, ...ring }: RingProps & { style: StyleProp<ViewStyle> }) {
   return (
     <View style={style}>
       {children.length > 1 ? (
-        <Ring key={children.length} turns={turns}>
+        <Ring key={children.length} {...ring}>
           {children}
         </Ring>
       ) : (

@@ -13,12 +13,17 @@ function Header({ data }: { data: readonly TabData[] }) {
 interface Props {
   data: readonly (TabData & { children: ReactNode })[];
   initPosition?: number;
+  onPageSelected?: (position: number) => void;
 }
 
 /** Two pages to swipe between, under a `TwoTabHeader`. */
-export function TwoTabPager({ data, initPosition = 0 }: Props) {
+export function TwoTabPager({ data, initPosition = 0, onPageSelected }: Props) {
   return (
-    <IndicatorViewPager initialPage={initPosition} indicator={<Header data={data} />}>
+    <IndicatorViewPager
+      initialPage={initPosition}
+      indicator={<Header data={data} />}
+      onPageSelected={({ position }) => onPageSelected?.(position)}
+    >
       {data.map(({ index, children }) => (
         <View key={index} style={styles.page}>
           {children}

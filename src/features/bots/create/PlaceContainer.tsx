@@ -6,6 +6,7 @@ import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { fastReport } from '@/core/reports/fastReport';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
+import { MigrateReport } from '@/features/account-move';
 import { checkLeveragedOrder, leveragedOrderOf } from '@/features/leveraged-tokens';
 import { SignInPromptView } from '@/features/sign-in';
 import { CreateOrderPrepare, type FollowOrder, OrderCreator } from '@/features/trading';
@@ -74,6 +75,10 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
     (bot, orderType, { ignore_state, check = usualCheck, ...origin } = {}) => {
       if (!tradeAPI) throw new Error('There is no form without a user');
       const pair = { baseDisplay, quote, ...origin };
+      if (followOrder?.copyType === OrderFollowType.migrate_reopen) {
+        MigrateReport.reCreateBotCreate(orderType);
+        MigrateReport.reCreateBotConfirm();
+      }
       return OrderCreator.createOrder({
         ...pair,
         followOrder: origin.followOrder ?? followOrder,

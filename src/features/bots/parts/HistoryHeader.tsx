@@ -1,9 +1,12 @@
 import { StyleSheet, View } from 'react-native';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useAccountMigrateInfo } from '@/core/account/useAccountMigrateInfo';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { openEarlierHistory } from '@/features/account-move';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { NavigationLeft } from '@/ui/headers/NavigationHeader';
@@ -15,12 +18,14 @@ import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 import { HistoryOrderType } from '../vocabulary';
 
-const SIDE = 60;
+const SIDE = 84;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     header: { height: 55, flexDirection: 'row', alignItems: 'center' },
     side: { width: SIDE },
+    earlier: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+    earlierText: { fontSize: 13, lineHeight: 18, color: theme.accent },
     filter: { flex: 1, height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
     title: { fontSize: 17, fontWeight: '700', color: theme.accent },
     sheet: { paddingBottom: 20 },
@@ -29,11 +34,13 @@ const createStyles = (theme: Theme) =>
 interface Props {
   symbol: SymbolRecord;
   isFiltered: boolean;
+  /** What the page lists: whoever moved here also finds that of the time before. */
+  earlier: 'bots' | 'manual';
   /** The pair to show, or nothing for all. */
   onChange: (symbol: SymbolRecord | undefined) => void;
 }
 
-function HistoryFilterSheet({ symbol, isFiltered, onChange }: Props) {
+function HistoryFilterSheet({ symbol, isFiltered, onChange }: Omit<Props, 'earlier'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const sheet = useAppSheet();
@@ -62,8 +69,26 @@ function HistoryFilterSheet({ symbol, isFiltered, onChange }: Props) {
   );
 }
 
+function EarlierButton({ kind }: { kind: Props['earlier'] }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { fromV1 } = useAccountMigrateInfo(useAccountInfo());
+  if (!fromV1) return null;
+  return (
+    <TouchableOpacity
+      testID={botIds.earlierHistory}
+      accessibilityLabel={$st('order_history_earlier_label')}
+      style={styles.earlier}
+      onPress={() => openEarlierHistory(kind)}
+    >
+      <Icon name="clock" size={16} />
+      <Text style={styles.earlierText}>{$st('order_history_earlier')}</Text>
+    </TouchableOpacity>
+  );
+}
+
 /** Names the pairs whose history is shown; a press changes them. */
-export function HistoryHeader(props: Props) {
+export function HistoryHeader({ earlier, ...props }: Props) {
   const { symbol, isFiltered } = props;
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -83,7 +108,9 @@ export function HistoryHeader(props: Props) {
         </Text>
         <Icon name="chevronDown" size={16} color={theme.accentSub} />
       </TouchableOpacity>
-      <View style={styles.side} />
+      <View style={styles.side}>
+        <EarlierButton kind={earlier} />
+      </View>
     </View>
   );
 }

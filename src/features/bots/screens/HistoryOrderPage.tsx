@@ -23,19 +23,24 @@ export default function HistoryOrderPage() {
   const { position } = useRouteParams<'HistoryOrder'>();
   const [symbol, setSymbol] = useState<SymbolRecord>(useSelectExchangeSymbol());
   const [isFiltered, setFiltered] = useState(false);
+  const [tab, setTab] = useState<number>(
+    Number(position) === ActiveTabIndex.manual ? ActiveTabIndex.manual : ActiveTabIndex.bot,
+  );
   const pair = isFiltered ? symbol : undefined;
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <HistoryHeader
         symbol={symbol}
         isFiltered={isFiltered}
+        earlier={tab === ActiveTabIndex.manual ? 'manual' : 'bots'}
         onChange={(next) => {
           if (next) setSymbol(next);
           setFiltered(next !== undefined);
         }}
       />
       <TwoTabPager
-        initPosition={Number(position) === ActiveTabIndex.manual ? ActiveTabIndex.manual : ActiveTabIndex.bot}
+        initPosition={tab}
+        onPageSelected={setTab}
         data={[
           {
             index: ActiveTabIndex.bot,

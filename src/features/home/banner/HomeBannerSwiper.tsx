@@ -1,4 +1,5 @@
-import { Image, StyleSheet, useWindowDimensions } from 'react-native';
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDisplayRulesMatcher } from '@/core/config/displayRules';
 import { useLocale } from '@/core/i18n/useTranslators';
 import { AppState } from '@/core/store/AppState';
@@ -17,10 +18,17 @@ const RATIO = 2.7;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     frame: { marginHorizontal: MARGIN, marginTop: 6, borderRadius: 16, overflow: 'hidden' },
+    carousel: { flex: 1 },
     fill: { flex: 1, backgroundColor: theme.c_F2F4F7_26282C },
   });
 
-function HomeBannerItem({ entry, banner }: { entry: BannerEntry; banner: Banner }) {
+interface ItemProps {
+  entry: BannerEntry;
+  banner: Banner;
+  onLoadEnd?: () => void;
+}
+
+function HomeBannerItem({ entry, banner, onLoadEnd }: ItemProps) {
   const styles = useStyle(createStyles);
   return (
     <TouchableOpacity
@@ -29,7 +37,7 @@ function HomeBannerItem({ entry, banner }: { entry: BannerEntry; banner: Banner 
       style={styles.fill}
       onPress={() => openBanner(entry, banner, AppState.getState().accountInfo)}
     >
-      <Image source={{ uri: banner.image }} resizeMode="cover" style={styles.fill} />
+      <Image source={{ uri: banner.image }} resizeMode="cover" style={styles.fill} onLoadEnd={onLoadEnd} />
     </TouchableOpacity>
   );
 }
@@ -38,10 +46,16 @@ interface Props {
   /** Nothing while they aren't known. */
   entries: readonly BannerEntry[] | undefined;
   isVisible: boolean;
+  /** Milliseconds from one to the next. */
+  turnEvery?: number;
+  /** The first picture is there, or can't be loaded. */
+  onFirstPicture?: () => void;
+  /** Lies over them. */
+  cover?: ReactNode;
 }
 
 /** What the operators want users to see, for whom it is meant. */
-export function HomeBannerSwiper({ entries = [], isVisible }: Props) {
+export function HomeBannerSwiper({ entries = [], isVisible, turnEvery, onFirstPicture, cover }: Props) {
   const styles = useStyle(createStyles);
   const locale = useLocale();
   const matches = useDisplayRulesMatcher();
@@ -52,10 +66,18 @@ export function HomeBannerSwiper({ entries = [], isVisible }: Props) {
   });
   if (shown.length === 0) return null;
   return (
-    <Carousel turns={isVisible} style={[styles.frame, { height: (width - 2 * MARGIN) / RATIO }]}>
-      {shown.map(({ entry, banner }) => (
-        <HomeBannerItem key={entry.id} entry={entry} banner={banner} />
-      ))}
-    </Carousel>
+    <View style={[styles.frame, { height: (width - 2 * MARGIN) / RATIO }]}>
+      <Carousel turns={isVisible} turnEvery={turnEvery} style={styles.carousel}>
+        {shown.map(({ entry, banner }, place) => (
+          <HomeBannerItem
+            key={entry.id}
+            entry={entry}
+            banner={banner}
+            onLoadEnd={place === 0 ? onFirstPicture : undefined}
+          />
+        ))}
+      </Carousel>
+      {cover}
+    </View>
   );
 }

@@ -1,6 +1,8 @@
 import { map, type Observable } from 'rxjs';
 import { fetchConfigFile } from '@/core/config/remoteConfig';
-import { anything, expecting, flag, listOf, mapOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { getHostConfig } from '@/core/host/HostConfig';
+import { getCDN } from '@/lib/common/ObservableUtils';
+import { anything, expecting, flag, listOf, mapOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 
 const RETRIES = 2;
@@ -36,8 +38,24 @@ export type BannerEntry = ReadBy<typeof readEntry>;
 
 const readEntries = listOf(readEntry);
 
+const PATH = '/statics/app/banner/app_banner_v2.json';
+
+export const readBannerFile = recordOf(
+  {
+    /** Seconds between two pages. */
+    delay: number,
+    data: readEntries,
+  },
+  'data',
+);
+export type BannerFile = ReadBy<typeof readBannerFile>;
+
+/** The whole file: what the services' answers have around their `data` counts here. */
+export const fetchBannerFile = (): Observable<BannerFile> =>
+  getCDN(getHostConfig().configHost + PATH, { 'Cache-Control': 'no-cache' }).pipe(map(expecting(readBannerFile)));
+
 export const fetchBanners = (): Observable<BannerEntry[]> =>
-  requestWithRetry(() => fetchConfigFile('/statics/app/banner/app_banner_v2.json'), {
+  requestWithRetry(() => fetchConfigFile(PATH), {
     name: 'home banners',
     maxRetryCount: RETRIES,
   }).pipe(map(expecting(readEntries)));

@@ -17,6 +17,7 @@ import { getFeedContentListDataType } from '@/lib/trade/wireExperts';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { TitleTabs } from '@/ui/tabs/TitleTabs';
+import { HomeBanner } from '../banner/HomeBanner';
 import { HomeGridMenu } from '../entries/HomeGridMenu';
 import { HomePageEvent } from '../HomePageEvent';
 import { useHomeUserHadDeposit } from '../hooks/useHomeUserHadDeposit';
@@ -81,6 +82,7 @@ function Feeds({ isSignedIn }: { isSignedIn: boolean }) {
           <HomeSignInBanner />
           <KycEntryBanner pageName="home" style={styles.banner} />
           <HomeGridMenu hadDeposit={hadDeposit === true} />
+          <HomeBanner />
           <TitleTabs
             tabs={types.map((key) => ({ key, title: $st(TITLES[key]), testID: homeIds.feed(key) }))}
             chosen={type}

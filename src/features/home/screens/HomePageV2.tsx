@@ -19,6 +19,7 @@ import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { HomeAnnouncement } from '../announcements/HomeAnnouncement';
 import { HomeBannerSwiper } from '../banner/HomeBannerSwiper';
 import { useHomeBannerData } from '../banner/useHomeBannerData';
+import { useMasterTradeActivity } from '../campaign/useMasterTradeActivity';
 import { HomeGridMenu } from '../entries/HomeGridMenu';
 import { HomeGuideSection } from '../guide/HomeGuideSection';
 import { HomePageEvent } from '../HomePageEvent';
@@ -74,6 +75,7 @@ export default function HomePageV2() {
     latest.current.reload();
   }, [refreshUser]);
   useVisitReport();
+  useMasterTradeActivity();
   // A second press on the tab.
   useEffect(() => {
     const commands = HomePageEvent.instance.commands.subscribe(() => {

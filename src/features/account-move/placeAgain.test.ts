@@ -1,0 +1,19 @@
+import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
+import { earlierOrder } from './placeAgain';
+
+const record = changedBot(SERVER_BOTS.gridV4, { top: '70000' });
+const bot = { id: '5', orderType: 'grid_v4', base: 'BTC', quote: 'USDT' };
+
+it.each([
+  ['the record of the services', { ...bot, originOrderData: record }, 70_000],
+  ['what the page made of it', { ...bot, exchangeGridV4Order: { high: 69_000 } }, 69_000],
+  ['neither', bot, undefined],
+  ['no order', { ...bot, id: undefined, originOrderData: record }, undefined],
+  ['nothing', undefined, undefined],
+])('an earlier bot is known by %s', (_, data, high) => {
+  expect(earlierOrder(data)).toEqual(
+    high === undefined
+      ? undefined
+      : expect.objectContaining({ exchangeGridV4Order: expect.objectContaining({ high }) }),
+  );
+});

@@ -1,0 +1,81 @@
+import { delay, NEVER, type Observable, of, throwError, timer } from 'rxjs';
+import { endUserRequests } from '@/core/account/signedInUser';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { authorized } from '@/lib/trade/api/calls';
+import { startMigratePolling } from './startMigratePolling';
+
+const failure = (code: number | string) => throwError(() => ErrorGenerate.generateError(code, 'no'));
+const state = (status: string, manual_token?: string) => of({ status, manual_token });
+const DONE = state('COMPLETED', 'token');
+const UNDER_WAY = state('PROCESSING');
+const DOWN = failure(503);
+
+const apply = jest.spyOn(authorized, 'post');
+const check = jest.spyOn(authorized, 'get');
+const onResult = jest.fn();
+
+/** What the checks are answered one after the other; the last answer stays. */
+const answer = (...answers: Observable<unknown>[]) =>
+  check.mockImplementation(() => (answers.length > 1 ? answers.shift() : answers[0]) as Observable<never>);
+const pass = (seconds: number) => jest.advanceTimersByTime(seconds * 1000);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  apply.mockReturnValue(of({}) as Observable<never>);
+});
+afterEach(() => {
+  endUserRequests();
+  jest.useRealTimers();
+});
+
+it.each<[string, Observable<unknown>[], string]>([
+  ['is done', [UNDER_WAY, DONE], 'token'],
+  ['fails', [UNDER_WAY, state('FAILED')], ''],
+  ['is done, but its token comes later', [state('COMPLETED'), DONE], 'token'],
+  ['is done while checks fail now and then', [DOWN, UNDER_WAY, DOWN, DONE], 'token'],
+  ['is done while a check takes longer than the next one would wait', [DONE.pipe(delay(9000))], 'token'],
+])('a move that %s is told once, and not asked about again', (_, answers, token) => {
+  answer(...answers);
+  startMigratePolling(onResult);
+  pass(30);
+  expect(onResult.mock.calls).toEqual([[token]]);
+  const asked = check.mock.calls.length;
+  pass(30);
+  expect(check).toHaveBeenCalledTimes(asked);
+});
+
+it.each<[string, Observable<unknown>, string[][]]>([
+  ['refused', failure(40_300_920), [['']]],
+  ['answered too late to know', failure('ECONNABORTED'), [['token']]],
+])('an application that is %s', (_, outcome, told) => {
+  apply.mockReturnValue(outcome as Observable<never>);
+  answer(DONE);
+  startMigratePolling(onResult);
+  pass(5);
+  expect(onResult.mock.calls).toEqual(told);
+});
+
+it('gives up after three minutes in which every check failed, counted anew after each good one', () => {
+  answer(DOWN);
+  startMigratePolling(onResult);
+  pass(170);
+  answer(UNDER_WAY, DOWN);
+  pass(170);
+  expect(onResult).not.toHaveBeenCalled();
+  pass(20);
+  expect(onResult.mock.calls).toEqual([['']]);
+});
+
+it.each<[string, (stop: () => void) => void]>([
+  ['the user signs out', endUserRequests],
+  ['nobody wants to know any more', (stop) => stop()],
+])('says nothing once %s', (_, end) => {
+  answer(timer(1000), NEVER);
+  const stop = startMigratePolling(onResult);
+  pass(3);
+  end(stop);
+  answer(DONE);
+  pass(30);
+  expect(onResult).not.toHaveBeenCalled();
+});

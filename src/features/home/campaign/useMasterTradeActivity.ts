@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useAccountMigrateInfo } from '@/core/account/useAccountMigrateInfo';
+import { type GlobalConfig, useGlobalConfig } from '@/core/config/configFiles';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { now } from '@/lib/common/serverTime';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+
+/** Where the operators name no end. */
+const USUAL_END = 1_727_711_999_000;
+
+/** Whether the campaign runs. Without a beginning it never does. */
+export function isCampaignOpen(campaign: GlobalConfig['tradingDiredCampaign'], time: number): boolean {
+  const { open, startTime, endTime } = campaign ?? {};
+  return open === true && startTime !== undefined && time > startTime && time < (endTime ?? USUAL_END);
+}
+
+const NOBODY = {};
+
+/** Invites users who came from the first edition to a campaign, while it runs and until they have joined it. */
+export function useMasterTradeActivity(): void {
+  const isOpen = isCampaignOpen(
+    useGlobalConfig(({ tradingDiredCampaign }) => tradingDiredCampaign),
+    now(),
+  );
+  const account = useAccountInfo();
+  const { fromV1 } = useAccountMigrateInfo(isOpen ? account : NOBODY);
+  const { userId } = account;
+  const isFocused = usePageFocused();
+  const sheet = useAppSheet();
+  useEffect(() => {
+    if (!fromV1 || !userId || !isFocused) return;
+    let end = () => {};
+    let isOver = false;
+    import('./campaign').then(
+      ({ inviteToCampaign }) => {
+        if (isOver) return;
+        const asking = inviteToCampaign(sheet, userId);
+        end = () => asking.unsubscribe();
+      },
+      () => {},
+    );
+    return () => {
+      isOver = true;
+      end();
+    };
+  }, [fromV1, userId, isFocused, sheet]);
+}
