@@ -6,7 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { homeIds } from '../testIds';
 
-const styles = StyleSheet.create({ row: { marginHorizontal: 16, marginTop: 8 } });
+const styles = StyleSheet.create({ row: { marginHorizontal: 16, marginTop: 8, marginBottom: 6 } });
 
 const params = { lastScreen: 'home_banner_below' };
 
