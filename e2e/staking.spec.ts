@@ -1,10 +1,15 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { assetsIds } from '@/features/assets/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { buyIds } from '@/features/buy-sell/buy/testIds';
+import { buySellIds } from '@/features/buy-sell/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { stakingIds } from '@/features/staking/testIds';
+import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { STAKING_PATHS, StakingOpType } from '@/lib/earn/wireStaking';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -12,6 +17,8 @@ import { expect, type TestSandbox, test } from './fixtures';
 test.use({ timezoneId: 'America/New_York' });
 
 const DAY = 86_400_000;
+/** ETH without a term. */
+const FLEXIBLE = 1;
 /** SOL for 30 days. */
 const LOCKED = 5;
 /** ETH for 90 days. */
@@ -21,9 +28,13 @@ const stakePath = servicePath('stakingHost') + STAKING_PATHS.stake;
 
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
 
-async function openEarn(page: Page, sandbox: TestSandbox): Promise<void> {
+async function enter(page: Page, sandbox: TestSandbox): Promise<void> {
   await sandbox.command('accounts', { ...STAKER, balances: { SOL: '100', ETH: '2', USD: '500' } });
   await signIn(page, STAKER);
+}
+
+async function openEarn(page: Page, sandbox: TestSandbox): Promise<void> {
+  await enter(page, sandbox);
   await page.getByTestId(navigationIds.tab('ZORVIK')).click();
   await page.getByTestId(homeIds.entry('Earn')).click();
 }
@@ -127,5 +138,41 @@ test.describe('staking', { tag: '@staking' }, () => {
       ({ method, path }) => method === 'POST' && path.startsWith(stakePath),
     );
     expect(sent).toHaveLength(1);
+  });
+
+  test('the way to staking begins where coins are bought, and what is staked is found in the wallet', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await enter(page, sandbox);
+    await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+    await page.getByTestId(buyIds.coin).click();
+    await expect(page.getByTestId(buyIds.option('ETH'))).toContainText('3.20% a year if staked');
+    await shot('staking-buy-coins');
+    await page.getByTestId(buyIds.option('ETH')).click();
+    await expect(page.getByTestId(buySellIds.staking)).toBeVisible();
+    await shot('staking-buy');
+    await page.getByTestId(buySellIds.staking).click();
+    await page.getByTestId(stakingIds.product(FLEXIBLE)).click();
+    await fillIn(page, '1.5');
+    await confirm(page, 'Stake');
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('1.5 ETH');
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(stakingIds.total)).not.toHaveText('$0');
+    await shot('staking-earn-staked');
+    await page.getByTestId(headerIds.back).last().click();
+
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    const row = page.getByTestId(walletIds.coin('ETH'));
+    await expect(row).toContainText('Available 0.5');
+    await expect(row.getByText('2', { exact: true })).toBeVisible();
+    await shot('staking-wallet');
+    await row.click();
+    await page.getByTestId(walletIds.coinAction('frozen')).click();
+    await expect(page.getByTestId(assetsIds.holder(`staking ${FLEXIBLE}`))).toContainText('1.5');
+    await shot('staking-holders');
+    await page.getByTestId(assetsIds.holder(`staking ${FLEXIBLE}`)).click();
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('1.5 ETH');
   });
 });

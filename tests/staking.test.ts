@@ -11,6 +11,7 @@ import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command, send } from '../sandbox/testClient';
 import { passDay, useSandbox } from './sandboxApp';
 
+const DAY = 86_400_000;
 const { STAKE, RESTAKE, UNSTAKE, UNDER_REDEEM } = StakingOpType;
 
 let sandbox: Sandbox;
@@ -78,6 +79,10 @@ test('a term brings what was estimated, also where its bonus ends on the way, an
   const { coin, product_id } = product;
   const { amount = '' } = await answer(StakingApi.getUserUnclaimedProfit(coin, product_id));
   expect(amount).toBe(left.profit);
+  const firstDay = new SafeDecimal(left.startTime).add(DAY).toNumber();
+  const all = await answer(StakingApi.getUserStakingProfitSum(coin, product_id));
+  const first = await answer(StakingApi.getUserStakingProfitSum(coin, product_id, left.startTime, firstDay));
+  expect([all.amount, first.amount]).toEqual([amount, '0.00023013']);
   const claim = { coin, product_id, amount, unique_id: randomUuid() };
   await answer(StakingApi.doClaim(claim));
   await answer(StakingApi.doClaim(claim));
@@ -124,6 +129,10 @@ test('what is staked belongs to the total, and products without a balance keep t
   const after = await worth();
   expect(after.total_in_usd).toBe(before.total_in_usd);
   expect(Number(after.finance_total_in_usd)).toBe(15_000);
+  const quotas = await answer(StakingApi.getUserQuota());
+  expect(quotas.map(({ user_quota_available }) => user_quota_available)).toEqual(['95', '100', '0', '2000', '2000']);
+  const { profit_info } = await answer(StakingApi.getProductDetail(1));
+  expect(await answer(StakingApi.getUserStakingNextProfitTime(1))).toBe(profit_info?.profit_effective_time);
   const groups = groupProducts(
     await answer(StakingApi.getProductList()),
     await answer(StakingApi.getStakingBalanceV2()),

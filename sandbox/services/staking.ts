@@ -23,6 +23,7 @@ import { LEAST_PENALTY, type Operation, type Stake } from '../trading/staking/st
 import type { Trading } from '../trading/trading';
 
 const PAGE = 10;
+const PRODUCT_QUOTA = '1000000';
 const { ISSUE_PROFIT, CLAIM_PROFIT } = StakingOpType;
 const PROFITS: readonly string[] = [ISSUE_PROFIT, CLAIM_PROFIT];
 const NOTHING = new SafeDecimal(0);
@@ -49,6 +50,39 @@ export const staking: Service = (routes, exchange) => {
     access,
   );
   routes.get(host + STAKING_PATHS.balance, (call) => balanceRecord(trading(), call), { tokens: 'spot' });
+  routes.get(
+    host + STAKING_PATHS.quota,
+    ({ account: { userId } }) => ({
+      products: stakes().products.map((product) => ({
+        product_id: product.id,
+        product_quota_available: product.isSoldOut ? '0' : PRODUCT_QUOTA,
+        user_quota_available: String(stakes().room(userId, product)),
+      })),
+    }),
+    access,
+  );
+  routes.get(
+    host + STAKING_PATHS.profitSum,
+    ({ account: { userId }, query }) => {
+      const product = productOf(query.product_id);
+      const [from, to] = [Number(query.from) || 0, Number(query.to) || Number.POSITIVE_INFINITY];
+      const sum = stakes()
+        .operationsOf(userId, product)
+        .filter(({ type, at }) => type === query.op_type && at >= from && at <= to)
+        .reduce((all, { amount }) => all.add(amount), NOTHING);
+      return { product_id: product.id, coin: product.coin, amount: String(sum) };
+    },
+    access,
+  );
+  routes.get(
+    host + STAKING_PATHS.nextProfit,
+    ({ query }) => {
+      productOf(query.product_id);
+      const now = exchange.clock.now();
+      return { stake_time: now - (now % DAY_MS) + DAY_MS };
+    },
+    access,
+  );
   routes.get(
     host + STAKING_PATHS.active,
     ({ account: { userId }, query }): WireStakingPage<WireActiveStake> => {
@@ -167,7 +201,7 @@ function detailRecord({ clock, stakes }: Trading, userId: string, product: Staki
     min_amount: product.least,
     max_amount: String(stakes.room(userId, product)),
     user_quota: product.most,
-    product_quota: product.isSoldOut ? '0' : '1000000',
+    product_quota: product.isSoldOut ? '0' : PRODUCT_QUOTA,
     min_penalty: product.days > 0 ? LEAST_PENALTY : '0',
     ...(product.days > 0 && { estimated_end_time: start + product.days * DAY_MS }),
     profit_info: { profit_effective_time: start, profit_estimate_issue_time: start + DAY_MS },

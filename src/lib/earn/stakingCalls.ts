@@ -11,11 +11,13 @@ import {
   type WirePredictedProfit,
   type WireRedemption,
   type WireStake,
+  type WireStakingAmount,
   type WireStakingBalance,
   type WireStakingOperation,
   type WireStakingPage,
   type WireStakingProduct,
   type WireStakingProductDetail,
+  type WireStakingQuota,
   type WireUnclaimedProfit,
 } from './wireStaking';
 
@@ -45,6 +47,9 @@ export const StakingApi = {
       coin: 'USDT',
     }),
 
+  getUserQuota: (): Observable<WireStakingQuota[]> =>
+    authorized.get<{ products?: WireStakingQuota[] }>(at('quota'), ACCOUNT).pipe(map(({ products = [] }) => products)),
+
   /** All of them, the newest first: each can be redeemed, however old it is. */
   getActiveStaking(product_id: number): Observable<ActiveStakeRecord[]> {
     const read = (page: number) =>
@@ -72,6 +77,15 @@ export const StakingApi = {
     authorized.get<WireUnclaimedProfit>(at('unclaimed'), { coin, product_id }),
   getUserStakingPredictedProfit: (product_id: number) =>
     authorized.get<WirePredictedProfit>(at('predicted'), { product_id }),
+  /** Since `from` and until `to`, if they are given: milliseconds. */
+  getUserStakingProfitSum: (coin: string, product_id: number, from: number | '' = '', to: number | '' = '') =>
+    authorized.get<WireStakingAmount>(at('profitSum'), {
+      ...{ coin, product_id, from, to },
+      op_type: StakingOpType.ISSUE_PROFIT,
+    }),
+  /** From when on coins earn that are staked now. */
+  getUserStakingNextProfitTime: (product_id: number): Observable<number> =>
+    authorized.get<{ stake_time: number }>(at('nextProfit'), { product_id }).pipe(map(({ stake_time }) => stake_time)),
   getUserStakingProfitHistory: (query: HistoryQuery) =>
     authorized.get<WireStakingPage<WireStakingOperation>>(at('profits'), { ...query, op_type: '' }),
   getUserStakingHistory: (query: HistoryQuery) =>

@@ -12,6 +12,10 @@ export const STAKING_PATHS = {
   predicted: '/predicted_profit',
   claim: '/claim_profits',
   profits: '/profit_history',
+  /** All rewards of a time. */
+  profitSum: '/profit_sum',
+  nextProfit: '/next_profit_issue',
+  quota: '/rules/user_quota',
   transactions: '/transactions',
 } as const;
 
@@ -77,10 +81,24 @@ export interface WireStakingProductDetail extends WireStakingProduct {
 
 export interface WireStakingBalance {
   /** Only products that the user has or had something in. */
-  rows: { product_id: number; coin: string; amount: string; profit_24h: string; profit: string }[];
+  rows: (WireStakingAmount & { profit_24h: string; profit: string })[];
   /** Of all of them, in USDT. */
   profit_24h: string;
   profit: string;
+}
+
+/** What somebody has of a coin in a product: staked, or earned. */
+export interface WireStakingAmount {
+  product_id: number;
+  coin: string;
+  amount: string;
+}
+
+/** How much more can be staked, by anybody and by the user. */
+export interface WireStakingQuota {
+  product_id: number;
+  product_quota_available: string;
+  user_quota_available: string;
 }
 
 interface WirePagination {
@@ -114,7 +132,7 @@ export interface WireActiveStake {
   /** The stake that it continues. */
   parent_txid: string;
   profit_info?: WireProfitInfo;
-  accumulate_profit?: { product_id: number; coin: string; amount: string };
+  accumulate_profit?: WireStakingAmount;
 }
 
 /** Something that happened to a stake, or to what it earned. */
