@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { of, Subject, throwError } from 'rxjs';
 import { stakingChanged } from '@/core/staking/stakingChanges';
 import { StakingApi } from '@/lib/earn/stakingCalls';
@@ -48,4 +48,21 @@ test('a list that couldn’t be read isn’t an empty one', async () => {
   open();
   expect(await screen.findByTestId(listIds.retry)).toBeTruthy();
   expect(screen.queryByTestId(listIds.empty)).toBeNull();
+});
+
+test('a fee that has changed since is shown before anything is redeemed', async () => {
+  jest.spyOn(StakingApi, 'getActiveStaking').mockReturnValue(of([stake('a', '1')]));
+  const penalty = jest.spyOn(StakingApi, 'getPenalty').mockReturnValue(of('0.5'));
+  const send = jest.spyOn(StakingApi, 'doRedeem').mockReturnValue(of({}));
+  open();
+  await screen.findByText('0.5 ETH');
+  fireEvent.press(redeem());
+  const question = within(await screen.findByTestId(overlayIds.money));
+  penalty.mockReturnValue(of('0.4'));
+  fireEvent.press(question.getByTestId(overlayIds.action(1)));
+  expect(await question.findByTestId(overlayIds.warnings)).toBeTruthy();
+  expect(question.getByText('0.4 ETH')).toBeTruthy();
+  expect(send).not.toHaveBeenCalled();
+  fireEvent.press(question.getByTestId(overlayIds.action(1)));
+  await waitFor(() => expect(send).toHaveBeenCalledTimes(1));
 });

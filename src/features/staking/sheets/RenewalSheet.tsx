@@ -67,7 +67,7 @@ function RestakeSettingItem({ stake, position }: ItemProps) {
         testID={stakingIds.renews(position)}
         accessibilityLabel={$st('staking_renews')}
         disabled={isBusy || isOver(stake, now())}
-        value={wish?.of === stake ? wish.renews : stake.repeat}
+        value={wish && (isBusy || wish.of === stake) ? wish.renews : stake.repeat}
         onValueChange={change}
       />
     </StakeRow>

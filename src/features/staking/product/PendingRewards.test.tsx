@@ -1,0 +1,37 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { of, throwError } from 'rxjs';
+import { NO_ANSWER } from '@/lib/common/failure';
+import { StakingApi } from '@/lib/earn/stakingCalls';
+import { StakingOpType } from '@/lib/earn/wireStaking';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { openPage } from '@/ui/testing';
+import { stakingIds } from '../testIds';
+import { PendingRewards } from './PendingRewards';
+
+const Page = () => <PendingRewards product={{ productId: 1, coin: 'ETH', period: 0 }} />;
+const open = () => openPage(Page, {}, { accountInfo: { userId: 'ann' } });
+const next = { amount: '0.2', expected_time: Date.now() + 3_600_000 };
+
+test('what comes next is told, also when nobody knows what can be claimed', async () => {
+  jest.spyOn(StakingApi, 'getUserUnclaimedProfit').mockReturnValue(throwError(() => new Error('offline')));
+  jest.spyOn(StakingApi, 'getUserStakingPredictedProfit').mockReturnValue(of(next));
+  open();
+  expect(await screen.findByTestId(stakingIds.operation(StakingOpType.NEXT_PROFIT))).toBeTruthy();
+  expect(screen.queryByTestId(stakingIds.claim)).toBeNull();
+});
+
+test('rewards whose claim wasn’t answered are claimed again as the same operation', async () => {
+  jest.spyOn(StakingApi, 'getUserUnclaimedProfit').mockImplementation(() => of({ coin: 'ETH', amount: '0.5' }));
+  jest.spyOn(StakingApi, 'getUserStakingPredictedProfit').mockReturnValue(of({}));
+  const lost = { code: NO_ANSWER, message: '', serverMessage: '', path: '' };
+  const send = jest.spyOn(StakingApi, 'doClaim').mockReturnValue(throwError(() => lost));
+  open();
+  for (const times of [1, 2]) {
+    await waitFor(() => expect(screen.getByTestId(stakingIds.claim)).toBeEnabled());
+    fireEvent.press(screen.getByTestId(stakingIds.claim));
+    await waitFor(() => expect(send).toHaveBeenCalledTimes(times));
+    fireEvent.press(await screen.findByTestId(overlayIds.action(0)));
+  }
+  const [first, second] = send.mock.calls.map(([{ unique_id }]) => unique_id);
+  expect(second).toBe(first);
+});
