@@ -9,6 +9,7 @@ import { changeMarginType } from '@/lib/futures/contract/changeMarginType';
 import { changeLeverage } from '@/lib/futures/contract/leverageChange';
 import { useEditFuturesOrder } from '@/lib/futures/entry/editOrder';
 import { useEditTriggerOrder } from '@/lib/futures/entry/editTriggerOrder';
+import { createEstLiqPriceSubject } from '@/lib/futures/entry/estimatedLiquidation';
 import { setPositionMode } from '@/lib/futures/entry/positionMode';
 import { queryReverseRequest, reverseAction, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
 import type { SplitForm } from '@/lib/futures/entry/splitOrder';
@@ -288,6 +289,23 @@ it('places an order once the mark price is reached, as it was changed last', asy
   expect(await positionsOf()).toEqual([]);
   await price('BTC/USDT', '61000');
   expect(await positionsOf()).toMatchObject([{ positionQuantity: '0.02' }]);
+});
+
+it('tells where a typed order would be closed also outside of components, and follows the account', async () => {
+  await begin('BUYSELL', 'CROSS');
+  const { next, getObservable } = createEstLiqPriceSubject();
+  const told: string[] = [];
+  const following = getObservable(contract()).subscribe((text) => told.push(text));
+  try {
+    next({ side: 'buy', quantity: '0.05', price: PRICE });
+    const first = await form({ qty: '0.05' });
+    await waitFor(() => expect(told).toEqual(['', first.estLiqPrice]));
+    await firstValueFrom(first.createOrder());
+    await waitFor(() => expect(told).toHaveLength(3));
+    expect(told[2]).toBe((await form({ qty: '0.05' })).estLiqPrice);
+  } finally {
+    following.unsubscribe();
+  }
 });
 
 it('buys coins with all that the account has, and changes the order', async () => {
