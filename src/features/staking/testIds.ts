@@ -13,5 +13,4 @@ export const stakingIds = {
   renewsNow: 'staking.renewsNow',
   penalty: 'staking.penalty',
   policy: 'staking.policy',
-  buy: 'staking.buy',
 };

@@ -28,7 +28,6 @@ export interface StakingProductItem {
   apr: string;
   extra: string;
   /** Of the extra rate. Absent when it stays. */
-  extraStartTime?: number;
   extraEndTime?: number;
   amount: string;
   profit24h: string;
@@ -59,7 +58,6 @@ export const readProduct = (
   period: product.lock_days,
   apr: product.apr,
   extra: product.extra_apr ?? '0',
-  extraStartTime: product.promoted_duration?.from_ts,
   extraEndTime: product.promoted_duration?.to_ts,
   ...(row ? { amount: row.amount, profit24h: row.profit_24h, profit: row.profit } : NONE),
 });
