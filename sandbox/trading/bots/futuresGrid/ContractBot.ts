@@ -10,8 +10,7 @@ import { type Order, TAKER_FEE } from '../../orders';
 import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
 import { PairBot } from '../PairBot';
-import { type ContractGrid, type ContractPlan, type MarketTrade, targetOf } from './ContractGrid';
-import { layoutOf, ordersOf } from './contractLadder';
+import type { ContractGrid, ContractPlan, MarketTrade } from './ContractGrid';
 import { type LiquidationPrices, liquidationPrices, type Outlook, tradedAtMarket } from './outlook';
 
 /** How a bot ended. */
@@ -120,16 +119,10 @@ export abstract class ContractBot extends PairBot {
 
   /** What becomes of it when one of its grids is laid anew, with so much more money. */
   outlookAfter(index: number, plan: ContractPlan, added = NOTHING): Outlook {
-    const { market } = this.contract;
-    const steps = this.priceInSteps;
     const now = this.outlook();
-    const held = now.legs[index]?.amount ?? NOTHING;
-    const change = targetOf(plan, steps).sub(held);
-    const after = tradedAtMarket({ ...now, money: now.money.add(added) }, index, change, market.tick.mul(steps));
-    const leg = after.legs[index];
-    if (!leg) return after;
-    const orders = ordersOf(layoutOf(plan, steps, plan.volume));
-    return { ...after, legs: after.legs.with(index, { ...leg, orders }) };
+    const { change, orders } = this.grids[index]?.prospect(plan) ?? { change: NOTHING, orders: [] };
+    const after = tradedAtMarket({ ...now, money: now.money.add(added) }, index, change, this.price);
+    return { ...after, legs: after.legs.map((leg, place) => (place === index ? { ...leg, orders } : leg)) };
   }
 
   /** What its owner would pay or get for an amount of the quote coin. */

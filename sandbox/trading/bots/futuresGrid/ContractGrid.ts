@@ -10,7 +10,7 @@ import { StopWatch } from '../StopWatch';
 import { GridWork } from '../spotGrid/GridWork';
 import type { Stop } from '../spotGrid/spotPlan';
 import { ContractBook } from './ContractBook';
-import { heldCount, type Ladder, lastSideOf, layoutOf } from './contractLadder';
+import { heldCount, type Ladder, lastSideOf, layoutOf, ordersOf } from './contractLadder';
 import { type Judged, type StopReason, stopPrices } from './contractStops';
 import type { Leg } from './outlook';
 
@@ -129,13 +129,30 @@ export class ContractGrid {
     });
   }
 
-  /** Trades and waits with other prices, volumes or leverage from now on. */
-  renew(plan: Partial<ContractPlan>, step: OrderInnerStatus): MarketTrade {
-    this.plan = { ...this.plan, ...plan };
-    this.rest();
-    const price = this.desk.matching.price(this.plan.contract.market);
-    const trade = this.trade(targetOf(this.plan, price).sub(this.amount), 'open_position');
-    this.lay(price, step);
+  /** What another plan makes of it now: what it will buy or sell at the market, and the orders that wait then. */
+  prospect(plan: ContractPlan): { change: SafeDecimal; orders: Leg['orders'] } {
+    if (this.keepsPrices(plan)) {
+      const orders = this.work.waiting().map(({ side, price }) => ({ side, price, amount: plan.volume }));
+      const { lot } = plan.contract.market;
+      const count = this.amount.div(lot.mul(this.plan.volume)).toDP(0);
+      return { change: lot.mul(plan.volume).mul(count).sub(this.amount), orders };
+    }
+    const price = this.desk.matching.price(plan.contract.market);
+    return { change: targetOf(plan, price).sub(this.amount), orders: ordersOf(layoutOf(plan, price, plan.volume)) };
+  }
+
+  /** Trades and waits by another plan from now on. */
+  renew(plan: ContractPlan, step: OrderInnerStatus): MarketTrade {
+    const { change } = this.prospect(plan);
+    const keepsPrices = this.keepsPrices(plan);
+    this.plan = plan;
+    this.callOff();
+    this.stops.clear();
+    if (!keepsPrices) this.clearOrders();
+    const trade = this.trade(change, 'open_position');
+    if (keepsPrices) this.book.together(() => this.work.resize(plan.volume, this.desk.clock.now()));
+    else this.lay();
+    this.runSoon(step);
     return trade;
   }
 
@@ -215,14 +232,24 @@ export class ContractGrid {
     else {
       this.opening = { ...this.trade(missing, 'open_position'), price: this.price() };
       this.watcher.opened(this.opening);
-      this.lay(price, OrderInnerStatus.initGrid);
+      this.lay();
+      this.runSoon(OrderInnerStatus.initGrid);
     }
   }
 
-  private lay(price: number, step: OrderInnerStatus): void {
+  private lay(): void {
+    const { plan, desk } = this;
+    const price = desk.matching.price(plan.contract.market);
+    this.book.together(() => this.work.lay(layoutOf(plan, price, plan.volume), desk.clock.now()));
+  }
+
+  /** A grid whose orders are there only becomes larger or smaller, as long as its prices stay. */
+  private keepsPrices({ range }: ContractPlan): boolean {
+    return range === this.plan.range && this.work.isLaid;
+  }
+
+  private runSoon(step: OrderInnerStatus): void {
     this.go(step);
-    const { plan } = this;
-    this.book.together(() => this.work.lay(layoutOf(plan, price, plan.volume), this.desk.clock.now()));
     this.next(() => {
       this.go(OrderInnerStatus.running);
       this.watchStops();

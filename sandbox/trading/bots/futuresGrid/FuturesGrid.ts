@@ -141,7 +141,7 @@ export class FuturesGrid extends ContractBot {
   }
 
   /** Makes the grid larger, or another one. When the money for that doesn't come, nothing is changed. */
-  adjust(type: AdjustParamsType, plan: Partial<ContractPlan>, addition: Addition): void {
+  adjust(type: AdjustParamsType, plan: ContractPlan, addition: Addition): void {
     const { investment, extraMargin, reinvested } = addition;
     const isDone = this.payIn(investment.add(extraMargin), () => {
       this.extraMargin = this.extraMargin.add(extraMargin);
@@ -154,7 +154,7 @@ export class FuturesGrid extends ContractBot {
 
   /** Gives up a part of the position, and its owner gets what was behind it. */
   reduce({ volume, amount, investment, gridProfit, otherProfit }: Release): void {
-    const trade = this.grid.renew({ volume }, OrderInnerStatus.adjustParams);
+    const trade = this.grid.renew({ ...this.grid.plan, volume }, OrderInnerStatus.adjustParams);
     const isPaid = this.payBack(amount, () => {
       this.noteInvestment(NOTHING.sub(investment));
       this.withdrawn = this.withdrawn.add(gridProfit);
@@ -181,7 +181,7 @@ export class FuturesGrid extends ContractBot {
   }
 
   resume(): void {
-    const trade = this.grid.renew({}, OrderInnerStatus.resuming);
+    const trade = this.grid.renew(this.grid.plan, OrderInnerStatus.resuming);
     this.noteChange({ type: AdjustParamsType.resume, investment: NOTHING, extraMargin: NOTHING, trade });
   }
 

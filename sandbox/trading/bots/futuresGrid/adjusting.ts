@@ -4,7 +4,7 @@ import { type Body, decimal } from '../request';
 import { written } from '../spotGrid/gridData';
 import { readRange } from '../spotGrid/gridPlan';
 import type { ContractPlan } from './ContractGrid';
-import { costOfStep, divide, leastInvestment, mostByValue, volumeFor, withReserve } from './contractLadder';
+import { costOfStep, divide, leastOf, mostByValue, volumeFor, withReserve } from './contractLadder';
 import type { Addition, FuturesGrid } from './FuturesGrid';
 import { type Outlook, traded } from './outlook';
 import { MOST_INVESTED } from './readPlan';
@@ -24,7 +24,9 @@ const { MARGIN_NOT_ENOUGH, EXCEED_NOTIONAL_LIMIT, NO_ADD_POSITION_QUOTA, PROFIT_
 
 interface Wish extends Addition {
   readonly plan: ContractPlan;
+  /** What its owner is told to pay in at least, and with how much less it still works: the price may have moved since. */
   readonly least: SafeDecimal;
+  readonly enough: SafeDecimal;
 }
 
 /** More money for a running grid, other prices, or both. */
@@ -65,15 +67,15 @@ function addition(bot: FuturesGrid, body: Body): Wish {
   const keepsReserve = body.extra_margin === true;
   const { volume, reserve } = divide(plan, price, asked, keepsReserve);
   const own = keepsReserve ? NOTHING : decimal(body, 'extra_margin');
-  const step = costOfStep(plan, price).mul(SLACK);
-  const least = withReserve(step, keepsReserve);
+  const enough = withReserve(costOfStep(plan, price), keepsReserve);
+  const least = enough.mul(SLACK);
   const recommended = SafeDecimal.max(least, bot.investment.mul(RECOMMENDED));
   return {
     plan: { ...plan, volume: plan.volume + volume },
     investment: asked.sub(reserve),
     extraMargin: reserve.add(own),
     reinvested: NOTHING,
-    least: isTrue(body.is_recommend) ? recommended : least,
+    ...(isTrue(body.is_recommend) ? { least: recommended, enough: recommended } : { least, enough }),
   };
 }
 
@@ -86,14 +88,16 @@ function newRange(bot: FuturesGrid, body: Body): Wish {
   const investment = decimal(body, 'quote_investment');
   const reinvested = isTrue(body.is_reinvest) ? bot.undrawn() : NOTHING;
   const left = SafeDecimal.max(0, SafeDecimal.min(bot.stake, bot.worth().sub(bot.extraMargin))).add(reinvested);
-  const needed = leastInvestment(ladder, price).sub(left);
-  const recommended = costOfStep(ladder, price).mul(plan.volume).mul(SLACK).sub(left);
+  // With the recommended sum, each order trades as much as before.
+  const volume = Math.max(leastOf(ladder), isTrue(body.is_recommend) ? plan.volume : 0);
+  const needed = costOfStep(ladder, price).mul(volume);
   return {
     plan: { ...ladder, volume: volumeFor(ladder, price, left.add(investment)) },
     investment,
     extraMargin: decimal(body, 'extra_margin_amount'),
     reinvested,
-    least: SafeDecimal.max(0, isTrue(body.is_recommend) ? SafeDecimal.max(needed, recommended) : needed),
+    least: SafeDecimal.max(0, needed.mul(SLACK).sub(left)),
+    enough: SafeDecimal.max(0, needed.sub(left)),
   };
 }
 
@@ -110,7 +114,7 @@ function mostOf(bot: FuturesGrid, plan: ContractPlan): Most {
 function problemOf(
   bot: FuturesGrid,
   body: Body,
-  { least, reinvested }: Wish,
+  { least, enough, reinvested }: Wish,
   after: Outlook,
   { byMoney, byValue }: Most,
 ): AdjustParamsCheckReason | undefined {
@@ -121,7 +125,7 @@ function problemOf(
   if (isAddition && asked.isZero()) return undefined;
   const most = SafeDecimal.min(byMoney, byValue);
   if (isAddition && most.lt(least)) return NO_ADD_POSITION_QUOTA;
-  if (asked.lt(least)) {
+  if (asked.lt(enough)) {
     return isTrue(body.is_recommend) ? LESS_THAN_MIN_INVESTMENT_RECOMMEND : LESS_THAN_MIN_INVESTMENT;
   }
   if (asked.gt(most)) return byValue.lte(byMoney) ? EXCEED_NOTIONAL_LIMIT : GREATE_THAN_MAX_INVESTMENT;

@@ -1,7 +1,8 @@
 /** @jest-environment node */
+import { ANN } from '../ownerOfBots';
 import { FUNDS, GRID, ownerOfGrids } from './testGrids';
 
-const { ask, balance, begin, moveTo, refusalOf } = ownerOfGrids('future_grid_v4');
+const { ask, balance, begin, countCoins, moveTo, refusalOf, running, tell } = ownerOfGrids('future_grid_v4');
 
 const check = (more: object = {}) =>
   ask({
@@ -74,6 +75,19 @@ test.each([
   const paid = (await balance()) - (FUNDS - 1000);
   expect(paid).toBeCloseTo(settlement(data, 60_400), 6);
   expect(Number(closed.unlock_quote_amount)).toBeCloseTo(paid, 6);
+});
+
+test('an account can have some with a past', async () => {
+  const wish = { account: ANN.email, type: 'future_grid_v4', running: 2, closed: 2, failed: 1 };
+  await tell('bots', { ...wish, symbols: ['SOL/USDT', 'ETH/BTC'] });
+  await countCoins();
+  const [one, other] = await running();
+  expect([one.base, other.base].sort()).toEqual(['ETH.PERP', 'SOL.PERP']);
+  for (const { qv_order_data: data } of [one, other]) {
+    expect(data).toMatchObject({ status: 'running', trend: 'long' });
+    expect(Number(data.grid_profit)).toBeGreaterThan(0);
+    expect(Number(data.swap_fee_total)).not.toBe(0);
+  }
 });
 
 test('a form is told the limits, and keeps to them', async () => {

@@ -77,6 +77,25 @@ export class GridWork {
     this.work(cell);
   }
 
+  /** Goes on at the same prices, with another amount for each order. What was traded last counts for the new amount. */
+  resize(amount: number, at: number): void {
+    const cells = this.cells.map(
+      (cell): Cell => ({
+        ...cell,
+        amount,
+        order: undefined,
+        half: cell.half && this.opening(amount, cell.half.price, at, cell.last),
+      }),
+    );
+    this.clear();
+    this.cells = cells;
+    for (const cell of cells) this.work(cell);
+  }
+
+  get isLaid(): boolean {
+    return this.cells.length > 0;
+  }
+
   get highest(): Rung | undefined {
     return this.cells.at(-1);
   }

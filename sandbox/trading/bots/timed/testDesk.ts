@@ -11,6 +11,7 @@ import type { Body } from '../request';
 const ANN = { userId: 'ann', keyId: 'key' };
 const SERVICES: Readonly<Record<string, string>> = {
   orders: `${servicePath('tradeServiceHost')}/orders`,
+  newer: servicePath('tradingBotApiHost'),
   order: `${servicePath('tradeServiceHost')}/order`,
   copies: `${servicePath('kolTApi')}/enhanced_aip`,
 };
