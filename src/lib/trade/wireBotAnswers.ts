@@ -84,6 +84,8 @@ export interface WireBotTransfer {
   direction: 'in' | 'out';
   amount: WireAmount;
   coin: string;
+  /** Of a bot that holds contracts: the price at which the owner has seen what it can spare. */
+  open_price?: string;
 }
 
 /** The answer to a wish for a transfer. A refusal can come as one too: with the status "error" and a word for the reason. */

@@ -5,17 +5,18 @@ import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import type { GridFuturesTrend } from '../wireBotSettings';
-import type {
-  PauseResumeType,
-  WireAdjustCheck,
-  WireHedgeCheck,
-  WireHedgeTradeInfo,
-  WireLeverageCheck,
-  WireMarginCheck,
-  WirePauseCheck,
-  WireProfitCheck,
-  WireReduceCheck,
-  WireTradeInfo,
+import {
+  AdjustParamsType,
+  type PauseResumeType,
+  type WireAdjustCheck,
+  type WireHedgeCheck,
+  type WireHedgeTradeInfo,
+  type WireLeverageCheck,
+  type WireMarginCheck,
+  type WirePauseCheck,
+  type WireProfitCheck,
+  type WireReduceCheck,
+  type WireTradeInfo,
 } from '../wireFuturesGrid';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { botUrl } from './botCalls';
@@ -127,7 +128,13 @@ export const futuresGridCalls = {
     authorized.ask(`${hosts().tradingBotApiHost}/future_hedge_grid/check/`, question),
 
   adjustParamsCheckAPI: check<WireAdjustCheck, AdjustParams>('adjust_params_check'),
-  adjustParamsAPI: change<AdjustParams>('adjust_params'),
+  /** Only another range takes all of it. */
+  adjustParamsAPI: (wish: OfBot & AdjustParams) => {
+    const { orderId, type, quote_investment, extra_margin, open_price, is_reinvest = false } = wish;
+    const addition = { orderId, type, quote_investment, extra_margin, open_price };
+    const isRange = type === AdjustParamsType.adjust_params;
+    return change<AdjustParams>('adjust_params')(isRange ? { ...wish, is_reinvest } : addition);
+  },
 
   pauseResumeCheckAPI: check<
     WirePauseCheck,
@@ -138,9 +145,6 @@ export const futuresGridCalls = {
     'margin_transfer_check',
   ),
   withDrawProfitCheckAPI: check<WireProfitCheck, { profit: string; open_price: string }>('profit_transfer_check'),
-  withDrawProfitAPI: change<{ amount: string; type: 'profit'; direction: 'out'; coin: string; open_price: string }>(
-    'transfer',
-  ),
 
   reducePositionCheckAPI: (
     { orderId, ...query }: OfBot & { reduce_num: number; open_price: string },

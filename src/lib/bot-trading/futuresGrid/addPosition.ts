@@ -1,0 +1,111 @@
+import { throwError } from 'rxjs';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { GridStopType } from '../../trade/wireBotSettings';
+import { AdjustParamsCheckReason, AdjustParamsType } from '../../trade/wireFuturesGrid';
+import { isNumber } from '../isNumber';
+import type { AdjustCheck } from './adjustCheck';
+import { type AdjustInputs, checkInfoReasonWhenAdding, GFAdjustParamsBase } from './adjustParams';
+import { adjustPrice, calcMaxQuote, calcMinQuote, costDecimals } from './conversion';
+import type { FuturesGridOrder } from './runningGrid';
+
+/** Of an investment that is typed in another coin than the grid's. */
+export interface ConvertingInfo {
+  /** What one quote coin costs in it. */
+  unitPrice: string;
+  precision?: number;
+  unit: string;
+}
+
+export interface AddPositionInputs extends AdjustInputs {
+  convertingInfo?: ConvertingInfo;
+  /** The most that can be typed. */
+  askMaxAva?: number;
+}
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+const { ROUND_CEIL } = SafeDecimal;
+const USUAL_DECIMALS = 5;
+const MOST = 100_000;
+/** So near to a stop, it is worth a warning. */
+const NEAR = 1.05;
+
+const { EXCEED_NOTIONAL_LIMIT, MARGIN_NOT_ENOUGH, NO_ADD_POSITION_QUOTA } = AdjustParamsCheckReason;
+
+/** What reaches the grid of what is typed, in its quote coin. */
+export function effectiveInvest({ invest, convertingInfo, symbolInfo }: AddPositionInputs): string {
+  if (!convertingInfo || invest === '') return invest;
+  const inQuote = new SafeDecimal(invest).div(adjustPrice(convertingInfo.unitPrice));
+  return inQuote.isFinite() ? formatterDecimalToStr(inQuote, costDecimals(symbolInfo)) : '';
+}
+
+/** What can be added, in the coin that it is typed in. */
+function boundsOf(
+  { min_investment: min, max_investment: max }: AdjustCheck,
+  { convertingInfo, askMaxAva = MOST }: AddPositionInputs,
+): [min: string, max: string] {
+  if (!convertingInfo) return [min, max];
+  const { unitPrice, precision = USUAL_DECIMALS } = convertingInfo;
+  return [
+    formatterDecimalToStr(calcMinQuote(min, unitPrice), precision, ROUND_CEIL),
+    formatterDecimalToStr(calcMaxQuote(max, unitPrice, askMaxAva), precision),
+  ];
+}
+
+/** What the bot's profit in percent is now, and will be of the larger investment. Its stop-loss may hang on that. */
+function stopLossInfoOf(check: AdjustCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
+  const profit = SafeDecimal.known(grid.totalProfit);
+  const hasStop = grid.loss_stop_type === GridStopType.profit_ratio && new SafeDecimal(grid.stop).gt(0);
+  if (!check?.check_result || !hasStop || !profit || !isNumber(grid.totalCost)) return undefined;
+  return {
+    profitRatioOrigin: profit.div(grid.totalCost).toString(),
+    profitRatioAfterAddPosition: profit.div(new SafeDecimal(grid.totalCost).add(check.estimate_investment)).toString(),
+  };
+}
+
+/** Adding money to the position of a running grid. */
+export function GFAddPositionProcessor(inputs: AddPositionInputs) {
+  const { invest, balance, convertingInfo, symbolInfo, exchangeOrder, curPrice, $st } = inputs;
+  const effective = effectiveInvest(inputs);
+  const base = GFAdjustParamsBase({ ...inputs, invest: effective, type: AdjustParamsType.invest_in });
+  const { checkInfo } = base;
+  const unit = convertingInfo?.unit ?? symbolInfo.quoteDisplay;
+  const [min, max] = checkInfo ? boundsOf(checkInfo, inputs) : ['0', '0'];
+  const hasQuota = new SafeDecimal(min).lte(max);
+
+  const investErrorOf = (): string => {
+    if (!isNumber(invest)) return '';
+    if (balance && new SafeDecimal(invest).gt(balance)) return $st('not_enough_balance');
+    if (!checkInfo) return '';
+    if (new SafeDecimal(invest).gt(max)) return $st('trade_invest_need_most', { amount: `${max} ${unit}` });
+    if (new SafeDecimal(invest).lt(min)) return $st('trade_invest_need_least', { amount: `${min} ${unit}` });
+    return checkInfo.reason === EXCEED_NOTIONAL_LIMIT ? $st('gf_add_position_error_margin_notional_limit') : '';
+  };
+  const outsideErrorOf = () => {
+    if (!checkInfo) return undefined;
+    const textOf = (reason: AdjustParamsCheckReason) => checkInfoReasonWhenAdding({ reason, $st });
+    if (!hasQuota) return { errorType: 'no_quota', errorText: textOf(NO_ADD_POSITION_QUOTA) } as const;
+    if (checkInfo.reason !== MARGIN_NOT_ENOUGH) return undefined;
+    return { errorType: 'margin_not_enough', errorText: textOf(MARGIN_NOT_ENOUGH) } as const;
+  };
+  const investError = investErrorOf();
+  const investErrorOutside = outsideErrorOf();
+  const stopLossInfo = stopLossInfoOf(checkInfo, exchangeOrder);
+  const stop = SafeDecimal.mul(exchangeOrder.exchangeGridV4FuturesOrder.stop, NEAR);
+  const hasRange = isNumber(min) && isNumber(max) && hasQuota;
+
+  return {
+    ...base,
+    investError,
+    investErrorOutside,
+    inputPlaceHolder: hasRange ? `${$st('trade_investment')} (${min}-${max} ${unit})` : $st('trade_investment'),
+    enableCommit: new SafeDecimal(effective).gt(0) && !investError && !investErrorOutside && !base.checkLoading,
+    stopLossInfo,
+    stopLossRisk: !!stopLossInfo && stop.gte(stopLossInfo.profitRatioAfterAddPosition),
+    submit: (amount = effective) => {
+      if (!isNumber(amount)) return throwError(() => $st('trade_error_input_invest'));
+      if (!isNumber(curPrice)) return throwError(() => $st('trade_query_ticker_error'));
+      return base.submit(amount);
+    },
+  };
+}

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { map, type Observable } from 'rxjs';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { type AdjustParams, futuresGridCalls } from '../../trade/api/futuresGridCalls';
+import { AdjustParamsCheckReason, AdjustParamsType, type WireAdjustCheck } from '../../trade/wireFuturesGrid';
+import { isNumber } from '../isNumber';
+import { useServerCheck } from '../useServerCheck';
+import { isGridCount } from './tradeInfo';
+
+export interface AdjustQuestion extends Omit<AdjustParams, 'open_price'> {
+  orderId: string;
+}
+
+export interface AdjustCheck extends WireAdjustCheck {
+  /** The price that it was asked at. */
+  open_price: string;
+}
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+const { ROUND_CEIL } = SafeDecimal;
+const { NO_ADD_POSITION_QUOTA } = AdjustParamsCheckReason;
+
+/** Whether a grid that gets other prices takes no money for that, so that no bounds stand against it. */
+function needsNoQuota({ type }: AdjustQuestion, answer: WireAdjustCheck): boolean {
+  const { check_result, estimate_investment, estimate_extra_margin } = answer;
+  const isFree = !isNumber(estimate_investment) && !isNumber(estimate_extra_margin);
+  return type === AdjustParamsType.adjust_params && (!check_result || isFree);
+}
+
+/** Asks what more money or other prices would do to a running grid. Amounts come with `precision` decimals. */
+export const checkAdjustParams = (
+  question: AdjustQuestion & { open_price: string },
+  precision?: number,
+): Observable<AdjustCheck> =>
+  futuresGridCalls.adjustParamsCheckAPI(question).pipe(
+    map((answer) => {
+      const check: AdjustCheck = {
+        ...answer,
+        open_price: question.open_price,
+        estimate_investment: formatterDecimalToStr(answer.estimate_investment, precision, ROUND_CEIL),
+        estimate_extra_margin: formatterDecimalToStr(answer.estimate_extra_margin, precision),
+        min_investment: formatterDecimalToStr(answer.min_investment, precision, ROUND_CEIL),
+        max_investment: formatterDecimalToStr(answer.max_investment, precision),
+      };
+      const hasQuota = new SafeDecimal(check.min_investment).lte(check.max_investment);
+      if (hasQuota || needsNoQuota(question, check)) return check;
+      return { ...check, check_result: false, reason: NO_ADD_POSITION_QUOTA };
+    }),
+  );
+
+const isRange = ({ top, bottom, row }: AdjustQuestion): boolean =>
+  new SafeDecimal(bottom).gt(0) && new SafeDecimal(top).gte(bottom) && isGridCount(Number(row));
+
+const isWithinBounds = ({ min_investment, max_investment }: AdjustCheck, investment: string): boolean =>
+  [investment, min_investment, max_investment].every(isNumber) &&
+  new SafeDecimal(investment).gte(min_investment) &&
+  new SafeDecimal(investment).lte(max_investment);
+
+/** Follows what the exchange says of a change while it is filled in. */
+export function useAdjustParamsCheckInfo(question: AdjustQuestion, price: string | undefined, precision?: number) {
+  const isNewRange = question.type === AdjustParamsType.adjust_params;
+  const [firstPrice] = useState(price);
+  const check = useServerCheck<AdjustQuestion, AdjustCheck>({
+    params: isNewRange && !isRange(question) ? undefined : question,
+    price,
+    ask: (asked, open_price) => checkAdjustParams({ ...asked, open_price }, precision),
+    withoutAmount: (asked) => ({ ...asked, quote_investment: '0' }),
+    // What other prices take is the answer itself: it is never left to grow old.
+    refreshes: (answer, asked) => isNewRange || (answer.check_result && isWithinBounds(answer, asked.quote_investment)),
+  });
+  return { ...check, previousPrice: check.checkInfo?.open_price ?? firstPrice };
+}

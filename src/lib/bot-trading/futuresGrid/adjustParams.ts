@@ -1,0 +1,122 @@
+import type { Observable } from 'rxjs';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { AdjustParamsCheckReason, AdjustParamsType } from '../../trade/wireFuturesGrid';
+import { type AdjustQuestion, useAdjustParamsCheckInfo } from './adjustCheck';
+import { costDecimals } from './conversion';
+import { type FuturesGridOrder, reasonText } from './runningGrid';
+
+interface Refused {
+  reason?: AdjustParamsCheckReason;
+  $st: Translate;
+}
+
+/** Why money can't be added. */
+export const checkInfoReasonWhenAdding = ({ reason, $st }: Refused): string =>
+  reasonText(
+    reason,
+    {
+      MARGIN_NOT_ENOUGH: $st('gf_add_position_error_margin_not_enough'),
+      EXCEED_NOTIONAL_LIMIT: $st('gf_add_position_error_margin_notional_limit'),
+      LESS_THAN_MIN_INVESTMENT: $st('gf_add_position_error_less_than_min_investment'),
+      GREATE_THAN_MAX_INVESTMENT: $st('gf_add_position_error_greater_than_max_investment'),
+      NO_ADD_POSITION_QUOTA: $st('gf_add_position_error_no_quota'),
+      LESS_THAN_MIN_INVESTMENT_RECOMMEND: $st('gf_add_position_error_less_than_min_investment_recommend'),
+    },
+    $st,
+  );
+
+/** Why a grid can't have other prices. */
+export const checkInfoReasonWhenAdjusting = ({ reason, $st }: Refused): string =>
+  reasonText(
+    reason,
+    {
+      EXCEED_NOTIONAL_LIMIT: $st('gf_adjust_error_greater_than_max_investment'),
+      GREATE_THAN_MAX_INVESTMENT: $st('gf_adjust_error_greater_than_max_investment'),
+      LESS_THAN_MIN_INVESTMENT: $st('gf_adjust_error_less_than_min_investment'),
+      PROFIT_LESS_THAN_ZERO: $st('gf_adjust_error_less_than_zero_when_reinvest'),
+    },
+    $st,
+  );
+
+/** What is typed for a running grid: decimal texts. */
+export interface AdjustInputs {
+  exchangeOrder: FuturesGridOrder;
+  symbolInfo: SymbolRecord;
+  curPrice: string | undefined;
+  /** What is added, in the grid's quote coin. */
+  invest: string;
+  balance: string | undefined;
+  extraMargin?: string;
+  /** Another range, and what is kept as a reserve for it. */
+  top?: string;
+  bottom?: string;
+  row?: string;
+  extraMarginAmount?: string;
+  isRecommend?: boolean;
+  isReinvest?: boolean;
+  $st: Translate;
+}
+
+export interface InvestInfo {
+  invest?: string;
+  extraMarginAmount?: string;
+  openPrice?: string;
+  isRecommend?: boolean;
+  isReinvest?: boolean;
+}
+
+const questionOf = (inputs: AdjustInputs, type: AdjustParamsType): AdjustQuestion => ({
+  orderId: inputs.exchangeOrder.id,
+  type,
+  quote_investment: inputs.invest || '0',
+  extra_margin: inputs.extraMargin,
+  top: inputs.top,
+  bottom: inputs.bottom,
+  row: inputs.row,
+  extra_margin_amount: inputs.extraMarginAmount || '0',
+  is_recommend: inputs.isRecommend,
+  is_reinvest: inputs.isReinvest,
+});
+
+/** More money for a running grid, or other prices. */
+export function GFAdjustParamsBase(inputs: AdjustInputs & { type: AdjustParamsType }) {
+  const { type, symbolInfo, curPrice, balance, $st } = inputs;
+  const decimals = costDecimals(symbolInfo);
+  const question = questionOf(inputs, type);
+  const { checkInfo, loading, previousPrice, submit } = useAdjustParamsCheckInfo(question, curPrice, decimals);
+
+  const change = (params: AdjustQuestion, price: string | undefined, isAdjusting: boolean): Observable<unknown> =>
+    submit({
+      params,
+      price,
+      send: (asked, open_price) => futuresGridCalls.adjustParamsAPI({ ...asked, open_price }),
+      refusal: ({ reason }) =>
+        isAdjusting ? checkInfoReasonWhenAdjusting({ reason, $st }) : checkInfoReasonWhenAdding({ reason, $st }),
+    });
+
+  return {
+    checkInfo,
+    checkLoading: loading,
+    previousPrice,
+    available: balance && NumberCommonUtils.formatterDecimalToStr(balance, decimals),
+    /** Sends what is typed, or another investment, if the exchange consents. It fails with a text for people if not. */
+    submit: (invest = question.quote_investment, isAdjusting = false) =>
+      change({ ...question, quote_investment: invest }, curPrice, isAdjusting),
+    /** The same with all that can vary given by the caller. */
+    submitWithInvestInfo: (info: InvestInfo, isAdjusting = false) =>
+      change(
+        {
+          ...question,
+          quote_investment: info.invest || '0',
+          extra_margin_amount: info.extraMarginAmount || '0',
+          is_recommend: info.isRecommend,
+          is_reinvest: info.isReinvest,
+        },
+        info.openPrice,
+        isAdjusting,
+      ),
+  };
+}

@@ -1,0 +1,83 @@
+import { type Observable, throwError } from 'rxjs';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { botTransfers } from '../../trade/api/botTransfers';
+import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
+import { type TransferOutcome, transferAndFollow } from '../../trade/followTransfer';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { GridStopType, TransferType } from '../../trade/wireBotSettings';
+import type { WireProfitCheck } from '../../trade/wireFuturesGrid';
+import { isNumber } from '../isNumber';
+import { useServerCheck } from '../useServerCheck';
+import type { FuturesGridOrder } from './runningGrid';
+
+export interface ProfitQuestion {
+  orderId: string;
+  profit: string;
+}
+
+export const checkWithDrawProfit = futuresGridCalls.withDrawProfitCheckAPI;
+
+/** Follows how much profit a grid can spare. */
+export const useWithdrawnProfitCheckInfo = (params: ProfitQuestion, open_price: string | undefined) =>
+  useServerCheck<ProfitQuestion, WireProfitCheck>({
+    params,
+    price: open_price,
+    ask: (asked, price) => checkWithDrawProfit({ ...asked, open_price: price }),
+    withoutAmount: (asked) => ({ ...asked, profit: '0' }),
+    refreshes: ({ check_result }, { profit }) => check_result && isNumber(profit),
+  });
+
+/** Whether the grid stops once this profit has left: its stop-loss counts what is still there. */
+function reachesStopLoss({ exchangeGridV4FuturesOrder: grid }: FuturesGridOrder, profit: string): boolean {
+  const total = SafeDecimal.known(grid.totalProfit);
+  if (grid.stop === undefined || !total) return false;
+  const left = total.sub(profit);
+  if (grid.loss_stop_type === GridStopType.profit_amount) return left.lt(grid.stop);
+  if (grid.loss_stop_type !== GridStopType.profit_ratio) return false;
+  return isNumber(grid.initQuoteAmount) && left.div(grid.initQuoteAmount).lt(grid.stop);
+}
+
+export interface ProfitInputs {
+  exchangeOrder: FuturesGridOrder;
+  /** In the grid's quote coin. */
+  profit: string;
+  open_price: string | undefined;
+  $st: Translate;
+}
+
+/** Taking profit out of a running grid. */
+export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, $st }: ProfitInputs) {
+  const { id: orderId, orderType, quote } = exchangeOrder;
+  const question = { orderId, profit: profit || '0' };
+  const { checkInfo, loading, submit } = useWithdrawnProfitCheckInfo(question, open_price);
+  const isTooMuch = checkInfo && isNumber(profit) && new SafeDecimal(profit).gt(checkInfo.max_amount);
+  const profitError = isTooMuch ? $st('grid_futures_cur_profit_info_error') : '';
+  return {
+    checkInfo,
+    checkLoading: loading,
+    profitError,
+    inputPlaceHolder: $st('grid_futures_withdraw_placeholder'),
+    enableCommit: new SafeDecimal(profit).gt(0) && !profitError && !loading,
+    stopLossTriggerArrived: reachesStopLoss(exchangeOrder, profit),
+    /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
+    submit: (): Observable<TransferOutcome> => {
+      if (!isNumber(profit)) return throwError(() => $st('trade_error_input_invest'));
+      if (!isNumber(open_price)) return throwError(() => $st('trade_query_ticker_error'));
+      return submit({
+        params: question,
+        price: open_price,
+        send: ({ profit: amount }, price) => {
+          const transfer = {
+            type: TransferType.profit,
+            direction: 'out',
+            amount,
+            coin: quote,
+            open_price: price,
+          } as const;
+          return transferAndFollow(botTransfers, { orderId, orderType }, transfer);
+        },
+        refusal: () => $st('grid_futures_cur_profit_check_error'),
+      });
+    },
+  };
+}
