@@ -109,7 +109,7 @@ export function lossWarning(check: WireAdjustCheck, order: FuturesGridOrder, sym
   const { baseDisplay: base, quoteDisplay: quote } = symbol;
   if (isNumber(givenUp) && new SafeDecimal(profit).lt(0)) {
     const baseAmount = amountText(SafeDecimal.abs(givenUp), '', { exact: true });
-    const quoteAmount = amountText(SafeDecimal.abs(profit), '', { rounding: SafeDecimal.ROUND_CEIL });
+    const quoteAmount = amountText(SafeDecimal.abs(profit), quote, { unit: false, rounding: SafeDecimal.ROUND_CEIL });
     const values = { baseAmount, base, quoteAmount, quote };
     return new SafeDecimal(givenUp).lt(0)
       ? $st('grid_futures_adjust_warn_price_loss_long', values)

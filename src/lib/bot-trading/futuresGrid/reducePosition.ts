@@ -54,8 +54,6 @@ export interface ReduceQuestion {
 
 const LEAST_PERCENT = 1;
 
-export const reducePositionCheckAPI = futuresGridCalls.reducePositionCheckAPI;
-
 /** Follows what making a position smaller brings and costs. */
 export const useReducePositionCheckInfo = (
   params: ReduceQuestion,
@@ -65,7 +63,7 @@ export const useReducePositionCheckInfo = (
   useServerCheck<ReduceQuestion, WireReduceCheck>({
     params: new SafeDecimal(percent).gte(LEAST_PERCENT) ? params : undefined,
     price: open_price,
-    ask: (asked, price) => reducePositionCheckAPI({ ...asked, open_price: price }),
+    ask: (asked, price) => futuresGridCalls.reducePositionCheckAPI({ ...asked, open_price: price }),
     withoutAmount: (asked) => ({ ...asked, reduce_num: 0 }),
     refreshes: () => true,
   });

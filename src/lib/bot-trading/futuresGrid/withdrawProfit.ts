@@ -15,14 +15,12 @@ export interface ProfitQuestion {
   profit: string;
 }
 
-export const checkWithDrawProfit = futuresGridCalls.withDrawProfitCheckAPI;
-
 /** Follows how much profit a grid can spare. */
 export const useWithdrawnProfitCheckInfo = (params: ProfitQuestion, open_price: string | undefined) =>
   useServerCheck<ProfitQuestion, WireProfitCheck>({
     params,
     price: open_price,
-    ask: (asked, price) => checkWithDrawProfit({ ...asked, open_price: price }),
+    ask: (asked, price) => futuresGridCalls.withDrawProfitCheckAPI({ ...asked, open_price: price }),
     withoutAmount: (asked) => ({ ...asked, profit: '0' }),
     refreshes: ({ check_result }, { profit }) => check_result && isNumber(profit),
   });
