@@ -15,6 +15,7 @@ import { expect, type TestSandbox, test } from './fixtures';
 import { cardsOf } from './grids';
 
 const EARLY = { email: 'early@zorvik.test', password: 'Sandbox2024' };
+const SIGN_IN = '/account/account/login_by_token';
 const sheet = (page: Page) => page.getByTestId(overlayIds.sheet);
 const site = (page: Page) => page.frameLocator('iframe');
 
@@ -104,6 +105,21 @@ test('a move that fails says so, and can be tried again @account-move', async ({
   await page.getByTestId(moveIds.invitation).click();
   await move(page);
   await expect(site(page).getByRole('status')).toContainText('We are moving your account');
+});
+
+test('who has moved, but can’t be signed in again, does that by hand @account-move', async ({ page, sandbox }) => {
+  await signInEarly(page, sandbox);
+  await sandbox.command('accountMove', { account: EARLY.email, ms: 0 });
+  await move(page);
+  await passChecks(page, sandbox, 1);
+  await sandbox.command('faults', { method: 'POST', path: SIGN_IN, kind: 'refuse', code: -2, times: 1 });
+  await page.clock.fastForward(10_000);
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Your account has moved. Please sign in again.');
+  await typePassword(page, EARLY);
+  await expect(page.getByTestId(homeIds.total)).toBeVisible();
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await page.getByTestId(moveIds.earlierOrders).click();
+  await expect(site(page).getByRole('status')).toHaveText('There is nothing here.');
 });
 
 for (const theme of ['light', 'dark'] as const) {

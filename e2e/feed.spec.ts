@@ -20,7 +20,10 @@ const BEN = { email: 'ben@zorvik.test', nickname: 'Ben', password: 'Sandbox2024'
 
 async function openComments(page: Page, bot: string): Promise<void> {
   await page.getByTestId(navigationIds.tab('ZORVIK')).click();
-  await page.getByTestId(copyIds.card(bot)).getByRole('button', { name: /See details|Your copy/ }).click();
+  await page
+    .getByTestId(copyIds.card(bot))
+    .getByRole('button', { name: /See details|Your copy/ })
+    .click();
   await page.getByTestId(copyIds.pageTab('comments')).click();
 }
 

@@ -1,3 +1,4 @@
+import { loadTexts } from '@/core/i18n/texts';
 import { toastError } from '@/ui/overlays/toast';
 
 export { AccountMoveTips } from './AccountMoveTips';
@@ -7,5 +8,8 @@ export { useAccountUpdate } from './useAccountUpdate';
 
 /** For accounts that moved here: what they traded before, each thing with the way to set it up again. */
 export function openEarlierHistory(kind: 'bots' | 'manual'): void {
-  import('./placeAgain').then((pages) => pages.openEarlierHistory(kind), toastError);
+  Promise.all([import('./placeAgain'), loadTexts('accountMove')]).then(
+    ([pages]) => pages.openEarlierHistory(kind),
+    toastError,
+  );
 }

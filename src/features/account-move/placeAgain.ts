@@ -1,3 +1,5 @@
+import { $st } from '@/core/i18n/translate';
+import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -8,6 +10,7 @@ import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchange
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { toast } from '@/ui/overlays/toast';
 import { earlierHistoryUrl } from './addresses';
 import { MigrateReport } from './MigrateReport';
 
@@ -24,11 +27,20 @@ export function earlierOrder(data: unknown): ExchangeOrder | undefined {
   return convertToExchangeOrder(known.originOrderData) ?? (getInnerOrder(asSent) ? asSent : undefined);
 }
 
+const isListed = ({ base, quote }: ExchangeOrder): boolean => {
+  const markets = ExchangeSymbolCache.spot.getCachedSymbolData();
+  return !markets || markets.symbolMap.has(`${base}_${quote}`);
+};
+
 /** Opens the form in which an order or a bot of this kind is made, filled in as the old one was. */
-export function placeAgain(order: ExchangeOrder): void {
+function placeAgain(order: ExchangeOrder): void {
   const followOrder = { copyType: OrderFollowType.migrate_reopen, copyFrom: order.id, order };
   if ('exchangeCustomOrder' in order) {
     MigrateReport.reCreateManual();
+    if (order.base && !isListed(order)) {
+      toast($st('earlier_pair_missing', { pair: order.symbol }));
+      return;
+    }
     if (order.base && order.quote) changeExchangeSymbolInfo(order);
     navigate('main.BUY_SELL', { viewType: EBuySellView.PRO, routeId: Date.now(), followOrder });
     return;
