@@ -15,26 +15,31 @@ import { botOrderRecord, pairRecord, withoutOwner } from '../trading/records';
 
 const PAGE = 20;
 
-const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
+const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, futures_lite, copy_bot } =
+  ExchangeOrderType;
 
 const FUTURES_GRIDS = [gridV4Futures, gridV4FuturesHedgeGrid];
+const FUTURES_TRADES = [futures_smart_trade, futures_lite];
 
 /** Which types have a call at the newer service; all others have it at the older one. */
 const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> = {
-  'GET ': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, futures_smart_trade, copy_bot],
+  'GET ': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, ...FUTURES_TRADES, copy_bot],
   'GET closed_exchange_orders': [gridV4, gridV5],
-  'GET idle_funds': [futures_smart_trade],
+  'GET funding_fee': FUTURES_TRADES,
+  'GET idle_funds': FUTURES_TRADES,
   'GET income': FUTURES_GRIDS,
   'GET paired_exchange_orders': [gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
   'GET reinvest_list': [gridV5],
   'GET reduce_check': FUTURES_GRIDS,
-  'GET transfer': [gridV5, ...FUTURES_GRIDS],
+  'GET transfer': [gridV5, ...FUTURES_GRIDS, futures_lite],
   'GET transfer_history': [futures_smart_trade],
   'POST adjust_params': [gridV5, gridV4Futures],
   'POST adjust_params_check': [gridV4Futures],
   'POST cancel': [gridV5, gridV4Futures, copy_bot],
+  'POST close_position': FUTURES_TRADES,
   'POST close_sell_model': Object.values(ExchangeOrderType),
   'POST customize_name': [gridV5, gridV4FuturesHedgeGrid, copy_bot],
+  'POST edit_tpsl': FUTURES_TRADES,
   'POST margin_transfer_check': FUTURES_GRIDS,
   'POST modify_slippage': [gridV4Futures],
   'POST moving_grid_option': [gridV5],
@@ -45,7 +50,7 @@ const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> =
   'POST profit_transfer_check': FUTURES_GRIDS,
   'POST reduce': FUTURES_GRIDS,
   'POST resume': [gridV5, gridV4Futures],
-  'POST transfer': [gridV5, ...FUTURES_GRIDS, copy_bot, futures_smart_trade],
+  'POST transfer': [gridV5, ...FUTURES_GRIDS, copy_bot, ...FUTURES_TRADES],
   'POST trigger_price': [gridV5, ...FUTURES_GRIDS],
   'POST update_leverage': FUTURES_GRIDS,
   'POST update_leverage_check': FUTURES_GRIDS,

@@ -1,7 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
-import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { Account } from '../accounts';
 import { refuseUnverified } from '../identityGate';
 import { tokenPage, wholeNumberOf } from '../pages';
@@ -29,7 +29,7 @@ export const bots: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
   /** Newest first; those that are through in the order of their ends. */
   const own = ({ account, query }: Call) => {
-    const list = trading().botsOf(account.userId).filter(filterOf(query));
+    const list = trading().botsOf(account.userId).filter(isListed).filter(filterOf(query));
     return query.status === 'finished' ? list.sort((one, other) => other.closedAt - one.closedAt) : list;
   };
 
@@ -57,7 +57,7 @@ export const bots: Service = (routes, exchange) => {
   );
   routes.get(`${trade}/order/order_count`, (call) => ({ total: own(call).length }), access);
 
-  const counts = ({ account }: Call) => countsOf(runningBots(trading(), account.userId));
+  const counts = ({ account }: Call) => countsOf(runningBots(trading(), account.userId).filter(isListed));
   routes.get(`${trade}/orders/statistical/quantity/`, counts, access);
   routes.get(`${botApi}/orders/statistical/quantity/`, counts, access);
   routes.get(`${trade}/order/statistic/bots`, () =>
@@ -138,6 +138,9 @@ export const bots: Service = (routes, exchange) => {
     return Object.entries(bot.debts()).reduce((left, [coin, amount]) => left.sub(dollars(coin, amount)), worth);
   }
 };
+
+/** Simple futures have a list of their own. */
+const isListed = ({ origin }: Bot): boolean => origin.type !== ExchangeOrderType.futures_lite;
 
 function createBot(trading: Trading, { account, params, body }: Call): Bot {
   refuseUnverified(account);

@@ -12,6 +12,7 @@ import {
 } from '@/lib/balances/wireHoldings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { BALANCE_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { textField } from '../fields';
 import { wholeNumberOf } from '../pages';
@@ -115,7 +116,8 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
     .coins(userId)
     .map((coin) => ({ coin, free: ledger.free(userId, coin), frozen: ledger.held(userId, coin) }));
   const running = trading.botsOf(userId).filter(({ isRunning }) => isRunning);
-  const isCopy = ({ origin }: Bot) => !withCopies && !!origin.copyFrom;
+  const isSimpleFuture = ({ origin }: Bot) => origin.type === ExchangeOrderType.futures_lite;
+  const isCopy = (bot: Bot) => !withCopies && !!bot.origin.copyFrom && !isSimpleFuture(bot);
   const botGroup = (title: string, type: string, bots: readonly Bot[]): Group => {
     const worths = bots.map((bot) => ({ bot, dollars: botWorth(trading, bot) }));
     return {
@@ -139,9 +141,10 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
     botGroup(
       'Bots',
       MainGroupTypeEnum.trading_bot,
-      running.filter((bot) => !isCopy(bot)),
+      running.filter((bot) => !isCopy(bot) && !isSimpleFuture(bot)),
     ),
     botGroup('Copied bots', MainGroupTypeEnum.copy_trade, running.filter(isCopy)),
+    botGroup('Simple futures', MainGroupTypeEnum.futures_lite, running.filter(isSimpleFuture)),
     ...products,
   ];
 }

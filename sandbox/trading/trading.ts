@@ -215,7 +215,12 @@ export class Trading {
       .reverse();
   }
 
-  createBot(kind: BotKind, owner: Pick<Account, 'userId' | 'keyId'>, type: ExchangeOrderType, request: Body): Bot {
+  createBot(
+    kind: Pick<BotKind, 'create'>,
+    owner: Pick<Account, 'userId' | 'keyId'>,
+    type: ExchangeOrderType,
+    request: Body,
+  ): Bot {
     const origin = {
       id: String(FIRST_BOT + this.bots.size),
       userId: owner.userId,

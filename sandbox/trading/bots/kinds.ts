@@ -3,6 +3,7 @@ import type { BotKind } from './BotKind';
 import { borrowingGridKind } from './borrowingGrids/borrowingGridKind';
 import { conditionalKind } from './conditional/conditionalKind';
 import { futuresGridKind } from './futuresGrid/futuresGridKind';
+import { futuresTradeKind } from './futuresTrade/futuresTradeKind';
 import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import { martingaleKind } from './martingale/martingaleKind';
@@ -26,6 +27,7 @@ export const botKinds: readonly BotKind[] = [
   arbitrageKind,
   conditionalKind,
   futuresGridKind,
+  futuresTradeKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

@@ -80,6 +80,8 @@ export class FuturesAccount {
   positions: Position[] = [];
   /** For a bot that has to know when the exchange has taken its positions over. */
   onTakenOver: (positions: readonly Position[]) => void = () => {};
+  /** The same when funding was paid for its positions, or to them. */
+  onFunded: () => void = () => {};
   /** Those that have ended, oldest first. */
   readonly past: Position[] = [];
   private readonly guard: Guard;
@@ -240,7 +242,9 @@ export class FuturesAccount {
       const reason = { type: FuturesCashflowType.FUNDING_FEE, position, rate };
       this.purse.settle(contract.quote, NOTHING.sub(paid), reason);
     }
-    if (this.positions.length > 0) this.changed();
+    if (this.positions.length === 0) return;
+    this.changed();
+    this.onFunded();
   }
 
   private open({ contract, side, leg, price, feeRate }: ContractTrade, amount: SafeDecimal): Position {

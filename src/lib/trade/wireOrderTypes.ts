@@ -29,6 +29,8 @@ export const ExchangeOrderType = {
   SL_Pro: 'stop_limit_pro',
   smartTrade: 'smart_trade',
   futures_smart_trade: 'futures_smart_trade',
+  /** One position with its stops. These have lists and calls of their own, and stand in no list of bots. */
+  futures_lite: 'futures_lite',
   fsa: 'fsa',
   cm_fsa: 'cm_fsa',
   reverse_fsa: 'reverse_fsa',

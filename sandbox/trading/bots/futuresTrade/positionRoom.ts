@@ -1,0 +1,20 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Contract } from '../../futures/Contract';
+import type { BotDesk } from '../Bot';
+import { FuturesTrade } from './FuturesTrade';
+
+/** What a user's bots may hold of a contract with this leverage, and what of that is left, in the quote coin. */
+export function roomFor(
+  { botsOf }: Pick<BotDesk, 'botsOf'>,
+  userId: string,
+  contract: Contract,
+  leverage: SafeDecimal,
+): { limit: SafeDecimal; remain: SafeDecimal } {
+  const limit = contract.tiers.findLast(({ maxLeverage }) => leverage.lte(maxLeverage))?.limit ?? new SafeDecimal(0);
+  const held = botsOf(userId)
+    .filter((bot) => bot instanceof FuturesTrade)
+    .flatMap(({ account }) => account.positions.map((position) => ({ account, position })))
+    .filter(({ position }) => position.contract === contract)
+    .reduce((sum, { account, position }) => sum.add(account.valueOf(position)), new SafeDecimal(0));
+  return { limit, remain: SafeDecimal.max(0, limit.sub(held)) };
+}

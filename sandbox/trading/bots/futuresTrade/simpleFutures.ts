@@ -1,0 +1,89 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import type { WireFuturesPositionLimit, WireFuturesStat } from '@/lib/trade/wireFuturesTrade';
+import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { refuseUnverified } from '../../../identityGate';
+import { tokenPage } from '../../../pages';
+import type { Call, Service } from '../../../service';
+import { tradingOf } from '../../current';
+import { decimal } from '../request';
+import { createFuturesTrade } from './createFuturesTrade';
+import { roomFor } from './positionRoom';
+import { SimpleFuture } from './SimpleFuture';
+
+const PAGE = 20;
+
+/** What people ask and do about all their simple futures. With a single one they do it as with every bot. */
+export const simpleFutures: Service = (routes, exchange) => {
+  const path = `${servicePath('tradingBotApiHost')}/${ExchangeOrderType.futures_lite}`;
+  const trading = () => tradingOf(exchange);
+  const tokens = { tokens: 'accessAndSpot' } as const;
+  /** Newest first; all pairs where the question names none. */
+  const own = ({ account, query: { base, quote } }: Call) =>
+    trading()
+      .botsOf(account.userId)
+      .filter((bot) => bot instanceof SimpleFuture)
+      .filter(({ market }) => !(base && quote) || market.symbol === `${base}/${quote}`);
+
+  routes.post(
+    `${path}/`,
+    ({ account, body }) => {
+      refuseUnverified(account);
+      const kind = { create: createFuturesTrade };
+      return trading().createBot(kind, account, ExchangeOrderType.futures_lite, body).record();
+    },
+    { ...tokens, signed: true },
+  );
+  routes.get(
+    `${path}/positions/`,
+    (call) => {
+      const isWanted = call.query.status === 'running';
+      const list = own(call).filter(({ isRunning }) => isRunning === isWanted);
+      if (!isWanted) list.sort((one, other) => other.closedAt - one.closedAt);
+      return tokenPage(list, call.query.page_token, PAGE, (bot) => bot.record());
+    },
+    tokens,
+  );
+  /** An address of old: it closes whatever is open when it is read. */
+  routes.get(
+    `${path}/close_all/`,
+    (call) => {
+      for (const bot of own(call)) if (bot.isHolding) bot.close({ reason: OrderClosedReason.userCancel });
+      return {};
+    },
+    tokens,
+  );
+  routes.get(
+    `${path}/stats/`,
+    (call) => {
+      const byPair = Object.groupBy(
+        own(call).filter(({ isRunning }) => isRunning),
+        ({ market }) => market.symbol,
+      );
+      const sumOf = (list: readonly SimpleFuture[], read: (bot: SimpleFuture) => SafeDecimal) =>
+        list.reduce((sum, bot) => sum.add(read(bot)), new SafeDecimal(0)).toString();
+      const results = Object.entries(byPair).map(([symbol, list = []]): WireFuturesStat => {
+        const [base = '', quote = ''] = symbol.split('/');
+        return {
+          base,
+          quote,
+          count: list.length,
+          quote_invest: sumOf(list, (bot) => bot.invested()),
+          profit: sumOf(list, (bot) => bot.profit()),
+        };
+      });
+      return { results };
+    },
+    tokens,
+  );
+  routes.get(
+    `${path}/position_limit/`,
+    ({ account, query }): WireFuturesPositionLimit => {
+      const contract = trading().futures.contracts.named(`${query.base}/${query.quote}`);
+      const { limit, remain } = roomFor(trading(), account.userId, contract, decimal(query, 'leverage'));
+      return { limit: limit.toString(), remain: remain.toString() };
+    },
+    tokens,
+  );
+};
