@@ -54,6 +54,7 @@ export const areas = {
   deposit: () => import('./deposit.json'),
   funds: () => import('./funds.json'),
   futuresGrid: () => import('./futuresGrid.json'),
+  futuresGridRecords: () => import('./futuresGridRecords.json'),
   futuresStops: () => import('./futuresStops.json'),
   futuresRecords: () => import('./futuresRecords.json'),
   home: () => import('./home.json'),

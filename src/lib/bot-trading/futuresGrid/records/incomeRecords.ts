@@ -1,0 +1,69 @@
+import { useCallback } from 'react';
+import { of } from 'rxjs';
+import { AuthType } from '../../../common/authHeaders';
+import { amountText } from '../../../common/figures';
+import type { ListSource } from '../../../common/listSource';
+import { Network } from '../../../common/Network';
+import { SafeDecimal } from '../../../common/SafeDecimal';
+import { type BotName, botUrl } from '../../../trade/api/botCalls';
+import type { Translate } from '../../../trade/serverErrors/serviceError';
+import type { WirePage } from '../../../trade/wireBotAnswers';
+import type { GridFuturesTrend } from '../../../trade/wireBotSettings';
+import type { WireBotIncome } from '../../../trade/wireFuturesGrid';
+import { ExchangeOrderType } from '../../../trade/wireOrderTypes';
+import { type Keyed, useRecordPages } from './useRecordPages';
+
+interface IncomeQuery {
+  id: string;
+  orderType: BotName['orderType'];
+  /** The funding fees, unless something else is named. */
+  income_type?: string;
+  /** One half of a hedge grid. */
+  trend?: GridFuturesTrend;
+  /** False while nothing is to be asked. */
+  shouldFetchData?: boolean;
+}
+
+/** What contracts have brought a bot and cost it, the latest first: for `CommonRefreshList`. */
+export function useFetchOrderIncome(query: IncomeQuery): ListSource<Keyed<WireBotIncome>> {
+  const { id: orderId, orderType, income_type, trend, shouldFetchData = true } = query;
+  return useRecordPages(
+    useCallback(
+      (page_token?: string) => {
+        if (!shouldFetchData) return of(null);
+        const list = orderType === ExchangeOrderType.futures_smart_trade ? 'funding_fee' : 'income';
+        return Network.get<WirePage<WireBotIncome> | null>({
+          url: botUrl({ orderId, orderType }, list, true),
+          data: { income_type, trend, page_token },
+          authType: AuthType.AccessAndSpot,
+        });
+      },
+      [orderId, orderType, income_type, trend, shouldFetchData],
+    ),
+  );
+}
+
+export interface MoneyRow {
+  /** Whether it was for the bot's good. */
+  direction: boolean;
+  title: string;
+  subTitle?: string;
+  value: string;
+  /** Milliseconds. */
+  date: number;
+}
+
+/** A funding fee as people read it. */
+export function formatFundingRecord(
+  { amount, coin, timestamp }: Pick<WireBotIncome, 'amount' | 'coin' | 'timestamp'>,
+  $st: Translate,
+  isInSeconds = true,
+): MoneyRow {
+  const isIncome = !new SafeDecimal(amount).lt(0);
+  return {
+    direction: isIncome,
+    title: $st(isIncome ? 'grid_futures_funding_revenue' : 'grid_futures_funding_cost'),
+    value: amountText(amount, coin, { sign: true, exact: true }),
+    date: new SafeDecimal(timestamp).mul(isInSeconds ? 1000 : 1).toNumber(),
+  };
+}

@@ -1,0 +1,16 @@
+import { NumberCommonUtils } from '../../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../../common/SafeDecimal';
+
+const FULL_PLACES = 8;
+
+export const ShareRatioUtils = {
+  /** So small a share would read as nothing with the usual decimals. */
+  shareRatioFormat(
+    value: string | number | null | undefined,
+    formatter: (value: string, options: { precision: number }) => string,
+  ): string {
+    const plain = value === null || value === undefined ? '' : new SafeDecimal(value).toString();
+    const zeros = /\.(0*)/.exec(plain)?.[1]?.length ?? 0;
+    return zeros < FULL_PLACES ? formatter(plain, { precision: FULL_PLACES }) : NumberCommonUtils.toNormalPrice(plain);
+  },
+};
