@@ -1,0 +1,117 @@
+import { getTradeDependencyInstance } from '../../common/dependency';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import { useTicker } from '../../quotation/tickerHooks';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
+import { GridFuturesInvestmentFrom } from '../../trade/wireBotSettings';
+import { useFeeRate } from '../grid/serviceHooks';
+import { isNumber } from '../isNumber';
+import { costDecimals } from './conversion';
+
+type FuturesGridOrder = OrderOf<'gridV4Futures'>;
+const U = 'USDT';
+
+/** What a running grid would pay out if it were closed now: in USDT where that is asked for, else in its quote coin. */
+export interface CloseFigures {
+  /** What its owner gets. */
+  settlement: SafeDecimal;
+  asset: SafeDecimal;
+  investment: SafeDecimal;
+  totalProfit: SafeDecimal;
+  extraMargin: SafeDecimal;
+  /** Of closing the position, and of selling the quote coin. */
+  closeFee: SafeDecimal;
+  bonusFee: SafeDecimal;
+  /** What goes to the person whose bot this one copies. */
+  shareValue: SafeDecimal;
+  /** A bonus that goes back. */
+  backToSystem: SafeDecimal;
+}
+
+export interface CloseTerms {
+  price: DecimalInput;
+  /** Fractions. */
+  feeRate: DecimalInput;
+  /** Where the quote coin becomes USDT: what it costs, and the fee of selling it. */
+  conversion?: { price: DecimalInput; feeRate: DecimalInput };
+}
+
+const ZERO = new SafeDecimal(0);
+
+export function closeFigures(order: FuturesGridOrder, { price, feeRate, conversion }: CloseTerms): CloseFigures {
+  const { quote, exchangeGridV4FuturesOrder: grid } = order;
+  const rate = conversion?.price ?? 1;
+  const hasBonus = grid.investment_from === GridFuturesInvestmentFrom.FUTURE_GRID_BONUS;
+  const asset = new SafeDecimal(price)
+    .sub(grid.position_open_price)
+    .mul(grid.position)
+    .add(grid.margin_balance)
+    .mul(rate);
+  // What was paid in dollars hasn't moved with the price of the quote coin.
+  const isPaidInDollars = conversion && !!grid.invest_coin && grid.invest_coin !== quote;
+  const investment = isPaidInDollars
+    ? new SafeDecimal(grid.usdt_investment)
+    : SafeDecimal.mul(grid.quote_investment, rate);
+  const extraMargin = SafeDecimal.mul(grid.extra_margin, rate);
+  const totalProfit = asset.sub(investment).sub(extraMargin);
+
+  const positionFee = SafeDecimal.abs(grid.position).mul(price).mul(feeRate).mul(rate);
+  const left = SafeDecimal.max(0, asset.sub(positionFee));
+  const conversionFee = conversion ? left.mul(conversion.feeRate) : ZERO;
+  const closeFee = positionFee.add(conversionFee);
+  const gain = totalProfit.sub(closeFee);
+  const withdrawn = hasBonus ? ZERO : SafeDecimal.mul(grid.profitWithdrawn, rate);
+
+  const bonusFee = hasBonus ? SafeDecimal.max(0, gain.mul(grid.bonus_fee_ratio)) : ZERO;
+  const shareValue = SafeDecimal.min(left, SafeDecimal.max(0, gain.add(withdrawn).mul(grid.share_ratio)));
+  const unshared = left.sub(conversionFee).sub(shareValue);
+  const backToSystem = hasBonus ? SafeDecimal.max(0, SafeDecimal.min(unshared.sub(extraMargin), investment)) : ZERO;
+  const settlement = SafeDecimal.max(0, unshared.sub(bonusFee).sub(backToSystem));
+  return {
+    settlement,
+    asset,
+    investment,
+    totalProfit,
+    extraMargin,
+    closeFee,
+    bonusFee,
+    shareValue,
+    backToSystem,
+  };
+}
+
+export interface ClosedGrid {
+  order: FuturesGridOrder;
+  tradeAPI: TradeAPI;
+  /** Whether everything is told in USDT, also for a grid that counts in another coin. */
+  displayToU?: boolean;
+}
+
+const symbolOf = (base: string, quote: string): SymbolRecord | undefined =>
+  getTradeDependencyInstance().getSymbolInfo(`${base}/${quote}`);
+
+/** What the sheet before closing a grid tells. There are no figures until all prices and fees that they hang on are known. */
+export function useGFCloseOrderInfo({ order, tradeAPI, displayToU = true }: ClosedGrid) {
+  const { base, quote, exchangeGridV4FuturesOrder: grid } = order;
+  const isNeedChangeToUSDT = displayToU && quote !== U;
+  const baseQuoteSymbol = symbolOf(base, quote);
+  const quoteToUSymbol = symbolOf(quote, U);
+  const price = useTicker({ base, quote })?.latest;
+  const quotePrice = useTicker({ base: quote, quote: U, isActive: isNeedChangeToUSDT })?.latest;
+  const { fee: feeRate } = useFeeRate(order, tradeAPI, 'taker');
+  const dollars = isNeedChangeToUSDT ? { base: quote, quote: U } : undefined;
+  const { fee: conversionFeeRate } = useFeeRate(dollars, tradeAPI, 'taker');
+  const conversion = isNeedChangeToUSDT ? { price: quotePrice, feeRate: conversionFeeRate } : undefined;
+  const isKnown =
+    isNumber(price) && feeRate !== '' && (!conversion || (isNumber(quotePrice) && conversionFeeRate !== ''));
+  return {
+    figures: isKnown ? closeFigures(order, { price, feeRate, conversion }) : undefined,
+    investPrecision: costDecimals(isNeedChangeToUSDT ? quoteToUSymbol : baseQuoteSymbol),
+    shareRatio: grid.share_ratio,
+    bonusFeeRatio: grid.bonus_fee_ratio,
+    baseQuoteSymbol,
+    quoteToUSymbol,
+    isNeedChangeToUSDT,
+  };
+}

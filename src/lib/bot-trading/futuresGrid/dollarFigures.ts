@@ -1,0 +1,143 @@
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
+import { BotOrderCloseModel, GridFuturesInvestmentFrom } from '../../trade/wireBotSettings';
+import { OrderClosedReason } from '../../trade/wireOrderStates';
+import { isNumber } from '../isNumber';
+
+/*
+ * What a futures grid is worth in USDT, where it counts in another coin. Its order model has everything in that coin; what
+ * isn't known is no finite number, there and here, and shows as "--".
+ */
+
+type FuturesGridOrder = OrderOf<'gridV4Futures'>;
+type GridRecord = FuturesGridOrder['exchangeGridV4FuturesOrder'];
+
+/** What the page of a grid shows. Percentages are in percent; the last two count the profit that has left the grid, too. */
+export interface GridFigures {
+  totalCost: number;
+  totalProfit: number;
+  profit: number;
+  unRealizedProfit: number;
+  totalProfitPercent: number;
+  profitPercent: number;
+  unRealizedProfitPercent: number;
+  total_profit_percentage: number;
+  grid_profit_percentage: number;
+  /** A decimal text. */
+  extra_margin: string;
+  profitWithdrawn: number;
+}
+
+const { NaN: UNKNOWN } = Number;
+
+const figuresOfModel = (grid: GridRecord): GridFigures => ({
+  totalCost: grid.totalCost,
+  totalProfit: grid.totalProfit,
+  profit: grid.gridProfit,
+  unRealizedProfit: grid.unRealizedProfit,
+  totalProfitPercent: grid.totalProfitPercent,
+  profitPercent: grid.gridProfitPercent,
+  unRealizedProfitPercent: grid.unrealizedProfitPercent,
+  total_profit_percentage: grid.total_profit_percentage,
+  grid_profit_percentage: grid.grid_profit_percentage,
+  extra_margin: grid.extra_margin,
+  profitWithdrawn: grid.profitWithdrawn,
+});
+
+const notKnown = (totalCost: number): GridFigures => ({
+  totalCost,
+  totalProfit: UNKNOWN,
+  profit: UNKNOWN,
+  unRealizedProfit: UNKNOWN,
+  totalProfitPercent: UNKNOWN,
+  profitPercent: UNKNOWN,
+  unRealizedProfitPercent: UNKNOWN,
+  total_profit_percentage: UNKNOWN,
+  grid_profit_percentage: UNKNOWN,
+  extra_margin: '',
+  profitWithdrawn: UNKNOWN,
+});
+
+/** A grid with its profit at the latest price (`useOrderProfit`), and what its quote coin costs in USDT. */
+export interface ValuedGrid {
+  exchangeOrder: FuturesGridOrder;
+  quoteCurPrice: DecimalInput;
+}
+
+interface Rule {
+  cost: SafeDecimal;
+  /** Extra margin that counts as paid in beside the cost. */
+  margin: DecimalInput;
+  /** What an ended grid gave back beside its quote coins, in USDT. */
+  back: SafeDecimal;
+  /** Of the quote coin. */
+  price: SafeDecimal;
+}
+
+/** In the quote coin: what a running grid would give back now, or what an ended one gave back of that coin. */
+function worthOf({ isRunning }: FuturesGridOrder, grid: GridRecord): SafeDecimal | undefined {
+  if (!isRunning) return new SafeDecimal(grid.unlock_quote_amount);
+  return SafeDecimal.known(grid.totalProfit)?.add(grid.quote_investment).add(grid.extra_margin);
+}
+
+function figuresInDollars(order: FuturesGridOrder, { cost, margin, back, price }: Rule): GridFigures {
+  const grid = order.exchangeGridV4FuturesOrder;
+  const worth = worthOf(order, grid);
+  if (!worth || !price.gt(0) || !cost.gt(0)) return notKnown(cost.gt(0) ? cost.toNumber() : UNKNOWN);
+  const hasBegun = order.isRunning || order.msg !== OrderClosedReason.notEnoughBalanceWhenLock;
+  const total = hasBegun ? worth.sub(margin).mul(price).add(back).sub(cost) : new SafeDecimal(0);
+  const profit = price.mul(grid.gridProfit);
+  const withdrawn = price.mul(grid.profitWithdrawn);
+  const percent = (figure: SafeDecimal) => figure.div(cost).mul(100).toNumber();
+  return {
+    totalCost: cost.toNumber(),
+    totalProfit: total.toNumber(),
+    profit: profit.toNumber(),
+    unRealizedProfit: total.sub(profit).toNumber(),
+    totalProfitPercent: percent(total),
+    profitPercent: percent(profit),
+    unRealizedProfitPercent: percent(total.sub(profit)),
+    total_profit_percentage: percent(total.add(withdrawn)),
+    grid_profit_percentage: percent(profit.add(withdrawn)),
+    extra_margin: price.mul(grid.extra_margin).toString(),
+    profitWithdrawn: withdrawn.toNumber(),
+  };
+}
+
+/** What the quote coin was sold for, if it was. */
+const soldAt = ({ close_sell_model, quote_sell_price, closedQuotePrice }: GridRecord): DecimalInput =>
+  close_sell_model === BotOrderCloseModel.TO_USDT && isNumber(quote_sell_price) ? quote_sell_price : closedQuotePrice;
+
+/** The figures of a grid whose quote coin isn't a dollar; as the model has them where nothing is to be converted. */
+export function notStableQuoteFigures(
+  { exchangeOrder, quoteCurPrice }: ValuedGrid,
+  shouldPerformCalculation: boolean,
+): GridFigures {
+  const grid = exchangeOrder.exchangeGridV4FuturesOrder;
+  if (!shouldPerformCalculation) return figuresOfModel(grid);
+  const { isRunning } = exchangeOrder;
+  const hasBonus = grid.investment_from === GridFuturesInvestmentFrom.FUTURE_GRID_BONUS;
+  const returned = new SafeDecimal(hasBonus ? grid.bonus_back_usdt : 0);
+  return figuresInDollars(exchangeOrder, {
+    cost: hasBonus ? new SafeDecimal(grid.usdt_investment) : SafeDecimal.mul(grid.totalCost, grid.openQuotePrice),
+    margin: grid.extra_margin,
+    back: isRunning ? new SafeDecimal(0) : returned.add(grid.unlock_usdt_amount),
+    price: new SafeDecimal(isRunning ? quoteCurPrice : soldAt(grid)),
+  });
+}
+
+/** The same for a locked grid, which was paid with USDT and counts its extra margin as a profit. */
+export function lockedOrderFigures(
+  { exchangeOrder, quoteCurPrice }: ValuedGrid,
+  shouldPerformCalculation: boolean,
+): GridFigures {
+  const grid = exchangeOrder.exchangeGridV4FuturesOrder;
+  if (!shouldPerformCalculation) return figuresOfModel(grid);
+  const { isRunning } = exchangeOrder;
+  return figuresInDollars(exchangeOrder, {
+    cost: new SafeDecimal(grid.usdt_investment),
+    margin: 0,
+    back: new SafeDecimal(isRunning ? 0 : grid.unlock_usdt_amount),
+    price: new SafeDecimal(isRunning ? quoteCurPrice : grid.closedQuotePrice),
+  });
+}
