@@ -1,26 +1,44 @@
 const { readFileSync } = require('node:fs');
-const { join, posix } = require('node:path');
+const { dirname, join } = require('node:path');
+
+const packages = join(__dirname, 'node_modules');
 
 /**
  * Packages whose index names everything they have, and which a web page would load whole for the few names that it
  * uses. Their imports are led to the files that define the names.
  */
 const INDEXES = {
-  'react-native': { file: 'react-native-web/dist/index.js', folder: 'react-native-web/dist' },
-  rxjs: { file: 'rxjs/dist/esm/index.js', folder: 'rxjs' },
-  'rxjs/operators': { file: 'rxjs/dist/esm/operators/index.js', folder: 'rxjs/operators' },
+  'react-native': 'react-native-web/dist/index.js',
+  rxjs: 'rxjs/dist/esm/index.js',
+  'rxjs/operators': 'rxjs/dist/esm/operators/index.js',
+  '@react-navigation/native': '@react-navigation/native/lib/module/index.js',
+  '@react-navigation/core': '@react-navigation/core/lib/module/index.js',
+  '@react-navigation/routers': '@react-navigation/routers/lib/module/index.js',
+  '@react-navigation/elements': '@react-navigation/elements/lib/module/index.js',
+  '@react-navigation/stack': '@react-navigation/stack/lib/module/index.js',
+  '@react-navigation/bottom-tabs': '@react-navigation/bottom-tabs/lib/module/index.js',
 };
 
 const RE_EXPORT = /export \{([^}]+)\} from ['"]([^'"]+)['"]/g;
+const RE_IMPORT_WHOLE = /import \* as (\w+) from ['"]([^'"]+)['"]/g;
+const RE_EXPORT_ALL = /export \* from ['"]([^'"]+)['"]/g;
+
+/** What a file is called that an index hands on as a whole. */
+const WHOLE = '*';
 
 /** From exported name to the file that defines it, and its name there. */
 function readIndex(source) {
-  const { file, folder } = INDEXES[source];
-  const names = new Map();
-  for (const [, list, path] of readFileSync(join(__dirname, 'node_modules', file), 'utf8').matchAll(RE_EXPORT)) {
+  const file = join(packages, INDEXES[source]);
+  const text = readFileSync(file, 'utf8');
+  const others = [...text.matchAll(RE_EXPORT_ALL)].filter(([, other]) => other in INDEXES);
+  const names = new Map(others.flatMap(([, other]) => [...readIndex(other)]));
+  for (const [, name, path] of text.matchAll(RE_IMPORT_WHOLE)) {
+    names.set(name, { name: WHOLE, path: join(dirname(file), path) });
+  }
+  for (const [, list, path] of text.matchAll(RE_EXPORT)) {
     for (const item of list.split(',')) {
       const [name, alias = name] = item.trim().split(/\s+as\s+/);
-      if (alias) names.set(alias, { name, path: posix.join(folder, path) });
+      if (alias) names.set(alias, { name, path: join(dirname(file), path) });
     }
   }
   return names;
@@ -77,6 +95,22 @@ function leaveOutLists(path) {
   }
 }
 
+/** Copies what a component is drawn with, again and again: the browser's own way takes a tenth of the time. */
+const COPY_HELPER = '@babel/runtime/helpers/objectSpread2';
+
+function copyNatively(t, path) {
+  const [{ local }] = path.node.specifiers;
+  const copy = t.memberExpression(t.identifier('Object'), t.identifier('assign'));
+  path.scope.removeBinding(local.name);
+  const [added] = path.replaceWithMultiple([t.variableDeclaration('const', [t.variableDeclarator(local, copy)])]);
+  path.scope.registerDeclaration(added);
+}
+
+function importAs(t, name, local) {
+  if (name === WHOLE) return t.importNamespaceSpecifier(local);
+  return name === 'default' ? t.importDefaultSpecifier(local) : t.importSpecifier(local, t.identifier(name));
+}
+
 const directImports = ({ types: t }) => ({
   visitor: {
     Program(path, { filename }) {
@@ -84,6 +118,7 @@ const directImports = ({ types: t }) => ({
     },
     ImportDeclaration(path) {
       const { source, importKind } = path.node;
+      if (source.value === COPY_HELPER) return copyNatively(t, path);
       if (!(source.value in INDEXES) || importKind === 'type') return;
       const names = namesOf(source.value);
       nameMembers(t, path, names);
@@ -96,9 +131,7 @@ const directImports = ({ types: t }) => ({
       const direct = specifiers.filter(targetOf).map((specifier) => {
         const { name, path: file } = targetOf(specifier);
         const local = t.identifier(specifier.local.name);
-        const imported =
-          name === 'default' ? t.importDefaultSpecifier(local) : t.importSpecifier(local, t.identifier(name));
-        return t.importDeclaration([imported], t.stringLiteral(file));
+        return t.importDeclaration([importAs(t, name, local)], t.stringLiteral(file));
       });
       if (rest.length > 0) direct.push(t.importDeclaration(rest, source));
       for (const { local } of specifiers) path.scope.removeBinding(local.name);

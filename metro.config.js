@@ -13,4 +13,16 @@ config.cacheVersion = JSON.stringify([__dirname, publicValues, require('./app.js
 
 config.transformer.babelTransformerPath = require.resolve('./scripts/scriptAsText.cjs');
 
+/** Parts of navigators that web pages don't need: `webNavigation.js` stands in for them. */
+const REPLACED =
+  /@react-navigation\/(elements\/lib\/module\/Header\/Header|stack\/lib\/module\/views\/Header\/HeaderContainer)\.js$/;
+const WEB_NAVIGATION = require.resolve('./scripts/webNavigation.js');
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (platform !== 'web') return context.resolveRequest(context, name, platform);
+  const found = context.resolveRequest(context, name, platform);
+  const isReplaced = name === 'react-native-screens' || REPLACED.test(found.filePath?.replaceAll('\\', '/'));
+  return isReplaced ? { type: 'sourceFile', filePath: WEB_NAVIGATION } : found;
+};
+
 module.exports = config;

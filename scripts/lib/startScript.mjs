@@ -27,7 +27,7 @@ export async function splitStartScript(folder) {
   const pieces = [];
   let line = 0;
   for (const statement of source.split(/\n(?=__[dr]\()/)) {
-    if (!pieces.length || pieces.at(-1).length > source.length / count) {
+    if (!pieces.length || (pieces.length < count && pieces.at(-1).length > source.length / count)) {
       pieces.push(COMPILE_AT_ONCE + '\n'.repeat(line));
     }
     pieces.push(`${pieces.pop()}\n${statement}`);
