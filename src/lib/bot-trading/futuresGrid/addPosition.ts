@@ -6,16 +6,8 @@ import { AdjustParamsCheckReason, AdjustParamsType } from '../../trade/wireFutur
 import { isNumber } from '../isNumber';
 import type { AdjustCheck } from './adjustCheck';
 import { type AdjustInputs, checkInfoReasonWhenAdding, GFAdjustParamsBase } from './adjustParams';
-import { adjustPrice, calcMaxQuote, calcMinQuote, costDecimals } from './conversion';
+import { type ConvertingInfo, calcMaxQuote, calcMinQuote, convertedAmount, costDecimals } from './conversion';
 import type { FuturesGridOrder } from './runningGrid';
-
-/** Of an investment that is typed in another coin than the grid's. */
-export interface ConvertingInfo {
-  /** What one quote coin costs in it. */
-  unitPrice: string;
-  precision?: number;
-  unit: string;
-}
 
 export interface AddPositionInputs extends AdjustInputs {
   convertingInfo?: ConvertingInfo;
@@ -31,13 +23,6 @@ const MOST = 100_000;
 const NEAR = 1.05;
 
 const { EXCEED_NOTIONAL_LIMIT, MARGIN_NOT_ENOUGH, NO_ADD_POSITION_QUOTA } = AdjustParamsCheckReason;
-
-/** What reaches the grid of what is typed, in its quote coin. */
-export function effectiveInvest({ invest, convertingInfo, symbolInfo }: AddPositionInputs): string {
-  if (!convertingInfo || invest === '') return invest;
-  const inQuote = new SafeDecimal(invest).div(adjustPrice(convertingInfo.unitPrice));
-  return inQuote.isFinite() ? formatterDecimalToStr(inQuote, costDecimals(symbolInfo)) : '';
-}
 
 /** What can be added, in the coin that it is typed in. */
 function boundsOf(
@@ -66,7 +51,7 @@ function stopLossInfoOf(check: AdjustCheck | undefined, { exchangeGridV4FuturesO
 /** Adding money to the position of a running grid. */
 export function GFAddPositionProcessor(inputs: AddPositionInputs) {
   const { invest, balance, convertingInfo, symbolInfo, exchangeOrder, curPrice, $st } = inputs;
-  const effective = effectiveInvest(inputs);
+  const effective = convertedAmount(invest, 'in', convertingInfo, costDecimals(symbolInfo));
   const base = GFAdjustParamsBase({ ...inputs, invest: effective, type: AdjustParamsType.invest_in });
   const { checkInfo } = base;
   const unit = convertingInfo?.unit ?? symbolInfo.quoteDisplay;

@@ -58,3 +58,31 @@ export const calcMinQuote = (amount: DecimalInput, price: DecimalInput): string 
 /** The most that can be typed for it. */
 export const calcMaxQuote = (amount: DecimalInput, price: DecimalInput, cap: DecimalInput): string =>
   SafeDecimal.min(SafeDecimal.mul(amount, price).div(PriceCoefficient), cap).toString();
+
+/** Of an amount for a running grid that is typed in another coin than the grid's. */
+export interface ConvertingInfo {
+  /** What one quote coin costs in it. */
+  unitPrice: string;
+  /** Decimals of what is typed. */
+  precision?: number;
+  unit: string;
+}
+
+/**
+ * What a grid gets of a typed amount, or gives for it, in its quote coin: less comes in and more goes out than at the
+ * price of now, so that nobody is promised too much. Empty while it can't be told.
+ */
+export function convertedAmount(
+  typed: string,
+  direction: 'in' | 'out',
+  convertingInfo: ConvertingInfo | undefined,
+  decimals: number,
+): string {
+  if (!convertingInfo || typed === '') return typed;
+  const { unitPrice } = convertingInfo;
+  const inQuote =
+    direction === 'in'
+      ? new SafeDecimal(typed).div(adjustPrice(unitPrice))
+      : SafeDecimal.mul(typed, PriceCoefficient).div(unitPrice);
+  return inQuote.isFinite() ? formatterDecimalToStr(inQuote, decimals) : '';
+}

@@ -1,14 +1,17 @@
 import { map, type Observable, throwError } from 'rxjs';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { botTransfers } from '../../trade/api/botTransfers';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { type TransferOutcome, transferAndFollow } from '../../trade/followTransfer';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { TransferType } from '../../trade/wireBotSettings';
 import type { WireMarginCheck } from '../../trade/wireFuturesGrid';
-import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { isNumber } from '../isNumber';
-import { badParams, useServerCheck } from '../useServerCheck';
+import { useServerCheck } from '../useServerCheck';
+import { type ConvertingInfo, calcMaxQuote, convertedAmount, costDecimals } from './conversion';
+import type { FuturesGridOrder } from './runningGrid';
 import { liquidationAbove, liquidationBelow } from './tradeInfo';
 
 export interface MarginQuestion {
@@ -42,36 +45,68 @@ const shownCheck = (
   max_amount: maxAmount(check.max_amount, precisionCost),
 });
 
-/** Adding margin to a running grid, or taking it out. */
+/** Follows how margin that comes or goes moves the prices at which the position is closed by force. */
 export function useGFDWMarginCheckInfo(inputs: MarginInputs) {
-  const { orderId, type, extra_margin, open_price } = inputs;
-  const question = { orderId, type, extra_margin };
-  const { checkInfo, queryCheckInfo, loading, submit } = useServerCheck<MarginQuestion, WireMarginCheck>({
-    params: extra_margin === '' ? undefined : question,
-    price: open_price,
+  const { orderId, type, extra_margin } = inputs;
+  return useServerCheck<MarginQuestion, WireMarginCheck>({
+    params: extra_margin === '' ? undefined : { orderId, type, extra_margin },
+    price: inputs.open_price,
     ask: (asked, price) =>
       futuresGridCalls
         .DWMarginParamsCheckAPI({ ...asked, open_price: price })
         .pipe(map((check) => shownCheck(check, inputs))),
     refreshes: ({ check_result }, asked) => check_result && isNumber(asked.extra_margin),
   });
+}
+
+export interface MarginSheet {
+  exchangeOrder: FuturesGridOrder;
+  symbolInfo: SymbolRecord;
+  curPrice: string | undefined;
+  type: 'in' | 'out';
+  /** As typed. */
+  amount: string;
+  convertingInfo?: ConvertingInfo;
+  $st: Translate;
+}
+
+/** Adding margin to a running grid, or taking it out. */
+export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, amount, ...rest }: MarginSheet) {
+  const { convertingInfo, $st } = rest;
+  const { id: orderId, orderType, quote } = exchangeOrder;
+  const precisionCost = costDecimals(symbolInfo);
+  const extra_margin = convertedAmount(amount, type, convertingInfo, precisionCost);
+  const question = { orderId, type, extra_margin };
+  const { precision } = symbolInfo;
+  const check = useGFDWMarginCheckInfo({ ...question, open_price: curPrice, precision, precisionCost });
+  const { checkInfo, loading } = check;
+
+  const mostText = ({ max_amount: max }: WireMarginCheck): string => {
+    const { unitPrice, precision: decimals, unit } = convertingInfo ?? { unit: quote };
+    const most = unitPrice
+      ? NumberCommonUtils.formatterDecimalToStr(calcMaxQuote(max, unitPrice, Number.POSITIVE_INFINITY), decimals)
+      : max;
+    return $st('gf_margin_most', { amount: `${most} ${unit}` });
+  };
+  const isTooMuch = checkInfo && new SafeDecimal(extra_margin).gt(checkInfo.max_amount);
   return {
     checkInfo,
-    queryCheckInfo,
-    loading,
-    /** Tells how the transfer ended, as far as anybody can tell. It only fails when nothing was sent. */
-    submit: (coin: string, $st: Translate): Observable<TransferOutcome> => {
-      if (!isNumber(extra_margin)) return throwError(badParams);
-      return submit({
+    checkLoading: loading,
+    marginError: isTooMuch ? mostText(checkInfo) : '',
+    enableCommit: new SafeDecimal(extra_margin).gt(0) && !isTooMuch && !loading,
+    /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
+    submit: (): Observable<TransferOutcome> => {
+      if (!isNumber(extra_margin)) return throwError(() => $st('gf_margin_empty'));
+      if (!isNumber(curPrice)) return throwError(() => $st('trade_query_ticker_error'));
+      return check.submit({
         params: question,
-        price: open_price,
-        send: ({ extra_margin: amount }) =>
-          transferAndFollow(
-            botTransfers,
-            { orderId, orderType: ExchangeOrderType.gridV4Futures },
-            { type: TransferType.margin, direction: type, amount, coin },
-          ),
-        refusal: ({ max_amount }) => $st('gf_margin_most', { amount: `${max_amount} ${coin}` }),
+        price: curPrice,
+        send: () => {
+          const coin = convertingInfo?.unit ?? quote;
+          const transfer = { type: TransferType.margin, direction: type, amount, coin } as const;
+          return transferAndFollow(botTransfers, { orderId, orderType }, transfer);
+        },
+        refusal: mostText,
       });
     },
   };

@@ -9,6 +9,8 @@ export function GFAdjustPriceRangeWithBaseProcessor(inputs: NewRange) {
   const { result, exchangeOrder: order, symbolInfo, top, bottom, $st } = inputs;
   const { checkInfo: check } = result;
   return {
+    checkInfo: check,
+    checkLoading: result.checkLoading,
     invest: inputs.invest,
     extraMarginAmount: inputs.extraMarginAmount,
     priceRangeWarning: check ? priceRangeWarning({ check, order, top, bottom }, $st) : null,

@@ -1,0 +1,115 @@
+/** @jest-environment node */
+import { GFAddPositionProcessor } from '@/lib/bot-trading/futuresGrid/addPosition';
+import { GFLeverageSettingProcessor } from '@/lib/bot-trading/futuresGrid/leverageSetting';
+import { GFMarginProcessor } from '@/lib/bot-trading/futuresGrid/marginTransfer';
+import { usePauseResumeCheckInfo } from '@/lib/bot-trading/futuresGrid/pauseResume';
+import { GFAdjustPriceRangeWithoutBaseProcessor } from '@/lib/bot-trading/futuresGrid/priceRange';
+import { GFReducePositionProcessor } from '@/lib/bot-trading/futuresGrid/reducePosition';
+import { type FuturesGridOrder, lowerLimit, upperLimit } from '@/lib/bot-trading/futuresGrid/runningGrid';
+import { GFWithdrawnProfitProcessor } from '@/lib/bot-trading/futuresGrid/withdrawProfit';
+import { $st } from '@/lib/bot-trading/testing';
+import { answer, api, balanceOf, paidBy, wait, withContractBots } from './contractBotsApp';
+import { LONG, openGrid, SIDEWAYS } from './futuresGridApp';
+
+withContractBots();
+
+interface Limits {
+  estimate_liquidation_price_up_after?: unknown;
+  estimate_liquidation_price_down_after?: unknown;
+}
+
+/** The position is closed by force where people were told, and never sooner. */
+function expectLimits({ exchangeGridV4FuturesOrder: grid }: FuturesGridOrder, told: Limits): void {
+  const up = upperLimit(grid.estimate_liquidation_price_up).toNumber();
+  const down = lowerLimit(grid.estimate_liquidation_price_down).toNumber();
+  const toldUp = upperLimit(String(told.estimate_liquidation_price_up_after)).toNumber();
+  const toldDown = lowerLimit(String(told.estimate_liquidation_price_down_after)).toNumber();
+  expect(up).toBeGreaterThanOrEqual(toldUp);
+  expect(up * 0.999).toBeLessThanOrEqual(toldUp);
+  expect(down).toBeLessThanOrEqual(toldDown);
+  expect(down).toBeGreaterThanOrEqual(toldDown * 0.999);
+}
+
+it.each([
+  ['long', LONG, { top: '68000', bottom: '50000', row: '20' }],
+  ['without trend, quoted in Bitcoin and paid for in USDT', SIDEWAYS, { top: '0.058', bottom: '0.04', row: '19' }],
+])(
+  'a grid (%s) opens, earns, is changed in every way and closes, each time as was told',
+  async (_name, plan, range) => {
+    const spent = await paidBy(async () => {
+      const grid = await openGrid(plan);
+      const { tradeInfo } = grid.page;
+      expectLimits(grid.order, {
+        estimate_liquidation_price_up_after: tradeInfo?.estimate_liquidation_price_up,
+        estimate_liquidation_price_down_after: tradeInfo?.estimate_liquidation_price_down,
+      });
+      expect((await balanceOf('USDT')).toNumber()).toBe(19_000);
+
+      await grid.move(1.03, 0.97, 1.03, 1);
+      expect(grid.order.exchangeGridV4FuturesOrder.gridProfit).toBeGreaterThan(0);
+
+      const inputs = () => ({ ...grid, exchangeOrder: grid.order, balance: '10000', $st });
+      const added = await grid.change(() => GFAddPositionProcessor({ ...inputs(), invest: '300' }));
+      expectLimits(grid.order, added.told);
+      expect(-added.paid).toBeLessThanOrEqual(300);
+      expect(-added.paid).toBeCloseTo(grid.inUsdt(added.told.estimate_investment), 6);
+
+      const adjusted = await grid.change(() =>
+        GFAdjustPriceRangeWithoutBaseProcessor({ ...inputs(), invest: '', ...range }),
+      );
+      expectLimits(grid.order, adjusted.told);
+      expect(-adjusted.paid).toBeCloseTo(grid.inUsdt(adjusted.told.estimate_investment), 6);
+      expect(grid.order.exchangeGridV4FuturesOrder).toMatchObject({
+        high: Number(range.top),
+        number: Number(range.row),
+      });
+
+      for (const [type, amount, paid] of [
+        ['in', '100', -100],
+        ['out', '40', 40],
+      ] as const) {
+        const moved = await grid.change(() => GFMarginProcessor({ ...inputs(), type, amount }));
+        expectLimits(grid.order, moved.told);
+        expect(moved.outcome).toMatchObject({ state: 'done' });
+        expect(moved.paid).toBeCloseTo(paid, 2);
+      }
+
+      const lowered = await grid.change(() => GFLeverageSettingProcessor({ ...inputs(), leverage: '4' }));
+      expectLimits(grid.order, lowered.told);
+      expect(-lowered.paid).toBeCloseTo(grid.inUsdt(lowered.told.delta_quote_investment), 6);
+      expect(grid.order.exchangeGridV4FuturesOrder.leverage).toBe(4);
+
+      const reduced = await grid.change(() => GFReducePositionProcessor({ ...inputs(), reduce_num_percent: 40 }));
+      expectLimits(grid.order, reduced.told);
+      expect(reduced.paid).toBeCloseTo(grid.inUsdt(reduced.told.reduce_amount), 2);
+
+      const { quote } = grid.symbolInfo;
+      const before = await balanceOf(quote);
+      const profit = grid.order.exchangeGridV4FuturesOrder.gridProfit.toFixed(8);
+      const taken = await grid.change(() =>
+        GFWithdrawnProfitProcessor({ ...inputs(), profit, open_price: grid.curPrice }),
+      );
+      expect(taken.outcome).toMatchObject({ state: 'done' });
+      expect((await balanceOf(quote)).sub(before).toString()).toBe(String(Number(profit)));
+
+      for (const [type, step] of [
+        ['pause', 'paused'],
+        ['resume', 'running'],
+      ] as const) {
+        const rested = await grid.change(() =>
+          usePauseResumeCheckInfo({ ...inputs(), orderId: grid.id, type, open_price: grid.curPrice }, $st),
+        );
+        expectLimits(grid.order, rested.told);
+        expect([rested.paid, grid.order.innerStatus]).toEqual([0, step]);
+      }
+
+      await answer(api.cancelOrderObservable(grid.order));
+      await wait();
+      await grid.reread();
+      expect(grid.order.isRunning).toBe(false);
+    });
+    // Each price was crossed twice and more: what it has earned is worth more than all fees.
+    expect(spent).toBeGreaterThan(-20);
+  },
+  120_000,
+);
