@@ -183,6 +183,20 @@ function arbitrageRequest(index: number): CreateOrderRequest {
   return { bot: { type: 'fsa', ...pair, spotExchange, swapExchange, direction: 'long', ...wish } };
 }
 
+/** Long ones, short ones, and some without a trend; every fourth holds both positions. */
+function contractRequest(index: number): CreateOrderRequest {
+  const { base, quote } = marketOf(index).symbol;
+  const range = rangeRequest(index, () => ({ base: `${base}.PERP`, leverage: String(2 + (index % 9)) })).bot;
+  if (index % 4 === 0) {
+    const half = { ...range, quote_investment: '1500' };
+    return {
+      bot: { type: 'future_hedge_grid', base: `${base}.PERP`, quote, long: half, short: half, extra_margin: '500' },
+    };
+  }
+  const trend = ['long', 'short', 'no_trend'][index % 3];
+  return { bot: { type: 'future_grid_v4', ...range, trend, quote_total_investment: '3000', extra_margin: '200' } };
+}
+
 const KINDS = [
   botRequest,
   reverseRequest,
@@ -192,6 +206,7 @@ const KINDS = [
   twapRequest,
   arbitrageRequest,
   conditionalRequest,
+  contractRequest,
 ];
 
 /** Ten at a time; answers what went wrong. */

@@ -149,6 +149,7 @@ function commonCalls(bot: Bot): BotCalls {
         model: wish ? oneOf(BotOrderCloseModel, wish, BotOrderCloseModel.NOT_SELL) : undefined,
         intoEarnCoin: body.convert_into_earn_coin === true,
         note: text(body, 'close_note'),
+        part: text(body, 'trend'),
       });
       return { qv_order_id: bot.origin.id };
     },

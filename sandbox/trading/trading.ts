@@ -231,7 +231,8 @@ export class Trading {
       copyFrom: text(request, 'copy_from'),
     };
     const bot = kind.create(this.desk, origin, request);
-    this.bots.set(origin.id, bot);
+    // A request can also be for a part that a bot of the user's lacks.
+    this.bots.set(bot.origin.id, bot);
     return bot;
   }
 

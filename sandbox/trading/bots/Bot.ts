@@ -54,6 +54,8 @@ export interface CloseWish {
   /** Turns everything into the coin that the bot earns. */
   readonly intoEarnCoin?: boolean;
   readonly note?: string;
+  /** Of a bot with two grids, the direction of the one that ends alone. */
+  readonly part?: string;
 }
 
 /** One that failed has moved nothing. One that stays pending has moved its coins, but nobody is ever told. */

@@ -5,6 +5,7 @@ import { conditionalKind } from './conditional/conditionalKind';
 import { futuresGridKind } from './futuresGrid/futuresGridKind';
 import { futuresTradeKind } from './futuresTrade/futuresTradeKind';
 import { gridKind } from './grid/gridKind';
+import { hedgeGridKind } from './hedgeGrid/hedgeGridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import { martingaleKind } from './martingale/martingaleKind';
 import { olderGridKind } from './olderGrids/olderGridKind';
@@ -28,6 +29,7 @@ export const botKinds: readonly BotKind[] = [
   conditionalKind,
   futuresGridKind,
   futuresTradeKind,
+  hedgeGridKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

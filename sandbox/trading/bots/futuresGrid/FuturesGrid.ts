@@ -5,8 +5,8 @@ import { AdjustParamsType } from '@/lib/trade/wireFuturesGrid';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { counted } from '../../futures/Position';
 import type { BotCalls, BotDesk, BotOrigin, BotTransfer } from '../Bot';
-import { ContractBot } from './ContractBot';
-import { ContractGrid, type ContractPlan, type MarketTrade } from './ContractGrid';
+import { ContractBot } from '../contractGrid/ContractBot';
+import { ContractGrid, type ContractPlan, type MarketTrade } from '../contractGrid/ContractGrid';
 import { futuresGridCalls } from './futuresGridCalls';
 import { futuresGridData } from './futuresGridData';
 
@@ -118,10 +118,6 @@ export class FuturesGrid extends ContractBot {
     return super.profit().add(this.released);
   }
 
-  protected spare(): SafeDecimal {
-    return this.spareAt(this.grid.plan.leverage);
-  }
-
   /** Grid profit that lies in the bot, and that its position can spare. */
   undrawn(): SafeDecimal {
     const earned = this.grid.work.profit.sub(this.withdrawn).sub(this.reinvested);
@@ -172,6 +168,15 @@ export class FuturesGrid extends ContractBot {
   setSlippage(slippage: FuturesGrid['slippage']): void {
     this.slippage = slippage;
     this.desk.changed(this);
+  }
+
+  /** At the first of these prices that is reached; 0 stands for none. */
+  pauseAt({ low, high }: Record<'low' | 'high', SafeDecimal>): void {
+    const { tick } = this.market;
+    const steps = { low: low.div(tick).toNumber(), high: high.div(tick).toNumber() || Number.POSITIVE_INFINITY };
+    this.waitFor(this.market, steps, () => {
+      if (this.step === OrderInnerStatus.running) this.pause();
+    });
   }
 
   pause(): void {

@@ -1,14 +1,14 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { AdjustParamsCheckReason, AdjustParamsType, type WireAdjustCheck } from '@/lib/trade/wireFuturesGrid';
+import type { ContractPlan } from '../contractGrid/ContractGrid';
+import { costOfStep, divide, leastOf, mostByValue, volumeFor, withReserve } from '../contractGrid/contractLadder';
+import { type Outlook, traded } from '../contractGrid/outlook';
+import { MOST_INVESTED } from '../contractGrid/readPlan';
+import { pricesBeforeAndAfter, type Verdict } from '../contractGrid/verdict';
 import { type Body, decimal } from '../request';
 import { written } from '../spotGrid/gridData';
 import { readRange } from '../spotGrid/gridPlan';
-import type { ContractPlan } from './ContractGrid';
-import { costOfStep, divide, leastOf, mostByValue, volumeFor, withReserve } from './contractLadder';
 import type { Addition, FuturesGrid } from './FuturesGrid';
-import { type Outlook, traded } from './outlook';
-import { MOST_INVESTED } from './readPlan';
-import { pricesBeforeAndAfter, type Verdict } from './verdict';
 
 const NOTHING = new SafeDecimal(0);
 /** An addition that is worth its fees, as a part of the investment. */

@@ -1,7 +1,6 @@
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireAdjustRecord } from '@/lib/trade/wireFuturesGrid';
+import { tradeData } from '../contractGrid/contractData';
 import { written } from '../spotGrid/gridData';
-import type { MarketTrade } from './ContractGrid';
 import type { FuturesGrid, GridChange } from './FuturesGrid';
 
 const SUCCESS = 'success';
@@ -33,10 +32,4 @@ export function changeRecord(bot: FuturesGrid, change: GridChange): WireAdjustRe
     bottom: price(plan.range.bottom),
     row: plan.range.row,
   };
-}
-
-/** What was bought or sold at the market, and for which price. */
-export function tradeData(trade: MarketTrade | undefined): { base_amount: string; avg_price: string } {
-  const { amount, cost } = trade ?? { amount: new SafeDecimal(0), cost: new SafeDecimal(0) };
-  return { base_amount: written(amount), avg_price: amount.isZero() ? '0' : written(cost.div(amount.abs())) };
 }

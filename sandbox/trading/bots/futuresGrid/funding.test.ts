@@ -1,7 +1,7 @@
 /** @jest-environment node */
 
+import { GRID } from '../contractGrid/testGrids';
 import { testDesk } from '../timed/testDesk';
-import { GRID } from './testGrids';
 
 const HOUR = 3_600_000;
 const desk = testDesk('BTC/USDT', { USDT: '2000' });

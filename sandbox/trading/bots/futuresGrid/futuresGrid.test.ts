@@ -1,6 +1,7 @@
 /** @jest-environment node */
+
+import { FUNDS, GRID, ownerOfGrids } from '../contractGrid/testGrids';
 import { ANN } from '../ownerOfBots';
-import { FUNDS, GRID, ownerOfGrids } from './testGrids';
 
 const { ask, balance, begin, countCoins, moveTo, refusalOf, running, tell } = ownerOfGrids('future_grid_v4');
 
@@ -78,7 +79,7 @@ test.each([
 });
 
 test('an account can have some with a past', async () => {
-  const wish = { account: ANN.email, type: 'future_grid_v4', running: 2, closed: 2, failed: 1 };
+  const wish = { account: ANN.email, type: 'future_grid_v4', running: 2, closed: 1, failed: 1, days: 3 };
   await tell('bots', { ...wish, symbols: ['SOL/USDT', 'ETH/BTC'] });
   await countCoins();
   const [one, other] = await running();

@@ -4,12 +4,12 @@ import type { WireTradeInfo } from '@/lib/trade/wireFuturesGrid';
 import type { Service } from '../../../service';
 import { tradingOf } from '../../current';
 import type { BotDesk } from '../Bot';
+import { divide, leastInvestment, withReserve } from '../contractGrid/contractLadder';
+import { liquidationPrices } from '../contractGrid/outlook';
+import { outlookOf } from '../contractGrid/prospects';
+import { contractOf, mostInvestment, readLadder } from '../contractGrid/readPlan';
 import { type Body, decimal, inSteps } from '../request';
 import { written } from '../spotGrid/gridData';
-import { type ContractPlan, targetOf } from './ContractGrid';
-import { divide, type Ladder, layoutOf, leastInvestment, ordersOf, withReserve } from './contractLadder';
-import { liquidationPrices, type Outlook, tradedAtMarket } from './outlook';
-import { contractOf, mostInvestment, readLadder } from './readPlan';
 
 /** How far first orders should move the price at most, as a part of it. */
 export const USUAL_SLIPPAGE = '0.001';
@@ -32,7 +32,7 @@ function checkOf(desk: BotDesk, body: Body): WireTradeInfo {
   const investment = decimal(body, 'quote_investment');
   const { volume, position, orders, fees, reserve } = divide(grid, start, investment, keepsReserve);
   const own = keepsReserve ? NOTHING : decimal(body, 'extra_margin_amount');
-  const outlook = outlookOf({ ...grid, volume }, start, investment.add(own));
+  const outlook = outlookOf(contract, [{ ...grid, volume, start }], investment.add(own));
   const { up, down } = liquidationPrices(outlook, contract.market.tick.mul(start));
   return {
     min_investment: written(withReserve(leastInvestment(grid, start), keepsReserve)),
@@ -45,13 +45,4 @@ function checkOf(desk: BotDesk, body: Body): WireTradeInfo {
     estimate_liquidation_price_down: String(down ?? 0),
     slippage: USUAL_SLIPPAGE,
   };
-}
-
-/** A grid that has just opened with this money. */
-export function outlookOf(plan: ContractPlan, price: number, money: SafeDecimal): Outlook {
-  const { contract } = plan;
-  const orders = ordersOf(layoutOf(plan as Ladder, price, plan.volume));
-  const leg = { amount: NOTHING, cost: NOTHING, tiers: contract.tiers, orders };
-  const before = { contract, money, legs: [leg] };
-  return tradedAtMarket(before, 0, targetOf(plan, price), contract.market.tick.mul(price));
 }

@@ -1,11 +1,11 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { LeverageSettingCheckReason, type WireLeverageCheck } from '@/lib/trade/wireFuturesGrid';
 import { counted } from '../../futures/Position';
+import { mostByValue } from '../contractGrid/contractLadder';
+import { pricesBeforeAndAfter, type Verdict } from '../contractGrid/verdict';
 import { type Body, decimal } from '../request';
 import { written } from '../spotGrid/gridData';
-import { mostByValue } from './contractLadder';
 import type { FuturesGrid } from './FuturesGrid';
-import { pricesBeforeAndAfter, type Verdict } from './verdict';
 
 const { INVALID_LEVERAGE, DELTA_QUOTE_INVETMENT_TOO_SMALL, INSUFFICIENT_BALANCE } = LeverageSettingCheckReason;
 /** In US dollars. */
@@ -17,7 +17,7 @@ export function leverageChange(bot: FuturesGrid, body: Body): Verdict<WireLevera
   const asked = decimal(body, 'leverage');
   const leverage = SafeDecimal.max(1, asked);
   const wanted = bot.stake.mul(plan.leverage.div(leverage).sub(1));
-  const freed = SafeDecimal.min(wanted.abs(), bot.spareAt(leverage));
+  const freed = SafeDecimal.min(wanted.abs(), bot.spare(leverage));
   const investment = counted(wanted.gt(0) ? wanted : new SafeDecimal(0).sub(freed));
   const reason = () => {
     const after = { ...plan, leverage };

@@ -1,6 +1,7 @@
 /** @jest-environment node */
+
+import { GRID, ownerOfGrids } from '../contractGrid/testGrids';
 import { ANN } from '../ownerOfBots';
-import { GRID, ownerOfGrids } from './testGrids';
 
 const { balance, begin, moveTo, tell, wait } = ownerOfGrids('future_grid_v4');
 
@@ -132,6 +133,18 @@ test('a grid that rests keeps its position, and goes on where the price is then'
   await expectPrices(bot, resume);
   // Nine lines are above.
   expect(await bot.data()).toMatchObject({ status: 'running', position: '0.06399' });
+});
+
+test('it rests from the price on that its owner names', async () => {
+  const bot = await start();
+  const prices = { trigger_pause_price_down: '57500', trigger_pause_price_up: '63500' };
+  const told = await bot.check('pause_resume_check/', { type: 'pause', ...prices });
+  await bot.send('pause/', prices);
+  await moveTo(58_000);
+  expect((await bot.data()).status).toBe('running');
+  await moveTo(57_500);
+  await expectPrices(bot, told);
+  expect(await bot.data()).toMatchObject({ status: 'paused', position: '0.05688' });
 });
 
 test.each([

@@ -2,12 +2,12 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ReducePositionCheckFailedReason, type WireReduceCheck } from '@/lib/trade/wireFuturesGrid';
 import { CONTRACT_FEE } from '../../contractTerms';
 import { counted } from '../../futures/Position';
+import { leastOf } from '../contractGrid/contractLadder';
+import { traded } from '../contractGrid/outlook';
+import { pricesBeforeAndAfter, type Verdict } from '../contractGrid/verdict';
 import { type Body, decimal } from '../request';
 import { written } from '../spotGrid/gridData';
-import { leastOf } from './contractLadder';
 import type { FuturesGrid } from './FuturesGrid';
-import { traded } from './outlook';
-import { pricesBeforeAndAfter, type Verdict } from './verdict';
 
 const NOTHING = new SafeDecimal(0);
 const { LOSS_GTE_INVESTMENT, POSITION_TOO_SMALL, REDUCE_TOO_MUCH } = ReducePositionCheckFailedReason;

@@ -12,7 +12,7 @@ import type { WireAmount } from '../wireRecords';
 import { changeBot, readBot } from './botCalls';
 import { authorized, authorizedBare, orderService, succeeds } from './calls';
 
-const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures } = ExchangeOrderType;
+const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 
 /** The first kinds of bots are closed at one address. */
 const FIRST_KINDS: readonly ExchangeOrderType[] = [grid, aip, twap, trailingStop, stopLimit];
@@ -21,6 +21,8 @@ export interface CloseOptions {
   close_note?: string;
   close_sell_model?: BotOrderCloseModel;
   convert_into_earn_coin?: boolean;
+  /** Of a hedge grid, the half that ends alone. */
+  trend?: GridFuturesTrend;
 }
 
 function closeBody(id: string, type: ExchangeOrderType, options: CloseOptions): object {
@@ -41,6 +43,7 @@ export interface TriggerChange {
   highTriggerPrices?: WireAmount;
   limitPrice?: WireAmount;
   limitHighPrice?: WireAmount;
+  /** Of a hedge grid, the half that the price is for; without it, it is for the whole bot. */
   trend?: GridFuturesTrend;
   stopDelay?: number | string;
   stopType?: GridStopType;
@@ -62,6 +65,7 @@ function triggerItem(change: TriggerChange): object {
     direction: change.direction === undefined ? undefined : Number(change.direction),
     stop_high_price: highTriggerPrices ?? undefined,
     ...(isFutures ? limits : { price: triggerPrices }),
+    ...(orderType === gridV4FuturesHedgeGrid && { trend: change.trend }),
     stop_delay: stopDelay !== undefined && wantsNumber ? Number(stopDelay) : stopDelay,
     stop_type: change.stopType,
   };

@@ -14,6 +14,8 @@ const NOTHING = new SafeDecimal(0);
  * are filled even when the margin runs short: then the exchange closes the position at the price that its owner knows.
  */
 export class ContractBook {
+  /** Worth of all that was bought and sold, in the quote coin. */
+  turnover = NOTHING;
   private readonly waiting = new Set<Order>();
   private callOff = () => {};
   private isBusy = false;
@@ -112,6 +114,7 @@ export class ContractBook {
     order.cost = amount.mul(price);
     order.fee = counted(order.cost.mul(feeRate));
     order.feeRate = feeRate;
+    this.turnover = this.turnover.add(order.cost);
     order.status = 'closed';
     order.lastTradeAt = this.desk.clock.now();
     account.changed();

@@ -68,12 +68,16 @@ export class ContractGrid {
   readonly positionOrders: Order[] = [];
   step: OrderInnerStatus = OrderInnerStatus.prepare;
   triggeredAt = 0;
+  /** It has given up its position, or is about to. */
+  isOver = false;
   /** Its first trade at the market. */
   opening?: MarketTrade & { readonly price: SafeDecimal };
   private readonly book: ContractBook;
   private readonly stops: StopWatch;
   private readonly sums = { gains: NOTHING, fees: NOTHING, funding: NOTHING, liquidation: NOTHING };
-  private seen = 0;
+  /** Movements of money that were looked at. What came before its time, or after, isn't its own. */
+  private seen: number;
+  private endedAt = Number.POSITIVE_INFINITY;
   private callOff = () => {};
 
   constructor(
@@ -86,6 +90,7 @@ export class ContractGrid {
     nextId: () => number,
   ) {
     const { market } = plan.contract;
+    this.seen = account.purse.cashflows.length;
     this.book = new ContractBook(desk, account, plan.contract, leg, nextId);
     this.stops = new StopWatch(desk, market);
     this.work = new GridWork(market, this.book, origin, lastSideOf(plan.trend), () => this.noteFill());
@@ -109,6 +114,10 @@ export class ContractGrid {
     for (const cashflow of cashflows.slice(this.seen)) this.count(cashflow);
     this.seen = cashflows.length;
     return { ...this.sums };
+  }
+
+  get turnover(): SafeDecimal {
+    return this.book.turnover;
   }
 
   /** What it holds, or will hold, at its start. */
@@ -150,6 +159,8 @@ export class ContractGrid {
     this.stops.clear();
     if (!keepsPrices) this.clearOrders();
     const trade = this.trade(change, 'open_position');
+    // The trade itself can be too much for the margin.
+    if (this.isOver) return trade;
     if (keepsPrices) this.book.together(() => this.work.resize(plan.volume, this.desk.clock.now()));
     else this.lay();
     this.runSoon(step);
@@ -158,6 +169,7 @@ export class ContractGrid {
 
   /** The stops go on while it rests. */
   pause(): void {
+    this.callOff();
     this.clearOrders();
     this.go(OrderInnerStatus.pausing);
     this.next(() => this.go(OrderInnerStatus.paused));
@@ -181,17 +193,19 @@ export class ContractGrid {
   }
 
   close(end: (trade: MarketTrade) => void): void {
-    this.rest();
+    this.stop();
     this.go(OrderInnerStatus.destroyGrid);
     this.next(() => {
       this.go(OrderInnerStatus.closePosition);
       const trade = this.trade(NOTHING.sub(this.amount), 'close_position');
+      this.endedAt = this.desk.clock.now();
       this.next(() => end(trade));
     });
   }
 
-  /** Nothing of it goes on: its position is the exchange's. */
-  rest(): void {
+  /** Nothing of it goes on by itself. */
+  stop(): void {
+    this.isOver = true;
     this.callOff();
     this.stops.clear();
     this.clearOrders();
@@ -232,6 +246,7 @@ export class ContractGrid {
     else {
       this.opening = { ...this.trade(missing, 'open_position'), price: this.price() };
       this.watcher.opened(this.opening);
+      if (this.isOver) return;
       this.lay();
       this.runSoon(OrderInnerStatus.initGrid);
     }
@@ -274,9 +289,9 @@ export class ContractGrid {
     this.watcher.changed();
   }
 
-  private count({ type, position, amount }: Cashflow): void {
+  private count({ type, position, amount, at }: Cashflow): void {
     const name = COUNTED[type];
-    if (name && position?.side === this.leg) this.sums[name] = this.sums[name].add(amount);
+    if (name && position?.side === this.leg && at <= this.endedAt) this.sums[name] = this.sums[name].add(amount);
   }
 
   private price(): SafeDecimal {

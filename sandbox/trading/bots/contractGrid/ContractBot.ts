@@ -4,7 +4,7 @@ import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/
 import { Refusal } from '../../../service';
 import type { Contract } from '../../futures/Contract';
 import type { FuturesAccount } from '../../futures/FuturesAccount';
-import { counted } from '../../futures/Position';
+import { counted, type Position } from '../../futures/Position';
 import { HOUSE } from '../../matching';
 import { type Order, TAKER_FEE } from '../../orders';
 import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
@@ -26,6 +26,7 @@ export interface Settlement {
 }
 
 const NOTHING = new SafeDecimal(0);
+const NOT_HELD = { amount: NOTHING, value: NOTHING };
 const USDT = 'USDT';
 const PLACES = 8;
 const ORDERS_OF_A_BOT = 1_000_000;
@@ -51,7 +52,7 @@ export abstract class ContractBot extends PairBot {
     super(desk, origin, [contract.market]);
     this.account = desk.futures.accountOf(origin.id);
     this.account.settings.setLeverage(contract, leverage);
-    this.account.onTakenOver = () => this.takenOver();
+    this.account.onTakenOver = (positions) => this.takenOver(positions);
   }
 
   abstract readonly grids: readonly ContractGrid[];
@@ -187,13 +188,19 @@ export abstract class ContractBot extends PairBot {
     });
   }
 
-  /** What the position can do without, with this leverage. */
-  spareAt(leverage: SafeDecimal): SafeDecimal {
+  /** What its positions can do without, as they are or with another leverage. */
+  spare(leverage?: SafeDecimal): SafeDecimal {
     const { price, money } = this;
-    const needed = this.grids
-      .reduce((sum, { amount }) => sum.add(amount.abs()), NOTHING)
-      .mul(price)
-      .div(leverage);
+    const needed = this.grids.reduce(
+      (sum, { amount, plan }) =>
+        sum.add(
+          amount
+            .abs()
+            .mul(price)
+            .div(leverage ?? plan.leverage),
+        ),
+      NOTHING,
+    );
     const gain = SafeDecimal.min(0, this.worth().sub(money));
     return counted(SafeDecimal.max(0, money.add(gain).sub(needed)));
   }
@@ -208,14 +215,13 @@ export abstract class ContractBot extends PairBot {
     return counted(free.div(this.inCoin(new SafeDecimal(1), this.investCoin)));
   }
 
-  protected abstract spare(): SafeDecimal;
-
   close(wish: CloseWish): void {
     this.startClosing(wish);
     const model = wish.model ?? this.usualModel();
-    let open = this.grids.length;
+    const grids = this.grids.filter(({ isOver }) => !isOver);
+    let open = grids.length;
     this.noteClosing(model);
-    for (const grid of this.grids) {
+    for (const grid of grids) {
       grid.close((trade) => {
         this.closed(grid, trade);
         open -= 1;
@@ -229,6 +235,9 @@ export abstract class ContractBot extends PairBot {
     return this.investCoin === this.market.quote.code ? BotOrderCloseModel.NOT_SELL : BotOrderCloseModel.TO_USDT;
   }
 
+  /** Grid profit that lies in the bot, and that its positions can do without. */
+  abstract undrawn(): SafeDecimal;
+  abstract takeProfit(amount: SafeDecimal): BotTransfer;
   protected abstract noteClosing(model: BotOrderCloseModel): void;
   /** One of its grids has given up its position. */
   protected abstract closed(grid: ContractGrid, trade: MarketTrade): void;
@@ -274,13 +283,18 @@ export abstract class ContractBot extends PairBot {
     return converted;
   }
 
-  private takenOver(): void {
+  private takenOver(positions: readonly Position[]): void {
     // One that is closing already goes on with that.
     if (this.status !== OrderExternalStatus.open) return;
-    for (const grid of this.grids) grid.rest();
+    const grids = this.grids.filter(({ isOver }) => !isOver);
+    for (const grid of grids) grid.stop();
     this.startClosing({ reason: OrderClosedReason.forceLiquidation });
     this.noteClosing(this.usualModel());
-    for (const grid of this.grids) grid.step = OrderInnerStatus.liquidating;
+    for (const grid of grids) {
+      const { amount, value } = positions.find(({ side }) => side === grid.leg)?.takenOver ?? NOT_HELD;
+      grid.step = OrderInnerStatus.liquidating;
+      this.closed(grid, { amount: NOTHING.sub(amount), cost: value, gain: NOTHING });
+    }
     this.go(OrderInnerStatus.liquidating);
     this.next(0, () => this.settle(this.usualModel()));
   }

@@ -10,14 +10,15 @@ import type { ContractPlan } from './ContractGrid';
 const STOPS = { 'stop-profit': 'profitStop', 'stop-loss': 'lossStop' } as const;
 
 type Stops = Partial<Pick<ContractPlan, 'profitStop' | 'lossStop' | 'condition'>>;
+type Stopped = Stops & Pick<ContractPlan, 'contract'>;
 
 /** What a list of changed prices makes of a grid's stops. One without a price is taken away. */
-export function readStops(plan: ContractPlan, list: unknown, price: number): Stops {
+export function readStops(plan: Stopped, list: unknown, price: number): Stops {
   if (!Array.isArray(list)) throw new Refusal(UNKNOWN_BOT, 'There is nothing to change');
   return Object.assign({}, ...list.filter(isRecord).map((item) => readItem(plan, item, price)));
 }
 
-function readItem(plan: ContractPlan, item: Body, now: number): Stops {
+function readItem(plan: Stopped, item: Body, now: number): Stops {
   const type = text(item, 'type');
   const price = item.value ?? item.price;
   if (type === 'condition') {
@@ -37,7 +38,7 @@ function readItem(plan: ContractPlan, item: Body, now: number): Stops {
   return { [name]: readStop(stop, 'stop') };
 }
 
-export function stopItems(plan: ContractPlan): WireTriggerItem[] {
+export function stopItems(plan: Stops): WireTriggerItem[] {
   return Object.entries(STOPS).flatMap(([type, name]) => {
     const stop = plan[name];
     if (!stop) return [];

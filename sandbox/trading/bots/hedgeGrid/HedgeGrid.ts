@@ -1,0 +1,212 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type FuturePositionSide, OrderPositionMode } from '@/lib/futures/wireFutures';
+import { GridFuturesTrend, TransferType } from '@/lib/trade/wireBotSettings';
+import { OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { Contract } from '../../futures/Contract';
+import { counted } from '../../futures/Position';
+import type { BotCalls, BotDesk, BotOrigin, BotTransfer, CloseWish } from '../Bot';
+import { ContractBot } from '../contractGrid/ContractBot';
+import { ContractGrid, type ContractPlan, type GridWatcher, type MarketTrade } from '../contractGrid/ContractGrid';
+import { stopPrices } from '../contractGrid/contractStops';
+import { StopWatch } from '../StopWatch';
+import type { Stop } from '../spotGrid/spotPlan';
+import { type HalfTrend, HedgeHalf } from './HedgeHalf';
+import { hedgeGridCalls } from './hedgeGridCalls';
+import { hedgeGridData } from './hedgeGridData';
+
+export interface HalfPlan {
+  readonly trend: HalfTrend;
+  readonly plan: ContractPlan;
+  /** In the quote coin. */
+  readonly investment: SafeDecimal;
+}
+
+/** What one of the halves has traded at its start or its end. */
+export interface HedgeChange {
+  readonly type: 'open' | 'close';
+  readonly at: number;
+  readonly half: HedgeHalf;
+  readonly trade: MarketTrade;
+  readonly extraMargin: SafeDecimal;
+}
+
+/** Of the whole bot: both halves end with them. */
+export interface HedgeStops {
+  readonly profitStop?: Stop;
+  readonly lossStop?: Stop;
+}
+
+const NOTHING = new SafeDecimal(0);
+
+/** A long and a short grid on one contract, each with its own prices. They share their margin. */
+export class HedgeGrid extends ContractBot {
+  readonly calls: BotCalls = hedgeGridCalls(this);
+  readonly halves: HedgeHalf[] = [];
+  readonly changes: HedgeChange[] = [];
+  /** Gains of a half that has ended, and left. */
+  private released = NOTHING;
+  private readonly watch: StopWatch;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    contract: Contract,
+    plans: readonly HalfPlan[],
+    extraMargin: SafeDecimal,
+    public stops: HedgeStops,
+  ) {
+    super(desk, origin, contract, plans[0]?.plan.leverage ?? new SafeDecimal(1), contract.quote);
+    this.account.settings.setMode(OrderPositionMode.OPENCLOSE);
+    this.watch = new StopWatch(desk, contract.market);
+    this.add(plans, extraMargin);
+  }
+
+  get grids(): readonly ContractGrid[] {
+    return this.halves.map(({ grid }) => grid);
+  }
+
+  get running(): HedgeHalf[] {
+    return this.halves.filter(({ grid }) => !grid.isOver);
+  }
+
+  /** The latest one in this direction. */
+  half(trend: string): HedgeHalf | undefined {
+    return this.halves.findLast((half) => half.trend === trend);
+  }
+
+  /** Begins with one half or both, or with the one that is missing. */
+  add(plans: readonly HalfPlan[], extraMargin: SafeDecimal): void {
+    const sum = plans.reduce((total, { investment }) => total.add(investment), extraMargin);
+    this.takeIn(this.investCoin, sum);
+    this.extraMargin = this.extraMargin.add(extraMargin);
+    const halves = plans.map(({ trend, plan, investment }) => new HedgeHalf(this, trend, plan, investment));
+    this.halves.push(...halves);
+    for (const { grid } of halves) grid.begin();
+  }
+
+  gridOf(leg: FuturePositionSide, plan: ContractPlan, watcher: GridWatcher): ContractGrid {
+    return new ContractGrid(this.desk, this.origin, this.account, leg, plan, watcher, this.nextOrderId);
+  }
+
+  cost(): SafeDecimal {
+    return this.halves
+      .filter(({ hasLeft }) => !hasLeft)
+      .reduce((sum, { investment }) => sum.add(investment), this.extraMargin);
+  }
+
+  override profit(): SafeDecimal {
+    return super.profit().add(this.released);
+  }
+
+  undrawn(): SafeDecimal {
+    const earned = this.halves.reduce((sum, half) => sum.add(half.undrawn()), NOTHING);
+    return counted(SafeDecimal.min(earned, this.spare()));
+  }
+
+  override extractable(): SafeDecimal {
+    return this.undrawn();
+  }
+
+  takeProfit(amount: SafeDecimal): BotTransfer {
+    return this.transfer(TransferType.profit, 'out', this.market.quote.code, amount, () => {
+      this.payOut(amount);
+      this.withdrawn = this.withdrawn.add(amount);
+      let left = amount;
+      for (const half of this.running) {
+        const part = SafeDecimal.min(left, half.undrawn());
+        half.withdrawn = half.withdrawn.add(part);
+        left = left.sub(part);
+      }
+      this.moneyMoved();
+    });
+  }
+
+  setStops(stops: HedgeStops): void {
+    this.stops = { ...this.stops, ...stops };
+    this.moneyMoved();
+  }
+
+  /** With a direction, that half alone. */
+  override close(wish: CloseWish): void {
+    const half = wish.part ? this.half(wish.part) : undefined;
+    if (half && !half.grid.isOver && this.running.length > 1) this.endHalf(half, wish.reason);
+    else super.close(wish);
+  }
+
+  /** Its money goes to the owner, but for what the other half needs. */
+  endHalf(half: HedgeHalf, reason: CloseWish['reason']): void {
+    if (this.running.length === 1) {
+      this.close({ reason });
+      return;
+    }
+    half.status = OrderExternalStatus.canceling;
+    half.reason = reason;
+    half.grid.close((trade) => {
+      const { money, investment } = half;
+      this.noteTrade('close', half, trade);
+      half.hasLeft = true;
+      const paid = counted(SafeDecimal.max(0, SafeDecimal.min(money, this.spare())));
+      this.payOut(paid);
+      this.extraMargin = SafeDecimal.max(0, this.extraMargin.add(money).sub(paid));
+      this.released = this.released.add(money).sub(investment);
+      this.moneyMoved();
+    });
+  }
+
+  noteTrade(type: HedgeChange['type'], half: HedgeHalf, trade: MarketTrade): void {
+    this.changes.push({ type, at: this.now(), half, trade, extraMargin: this.extraMargin });
+    if (type === 'open') return;
+    half.status = OrderExternalStatus.canceled;
+    half.grid.step = OrderInnerStatus.canceled;
+    half.ending = { at: this.now(), price: this.price, money: half.money };
+  }
+
+  noteStep(): void {
+    const [first] = this.running;
+    if (first && this.status === OrderExternalStatus.open) {
+      const isRunning = this.running.some(({ grid }) => grid.step === OrderInnerStatus.running);
+      this.step = isRunning ? OrderInnerStatus.running : first.grid.step;
+    }
+    this.watchStops();
+    this.remember();
+    this.desk.changed(this);
+  }
+
+  protected override moneyMoved(): void {
+    this.watchStops();
+    super.moneyMoved();
+  }
+
+  protected data(): object {
+    return hedgeGridData(this);
+  }
+
+  protected noteClosing(): void {
+    this.watch.clear();
+    for (const half of this.halves.filter(({ ending }) => !ending)) {
+      half.status = OrderExternalStatus.canceling;
+      half.reason = this.closeReason;
+    }
+  }
+
+  protected closed(grid: ContractGrid, trade: MarketTrade): void {
+    const half = this.halves.find((each) => each.grid === grid);
+    if (half) this.noteTrade('close', half, trade);
+  }
+
+  protected dollarCost(price: SafeDecimal): SafeDecimal {
+    return this.cost().mul(price);
+  }
+
+  private watchStops(): void {
+    if (this.status !== OrderExternalStatus.open) return;
+    const trend = GridFuturesTrend.no_trend;
+    const judged = { profit: () => this.worth().sub(this.cost()), invested: () => this.cost().sub(this.extraMargin) };
+    this.watch.set(
+      stopPrices({ trend, ...this.stops }, judged, this.baseAmount, this.price).map(({ reason, ...stop }) => ({
+        ...stop,
+        act: () => this.close({ reason }),
+      })),
+    );
+  }
+}
