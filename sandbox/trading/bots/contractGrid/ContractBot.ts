@@ -52,6 +52,7 @@ export abstract class ContractBot extends PairBot {
     super(desk, origin, [contract.market]);
     this.account = desk.futures.accountOf(origin.id);
     this.account.settings.setLeverage(contract, leverage);
+    this.account.onFunded = () => this.moneyMoved();
     this.account.onTakenOver = (positions) => this.takenOver(positions);
   }
 
