@@ -2,10 +2,11 @@ import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { tradingIds } from '@/features/trading/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { messageIds } from '@/platform/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { expectSignedIn, signIn, signOut, typePassword } from './account';
+import { expectSignedIn, openByHand, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const OTHER = { email: 'ben@zorvik.test', password: 'Sunflower7' };
@@ -23,9 +24,18 @@ async function phoneOf(sandbox: TestSandbox): Promise<string | null | undefined>
 const push = (sandbox: TestSandbox, account: string, data: object = {}): Promise<{ phones: number }> =>
   sandbox.command('push', { account, title: 'News', body: 'Something for you', data });
 
-/** An order by hand, filled at once. */
-const fillOrder = (sandbox: TestSandbox) =>
-  sandbox.command('orders', { account: READY_ACCOUNT.email, at: [0], symbols: ['ETH/USDT'] });
+const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
+
+/** Orders that wait for the price to fall. */
+async function placeOrders(page: Page, prices: readonly string[]): Promise<void> {
+  await openByHand(page);
+  for (const [count, price] of prices.entries()) {
+    await page.getByTestId(tradingIds.priceField).fill(price);
+    await page.getByTestId(tradingIds.quantity).fill('0.01');
+    await press(page, tradingIds.submit);
+    await expect(page.getByTestId(tradingIds.openOrder)).toHaveCount(count + 1);
+  }
+}
 
 /** As a user who has turned messages on in the settings. */
 async function allowMessages(page: Page, sandbox: TestSandbox): Promise<void> {
@@ -43,15 +53,17 @@ test.describe('messages', { tag: '@push' }, () => {
     sandbox,
     shot,
   }) => {
+    await setPrice(sandbox, '60000');
     await allowMessages(page, sandbox);
-    await fillOrder(sandbox);
-    await expect(message(page)).toContainText('Order filled');
+    await placeOrders(page, ['59000', '58000']);
+    await setPrice(sandbox, '59000');
+    await expect(message(page)).toHaveText(/Order filled: Bought 0.01 BTC/);
     await shot('push');
     await press(page, messageIds.open);
     await expect(manualOrders(page)).toBeInViewport();
 
     await page.goto('about:blank');
-    await fillOrder(sandbox);
+    await setPrice(sandbox, '58000');
     await page.goto('/');
     await press(page, messageIds.open);
     await expect(manualOrders(page)).toBeInViewport();

@@ -13,6 +13,7 @@ import { ReactBaseProvider } from '@/core/ReactBaseProvider';
 import { AppState, useAppSelector } from '@/core/store/AppState';
 import { RegionWatch } from '@/features/identity/RegionWatch';
 import { getTradeDependencyInstance, AppState as Passage } from '@/lib/common/dependency';
+import { noteFirstFrame } from '@/platform/firstFrame';
 import { reloadApp } from '@/platform/reload';
 import { ErrorBoundary } from '@/ui/ErrorBoundary';
 import { GestureRoot } from '@/ui/overlays/GestureRoot';
@@ -66,6 +67,7 @@ function useForegroundReports(): void {
 function useLoadBehindFirstFrame(): void {
   useEffect(() => {
     const timer = setTimeout(() => {
+      noteFirstFrame();
       Promise.all([loadMarketData(), loadTexts()]).catch(() => {});
       askForConfiguration();
     }, FIRST_FRAME);

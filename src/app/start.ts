@@ -5,8 +5,9 @@ import { followAccount } from '@/core/account/accountFollowers';
 import { installAccount } from '@/core/account/installAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { startLogSwitch } from '@/core/log/logSwitch';
-import { setToast } from '@/core/notices';
+import { setPuzzle, setToast } from '@/core/notices';
 import { PageFocusManager } from '@/core/PageFocusManager';
+import { initSentry, nameUserInReports } from '@/core/reports/crashReports';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { USE_BETA } from '@/core/settings';
 import { installTradeDependency, setRatingQuestion } from '@/core/tradeDependency';
@@ -42,6 +43,7 @@ function silenceConsole(): void {
 
 /** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
 export function start(): void {
+  initSentry();
   if (!USE_BETA) silenceConsole();
   // Pages are opened with functions that take their answer; no navigation state is ever stored.
   LogBox.ignoreLogs(['Non-serializable values']);
@@ -63,8 +65,9 @@ export function start(): void {
   setFundingRank(FundingRank);
   setFeedParts(botParts);
   setToast(toast);
+  setPuzzle(async (request) => (await import('@/features/verification/parts/askPuzzle')).askPuzzle(request));
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
-  followAccount(pagesOfOthers);
+  followAccount(pagesOfOthers, nameUserInReports);
   initSlices(getStore());
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();

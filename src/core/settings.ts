@@ -53,6 +53,9 @@ export const RECAPTCHA_SITE_KEYS = {
   ios: process.env.EXPO_PUBLIC_RECAPTCHA_IOS ?? '',
 };
 
+/** The web script of the vendor whose puzzles tell people from machines; without it a step that asks for one fails. */
+export const PUZZLE_SCRIPT_URL = process.env.EXPO_PUBLIC_PUZZLE_SCRIPT_URL ?? '';
+
 /** The outside service that tells what other sellers want for a coin, and its public pages. */
 export const priceComparison = () => ({
   host: testKeys
@@ -61,6 +64,12 @@ export const priceComparison = () => ({
   token: testKeys?.TEST_COMPARISON.token ?? process.env.EXPO_PUBLIC_PRICE_COMPARISON_TOKEN ?? '',
   site: process.env.EXPO_PUBLIC_PRICE_COMPARISON_SITE ?? '',
 });
+
+/** Where crash reports go, of each platform. */
+export const CRASH_REPORT_ENDPOINTS = {
+  android: process.env.EXPO_PUBLIC_SENTRY_ANDROID ?? '',
+  ios: process.env.EXPO_PUBLIC_SENTRY_IOS ?? '',
+};
 
 /** Of the services that events and profiles are reported to. */
 export const REPORT_KEYS = {

@@ -17,7 +17,7 @@ import { $st, localeNow, tellRefusal, translateServerError } from './i18n/transl
 import { Log } from './log/Log';
 import type { ReportValues } from './reports/DataReporter';
 import type { ReportChannels } from './reports/ReportManager';
-import { ReportUtils } from './reports/ReportUtils';
+import { reportBy } from './reports/reportBy';
 import { TRADE_RSA_PUBLIC_KEY } from './settings';
 import { LocalStorageManager } from './storage/LocalStorageManager';
 import { AppState } from './store/AppState';
@@ -87,7 +87,7 @@ const dependency: TradeDependency = {
     ),
   getMarketSymbol: () => SymbolDataProvider.spot.list.value.symbols,
   dataReport: (eventName, channels, params) =>
-    ReportUtils.reportEvent(eventName, channels as ReportChannels, params as ReportValues),
+    reportBy((utils) => utils.reportEvent(eventName, channels as ReportChannels, params as ReportValues)),
   queryAppraiseAction: (source) => askForRating(source),
   instanceLocalStorage: () => ({ getItem, setItem, removeItem }),
   getApiKeyId: (key) => of(key.cloudKeyId),

@@ -1,4 +1,6 @@
-import { recorder } from './reportRecord';
+import { Platform } from 'react-native';
+import { firstFrame } from './firstFrame';
+import { recordedAppsFlyer } from './recordedKits';
 
 /** What the app needs of the service that tells where an install came from. */
 export interface AppsFlyer {
@@ -8,17 +10,47 @@ export interface AppsFlyer {
 }
 
 export interface AppsFlyerOptions {
+  /** Without one the calls are recorded. */
   devKey: string;
   /** In Apple's store. */
   appId: string;
   onMediaSource: (source: string) => void;
 }
 
-const record = recorder('AppsFlyer');
+/** What is used of the kit. Its own types come with sources that aren't written for our compiler. */
+interface Kit {
+  disableAdvertisingIdentifier(isDisabled: boolean): void;
+  onInstallConversionData(react: (answer: { data?: { media_source?: string } }) => void): () => void;
+  initSdk(options: {
+    devKey: string;
+    /** Of iPhones alone. */
+    appId?: string;
+    isDebug: boolean;
+    onInstallConversionDataListener: boolean;
+  }): Promise<string>;
+  logEvent(name: string, values: object): Promise<string>;
+  setCustomerUserId(id: string): void;
+  setAdditionalData(data: object): void;
+}
 
-/** The service's native kit isn't part of this build: its calls are recorded. */
-export const startAppsFlyer = async (_options: AppsFlyerOptions): Promise<AppsFlyer> => ({
-  logEvent: record('logEvent'),
-  setCustomerUserId: record('setCustomerUserId'),
-  setAdditionalData: record('setAdditionalData'),
-});
+export async function startAppsFlyer({ devKey, appId, onMediaSource }: AppsFlyerOptions): Promise<AppsFlyer> {
+  if (!devKey) return recordedAppsFlyer;
+  await firstFrame;
+  const kit: Kit = require('react-native-appsflyer').default;
+  // Nobody is asked for it.
+  kit.disableAdvertisingIdentifier(true);
+  kit.onInstallConversionData(({ data }) => {
+    if (data?.media_source) onMediaSource(data.media_source);
+  });
+  await kit.initSdk({
+    devKey,
+    appId: Platform.OS === 'ios' ? appId : undefined,
+    isDebug: false,
+    onInstallConversionDataListener: true,
+  });
+  return {
+    logEvent: (name, values) => void kit.logEvent(name, values).catch(() => {}),
+    setCustomerUserId: (id) => kit.setCustomerUserId(id),
+    setAdditionalData: (data) => kit.setAdditionalData(data),
+  };
+}

@@ -1,14 +1,19 @@
-/** What a verification step asks to be solved. */
-export interface CaptchaRequest {
-  lang: string;
-  theme: string;
-  [field: string]: unknown;
-}
+/** Limits of each of its two steps, in milliseconds. */
+const LONGEST = 5000;
 
-/** Shows the puzzle of the captcha vendor. Its native kit isn't part of this build. */
-export const solveGeeTest = (_request: CaptchaRequest): Promise<unknown> =>
-  Promise.reject(new Error('The captcha is not available on this device'));
+let client: Promise<import('@google-cloud/recaptcha-enterprise-react-native').RecaptchaClient> | undefined;
 
 /** Asks the captcha vendor for a silent token. */
-export const requestCaptchaToken = (_siteKey: string, _action: string): Promise<string> =>
-  Promise.reject(new Error('The captcha is not available on this device'));
+export async function requestCaptchaToken(siteKey: string, action: string): Promise<string> {
+  if (!siteKey) throw new Error('The captcha has no key');
+  const { Recaptcha, RecaptchaAction } = await import('@google-cloud/recaptcha-enterprise-react-native');
+  // The kit takes one client for the app's whole life.
+  client ??= Recaptcha.fetchClient(siteKey).catch((failure) => {
+    client = undefined;
+    throw failure;
+  });
+  return (await client).execute(RecaptchaAction.custom(action), LONGEST);
+}
+
+/** Puzzles are only played in the browser's test build. */
+export const solveTestPuzzle = (_request: object): unknown => undefined;

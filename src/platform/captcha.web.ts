@@ -1,13 +1,3 @@
-import type { CaptchaRequest } from './captcha';
-
-export type { CaptchaRequest };
-
-/** The test build's exchange takes any answer; the vendor's puzzle needs its own script and account. */
-export const solveGeeTest = (request: CaptchaRequest): Promise<unknown> =>
-  process.env.EXPO_PUBLIC_USE_BETA === '1'
-    ? Promise.resolve({ geetest_challenge: request.challenge, geetest_validate: 'sandbox', geetest_seccode: 'sandbox' })
-    : Promise.reject(new Error('The captcha is not available in this browser'));
-
 interface ReCaptcha {
   ready(callback: () => void): void;
   execute(siteKey: string, options: { action: string }): Promise<string>;
@@ -20,3 +10,9 @@ export function requestCaptchaToken(siteKey: string, action: string): Promise<st
     grecaptcha.ready(() => grecaptcha.execute(siteKey, { action }).then(resolve, reject));
   });
 }
+
+/** The test build's exchange takes any answer; the vendor's puzzle needs its own script and account. */
+export const solveTestPuzzle = ({ challenge }: { challenge?: unknown }): unknown =>
+  process.env.EXPO_PUBLIC_USE_BETA === '1'
+    ? { geetest_challenge: challenge, geetest_validate: 'sandbox', geetest_seccode: 'sandbox' }
+    : undefined;

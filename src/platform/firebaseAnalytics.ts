@@ -1,4 +1,5 @@
-import { recorder } from './reportRecord';
+import { firstFrame } from './firstFrame';
+import { recordedFirebase } from './recordedKits';
 
 /** What the app needs of Firebase Analytics. */
 export interface FirebaseAnalytics {
@@ -9,13 +10,45 @@ export interface FirebaseAnalytics {
   resetAnalyticsData(): void;
 }
 
-const record = recorder('Firebase');
+const LONGEST_NAME = 40;
+const LONGEST_VALUE = 100;
+const LONGEST_PROPERTY = 36;
 
-/** The service's native kit isn't part of this build: its calls are recorded. */
-export const firebaseAnalytics: FirebaseAnalytics = {
-  logEvent: record('logEvent'),
-  setUserId: record('setUserId'),
-  setUserProperty: record('setUserProperty'),
-  setUserProperties: record('setUserProperties'),
-  resetAnalyticsData: record('resetAnalyticsData'),
-};
+/** The service takes short names, texts and numbers. */
+function asEvent(name: string, values: object): [name: string, values: Record<string, string | number>] {
+  const known = Object.entries(values).filter(([, value]) => value !== undefined && value !== null);
+  const texts = known.map(([key, value]): [string, string | number] => {
+    if (typeof value === 'number' && Number.isFinite(value)) return [key, value];
+    return [key, (typeof value === 'object' ? JSON.stringify(value) : String(value)).slice(0, LONGEST_VALUE)];
+  });
+  const isCut = name.length > LONGEST_NAME;
+  return [name.slice(0, LONGEST_NAME), { ...Object.fromEntries(texts), ...(isCut && { event_name: name }) }];
+}
+
+/** Without the app's Firebase project the calls are recorded. */
+export async function startFirebaseAnalytics(isSetUp: boolean): Promise<FirebaseAnalytics> {
+  if (!isSetUp) return recordedFirebase;
+  await firstFrame;
+  const kit = await import('@react-native-firebase/analytics');
+  const analytics = kit.getAnalytics();
+  /** The kit throws what it doesn't like, and answers later what the phone doesn't. */
+  const attempt = (call: () => unknown): void => {
+    Promise.resolve()
+      .then(call)
+      .catch(() => {});
+  };
+  return {
+    logEvent: (name, values) => attempt(() => kit.logEvent(analytics, ...asEvent(name, values))),
+    setUserId: (id) => attempt(() => kit.setUserId(analytics, id)),
+    setUserProperty: (name, value) =>
+      attempt(() => kit.setUserProperty(analytics, name, value.slice(0, LONGEST_PROPERTY))),
+    setUserProperties(properties) {
+      const short = Object.entries(properties).map(([name, value]) => [
+        name,
+        value?.slice(0, LONGEST_PROPERTY) ?? null,
+      ]);
+      attempt(() => kit.setUserProperties(analytics, Object.fromEntries(short)));
+    },
+    resetAnalyticsData: () => attempt(() => kit.resetAnalyticsData(analytics)),
+  };
+}

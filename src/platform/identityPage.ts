@@ -35,7 +35,7 @@ export async function answerOf(
 }
 
 /** Values in a script: nothing in them may end it. */
-const literal = (value: string): string => JSON.stringify(value).replaceAll('<', '\\u003c');
+export const literal = (value: string): string => JSON.stringify(value).replaceAll('<', '\\u003c');
 
 /**
  * The page around the vendor's web kit. `target` is where answers arrive, `post` the function that sends a text to the

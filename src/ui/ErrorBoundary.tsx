@@ -2,6 +2,7 @@ import { Component, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { Log } from '@/core/log/Log';
+import { reportError } from '@/core/reports/crashReports';
 import { useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from './buttons/TouchableOpacity';
 import { listIds } from './lists/testIds';
@@ -39,6 +40,7 @@ export class ErrorBoundary extends Component<Props, { failed: boolean }> {
 
   override componentDidCatch(error: unknown): void {
     Log.e('drawing', error);
+    reportError(error);
   }
 
   private readonly retry = (): void => this.setState({ failed: false });

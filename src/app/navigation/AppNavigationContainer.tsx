@@ -9,6 +9,7 @@ import { Log } from '@/core/log/Log';
 import { navigationRef } from '@/core/navigation/navigate';
 import { RouterResolver, recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
 import { report } from '@/core/reports/analytics';
+import { registerNavigationContainer } from '@/core/reports/crashReports';
 import { useTheme } from '@/core/theme/useTheme';
 import { AdjacentRouteStore } from '@/features/copy-bots/AdjacentRouteStore';
 import { followBrowserHistory } from '@/platform/backButton';
@@ -52,6 +53,7 @@ export function AppNavigationContainer({ children }: { children: ReactNode }) {
       ref={navigationRef}
       theme={theme}
       documentTitle={{ enabled: false }}
+      onReady={() => registerNavigationContainer(navigationRef)}
       onUnhandledAction={logUnhandled}
       onStateChange={(state) => {
         recordTradeTabPosition(state);

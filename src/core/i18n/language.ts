@@ -1,7 +1,7 @@
 import { refreshKycData } from '../account/kycData';
 import { AppConstants } from '../constants/AppConstants';
 import { ExchangeRateStore } from '../exchangeRate/exchangeRateSlice';
-import { ReportUtils } from '../reports/ReportUtils';
+import { reportBy } from '../reports/reportBy';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { AppLangConfig } from './AppLangConfig';
@@ -22,7 +22,8 @@ export function initLanguage(): void {
 }
 
 export function changeLanguage(locale: string): void {
-  ReportUtils.reportLanguageChange(AppConstants.locale, locale);
+  const before = AppConstants.locale;
+  reportBy((utils) => utils.reportLanguageChange(before, locale));
   speak(locale);
   ExchangeRateStore.onAppLocalChanged();
   // Its texts come from the service.

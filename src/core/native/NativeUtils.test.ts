@@ -1,6 +1,7 @@
 import { firstValueFrom } from 'rxjs';
-import { requestCaptchaToken, solveGeeTest } from '@/platform/captcha';
+import { requestCaptchaToken } from '@/platform/captcha';
 import { AppConstants } from '../constants/AppConstants';
+import { setPuzzle } from '../notices';
 import { requestCaptcha, requestReCaptcha } from './NativeUtils';
 
 jest.mock('@/platform/captcha');
@@ -16,10 +17,11 @@ test.each([
   ['zh-CN', 'zh_CN'],
   ['zh-TW', 'zh-TW'],
 ])('the puzzle of %s is asked for in %s', async (locale, lang) => {
-  jest.mocked(solveGeeTest).mockResolvedValue('solved');
+  const ask = jest.fn(async () => 'solved');
+  setPuzzle(ask);
   AppConstants.locale = locale;
   expect(await firstValueFrom(requestCaptcha('{"gt":"1"}'))).toBe('solved');
-  expect(solveGeeTest).toHaveBeenLastCalledWith({ gt: '1', lang, theme: 'light' });
+  expect(ask).toHaveBeenLastCalledWith({ gt: '1', lang, theme: 'light' });
   AppConstants.locale = 'en';
 });
 

@@ -1,8 +1,9 @@
 import { catchError, defer, from, map, type Observable, of, throwError, timeout } from 'rxjs';
 import { isRecord } from '@/lib/common/isRecord';
-import { requestCaptchaToken, solveGeeTest } from '@/platform/captcha';
+import { requestCaptchaToken, solveTestPuzzle } from '@/platform/captcha';
 import { readFingerPrint } from '@/platform/fingerprint';
 import { AppConstants } from '../constants/AppConstants';
+import { askPuzzle } from '../notices';
 import { AppState } from '../store/AppState';
 
 function parseRecord(text: string): Record<string, unknown> | undefined {
@@ -20,7 +21,7 @@ export function requestCaptcha(captchaData: string): Observable<unknown> {
   if (!request) return throwError(() => `captchaData is wrong: ${captchaData}`);
   const lang = AppConstants.locale === 'zh-CN' ? 'zh_CN' : AppConstants.locale;
   const theme = AppState.store?.getState().theme.name ?? 'light';
-  return defer(() => solveGeeTest({ ...request, lang, theme }));
+  return defer(async () => solveTestPuzzle(request) ?? askPuzzle({ ...request, lang, theme }));
 }
 
 const CAPTCHA_LIMIT = 10_000;

@@ -1,6 +1,6 @@
-import { firebaseAnalytics } from '@/platform/firebaseAnalytics';
 import { AppConstants } from '../constants/AppConstants';
 import type { ReportValues } from './DataReporter';
+import { firebaseKit } from './firebaseKit';
 
 /** The service cuts off what is longer. */
 const LONGEST_NAME = 40;
@@ -15,7 +15,10 @@ export function report(eventName: string, params: ReportValues = {}): void {
     if (AppConstants.useBetaApi) throw new Error(fault);
     return;
   }
-  firebaseAnalytics.logEvent(eventName, params);
+  firebaseKit.getSDKAsync().then(
+    (kit) => kit.logEvent(eventName, params),
+    () => {},
+  );
 }
 
 /** Writes a long text in pieces that the service takes: under key0, key, key2, key3 and so on. */

@@ -1,10 +1,10 @@
 import { type AppsFlyer, startAppsFlyer } from '@/platform/appsFlyer';
-import { firebaseAnalytics } from '@/platform/firebaseAnalytics';
 import { type Mixpanel, startMixpanel } from '@/platform/mixpanel';
 import { APP_STORE_IDS, REPORT_KEYS } from '../settings';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { type ChannelReporter, type ReportValues, ThirdPartySDKInitializer } from './DataReporter';
+import { firebaseKit } from './firebaseKit';
 
 export class AppsFlyerReport implements ChannelReporter {
   static readonly instance = new AppsFlyerReport();
@@ -62,10 +62,10 @@ export class MixpanelReport implements ChannelReporter {
 export class FirebaseReport implements ChannelReporter {
   static readonly instance = new FirebaseReport();
 
-  async init(): Promise<void> {}
+  init = (force?: boolean) => firebaseKit.init(force);
 
   async report(eventName: string, params: ReportValues): Promise<void> {
-    firebaseAnalytics.logEvent(eventName, params);
+    (await firebaseKit.getSDKAsync()).logEvent(eventName, params);
   }
 
   registerProfile = (profile: ReportValues) => this.setProfile(profile);
@@ -73,16 +73,17 @@ export class FirebaseReport implements ChannelReporter {
 
   async setProfile(profile: ReportValues): Promise<void> {
     const { user_id, media_source: mediaSource } = profile;
-    firebaseAnalytics.setUserId(String(user_id));
-    if (typeof mediaSource === 'string' && mediaSource) firebaseAnalytics.setUserProperty('media_source', mediaSource);
+    const kit = await firebaseKit.getSDKAsync();
+    kit.setUserId(String(user_id));
+    if (typeof mediaSource === 'string' && mediaSource) kit.setUserProperty('media_source', mediaSource);
     const properties: Record<string, string | null> = {};
     for (const [name, value] of Object.entries(profile)) {
       if (typeof value === 'string' || (value === null && name !== 'media_source')) properties[name] = value;
     }
-    firebaseAnalytics.setUserProperties(properties);
+    kit.setUserProperties(properties);
   }
 
   async reset(): Promise<void> {
-    firebaseAnalytics.resetAnalyticsData();
+    (await firebaseKit.getSDKAsync()).resetAnalyticsData();
   }
 }

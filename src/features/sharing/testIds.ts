@@ -8,6 +8,8 @@ export const sharingIds = {
   withName: 'share-with-name',
   save: 'share-save',
   send: 'share-send',
+  /** By its name. */
+  messenger: (name: string) => `share-to-${name}`,
   link: 'share-link',
   /** What can be told of a bot, counted from 0. */
   param: (position: number) => `share-param-${position}`,

@@ -4,6 +4,8 @@ import { defer, firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { Log } from '@/core/log/Log';
 import { fastReport } from '@/core/reports/fastReport';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { type Messenger, shareImage } from '@/platform/messengers';
 import { sendText } from '@/platform/sendText';
 import { savePicture, sendPicture, takePicture } from '@/platform/viewPicture';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -40,6 +42,11 @@ export function useShareActions(view: RefObject<View | null>, name: string) {
     }),
     /** Absent where pictures can only be saved. */
     send: sendPicture && trying(async () => sendPicture?.(await take())),
+    sendTo: (messenger: Messenger) =>
+      trying(async () => {
+        await shareImage(await take(), messenger);
+        ReportUtils.reportSharePicInfo('share', messenger);
+      })(),
     sendLink: (link: string) =>
       trying(async () => {
         fastReport({ key: 'app_share_link' });

@@ -21,4 +21,5 @@ export const verificationIds = {
   sendLink: 'link-send',
   otherLink: 'link-other-way',
   faceCheck: 'face-check',
+  closePuzzle: 'puzzle-close',
 };

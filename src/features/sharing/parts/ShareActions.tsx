@@ -1,7 +1,8 @@
-import type { RefObject } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
+import { installedApp, type Messenger } from '@/platform/messengers';
 import { PButton } from '@/ui/buttons/PButton';
 import { sharingIds } from '../testIds';
 import { useShareActions } from '../useShareActions';
@@ -23,11 +24,21 @@ interface Props {
   link: string | undefined;
 }
 
+/** The messengers that a picture can go straight to. */
+function useMessengers(): readonly Messenger[] {
+  const [messengers, setMessengers] = useState<readonly Messenger[]>([]);
+  useEffect(() => {
+    installedApp().then(setMessengers, () => {});
+  }, []);
+  return messengers;
+}
+
 /** The ways for a picture and its link out of the app. */
 export function ShareActions({ view, name, isReady, hasLink, link }: Props) {
   const $st = useStr();
   const { bottom } = useSafeAreaInsets();
-  const { isBusy, save, send, sendLink } = useShareActions(view, name);
+  const { isBusy, save, send, sendTo, sendLink } = useShareActions(view, name);
+  const messengers = useMessengers();
   const isHeld = !isReady || isBusy;
   return (
     <View style={[styles.actions, { paddingBottom: bottom + 16 }]}>
@@ -51,6 +62,17 @@ export function ShareActions({ view, name, isReady, hasLink, link }: Props) {
         style={styles.action}
         onPress={save}
       />
+      {messengers.map((messenger) => (
+        <PButton
+          key={messenger}
+          testID={sharingIds.messenger(messenger)}
+          type="cancelV2"
+          text={messenger}
+          disabled={isHeld}
+          style={styles.action}
+          onPress={() => sendTo(messenger)}
+        />
+      ))}
       {send && (
         <PButton
           type="primary"

@@ -1,0 +1,35 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { View } from 'react-native';
+import { installedApp, shareImage } from '@/platform/messengers';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { openPage } from '@/ui/testing';
+import { sharingIds } from '../testIds';
+import { ShareActions } from './ShareActions';
+
+jest.mock('@/platform/messengers', () => ({ installedApp: jest.fn(), shareImage: jest.fn() }));
+jest.mock('@/platform/viewPicture', () => ({ takePicture: async () => 'file:///picture.jpg' }));
+
+const view = createRef<View>();
+const open = async () => {
+  openPage(() => (
+    <>
+      <View ref={view} />
+      <ShareActions view={view} name="Bot" isReady hasLink={false} link={undefined} />
+    </>
+  ));
+  await act(async () => {});
+};
+
+it('hands a picture straight to the messengers that are on the phone', async () => {
+  jest.mocked(installedApp).mockResolvedValue(['Telegram']);
+  jest.mocked(shareImage).mockRejectedValueOnce(new Error('no')).mockResolvedValue();
+  await open();
+  expect(screen.queryByTestId(sharingIds.messenger('WhatsApp'))).toBeNull();
+  const telegram = screen.getByTestId(sharingIds.messenger('Telegram'));
+  await act(async () => fireEvent.press(telegram));
+  expect(screen.getByTestId(overlayIds.toast)).toBeTruthy();
+  await act(async () => fireEvent.press(telegram));
+  expect(shareImage).toHaveBeenLastCalledWith('file:///picture.jpg', 'Telegram');
+  expect(shareImage).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,9 @@
+import type { Messenger } from './messengers';
+
+export type { Messenger } from './messengers';
+
+/** Pages aren't told what is installed. */
+export const installedApp = async (): Promise<readonly Messenger[]> => [];
+
+export const shareImage = (_picture: string, messenger: Messenger): Promise<void> =>
+  Promise.reject(new Error(`A browser can't open ${messenger}`));
