@@ -81,6 +81,8 @@ export class Trading {
   private readonly coins: ReadonlyMap<string, Coin>;
   private readonly orders = new Map<string, Order[]>();
   private readonly bots = new Map<string, Bot>();
+  /** One that was refused keeps its number: it may have an account already. */
+  private botIds = 0;
   private readonly tickers = new Map<Market, { second: number; price: number; ticker: Ticker }>();
 
   constructor(
@@ -222,7 +224,7 @@ export class Trading {
     request: Body,
   ): Bot {
     const origin = {
-      id: String(FIRST_BOT + this.bots.size),
+      id: String(FIRST_BOT + this.botIds++),
       userId: owner.userId,
       keyId: owner.keyId,
       type,

@@ -12,6 +12,7 @@ import type { Pair } from '../fills';
 import { PairBot } from '../PairBot';
 import type { ContractGrid, ContractPlan, MarketTrade } from './ContractGrid';
 import { type LiquidationPrices, liquidationPrices, type Outlook, tradedAtMarket } from './outlook';
+import { outlookOf } from './prospects';
 
 /** How a bot ended. */
 export interface Settlement {
@@ -107,6 +108,7 @@ export abstract class ContractBot extends PairBot {
   liquidationPrices(): LiquidationPrices {
     if (this.closing) return {};
     const { money } = this;
+    if (this.grids.every(({ opening }) => !opening)) return this.pricesFromStart();
     // They are another two only when something was traded or paid.
     const at = [
       money,
@@ -117,6 +119,13 @@ export abstract class ContractBot extends PairBot {
       this.known = { at: mark, prices: liquidationPrices(this.outlook(), this.markPrice) };
     }
     return this.known.prices;
+  }
+
+  /** The same as long as it waits for its start. */
+  private pricesFromStart(): LiquidationPrices {
+    const plans = this.grids.map(({ plan }) => ({ ...plan, start: plan.condition?.price ?? this.priceInSteps }));
+    const price = this.market.tick.mul(plans[0]?.start ?? 0);
+    return liquidationPrices(outlookOf(this.contract, plans, this.money), price);
   }
 
   /** What becomes of it when one of its grids is laid anew, with so much more money. */
@@ -218,7 +227,7 @@ export abstract class ContractBot extends PairBot {
 
   close(wish: CloseWish): void {
     this.startClosing(wish);
-    const model = wish.model ?? this.usualModel();
+    const model = wish.model ?? this.modelFor(wish.reason);
     const grids = this.grids.filter(({ isOver }) => !isOver);
     let open = grids.length;
     this.noteClosing(model);
@@ -232,7 +241,7 @@ export abstract class ContractBot extends PairBot {
   }
 
   /** Who has paid with USDT gets USDT back. */
-  protected usualModel(): BotOrderCloseModel {
+  protected modelFor(_reason: OrderClosedReason): BotOrderCloseModel {
     return this.investCoin === this.market.quote.code ? BotOrderCloseModel.NOT_SELL : BotOrderCloseModel.TO_USDT;
   }
 
@@ -290,14 +299,15 @@ export abstract class ContractBot extends PairBot {
     const grids = this.grids.filter(({ isOver }) => !isOver);
     for (const grid of grids) grid.stop();
     this.startClosing({ reason: OrderClosedReason.forceLiquidation });
-    this.noteClosing(this.usualModel());
+    const model = this.modelFor(OrderClosedReason.forceLiquidation);
+    this.noteClosing(model);
     for (const grid of grids) {
       const { amount, value } = positions.find(({ side }) => side === grid.leg)?.takenOver ?? NOT_HELD;
       grid.step = OrderInnerStatus.liquidating;
       this.closed(grid, { amount: NOTHING.sub(amount), cost: value, gain: NOTHING });
     }
     this.go(OrderInnerStatus.liquidating);
-    this.next(0, () => this.settle(this.usualModel()));
+    this.next(0, () => this.settle(model));
   }
 
   private settle(model: BotOrderCloseModel): void {

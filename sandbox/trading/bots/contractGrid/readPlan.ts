@@ -17,8 +17,11 @@ const USUAL_LEVERAGE = '3';
 /** Worth of the largest investment, in US dollars. */
 export const MOST_INVESTED = 100_000;
 
-export const contractOf = ({ futures }: BotDesk, { base, quote }: Body): Contract =>
-  futures.contracts.named(`${base}/${quote}`);
+export function contractOf({ futures, dollarPrice }: BotDesk, { base, quote }: Body): Contract {
+  const contract = futures.contracts.named(`${base}/${quote}`);
+  if (dollarPrice(contract.quote).isZero()) throw new Refusal(-1, 'Bots have no play money');
+  return contract;
+}
 
 /** The grid that a request describes; others are refused with what is wrong. */
 export function readLadder(contract: Contract, body: Body): Ladder {
@@ -39,6 +42,7 @@ export const mostInvestment = ({ dollarPrice }: BotDesk, grid: Ladder): SafeDeci
 
 /** `investment` is in the quote coin. */
 export function readContractPlan(desk: BotDesk, grid: Ladder, investment: SafeDecimal, body: Body): ContractPlan {
+  if (decimal(body, 'moving_trailing_up_param').gt(0)) throw new Refusal(-1, 'Grids that move up are not offered yet');
   const { market, quote } = grid.contract;
   const now = desk.matching.price(market);
   const condition = readCondition(market, now, body);

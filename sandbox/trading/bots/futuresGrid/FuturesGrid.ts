@@ -2,11 +2,13 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FuturePositionSide } from '@/lib/futures/wireFutures';
 import { type BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
 import { AdjustParamsType } from '@/lib/trade/wireFuturesGrid';
-import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { counted } from '../../futures/Position';
 import type { BotCalls, BotDesk, BotOrigin, BotTransfer } from '../Bot';
 import { ContractBot } from '../contractGrid/ContractBot';
 import { ContractGrid, type ContractPlan, type MarketTrade } from '../contractGrid/ContractGrid';
+import type { Body } from '../request';
+import { type CloseModels, readCloseModels } from '../spotGrid/spotPlan';
 import { futuresGridCalls } from './futuresGridCalls';
 import { futuresGridData } from './futuresGridData';
 
@@ -69,7 +71,8 @@ export class FuturesGrid extends ContractBot {
   /** What has left with parts of the position, beside the profit of the grid. */
   released = NOTHING;
   pausePrice = NOTHING;
-  closeModel?: BotOrderCloseModel;
+  /** What becomes of the quote coin at its end, where its owner has said so. */
+  closeModels: Partial<CloseModels> = {};
 
   constructor(
     desk: BotDesk,
@@ -165,6 +168,16 @@ export class FuturesGrid extends ContractBot {
     this.desk.changed(this);
   }
 
+  setCloseModels(request: Body): void {
+    const { profitStop, lossStop, userCancel } = OrderClosedReason;
+    this.closeModels = readCloseModels(request, {
+      close_sell_model: this.modelFor(userCancel),
+      close_sell_model_profit_stop: this.modelFor(profitStop),
+      close_sell_model_loss_stop: this.modelFor(lossStop),
+    });
+    this.desk.changed(this);
+  }
+
   setSlippage(slippage: FuturesGrid['slippage']): void {
     this.slippage = slippage;
     this.desk.changed(this);
@@ -217,7 +230,17 @@ export class FuturesGrid extends ContractBot {
   }
 
   protected noteClosing(model: BotOrderCloseModel): void {
-    this.closeModel = model;
+    this.closeModels = { ...this.closeModels, close_sell_model: model };
+  }
+
+  protected override modelFor(reason: OrderClosedReason): BotOrderCloseModel {
+    const { close_sell_model, close_sell_model_profit_stop, close_sell_model_loss_stop } = this.closeModels;
+    const wanted = {
+      [OrderClosedReason.profitStop]: close_sell_model_profit_stop,
+      [OrderClosedReason.lossStop]: close_sell_model_loss_stop,
+      [OrderClosedReason.userCancel]: close_sell_model,
+    };
+    return (reason in wanted && wanted[reason as keyof typeof wanted]) || super.modelFor(reason);
   }
 
   protected closed(_grid: ContractGrid, trade: MarketTrade): void {

@@ -3,7 +3,7 @@
 import { FUNDS, GRID, ownerOfGrids } from '../contractGrid/testGrids';
 import { ANN } from '../ownerOfBots';
 
-const { ask, balance, begin, countCoins, moveTo, refusalOf, running, tell } = ownerOfGrids('future_grid_v4');
+const { ask, balance, begin, countCoins, get, moveTo, refusalOf, running, tell } = ownerOfGrids('future_grid_v4');
 
 const check = (more: object = {}) =>
   ask({
@@ -99,4 +99,11 @@ test('a form is told the limits, and keeps to them', async () => {
   expect(await refusalOf(withInvestment(100_001))).toBe(-99_003);
   expect(await balance()).toBe(FUNDS);
   expect((await (await begin(withInvestment(Number(min_investment) + 0.01))).data()).status).toBe('running');
+});
+
+test('a strategy that is recommended can be taken as it is', async () => {
+  const path = '/trading_bot_api/v1/future_grid_v4/ai_strategy/?base=BTC.PERP&quote=USDT&trend=short';
+  const [strategy] = await get(path);
+  const bot = await begin({ ...strategy, quote_total_investment: '1000', extra_margin: '0' });
+  expect(await bot.data()).toMatchObject({ status: 'running', trend: 'short', leverage: strategy.leverage });
 });

@@ -46,6 +46,10 @@ export const futuresGridCalls = (bot: FuturesGrid): BotCalls => {
       bot.setStops(readStops(bot.grid.plan, body.list, bot.priceInSteps));
       return stopItems(bot.grid.plan);
     },
+    'POST close_sell_model': ({ body }) => {
+      bot.setCloseModels(body);
+      return bot.closeModels;
+    },
     'POST modify_slippage': ({ body }) => {
       const { opening, closing } = bot.slippage;
       bot.setSlippage({ opening: text(body, 'slippage') || opening, closing: text(body, 'close_slippage') || closing });

@@ -1,19 +1,30 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
+import { GRID_TYPE, GridFuturesTrend } from '@/lib/trade/wireBotSettings';
 import type { WireTradeInfo } from '@/lib/trade/wireFuturesGrid';
 import type { Service } from '../../../service';
 import { tradingOf } from '../../current';
+import type { Contract } from '../../futures/Contract';
+import { priceText } from '../../tickers';
+import { adviseGrid } from '../advice';
 import type { BotDesk } from '../Bot';
 import { divide, leastInvestment, withReserve } from '../contractGrid/contractLadder';
 import { liquidationPrices } from '../contractGrid/outlook';
 import { outlookOf } from '../contractGrid/prospects';
 import { contractOf, mostInvestment, readLadder } from '../contractGrid/readPlan';
-import { type Body, decimal, inSteps } from '../request';
+import { type Body, decimal, inSteps, oneOf } from '../request';
 import { written } from '../spotGrid/gridData';
 
 /** How far first orders should move the price at most, as a part of it. */
 export const USUAL_SLIPPAGE = '0.001';
 const NOTHING = new SafeDecimal(0);
+const PAGE = 10;
+const RECOMMENDED = ['BTC.PERP', 'ETH.PERP', 'SOL.PERP', 'XRP.PERP', 'DOGE.PERP'];
+const RISKS = [
+  { risk_type: 'conservative', days: 30, leverage: 2 },
+  { risk_type: 'robust', days: 7, leverage: 3 },
+  { risk_type: 'radical', days: 3, leverage: 5 },
+];
 
 /** What forms of futures grids ask before there is a bot. */
 export const futuresGridChecks: Service = (routes, exchange) => {
@@ -21,7 +32,44 @@ export const futuresGridChecks: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
   routes.post(`${grids}/check/`, ({ body }) => checkOf(tradingOf(exchange).desk, body), access);
   routes.get(`${grids}/recommend_slippage/`, () => ({ slippage: USUAL_SLIPPAGE }), access);
+
+  const strategies = (query: Body) => {
+    const { desk } = tradingOf(exchange);
+    const trend = oneOf(GridFuturesTrend, query.trend, GridFuturesTrend.long);
+    return strategiesFor(contractOf(desk, query), trend, tradingOf(exchange).second());
+  };
+  routes.get(`${grids}/ai_strategy/`, ({ query }) => strategies(query));
+  routes.get(
+    `${grids}/recommend/ai_strategy/`,
+    ({ query }) =>
+      RECOMMENDED.flatMap((base) => strategies({ base, quote: 'USDT' }).slice(0, 1)).slice(
+        0,
+        Number(query.limit) || PAGE,
+      ),
+    access,
+  );
 };
+
+/** Grids that would have earned lately, the best first. The longer the time they are made for, the less they dare. */
+function strategiesFor({ mark, base, quote }: Contract, trend: GridFuturesTrend, now: number) {
+  return RISKS.map(({ risk_type, days, leverage }) => {
+    const { high, low, rows, annualized, maxDrawDown } = adviseGrid(mark, now, days);
+    return {
+      strategy_id: `${base}_${quote}_${trend}_${risk_type}`,
+      risk_type,
+      base,
+      quote,
+      trend,
+      top: priceText(mark, high),
+      bottom: priceText(mark, low),
+      row: rows,
+      grid_type: GRID_TYPE.geometric,
+      leverage: String(leverage),
+      annualized: (annualized * leverage).toFixed(4),
+      max_draw_down: Math.min(1, maxDrawDown * leverage).toFixed(4),
+    };
+  }).sort((one, other) => Number(other.annualized) - Number(one.annualized));
+}
 
 /** What the bot would be, if it began at the price that is named. */
 function checkOf(desk: BotDesk, body: Body): WireTradeInfo {

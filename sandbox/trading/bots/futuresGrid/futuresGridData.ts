@@ -36,8 +36,9 @@ export function futuresGridData(bot: FuturesGrid): WireFuturesGridData {
 }
 
 /** What its owner got: in the quote coin, or where that was sold, in USDT. */
-function closeData({ closing, shared, closeModel, closeReason }: FuturesGrid): WireFuturesGridData {
-  const model = { close_sell_model: closeModel, convert_into_earn_coin: closeModel === BotOrderCloseModel.TO_QUOTE };
+function closeData({ closing, shared, closeModels, closeReason }: FuturesGrid): WireFuturesGridData {
+  const isTurned = closeModels.close_sell_model === BotOrderCloseModel.TO_QUOTE;
+  const model = { ...closeModels, convert_into_earn_coin: isTurned };
   if (!closing) return model;
   const { price, quotePrice, quote, usdt } = closing;
   const left = quote.sub(shared);

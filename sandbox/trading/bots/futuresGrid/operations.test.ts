@@ -183,10 +183,15 @@ test('a stop with a delay waits whether the price comes back, and can be changed
 
 test('it waits for its start', async () => {
   const bot = await start({ condition: '61000', trend: 'short' });
-  expect(await bot.data()).toMatchObject({ status: 'condition_lock', position: '0' });
+  const { status, position, estimate_liquidation_price_up: promised } = await bot.data();
+  expect([status, position]).toEqual(['condition_lock', '0']);
   await moveTo(61_000);
   await wait();
-  expect(await bot.data()).toMatchObject({ status: 'running', position_open_price: '61000' });
+  expect(await bot.data()).toMatchObject({
+    status: 'running',
+    position_open_price: '61000',
+    estimate_liquidation_price_up: promised,
+  });
 });
 
 test.each([

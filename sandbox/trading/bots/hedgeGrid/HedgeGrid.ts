@@ -1,5 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { type FuturePositionSide, OrderPositionMode } from '@/lib/futures/wireFutures';
+import type { FuturePositionSide } from '@/lib/futures/wireFutures';
 import { GridFuturesTrend, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { Contract } from '../../futures/Contract';
@@ -56,7 +56,6 @@ export class HedgeGrid extends ContractBot {
     public stops: HedgeStops,
   ) {
     super(desk, origin, contract, plans[0]?.plan.leverage ?? new SafeDecimal(1), contract.quote);
-    this.account.settings.setMode(OrderPositionMode.OPENCLOSE);
     this.watch = new StopWatch(desk, contract.market);
     this.add(plans, extraMargin);
   }
