@@ -57,6 +57,7 @@ export const areas = {
   futuresGridRecords: () => import('./futuresGridRecords.json'),
   futuresStops: () => import('./futuresStops.json'),
   futuresRecords: () => import('./futuresRecords.json'),
+  hedgeGrid: () => import('./hedgeGrid.json'),
   home: () => import('./home.json'),
   identity: () => import('./identity.json'),
   identityPages: () => import('./identityPages.json'),

@@ -1,11 +1,9 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { isNumber } from '../isNumber';
+import { HEDGE_SIDES, type HedgeSide } from './sides';
 
 export type HedgeGridOrder = OrderOf<'gridV4FuturesHedgeGrid'>;
-/** One of the two grids in a hedge grid. */
-export type HedgeSide = 'long' | 'short';
-export const HEDGE_SIDES: readonly HedgeSide[] = ['long', 'short'];
 
 /** What the page of a hedge grid shows of one of its grids. */
 export function hedgeSideFigures({ exchangeGridV4FuturesHedgeGridOrder: hedge }: HedgeGridOrder, side: HedgeSide) {

@@ -1,0 +1,91 @@
+import { useCallback, useState } from 'react';
+import { defer, map, type Observable, throwError } from 'rxjs';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { CreateOrderRequest } from '../../trade/api/orderRequest';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { useFeeRate } from '../grid/serviceHooks';
+import { type HedgeOrderData, type HedgeSideForm, investedIn, newSide } from './hedgeForm';
+import { hedgeMistake, hedgeRequest } from './hedgeRequest';
+import { queryHedgeTradeInfo, useTradeInfo } from './hedgeTradeInfo';
+import type { HedgeSide } from './sides';
+
+export interface HedgeOptions {
+  symbolInfo: SymbolRecord;
+  tradeAPI: TradeAPI;
+  /** Plain digits; empty until it is known. */
+  currentPrice: string;
+  /** Free to be invested, in the quote coin; absent until it is known. */
+  available?: string;
+  isFocused?: boolean;
+  $st: Translate;
+}
+
+interface Wanted {
+  /** A running hedge grid, and which grid it gets. */
+  qv_order_id?: string;
+  trend?: HedgeSide;
+}
+
+/** A new hedge grid: what its forms have in common, and the request that they make. */
+export function useUserParams({ symbolInfo, tradeAPI, currentPrice, available, isFocused, $st }: HedgeOptions) {
+  const [orderData, setOrderData] = useState<HedgeOrderData>({});
+  const fee = useFeeRate(symbolInfo, tradeAPI);
+  const { tradeInfo, loading } = useTradeInfo({ orderData, currentPrice, isFocused });
+  /** Without a patch the grid goes, or comes when there is none. */
+  const updateOrderData = useCallback(
+    (side: HedgeSide, patch?: Partial<HedgeSideForm>) =>
+      setOrderData((before) => {
+        const old = before[side];
+        const grid = patch || !old ? { ...newSide(symbolInfo), ...old, ...patch } : undefined;
+        return { ...before, [side]: grid };
+      }),
+    [symbolInfo],
+  );
+  const setExtraMarginAmount = useCallback(
+    (extra_margin_amount: string) => setOrderData((before) => ({ ...before, extra_margin_amount })),
+    [],
+  );
+
+  const terms = { symbol: symbolInfo, currentPrice, fee, available };
+  /** What of it is sent. */
+  const wantedOf = ({ qv_order_id = orderData.qv_order_id, trend }: Wanted): HedgeOrderData => {
+    const { long, short } = orderData;
+    const isWanted = (side: HedgeSide) => !trend || trend === side;
+    return {
+      ...orderData,
+      qv_order_id,
+      long: isWanted('long') ? long : undefined,
+      short: isWanted('short') ? short : undefined,
+    };
+  };
+  /** The text of the first thing that is wrong, as far as that is known. */
+  const orderPreCheck = (wanted: Wanted = {}) => hedgeMistake({ ...terms, data: wantedOf(wanted), tradeInfo }, $st);
+
+  /** The request for `createOrder`, of the forms as they are now. It fails with the text of the first thing that is wrong. */
+  const getRequestInfo = (wanted: Wanted = {}): Observable<CreateOrderRequest> =>
+    defer(() => {
+      const data = wantedOf(wanted);
+      const mistake = hedgeMistake({ ...terms, data }, $st);
+      if (mistake) return throwError(() => mistake);
+      return queryHedgeTradeInfo(data, currentPrice).pipe(
+        map((fresh) => {
+          const refusal = hedgeMistake({ ...terms, data, tradeInfo: fresh }, $st);
+          if (refusal) throw refusal;
+          return hedgeRequest(data, symbolInfo, currentPrice);
+        }),
+      );
+    });
+
+  return {
+    orderData,
+    setOrderData,
+    updateOrderData,
+    setExtraMarginAmount,
+    ...investedIn(orderData),
+    tradeInfo,
+    tradeInfoLoading: loading,
+    orderPreCheck,
+    getRequestInfo,
+  };
+}
