@@ -4,10 +4,11 @@ import { botTransfers } from '../../trade/api/botTransfers';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { type TransferOutcome, transferAndFollow } from '../../trade/followTransfer';
 import type { Translate } from '../../trade/serverErrors/serviceError';
-import { GridStopType, TransferType } from '../../trade/wireBotSettings';
+import { TransferType } from '../../trade/wireBotSettings';
 import type { WireProfitCheck } from '../../trade/wireFuturesGrid';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
+import { reachesStopLoss } from './profitStop';
 import type { FuturesGridOrder } from './runningGrid';
 
 export interface ProfitQuestion {
@@ -25,16 +26,6 @@ export const useWithdrawnProfitCheckInfo = (params: ProfitQuestion, open_price: 
     refreshes: ({ check_result }, { profit }) => check_result && isNumber(profit),
   });
 
-/** Whether the grid stops once this profit has left: its stop-loss counts what is still there. */
-function reachesStopLoss({ exchangeGridV4FuturesOrder: grid }: FuturesGridOrder, profit: string): boolean {
-  const total = SafeDecimal.known(grid.totalProfit);
-  if (grid.stop === undefined || !total) return false;
-  const left = total.sub(profit);
-  if (grid.loss_stop_type === GridStopType.profit_amount) return left.lt(grid.stop);
-  if (grid.loss_stop_type !== GridStopType.profit_ratio) return false;
-  return isNumber(grid.initQuoteAmount) && left.div(grid.initQuoteAmount).lt(grid.stop);
-}
-
 export interface ProfitInputs {
   exchangeOrder: FuturesGridOrder;
   /** In the grid's quote coin. */
@@ -45,7 +36,7 @@ export interface ProfitInputs {
 
 /** Taking profit out of a running grid. */
 export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, $st }: ProfitInputs) {
-  const { id: orderId, orderType, quote } = exchangeOrder;
+  const { id: orderId, orderType, quote, exchangeGridV4FuturesOrder: grid } = exchangeOrder;
   const question = { orderId, profit: profit || '0' };
   const { checkInfo, loading, submit } = useWithdrawnProfitCheckInfo(question, open_price);
   const isTooMuch = checkInfo && isNumber(profit) && new SafeDecimal(profit).gt(checkInfo.max_amount);
@@ -56,7 +47,10 @@ export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, 
     profitError,
     inputPlaceHolder: $st('grid_futures_withdraw_placeholder'),
     enableCommit: new SafeDecimal(profit).gt(0) && !profitError && !loading,
-    stopLossTriggerArrived: reachesStopLoss(exchangeOrder, profit),
+    stopLossTriggerArrived: reachesStopLoss(
+      { totalProfit: grid.totalProfit, invested: grid.initQuoteAmount, stop: grid.stop, type: grid.loss_stop_type },
+      profit,
+    ),
     /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
     submit: (): Observable<TransferOutcome> => {
       if (!isNumber(profit)) return throwError(() => $st('trade_error_input_invest'));

@@ -78,12 +78,7 @@ describe('before a hedge grid is created', () => {
       {},
       'hedge_grid_add_bot_short: grid_count_range_wrong 2 500',
     ],
-    [
-      'a stop that would act at once',
-      { short: grid({ loss_stop: '59000' }) },
-      {},
-      'grid_bullish_stop_loss_error_4',
-    ],
+    ['a stop that would act at once', { short: grid({ loss_stop: '59000' }) }, {}, 'grid_bullish_stop_loss_error_4'],
     [
       'more than both can have',
       both,

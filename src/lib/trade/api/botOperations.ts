@@ -17,6 +17,12 @@ const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures, gridV4F
 /** The first kinds of bots are closed at one address. */
 const FIRST_KINDS: readonly ExchangeOrderType[] = [grid, aip, twap, trailingStop, stopLimit];
 
+const NOTES_AT_NEWER_SERVICE: readonly ExchangeOrderType[] = [
+  gridV5,
+  gridV4FuturesHedgeGrid,
+  ExchangeOrderType.copy_bot,
+];
+
 export interface CloseOptions {
   close_note?: string;
   close_sell_model?: BotOrderCloseModel;
@@ -52,7 +58,8 @@ export interface TriggerChange {
 function triggerItem(change: TriggerChange): object {
   const { orderType, triggerPrices, highTriggerPrices, stopDelay } = change;
   const isFutures = orderType === gridV4Futures;
-  const wantsNumber = isFutures || orderType === gridV5;
+  const isHedge = orderType === gridV4FuturesHedgeGrid;
+  const wantsNumber = isFutures || isHedge || orderType === gridV5;
   const limits = {
     value: triggerPrices,
     limit_price: triggerPrices ? change.limitPrice : null,
@@ -68,6 +75,8 @@ function triggerItem(change: TriggerChange): object {
     ...(orderType === gridV4FuturesHedgeGrid && { trend: change.trend }),
     stop_delay: stopDelay !== undefined && wantsNumber ? Number(stopDelay) : stopDelay,
     stop_type: change.stopType,
+    // One of the two grids, or without it both together.
+    ...(isHedge && { trend: change.trend }),
   };
 }
 
@@ -135,7 +144,7 @@ export const botOperations = {
   },
 
   modifyBotOrderNote(orderId: string, note: string, orderType?: ExchangeOrderType): Observable<unknown> {
-    const isNewer = orderType === gridV5 || orderType === ExchangeOrderType.copy_bot;
+    const isNewer = orderType && NOTES_AT_NEWER_SERVICE.includes(orderType);
     const { TRADE_HOST, tradingBotApiHost } = hosts();
     const bot = isNewer ? `${tradingBotApiHost}/${orderType}` : `${TRADE_HOST}/orders`;
     return authorized.post(`${bot}/${encodeURIComponent(orderId)}/note/`, { note });

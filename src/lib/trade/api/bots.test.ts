@@ -57,6 +57,22 @@ it.each<[string, () => Observable<unknown>]>([
     () => api.modifyBotOrderNote('1', 'n', 'grid_v5'),
   ],
   [
+    'POST tradingBotApiHost/future_hedge_grid/1/note/ Bearer access {"note":"n"}',
+    () => api.modifyBotOrderNote('1', 'n', 'future_hedge_grid'),
+  ],
+  [
+    'POST tradingBotApiHost/future_hedge_grid/1/trigger_price/ Bearer access [{"type":"stop-loss","price":"9","stop_delay":30,"trend":"short"}]',
+    () =>
+      api.changeOrderTriggerPrices({
+        orderId: '1',
+        orderType: 'future_hedge_grid',
+        priceType: 'stop-loss',
+        triggerPrices: '9',
+        stopDelay: '30',
+        trend: 'short',
+      }),
+  ],
+  [
     'POST TRADE_HOST/orders/grid_v4/1/trigger_price/ Bearer access [{"type":"stop-loss","direction":-1,"price":"9","stop_delay":"30"}]',
     () =>
       api.changeOrderTriggerPrices({

@@ -1,0 +1,20 @@
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { GridStopType } from '../../trade/wireBotSettings';
+import { isNumber } from '../isNumber';
+
+interface ProfitStop {
+  totalProfit: number;
+  /** What the profit is divided by where the stop is a ratio. */
+  invested: number;
+  stop: DecimalInput;
+  type: string;
+}
+
+/** Whether a bot stops once this profit has left: its stop-loss counts what is still there. */
+export function reachesStopLoss({ totalProfit, invested, stop, type }: ProfitStop, profit: string): boolean {
+  const total = SafeDecimal.known(totalProfit);
+  if (!total || !isNumber(stop)) return false;
+  const left = total.sub(profit);
+  if (type === GridStopType.profit_amount) return left.lt(stop);
+  return type === GridStopType.profit_ratio && isNumber(invested) && left.div(invested).lt(stop);
+}

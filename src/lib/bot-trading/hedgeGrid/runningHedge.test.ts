@@ -1,0 +1,70 @@
+import { changedBot, SERVER_BOTS } from '../../trade/fixtures';
+import { orderOf } from '../../trade/profit/testing';
+import { $st } from '../testing';
+import type { HedgeGridOrder } from './detailFigures';
+import { getGridHedgeFuturesTpSlTrendInfo } from './sideStops';
+import { withdrawalRisks } from './withdrawProfit';
+
+const half = (top: string, bottom: string, more: object = {}) => ({
+  status: 'open',
+  strategy_status: 'running',
+  base: 'BTC',
+  quote: 'USDT',
+  top,
+  bottom,
+  position_open_price: '101.234561',
+  ...more,
+});
+/** Long from 90 to 110, short from 100 to 120. */
+const hedge = (long: object | null = {}, short: object | null = {}) =>
+  orderOf(
+    changedBot(SERVER_BOTS.gridV4FuturesHedgeGrid, {
+      long: long && half('110', '90', long),
+      short: short && half('120', '100', short),
+    }),
+  ) as HedgeGridOrder;
+const WAITING = { condition: '130', condition_direction: 1, trigger_time: null };
+
+it.each<[string, HedgeGridOrder, [down: string, up: string], string]>([
+  ['is far from both', hedge(), ['50', '150'], ''],
+  ['could close the short position among its prices', hedge(), ['50', '119'], 'hedge_grid_liquid_tips_up'],
+  ['could close both among their prices', hedge(), ['91', '119'], 'hedge_grid_liquid_tips_in'],
+  ['could close a position that isn’t there yet', hedge({}, WAITING), ['50', '119'], ''],
+  [
+    'comes before the long stop-loss',
+    hedge({ loss_stop: '60' }),
+    ['60', '150'],
+    'hedge_grid_profit_transfer_long_sl_warn',
+  ],
+  ['comes after it', hedge({ loss_stop: '60' }), ['59', '150'], ''],
+  [
+    'comes before both stop-losses',
+    hedge({ loss_stop: '60' }, { loss_stop: '140' }),
+    ['61', '140'],
+    'hedge_grid_profit_transfer_sl_warn',
+  ],
+  // 0 is no price.
+  ['can’t close the short position at all', hedge({}, { loss_stop: '140' }), ['50', '0'], ''],
+  [
+    'has nothing to do with a stop that counts profit',
+    hedge({ loss_stop: '60', loss_stop_type: 'profit_amount' }),
+    ['61', '150'],
+    '',
+  ],
+])('without some profit the margin %s', (_name, order, [down, up], text) => {
+  const check = {
+    check_result: true,
+    long_estimate_liquidation_price_after: down,
+    short_estimate_liquidation_price_after: up,
+  };
+  expect(withdrawalRisks(order.exchangeGridV4FuturesHedgeGridOrder, check, $st).warningText).toBe(text);
+});
+
+it('a stop is changed from what its grid has', () => {
+  const exchangeOrder = hedge({ profit_stop: '130', profit_stop_type: 'price', loss_stop: '60' }, null);
+  const info = (currentTrend: 'long' | 'short', type: 'tp' | 'sl') =>
+    getGridHedgeFuturesTpSlTrendInfo({ exchangeOrder, currentTrend, type, $st });
+  expect(info('long', 'tp')).toMatchObject({ price: '130', stop_type: 'price', top: '110', avgOpenPrice: '101.23457' });
+  expect(info('long', 'sl')).toMatchObject({ price: '60', liquidTitle: 'hedge_grid_long_liquid_label' });
+  expect(info('short', 'sl')).toBeUndefined();
+});
