@@ -46,13 +46,11 @@ export abstract class ContractBot extends PairBot {
     desk: BotDesk,
     origin: BotOrigin,
     readonly contract: Contract,
-    leverage: SafeDecimal,
     /** The coin that its owner pays with, and gets back. */
     readonly investCoin: string,
   ) {
     super(desk, origin, [contract.market]);
     this.account = desk.futures.accountOf(origin.id);
-    this.account.settings.setLeverage(contract, leverage);
     this.account.onFunded = () => this.moneyMoved();
     this.account.onTakenOver = (positions) => this.takenOver(positions);
   }

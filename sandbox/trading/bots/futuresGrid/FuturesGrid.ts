@@ -81,7 +81,7 @@ export class FuturesGrid extends ContractBot {
     payment: Payment,
     public slippage: { opening: string; closing: string },
   ) {
-    super(desk, origin, plan.contract, plan.leverage, payment.coin);
+    super(desk, origin, plan.contract, payment.coin);
     const watcher = {
       changed: () => this.noteStep(),
       stop: (reason: 'profit_stop' | 'loss_stop') => this.close({ reason }),
@@ -208,7 +208,6 @@ export class FuturesGrid extends ContractBot {
     const leverageBefore = this.grid.plan.leverage;
     const change = { type: AdjustParamsType.update_leverage, investment, extraMargin: NOTHING, leverageBefore };
     const set = () => {
-      this.account.settings.setLeverage(this.contract, leverage);
       this.grid.plan = { ...this.grid.plan, leverage };
     };
     const run = () => this.noteInvestment(investment);

@@ -78,6 +78,19 @@ test.each([
   expect(Number(closed.unlock_quote_amount)).toBeCloseTo(paid, 6);
 });
 
+test('the exchange divides an investment into what trades and a reserve', async () => {
+  const told = await check({ extra_margin: true });
+  const parts = [told.estimate_position_occupy_margin, told.estimate_order_occupy_margin, told.estimate_fee];
+  const traded = Math.ceil(parts.reduce((sum, part) => sum + Number(part) * 100, 0)) / 100;
+  expect(traded).toBeCloseTo(800, 0);
+  const sums = { quote_total_investment: traded.toFixed(2), extra_margin: (1000 - traded).toFixed(2) };
+  // Until it is sent, the price may move a little.
+  await moveTo(60_001);
+  const { estimate_liquidation_price_down: price, per_volume } = await (await begin(request(sums))).data();
+  expect(per_volume).toBe('0.005688');
+  expect(Number(price)).toBeCloseTo(Number(told.estimate_liquidation_price_down), -1);
+});
+
 test('an account can have some with a past', async () => {
   const wish = { account: ANN.email, type: 'future_grid_v4', running: 2, closed: 1, failed: 1, days: 3 };
   await tell('bots', { ...wish, symbols: ['SOL/USDT', 'ETH/BTC'] });

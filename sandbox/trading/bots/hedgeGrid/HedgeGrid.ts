@@ -55,7 +55,7 @@ export class HedgeGrid extends ContractBot {
     extraMargin: SafeDecimal,
     public stops: HedgeStops,
   ) {
-    super(desk, origin, contract, plans[0]?.plan.leverage ?? new SafeDecimal(1), contract.quote);
+    super(desk, origin, contract, contract.quote);
     this.watch = new StopWatch(desk, contract.market);
     this.add(plans, extraMargin);
   }

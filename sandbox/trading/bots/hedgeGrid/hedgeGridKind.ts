@@ -7,6 +7,7 @@ import { contractExample } from '../contractGrid/contractExample';
 import { readContractPlan } from '../contractGrid/readPlan';
 import { refuseMaintenance } from '../newBot';
 import { decimal } from '../request';
+import { written } from '../spotGrid/gridData';
 import { readStop } from '../spotGrid/spotPlan';
 import { HedgeGrid } from './HedgeGrid';
 import { hedgeGridChecks } from './hedgeGridChecks';
@@ -30,7 +31,8 @@ export const hedgeGridKind: BotKind = {
     });
     const sum = plans.reduce((total, { investment }) => total.add(investment), new SafeDecimal(0));
     const most = mostFor(desk, grid, bot);
-    if (sum.gt(most)) throw new Refusal(BAD_AMOUNT, `Both grids together can have ${most} ${grid.contract.quote}`);
+    if (sum.gt(most))
+      throw new Refusal(BAD_AMOUNT, `Both grids together can have ${written(most)} ${grid.contract.quote}`);
     const extraMargin = decimal(request, 'extra_margin');
     const stops = { profitStop: readStop(request, 'profit_stop'), lossStop: readStop(request, 'loss_stop') };
     if (!bot) return new HedgeGrid(desk, origin, grid.contract, plans, extraMargin, stops);
