@@ -8,6 +8,9 @@ export async function readStartAddress(): Promise<string | undefined> {
   return (await Linking.getInitialURL()) ?? undefined;
 }
 
+/** The system names it once. */
+export const forgetStartAddress = (): void => {};
+
 /** Calls back with each address that is opened while the app runs. Answers how to end that. */
 export function onAddress(react: (address: string) => void): () => void {
   const listening = Linking.addEventListener('url', ({ url }) => react(url));

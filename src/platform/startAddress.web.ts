@@ -3,12 +3,11 @@ import { takesTestMessages } from './testMessages.web';
 const { origin, pathname, search, href } = window.location;
 
 /** The page's own address, when it says more than that the app is here. */
-export async function readStartAddress(): Promise<string | undefined> {
-  if (pathname === '/' && !search) return undefined;
-  // A reload would follow it again.
-  history.replaceState(history.state, '', '/');
-  return href;
-}
+export const readStartAddress = async (): Promise<string | undefined> =>
+  pathname === '/' && !search ? undefined : href;
+
+/** A reload would follow it again. */
+export const forgetStartAddress = (): void => history.replaceState(history.state, '', '/');
 
 /** What is opened later is opened in a page of its own. */
 export const onAddress =

@@ -3,6 +3,7 @@ import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { installTestDependency } from '@/lib/common/testing';
 import type { PushKit, PushMessage } from '@/platform/pushes';
 import { AppConstants } from '../constants/AppConstants';
+import { AppState } from '../store/AppState';
 import { PushNotificationManager } from './PushNotificationManager';
 
 const post = jest.spyOn(ObservableUtils, 'post');
@@ -20,6 +21,8 @@ const kit = {
   clear: jest.fn(),
 } satisfies PushKit;
 const message: PushMessage = { id: '1', words: { title: 'News' }, channelId: 'default', data: {} };
+
+AppState.store = { getState: () => ({ accountInfo: {} }) } as never;
 
 let manager: PushNotificationManager;
 beforeEach(() => {

@@ -1,12 +1,15 @@
 import { Subject, switchMap } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import type { FirebaseAnalytics } from '@/platform/firebaseAnalytics';
 import type { PushKit, PushMessage } from '@/platform/pushes';
 import type { AccountInfo } from '../account/accountInfo';
+import { signedInUserId } from '../account/signedInUser';
 import { AppConstants } from '../constants/AppConstants';
 import { getHostConfig } from '../host/HostConfig';
 import { Log } from '../log/Log';
 import { RunState, RuntimeStateManager, RuntimeStateName } from '../RuntimeStateManager';
+import { firebaseKit } from '../reports/firebaseKit';
 
 const TAG = 'push';
 const VERSION = 2;
@@ -28,6 +31,21 @@ function deviceOf(token: string): object {
     push_version: VERSION,
   };
 }
+
+/** What Firebase tells phones and users apart by. A mail address or a phone number isn't for it. */
+const describe = (tell: (kit: FirebaseAnalytics) => void): void => void firebaseKit.getSDKAsync().then(tell, () => {});
+
+const describeDevice = (): void =>
+  describe((kit) => {
+    const { deviceId, commitId, useBetaApi, locale, channel } = AppConstants;
+    // Whoever is signed in is known by their own id.
+    if (!signedInUserId()) kit.setUserId(deviceId);
+    kit.setUserProperties({ device_id: deviceId, commit_id: commitId, debug: String(useBetaApi), locale, channel });
+  });
+
+const describeUser = ({ userId, nickname }: Partial<AccountInfo>): void => {
+  if (userId) describe((kit) => kit.setUserProperties({ user_account_id: userId, user_name: nickname ?? null }));
+};
 
 interface Registration {
   token: string;
@@ -56,6 +74,7 @@ export class PushNotificationManager {
       Log.i(TAG, 'onPushTokenRefreshed');
       this.syncDeviceInfo(token);
     });
+    describeDevice();
     setTimeout(() => {
       kit.allow().catch((error) => Log.e(TAG, error));
     }, ASK_AFTER);
@@ -66,6 +85,7 @@ export class PushNotificationManager {
     const before = this.accountInfo;
     if (!this.kit || (before && before.userId === accountInfo.userId)) return;
     this.accountInfo = accountInfo;
+    describeUser(accountInfo);
     if (before?.userId) {
       this.isChanging = true;
       this.kit.clear();

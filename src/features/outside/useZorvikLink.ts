@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useCheckAppUpdate } from '@/features/app-version';
-import { onAddress } from '@/platform/startAddress';
+import { forgetStartAddress, onAddress } from '@/platform/startAddress';
 import { readCopiedCode } from './firstOpen';
 import { handleZorvikLink, openDeveloperPages } from './handleZorvikLink';
 
@@ -10,7 +10,10 @@ export function useZorvikLink(startAddress: string | undefined): void {
   useEffect(() => {
     const follow = (address: string) => void handleZorvikLink(address, offerUpdate.current);
     void readCopiedCode(startAddress);
-    if (startAddress && !openDeveloperPages(startAddress)) follow(startAddress);
+    if (startAddress && !openDeveloperPages(startAddress)) {
+      forgetStartAddress();
+      follow(startAddress);
+    }
     return onAddress(follow);
   }, [startAddress]);
 }
