@@ -6,6 +6,7 @@ import { usePauseResumeCheckInfo } from '@/lib/bot-trading/futuresGrid/pauseResu
 import { GFAdjustPriceRangeWithoutBaseProcessor } from '@/lib/bot-trading/futuresGrid/priceRange';
 import { GFReducePositionProcessor } from '@/lib/bot-trading/futuresGrid/reducePosition';
 import { type FuturesGridOrder, lowerLimit, upperLimit } from '@/lib/bot-trading/futuresGrid/runningGrid';
+import { getCloseOrderRecommendSlippage, submitSlippage } from '@/lib/bot-trading/futuresGrid/slippage';
 import { GFWithdrawnProfitProcessor } from '@/lib/bot-trading/futuresGrid/withdrawProfit';
 import { $st } from '@/lib/bot-trading/testing';
 import { answer, api, balanceOf, paidBy, wait, withContractBots } from './contractBotsApp';
@@ -47,6 +48,12 @@ it.each([
 
       await grid.move(1.03, 0.97, 1.03, 1);
       expect(grid.order.exchangeGridV4FuturesOrder.gridProfit).toBeGreaterThan(0);
+
+      const { slippage } = await answer(getCloseOrderRecommendSlippage(grid.order));
+      expect(Number(slippage)).toBeGreaterThan(0);
+      await answer(submitSlippage({ orderId: grid.id, isSpot: false, close_slippage: '0.02' }));
+      await grid.reread();
+      expect(grid.order.exchangeGridV4FuturesOrder).toMatchObject({ slippage: '0.001', close_slippage: '0.02' });
 
       const inputs = () => ({ ...grid, exchangeOrder: grid.order, balance: '10000', $st });
       const added = await grid.change(() => GFAddPositionProcessor({ ...inputs(), invest: '300' }));

@@ -52,6 +52,24 @@ test.each([
   expect(found && String(Math.floor(Number(found) * 100) / 100)).toBe(price);
 });
 
+test('the estimate is the exchange’s own price: what 12 orders of 0.00711 need of 1000 USDT', () => {
+  const price = calculateGridLiquidationPrice({
+    ...GRID,
+    top: '66000',
+    bottom: '54000',
+    row: 13,
+    currentPrice: '60000',
+    avgPrice: '60000',
+    perVolume: '0.00711',
+    feeRate: '0.0002',
+    // What the fee of the first six has left.
+    assets: '998.46424',
+    calculateLiquidation: liquidationBy([{ from: 0, ratio: '0.005', deduction: 0 }]),
+  });
+  // (4969.89 - 998.46424 + 0.481842) / (0.08532 × 0.995)
+  expect(processLiquiPriceDisplay('long', undefined, price, 2)).toBe('46787.01');
+});
+
 test('a liquidation price is shown a little nearer than it is, and none is no 0', () => {
   expect(processLiquiPriceDisplay('long', '129.999', '80.001', 2)).toBe('80.01');
   expect(processLiquiPriceDisplay('short', '129.999', '80.001', 2)).toBe('129.99');
