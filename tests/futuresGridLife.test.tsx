@@ -31,6 +31,32 @@ function expectLimits({ exchangeGridV4FuturesOrder: grid }: FuturesGridOrder, to
   expect(down).toBeGreaterThanOrEqual(toldDown * 0.999);
 }
 
+const expectToldAtStart = ({ order, page }: Awaited<ReturnType<typeof openGrid>>) =>
+  expectLimits(order, {
+    estimate_liquidation_price_up_after: page.tradeInfo?.estimate_liquidation_price_up,
+    estimate_liquidation_price_down_after: page.tradeInfo?.estimate_liquidation_price_down,
+  });
+
+it.each([
+  ['the exchange keeps a part as a reserve', LONG, { extraMargin: true }, 1000],
+  ['the exchange does so with USDT for Bitcoin', SIDEWAYS, { extraMargin: true }, 1000],
+  ['a reserve is paid on top', SIDEWAYS, { extraMarginAmount: '200' }, 1200],
+  ['it waits for its price', LONG, { triggerPrice: '61200' }, 1000],
+])(
+  'a grid opens as its form has told, when %s',
+  async (_name, plan, change, paid) => {
+    const grid = await openGrid(plan, change);
+    if ('triggerPrice' in change) await grid.move(1.02);
+    await wait();
+    await grid.reread();
+    expect((await balanceOf('USDT')).toNumber()).toBe(20_000 - paid);
+    const { quote_investment, extra_margin } = grid.order.exchangeGridV4FuturesOrder;
+    expect(grid.inUsdt(String(quote_investment)) + grid.inUsdt(extra_margin)).toBeCloseTo(paid, 2);
+    expectToldAtStart(grid);
+  },
+  30_000,
+);
+
 it.each([
   ['long', LONG, { top: '68000', bottom: '50000', row: '20' }],
   ['without trend, quoted in Bitcoin and paid for in USDT', SIDEWAYS, { top: '0.058', bottom: '0.04', row: '19' }],
@@ -39,11 +65,7 @@ it.each([
   async (_name, plan, range) => {
     const spent = await paidBy(async () => {
       const grid = await openGrid(plan);
-      const { tradeInfo } = grid.page;
-      expectLimits(grid.order, {
-        estimate_liquidation_price_up_after: tradeInfo?.estimate_liquidation_price_up,
-        estimate_liquidation_price_down_after: tradeInfo?.estimate_liquidation_price_down,
-      });
+      expectToldAtStart(grid);
       expect((await balanceOf('USDT')).toNumber()).toBe(19_000);
 
       await grid.move(1.03, 0.97, 1.03, 1);
