@@ -72,7 +72,6 @@ function triggerItem(change: TriggerChange): object {
     direction: change.direction === undefined ? undefined : Number(change.direction),
     stop_high_price: highTriggerPrices ?? undefined,
     ...(isFutures ? limits : { price: triggerPrices }),
-    ...(orderType === gridV4FuturesHedgeGrid && { trend: change.trend }),
     stop_delay: stopDelay !== undefined && wantsNumber ? Number(stopDelay) : stopDelay,
     stop_type: change.stopType,
     // One of the two grids, or without it both together.
