@@ -10,7 +10,7 @@ import { getCloseOrderRecommendSlippage, submitSlippage } from '@/lib/bot-tradin
 import { GFWithdrawnProfitProcessor } from '@/lib/bot-trading/futuresGrid/withdrawProfit';
 import { $st } from '@/lib/bot-trading/testing';
 import { answer, api, balanceOf, paidBy, wait, withContractBots } from './contractBotsApp';
-import { LONG, openGrid, SIDEWAYS } from './futuresGridApp';
+import { GRID_TYPE, LONG, openGrid, SIDEWAYS } from './futuresGridApp';
 
 withContractBots();
 
@@ -142,3 +142,21 @@ it.each([
   },
   120_000,
 );
+
+it('a grid ends at a stop-loss that it has got later', async () => {
+  const grid = await openGrid(LONG);
+  const stop = {
+    orderId: grid.id,
+    orderType: GRID_TYPE,
+    priceType: 'stop-loss',
+    trend: 'long',
+    stopType: 'price',
+  } as const;
+  await answer(api.changeOrderTriggerPrices({ ...stop, triggerPrices: '57000' }));
+  await grid.move(0.96);
+  expect(grid.order).toMatchObject({ isRunning: true, exchangeGridV4FuturesOrder: { stop: 57_000 } });
+  await grid.move(0.95);
+  await wait();
+  await grid.reread();
+  expect([grid.order.isRunning, grid.order.msg]).toEqual([false, 'loss_stop']);
+}, 30_000);

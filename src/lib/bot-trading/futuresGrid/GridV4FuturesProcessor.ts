@@ -2,12 +2,13 @@ import { useMemo } from 'react';
 import { defer, map, type Observable, tap, throwError } from 'rxjs';
 import { ErrorGenerate } from '../../common/failure';
 import { checkPriceError } from '../grid/createCheck';
+import { startPrice } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
 import { useFeeRate } from '../grid/serviceHooks';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
 import { costDecimals, type QuoteToUInfo, toQuote, useQuoteToUInfo } from './conversion';
-import { type FuturesGridForm, type FuturesGridParams, futuresGridParams, openPriceOf } from './futuresGridForm';
+import { type FuturesGridForm, type FuturesGridParams, futuresGridParams } from './futuresGridForm';
 import { type FuturesGridRequest, futuresGridRequest } from './futuresGridRequest';
 import { GridV4FuturesMaxGrids, getTradeInfoAPI, isComplete, type TradeInfo, type TradeInfoParams } from './tradeInfo';
 
@@ -60,7 +61,7 @@ export function useGridV4FuturesTradeInfo(form: FuturesGridForm, quoteToUInfo: Q
   const question = questionOf(asked, quoteToUInfo);
   const { checkInfo, hold, loading } = useServerCheck<Asked, TradeInfo>({
     params: isComplete(question) ? asked : undefined,
-    price: openPriceOf(form),
+    price: startPrice(form),
     rate: quoteToUInfo.quoteToUPrice,
     ask: (params, open_price) => getTradeInfoAPI({ ...questionOf(params, quoteToUInfo), open_price }),
     withoutAmount: (params) => ({ ...params, invest: '' }),
@@ -68,7 +69,7 @@ export function useGridV4FuturesTradeInfo(form: FuturesGridForm, quoteToUInfo: Q
       [question.quote_investment, min_investment, max_investment].every(isNumber),
   });
   const queryNewTradeInfo = (): Observable<TradeInfo> =>
-    getTradeInfoAPI({ ...question, open_price: openPriceOf(form) }).pipe(tap(hold));
+    getTradeInfoAPI({ ...question, open_price: startPrice(form) }).pipe(tap(hold));
   return { tradeInfo: checkInfo, queryNewTradeInfo, loading };
 }
 

@@ -6,40 +6,35 @@ import type { Translate } from '../../trade/serverErrors/serviceError';
 import type { AdjustParamsCheckReason, AdjustParamsType } from '../../trade/wireFuturesGrid';
 import { type AdjustQuestion, useAdjustParamsCheckInfo } from './adjustCheck';
 import { costDecimals } from './conversion';
-import { type FuturesGridOrder, reasonText } from './runningGrid';
+import { type FuturesGridOrder, type ReasonTexts, reasonText } from './runningGrid';
 
 interface Refused {
   reason?: AdjustParamsCheckReason;
   $st: Translate;
 }
 
+const NO_ADDITION: ReasonTexts = {
+  MARGIN_NOT_ENOUGH: 'gf_add_position_error_margin_not_enough',
+  EXCEED_NOTIONAL_LIMIT: 'gf_add_position_error_margin_notional_limit',
+  LESS_THAN_MIN_INVESTMENT: 'gf_add_position_error_less_than_min_investment',
+  GREATE_THAN_MAX_INVESTMENT: 'gf_add_position_error_greater_than_max_investment',
+  NO_ADD_POSITION_QUOTA: 'gf_add_position_error_no_quota',
+  LESS_THAN_MIN_INVESTMENT_RECOMMEND: 'gf_add_position_error_less_than_min_investment_recommend',
+};
+
 /** Why money can't be added. */
-export const checkInfoReasonWhenAdding = ({ reason, $st }: Refused): string =>
-  reasonText(
-    reason,
-    {
-      MARGIN_NOT_ENOUGH: $st('gf_add_position_error_margin_not_enough'),
-      EXCEED_NOTIONAL_LIMIT: $st('gf_add_position_error_margin_notional_limit'),
-      LESS_THAN_MIN_INVESTMENT: $st('gf_add_position_error_less_than_min_investment'),
-      GREATE_THAN_MAX_INVESTMENT: $st('gf_add_position_error_greater_than_max_investment'),
-      NO_ADD_POSITION_QUOTA: $st('gf_add_position_error_no_quota'),
-      LESS_THAN_MIN_INVESTMENT_RECOMMEND: $st('gf_add_position_error_less_than_min_investment_recommend'),
-    },
-    $st,
-  );
+export const checkInfoReasonWhenAdding = ({ reason, $st }: Refused): string => reasonText(reason, NO_ADDITION, $st);
+
+const NO_OTHER_PRICES: ReasonTexts = {
+  EXCEED_NOTIONAL_LIMIT: 'gf_adjust_error_greater_than_max_investment',
+  GREATE_THAN_MAX_INVESTMENT: 'gf_adjust_error_greater_than_max_investment',
+  LESS_THAN_MIN_INVESTMENT: 'gf_adjust_error_less_than_min_investment',
+  PROFIT_LESS_THAN_ZERO: 'gf_adjust_error_less_than_zero_when_reinvest',
+};
 
 /** Why a grid can't have other prices. */
 export const checkInfoReasonWhenAdjusting = ({ reason, $st }: Refused): string =>
-  reasonText(
-    reason,
-    {
-      EXCEED_NOTIONAL_LIMIT: $st('gf_adjust_error_greater_than_max_investment'),
-      GREATE_THAN_MAX_INVESTMENT: $st('gf_adjust_error_greater_than_max_investment'),
-      LESS_THAN_MIN_INVESTMENT: $st('gf_adjust_error_less_than_min_investment'),
-      PROFIT_LESS_THAN_ZERO: $st('gf_adjust_error_less_than_zero_when_reinvest'),
-    },
-    $st,
-  );
+  reasonText(reason, NO_OTHER_PRICES, $st);
 
 /** What is typed for a running grid: decimal texts. */
 export interface AdjustInputs {

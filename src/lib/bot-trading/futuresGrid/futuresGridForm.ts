@@ -6,7 +6,7 @@ import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
 import { type CheckedGrid, checkRequiredParamsEmpty } from '../grid/createCheck';
-import { type GridSettings, startPrice } from '../grid/createRequest';
+import type { GridSettings } from '../grid/createRequest';
 import type { FeeState } from '../grid/serviceQueries';
 import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
@@ -174,6 +174,3 @@ export function futuresGridParams(
   };
   return { ...params, enableCreate: canCreate(params, tradeInfo !== undefined) };
 }
-
-/** At which the exchange reckons. */
-export const openPriceOf = (form: Pick<FuturesGridForm, 'triggerPrice' | 'currentPrice'>): string => startPrice(form);

@@ -7,7 +7,13 @@ import type { LeverageSettingCheckReason, WireLeverageCheck } from '../../trade/
 import type { WireAmount } from '../../trade/wireRecords';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
-import { type FuturesGridOrder, liquidatedBy, reasonText } from './runningGrid';
+import { type FuturesGridOrder, liquidatedBy, type ReasonTexts, reasonText } from './runningGrid';
+
+const NO_OTHER_LEVERAGE: ReasonTexts = {
+  INVALID_LEVERAGE: 'grid_futures_leverage_setting_invalid_leverage',
+  DELTA_QUOTE_INVETMENT_TOO_SMALL: 'grid_futures_leverage_position_list_error',
+  INSUFFICIENT_BALANCE: 'trade_error_balance_not_enough',
+};
 
 /** Why a grid can't have another leverage. */
 export const checkInfoLeverageSettingReason = ({
@@ -16,16 +22,7 @@ export const checkInfoLeverageSettingReason = ({
 }: {
   reason?: LeverageSettingCheckReason;
   $st: Translate;
-}): string =>
-  reasonText(
-    reason,
-    {
-      INVALID_LEVERAGE: $st('grid_futures_leverage_setting_invalid_leverage'),
-      DELTA_QUOTE_INVETMENT_TOO_SMALL: $st('grid_futures_leverage_position_list_error'),
-      INSUFFICIENT_BALANCE: $st('trade_error_balance_not_enough'),
-    },
-    $st,
-  );
+}): string => reasonText(reason, NO_OTHER_LEVERAGE, $st);
 
 export interface LeverageQuestion {
   orderId: string;

@@ -9,9 +9,15 @@ import { GridStopType } from '../../trade/wireBotSettings';
 import type { ReducePositionCheckFailedReason, WireReduceCheck } from '../../trade/wireFuturesGrid';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
-import { type FuturesGridOrder, reasonText } from './runningGrid';
+import { type FuturesGridOrder, type ReasonTexts, reasonText } from './runningGrid';
 
 type StepSymbol = Pick<SymbolRecord, 'amount'> | undefined;
+
+const NO_REDUCTION: ReasonTexts = {
+  LOSS_GTE_INVESTMENT: 'gf_reduce_position_loss_gte_investment_error',
+  POSITION_TOO_SMALL: 'gf_reduce_position_position_too_small_error',
+  REDUCE_TOO_MUCH: 'gf_reduce_position_reduce_too_much_error',
+};
 
 /** Why a position can't be made smaller. */
 export const checkInfoReason = ({
@@ -20,16 +26,7 @@ export const checkInfoReason = ({
 }: {
   reason?: ReducePositionCheckFailedReason;
   $st: Translate;
-}): string =>
-  reasonText(
-    reason,
-    {
-      LOSS_GTE_INVESTMENT: $st('gf_reduce_position_loss_gte_investment_error'),
-      POSITION_TOO_SMALL: $st('gf_reduce_position_position_too_small_error'),
-      REDUCE_TOO_MUCH: $st('gf_reduce_position_reduce_too_much_error'),
-    },
-    $st,
-  );
+}): string => reasonText(reason, NO_REDUCTION, $st);
 
 /** The amount of one order, in the smallest steps that the market knows. */
 function stepsOf(perVolume: DecimalInput, symbol: StepSymbol): SafeDecimal {

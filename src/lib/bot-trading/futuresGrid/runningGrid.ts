@@ -1,3 +1,4 @@
+import type { MessageKey } from '@/locales/en';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import type { Translate } from '../../trade/serverErrors/serviceError';
@@ -6,13 +7,13 @@ import type { WireAmount } from '../../trade/wireRecords';
 
 export type FuturesGridOrder = OrderOf<'gridV4Futures'>;
 
+export type ReasonTexts = Readonly<Partial<Record<string, MessageKey>>>;
+
 /** Why the exchange refuses something, by its word for it. What has no text of its own goes to support with its word. */
-export const reasonText = (
-  reason: string | undefined,
-  texts: Readonly<Record<string, string>>,
-  $st: Translate,
-): string =>
-  (reason && texts[reason]) || $st('gf_futures_check_default_error_msg', { reason: reason ?? 'CHECK_FAILED' });
+export function reasonText(reason: string | undefined, texts: ReasonTexts, $st: Translate): string {
+  const key = reason !== undefined && Object.hasOwn(texts, reason) ? texts[reason] : undefined;
+  return key ? $st(key) : $st('gf_futures_check_default_error_msg', { reason: reason ?? 'CHECK_FAILED' });
+}
 
 type Price = WireAmount | undefined;
 
