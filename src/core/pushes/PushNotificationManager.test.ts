@@ -75,6 +75,13 @@ it('says that a user has gone until it is answered, and shows nothing of theirs 
   expect(kit.show).toHaveBeenCalledTimes(2);
 });
 
+it('shows nothing at a start without a user until the exchange knows that there is none', async () => {
+  post.mockReturnValue(NEVER);
+  await manager.updateAccountInfo({});
+  await manager.show(message);
+  expect(kit.show).not.toHaveBeenCalled();
+});
+
 it('never says of the user before what is already old', async () => {
   post.mockReturnValue(throwError(() => ({ code: 'ERR_NETWORK', message: '', path: '' })));
   await manager.updateAccountInfo({ userId: 'ann' });

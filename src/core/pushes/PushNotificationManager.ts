@@ -86,10 +86,9 @@ export class PushNotificationManager {
     if (!this.kit || (before && before.userId === accountInfo.userId)) return;
     this.accountInfo = accountInfo;
     describeUser(accountInfo);
-    if (before?.userId) {
-      this.isChanging = true;
-      this.kit.clear();
-    }
+    // The sign-out may have been told to nobody before the app was closed.
+    this.isChanging = Boolean(before?.userId) || !accountInfo.userId;
+    if (before?.userId) this.kit.clear();
     try {
       this.syncDeviceInfo(await this.kit.getToken());
     } catch (error) {

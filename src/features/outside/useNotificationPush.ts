@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { followAccount } from '@/core/account/accountFollowers';
+import { type AccountFollower, followAccount } from '@/core/account/accountFollowers';
 import { openOutside } from '@/core/navigation/openOutside';
 import { MainRouterName } from '@/core/navigation/routes';
 import { PushNotificationManager } from '@/core/pushes/PushNotificationManager';
@@ -11,6 +11,7 @@ import { AppState } from '@/core/store/AppState';
 import { type PushKit, startPushes } from '@/platform/pushes';
 
 const manager = PushNotificationManager.shared;
+const follower: AccountFollower = { userChanged: (account) => void manager.updateAccountInfo(account) };
 
 /** A message names the page that it is about; all else that it says is for that page. */
 function openMessage({ page, ...params }: Readonly<Record<string, unknown>>): void {
@@ -22,7 +23,7 @@ function follow(kit: PushKit): () => void {
   const noteOpened = () => void ReportManager.report(AppReportEventName.app_notification_open_app);
   kit.clearBadge();
   manager.init(kit);
-  followAccount({ userChanged: (account) => void manager.updateAccountInfo(account) });
+  followAccount(follower);
   const { accountInfo } = AppState.getState();
   if (accountInfo.isInitialized) void manager.updateAccountInfo(accountInfo);
   noteOpened();
