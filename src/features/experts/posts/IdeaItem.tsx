@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useCheckAppUpdate } from '@/features/app-version';
 import { CoinText, confirmDeletion, copyEntry, deleteEntry, FeedMenu, FoldText, PostedPictures } from '@/features/feed';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
 import { publishTypeEnum, type WireIdea } from '@/lib/trade/wireExperts';
@@ -41,6 +42,7 @@ const createStyles = (theme: Theme) =>
 function PostLinkCard({ extra }: { extra: WireIdea['extra'] }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const offerUpdate = useCheckAppUpdate();
   const link = linkOf(extra);
   if (!link) return null;
   return (
@@ -48,7 +50,7 @@ function PostLinkCard({ extra }: { extra: WireIdea['extra'] }) {
       accessibilityRole="link"
       testID={expertIds.link}
       style={styles.link}
-      onPress={() => openLink(link)}
+      onPress={() => openLink(link, offerUpdate)}
     >
       <Icon name="link" size={18} color={theme.accentSub} />
       <View style={styles.linkTexts}>

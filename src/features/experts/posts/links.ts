@@ -1,9 +1,11 @@
 import { isOwnPage } from '@/core/host/ownPages';
+import { leadsIntoApp } from '@/core/links/appLinks';
 import { navigate } from '@/core/navigation/navigate';
 import { openAppRoute } from '@/core/navigation/openAppRoute';
 import { outsideRoute } from '@/core/navigation/outsideRoutes';
 import { MainRouterName } from '@/core/navigation/routes';
 import { ReportDualTrialEnum } from '@/core/reports/eventNames';
+import { handleZorvikLink } from '@/features/outside';
 import { recordOf, text } from '@/lib/common/readers';
 import { openURL } from '@/platform/openURL';
 import { originOf, plainAddress } from '@/platform/webAddress';
@@ -39,8 +41,11 @@ export function linkOf(extra: string | null | undefined): PostLink | undefined {
   return { url: plainAddress(url), host: origin.slice(SECURE.length), title: urlTitle || undefined };
 }
 
-/** Outside the app: there nobody gets the user's session. */
-export const openLink = ({ url }: Pick<PostLink, 'url'>): void => openURL(url);
+/** A link into the app, such as one to a shared bot, is followed there; all others outside, where nobody gets the user's session. */
+export function openLink({ url }: Pick<PostLink, 'url'>, offerUpdate: () => void): void {
+  if (leadsIntoApp(url)) void handleZorvikLink(url, offerUpdate);
+  else openURL(url);
+}
 
 export const readActivity = recordOf({ name: text, openType: text, value: text, image: text }, 'value');
 export type FeedActivityItem = NonNullable<ReturnType<typeof readActivity>>;
