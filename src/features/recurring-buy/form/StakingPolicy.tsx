@@ -1,16 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Checkbox } from '@/ui/sheets/Checkbox';
 import { Text } from '@/ui/text/Text';
 import { recurringIds } from '../testIds';
-
-const REMINDERS = '/blog/staking-service-reminders/';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -35,11 +31,7 @@ export function StakingPolicy({ agrees, onChange }: Props) {
         text={$st('trade_aip_check_policy')}
         onChange={onChange}
       />
-      <TouchableOpacity
-        accessibilityRole="link"
-        hitSlop={10}
-        onPress={() => navigate(MainRouterName.webview, { url: webPage(REMINDERS) })}
-      >
+      <TouchableOpacity accessibilityRole="link" hitSlop={10} onPress={() => navigate('FMStakingPolicyPage')}>
         <Text style={styles.link}>{$st('trade_aip_policy')}</Text>
       </TouchableOpacity>
     </View>

@@ -8,6 +8,8 @@ import { openPage } from '@/ui/testing';
 import { stakingIds } from '../testIds';
 import { PendingRewards } from './PendingRewards';
 
+const DAY = 86_400_000;
+
 const Page = () => <PendingRewards product={{ productId: 1, coin: 'ETH', period: 0 }} />;
 const open = () => openPage(Page, {}, { accountInfo: { userId: 'ann' } });
 const next = { amount: '0.2', expected_time: Date.now() + 3_600_000 };
@@ -20,18 +22,23 @@ test('what comes next is told, also when nobody knows what can be claimed', asyn
   expect(screen.queryByTestId(stakingIds.claim)).toBeNull();
 });
 
-test('rewards whose claim wasn’t answered are claimed again as the same operation', async () => {
+test('rewards whose claim wasn’t answered are claimed again as the same operation, but as much on the next day as another', async () => {
   jest.spyOn(StakingApi, 'getUserUnclaimedProfit').mockImplementation(() => of({ coin: 'ETH', amount: '0.5' }));
   jest.spyOn(StakingApi, 'getUserStakingPredictedProfit').mockReturnValue(of({}));
   const lost = { code: NO_ANSWER, message: '', serverMessage: '', path: '' };
   const send = jest.spyOn(StakingApi, 'doClaim').mockReturnValue(throwError(() => lost));
   open();
-  for (const times of [1, 2]) {
+  const today = Date.now();
+  const clock = jest.spyOn(Date, 'now');
+  for (const times of [1, 2, 3]) {
+    clock.mockReturnValue(times < 3 ? today : today + DAY);
     await waitFor(() => expect(screen.getByTestId(stakingIds.claim)).toBeEnabled());
     fireEvent.press(screen.getByTestId(stakingIds.claim));
     await waitFor(() => expect(send).toHaveBeenCalledTimes(times));
     fireEvent.press(await screen.findByTestId(overlayIds.action(0)));
   }
-  const [first, second] = send.mock.calls.map(([{ unique_id }]) => unique_id);
+  clock.mockRestore();
+  const [first, second, third] = send.mock.calls.map(([{ unique_id }]) => unique_id);
   expect(second).toBe(first);
+  expect(third).not.toBe(first);
 });

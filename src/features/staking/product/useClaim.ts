@@ -1,48 +1,39 @@
 import { useRef, useState } from 'react';
-import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
-import { stakingChanged } from '@/core/staking/stakingChanges';
-import { useSupportChat } from '@/features/support';
 import { randomUuid } from '@/lib/common/crypto';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { now } from '@/lib/common/serverTime';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { WireUnclaimedProfit } from '@/lib/earn/wireStaking';
-import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
-import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import type { Product } from '../routes';
-import { tellStakingRefusal } from '../stakingErrors';
 import { coinText } from '../stakingTexts';
+import { useStakingChange } from '../useStakingChange';
+
+const DAY = 86_400_000;
 
 /** Brings rewards into the balance, as they were read: until they are read again, they can't be claimed once more. */
 export function useClaim({ productId, coin }: Product) {
   const $st = useStr();
-  const contact = useSupportChat();
+  const change = useStakingChange();
   const [isBusy, run] = useOneAttempt();
   const [claimed, setClaimed] = useState<WireUnclaimedProfit>();
   /** Of rewards whose claim wasn't answered: another try is the same operation. */
-  const unanswered = useRef<{ amount: string; id: string }>(undefined);
+  const unanswered = useRef<{ rewards: string; id: string }>(undefined);
   const claim = (profit: WireUnclaimedProfit) =>
     run(async () => {
       const { amount = '0' } = profit;
+      // A stake earns the same each day: as much on the next one is something else.
+      const rewards = `${amount} ${Math.floor(now() / DAY)}`;
+      const id = unanswered.current?.rewards === rewards ? unanswered.current.id : randomUuid();
       void ReportManager.report('zorvik_staking_rewardClick');
-      const { id: unique_id } = unanswered.current?.amount === amount ? unanswered.current : { id: randomUuid() };
-      unanswered.current = undefined;
-      try {
-        await firstValueFrom(StakingApi.doClaim({ coin, amount, product_id: productId, unique_id }));
-        setClaimed(profit);
-        toast($st('staking_claimed', { amount: coinText(amount, coin) }));
-      } catch (failure) {
-        if (isOutcomeUnknown(failure)) {
-          unanswered.current = { amount, id: unique_id };
-          setClaimed(profit);
-          tellOutcomeUnknown({ text: $st('staking_claim_unknown') });
-        } else {
-          tellStakingRefusal(failure, $st, contact);
-        }
-      }
-      stakingChanged.next();
+      const { state } = await change({
+        request: StakingApi.doClaim({ coin, amount, product_id: productId, unique_id: id }),
+        done: () => $st('staking_claimed', { amount: coinText(amount, coin) }),
+        unknown: { text: $st('staking_claim_unknown') },
+      });
+      unanswered.current = state === 'unknown' ? { rewards, id } : undefined;
+      if (state !== 'refused') setClaimed(profit);
     });
   return { claim, canClaim: (profit: WireUnclaimedProfit) => !isBusy && profit !== claimed, isBusy };
 }

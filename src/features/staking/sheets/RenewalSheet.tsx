@@ -1,20 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
-import { stakingChanged } from '@/core/staking/stakingChanges';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useSupportChat } from '@/features/support';
-import { isOutcomeUnknown } from '@/lib/common/failure';
 import { now } from '@/lib/common/serverTime';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
-import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PButton } from '@/ui/buttons/PButton';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
 import { Loaded } from '@/ui/loading/Loaded';
-import { toast } from '@/ui/overlays/toast';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -22,8 +16,8 @@ import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useActiveStaking } from '../product/useStakedProduct';
 import type { Product } from '../routes';
-import { tellStakingRefusal } from '../stakingErrors';
 import { stakingIds } from '../testIds';
+import { useStakingChange } from '../useStakingChange';
 import { StakeRow, StakeTitles } from './StakeRow';
 
 const HEIGHT = 160;
@@ -43,23 +37,19 @@ interface ItemProps {
 /** A stake whose renewal goes on or off at a touch. The switch shows what the service says, or is being told. */
 function RestakeSettingItem({ stake, position }: ItemProps) {
   const $st = useStr();
-  const contact = useSupportChat();
+  const change = useStakingChange();
   const [isBusy, run] = useOneAttempt();
   /** What was wanted, until the list has been read again. */
   const [wish, setWish] = useState<{ of: ActiveStakeRecord; renews: boolean }>();
-  const change = (renews: boolean) =>
+  const renew = (renews: boolean) =>
     run(async () => {
       setWish({ of: stake, renews });
-      try {
-        const isOn = await firstValueFrom(StakingApi.updateStake(stake.txid, renews));
-        setWish({ of: stake, renews: isOn });
-        toast($st(isOn ? 'fm_staking_repeat_enabled' : 'fm_staking_repeat_disabled'));
-      } catch (failure) {
-        setWish(undefined);
-        if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('staking_renewal_unknown') });
-        else tellStakingRefusal(failure, $st, contact);
-      }
-      stakingChanged.next();
+      const outcome = await change({
+        request: StakingApi.updateStake(stake.txid, renews),
+        done: (isOn) => $st(isOn ? 'fm_staking_repeat_enabled' : 'fm_staking_repeat_disabled'),
+        unknown: { text: $st('staking_renewal_unknown') },
+      });
+      setWish(outcome.state === 'done' ? { of: stake, renews: outcome.answer } : undefined);
     });
   return (
     <StakeRow stake={stake}>
@@ -68,7 +58,7 @@ function RestakeSettingItem({ stake, position }: ItemProps) {
         accessibilityLabel={$st('staking_renews')}
         disabled={isBusy || isOver(stake, now())}
         value={wish && (isBusy || wish.of === stake) ? wish.renews : stake.repeat}
-        onValueChange={change}
+        onValueChange={renew}
       />
     </StakeRow>
   );

@@ -2,20 +2,16 @@ import { BehaviorSubject, firstValueFrom } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
-import { stakingChanged } from '@/core/staking/stakingChanges';
-import { useSupportChat } from '@/features/support';
 import { randomUuid } from '@/lib/common/crypto';
-import { isOutcomeUnknown } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
-import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
-import { toast, toastError } from '@/ui/overlays/toast';
+import { toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { tellStakingRefusal } from '../stakingErrors';
 import { coinText } from '../stakingTexts';
+import { useStakingChange } from '../useStakingChange';
 
 interface Fee {
   fee: string;
@@ -28,25 +24,19 @@ export function useConfirmRedeem() {
   const $st = useStr();
   const dates = useDateFormatter();
   const sheet = useAppSheet();
-  const contact = useSupportChat();
+  const change = useStakingChange();
 
-  const redeem = async ({ coin, productId, accountId, amount, txid, ...stake }: ActiveStakeRecord, arrives: string) => {
-    const isEarly = stake.days > 0 && !isOver({ coin, productId, accountId, amount, txid, ...stake }, now());
+  const redeem = async (stake: ActiveStakeRecord, arrives: string) => {
+    const { coin, productId, accountId, amount, txid, days } = stake;
+    const isEarly = days > 0 && !isOver(stake, now());
     void ReportManager.report(isEarly ? 'zorvik_staking_EredemptionClick' : 'zorvik_staking_CredemptionClick');
     const wanted = { coin, amount, product_id: productId, account_id: accountId, unstake_id: txid };
-    try {
-      await firstValueFrom(StakingApi.doRedeem({ ...wanted, unique_id: randomUuid() }));
-      sheet.dismissAll();
-      toast($st('staking_redeemed', { amount: arrives }));
-    } catch (failure) {
-      if (isOutcomeUnknown(failure)) {
-        sheet.dismissAll();
-        tellOutcomeUnknown({ title: $st('staking_redeem_unknown_title'), text: $st('staking_unknown_text') });
-      } else {
-        tellStakingRefusal(failure, $st, contact);
-      }
-    }
-    stakingChanged.next();
+    const { state } = await change({
+      request: StakingApi.doRedeem({ ...wanted, unique_id: randomUuid() }),
+      done: () => $st('staking_redeemed', { amount: arrives }),
+      unknown: { title: $st('staking_redeem_unknown_title'), text: $st('staking_unknown_text') },
+    });
+    if (state !== 'refused') sheet.dismissAll();
   };
 
   return (stake: ActiveStakeRecord, penalty: string) => {

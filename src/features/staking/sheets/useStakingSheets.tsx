@@ -1,8 +1,6 @@
 import type { ReactElement } from 'react';
-import { filter, forkJoin, map, switchMap } from 'rxjs';
+import { filter, switchMap } from 'rxjs';
 import { CreateOrderPrepare } from '@/features/trading';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { StakingApi } from '@/lib/earn/stakingCalls';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -10,16 +8,7 @@ import type { Product } from '../routes';
 import { FMStakingRedeemView } from './RedeemSheet';
 import { FMStakingSettingView } from './RenewalSheet';
 import { FMStakingView } from './StakeSheet';
-
-/** The terms of this moment, with no more room than anybody and the user have left. */
-const readTerms = (productId: number) =>
-  forkJoin([StakingApi.getProductDetail(productId), StakingApi.getUserQuota()]).pipe(
-    map(([terms, quotas]) => {
-      const quota = quotas.find(({ product_id }) => product_id === productId);
-      const left = quota ? [quota.product_quota_available, quota.user_quota_available] : [];
-      return { ...terms, max_amount: SafeDecimal.min(terms.max_amount, ...left).toString() };
-    }),
-  );
+import { readTerms } from './stakingTerms';
 
 /** What people do with a product, each in a sheet of its own. */
 export function useStakingSheets(product: Product) {

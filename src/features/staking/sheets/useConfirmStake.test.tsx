@@ -1,0 +1,53 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { of } from 'rxjs';
+import { StakingApi } from '@/lib/earn/stakingCalls';
+import type { WireStakingProductDetail } from '@/lib/earn/wireStaking';
+import { PButton } from '@/ui/buttons/PButton';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { settle } from '@/ui/overlays/testing';
+import { openPage } from '@/ui/testing';
+import { useConfirmStake } from './useConfirmStake';
+
+const MINUTE = 60_000;
+const DAY = 1440 * MINUTE;
+
+const terms: WireStakingProductDetail = {
+  ...{ product_id: 5, coin: 'SOL', lock_days: 30, apr: '0.05', min_penalty: '0.0001' },
+  ...{ min_amount: '0.1', max_amount: '100', user_quota: '100', product_quota: '100' },
+};
+const startingAt = (start: number): WireStakingProductDetail => ({
+  ...terms,
+  profit_info: { profit_effective_time: start, profit_estimate_issue_time: start + DAY },
+});
+
+function Page({ known }: { known: WireStakingProductDetail }) {
+  const confirm = useConfirmStake();
+  return <PButton testID="stake" text="Stake" onPress={() => confirm('1', known)} />;
+}
+
+beforeAll(() => jest.useFakeTimers());
+afterEach(() => {
+  settle();
+  jest.clearAllMocks();
+});
+
+test.each([
+  ['another rate', terms, { ...terms, apr: '0.04' }, '4%'],
+  ['another bonus', terms, { ...terms, extra_apr: '0.01' }, '5% +1% bonus'],
+  ['a first day that has begun meanwhile', startingAt(Date.now() - MINUTE), startingAt(Date.now() + DAY), undefined],
+])('%s is shown before anything is staked', async (_, shown, current, rate) => {
+  jest.spyOn(StakingApi, 'getUserQuota').mockReturnValue(of([]));
+  jest.spyOn(StakingApi, 'getProductDetail').mockReturnValue(of(current));
+  const send = jest.spyOn(StakingApi, 'doStake').mockReturnValue(of({}));
+  openPage(() => <Page known={shown} />);
+  fireEvent.press(screen.getByTestId('stake'));
+  const question = within(await screen.findByTestId(overlayIds.money));
+  expect(question.queryByTestId(overlayIds.warnings)).toBeNull();
+  fireEvent.press(question.getByTestId(overlayIds.action(1)));
+  expect(await question.findByTestId(overlayIds.warnings)).toBeTruthy();
+  if (rate) expect(question.getByText(rate)).toBeTruthy();
+  expect(send).not.toHaveBeenCalled();
+  fireEvent.press(question.getByTestId(overlayIds.action(1)));
+  await waitFor(() => expect(screen.queryByTestId(overlayIds.money)).toBeNull());
+  expect(send).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,39 @@
+import { firstValueFrom, type Observable } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { stakingChanged } from '@/core/staking/stakingChanges';
+import { useSupportChat } from '@/features/support';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { toast } from '@/ui/overlays/toast';
+import { tellStakingRefusal } from './stakingErrors';
+
+interface Change<T> {
+  /** Sent once. */
+  request: Observable<T>;
+  done: (answer: T) => string;
+  /** What to tell when nobody knows whether it was made. */
+  unknown: { title?: string; text: string };
+}
+
+type Outcome<T> = { state: 'done'; answer: T } | { state: 'unknown' | 'refused' };
+
+/** Changes something that is staked, tells how that went, and has everything read again. */
+export function useStakingChange(): <T>(change: Change<T>) => Promise<Outcome<T>> {
+  const $st = useStr();
+  const contact = useSupportChat();
+  return async <T>({ request, done, unknown }: Change<T>) => {
+    let outcome: Outcome<T>;
+    try {
+      const answer = await firstValueFrom(request);
+      outcome = { state: 'done', answer };
+      toast(done(answer));
+    } catch (failure) {
+      const isUnknown = isOutcomeUnknown(failure);
+      outcome = { state: isUnknown ? 'unknown' : 'refused' };
+      if (isUnknown) tellOutcomeUnknown(unknown);
+      else tellStakingRefusal(failure, $st, contact);
+    }
+    stakingChanged.next();
+    return outcome;
+  };
+}
