@@ -5,7 +5,7 @@ import { useEverySecond } from '@/core/useSecondsLeft';
 import { followByReading } from '@/lib/common/follow';
 import { now } from '@/lib/common/serverTime';
 import { type FundCoin, type FundRecords, queryFundCoins } from '@/lib/earn/fundFigures';
-import { closedHours, isFundClosed } from '@/lib/earn/fundHours';
+import { closedHours, isFundClosed, midnightAfter } from '@/lib/earn/fundHours';
 import { coinDeposits } from '@/lib/trade/api/coinDeposits';
 
 /** Interest comes at night, and people have other phones. */
@@ -34,6 +34,12 @@ export const useFundRecords = (coin: string): LiveData<FundRecords> =>
 
 /** Whether the fund settles, and takes no orders. */
 export const useFMForbidOperation = (): boolean => useEverySecond(() => Number(isFundClosed(now()))) === 1;
+
+/** The next time at which coins begin to earn. It follows the clock: forms stay open overnight. */
+export function useNextMidnight(): string {
+  const dates = useDateFormatter();
+  return dates.year_minute(useEverySecond(() => midnightAfter(now())));
+}
 
 /** When it does so, today, by the phone's clock. */
 export function useClosedTimes(): { time1: string; time2: string } {

@@ -6,7 +6,6 @@ import {
   isShownOperation,
   readDate,
   readStake,
-  worthOf,
 } from './stakingFigures';
 import { StakingOpType, type WireActiveStake, type WireStakingOperation, type WireStakingProduct } from './wireStaking';
 
@@ -33,9 +32,6 @@ test('sums are exact, products without a balance belong to their coin, and coins
     ['SOL', '0', 1],
     ['ETH', '0.3', 2],
   ]);
-  // SOL has no price, and nobody has any.
-  expect(worthOf(groups, 'amount', (coin) => (coin === 'ETH' ? 3000 : undefined))).toBe('900');
-  expect(worthOf(groups, 'amount', () => undefined)).toBeUndefined();
 });
 
 test('a coin is told by its highest rate, and by the first of equal ones', () => {

@@ -78,22 +78,6 @@ export function groupProducts(
     .sort((a, b) => a.data.length - b.data.length);
 }
 
-/** In US dollars. Nothing while a price is missing that counts. */
-export function worthOf(
-  groups: readonly StakingProductGroup[],
-  field: keyof Totals,
-  priceOf: (coin: string) => number | undefined,
-): string | undefined {
-  let sum = new SafeDecimal(0);
-  for (const group of groups) {
-    if (new SafeDecimal(group[field]).isZero()) continue;
-    const price = priceOf(group.type);
-    if (price === undefined) return undefined;
-    sum = sum.add(SafeDecimal.mul(group[field], price));
-  }
-  return sum.toString();
-}
-
 /** By coin: the product with the highest rate. */
 export type BestStakingProductMap = ReadonlyMap<string, WireStakingProduct>;
 

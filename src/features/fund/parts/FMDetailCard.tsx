@@ -1,21 +1,18 @@
 import { StyleSheet, View } from 'react-native';
-import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useCoinsTickers } from '@/core/market/useCoinsTickers';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { coinAmountsToUsdt } from '@/lib/earn/dollarSums';
 import { canInvest, type FundCoin, redeemable, yearlyRate } from '@/lib/earn/fundFigures';
 import { FMTradType } from '@/lib/earn/fundOperation';
 import { PButton } from '@/ui/buttons/PButton';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Card } from '@/ui/layout/Card';
-import { convertedAmount } from '@/ui/numbers/convertedAmount';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
+import { CoinWorth } from '@/ui/tickers/CoinWorth';
 import { fundIds } from '../testIds';
 import { useFMForbidOperation } from '../useFund';
 
@@ -31,14 +28,6 @@ const createStyles = (theme: Theme) =>
     button: { flex: 1 },
     reason: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
-
-/** What the coins are worth, in the money that people reckon in. */
-function Worth({ coin, total }: FundCoin) {
-  const styles = useStyle(createStyles);
-  const rate = useExchangeRate();
-  const dollars = coinAmountsToUsdt([{ coin, amounts: total }], useCoinsTickers([coin]));
-  return <Text style={styles.name}>{`≈ ${convertedAmount(dollars, rate)}`}</Text>;
-}
 
 interface Props {
   item: FundCoin;
@@ -71,7 +60,7 @@ export function FMDetailCard({ item, lastProfit, onTrade }: Props) {
           <Text testID={fundIds.total} style={styles.total}>
             {amountText(item.total, coin)}
           </Text>
-          <Worth {...item} />
+          <CoinWorth coin={coin} amount={item.total} quote="USDT" />
         </View>
       </View>
       <View>

@@ -4,8 +4,8 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DepositRecord } from '@/lib/trade/api/coinDeposits';
 import { DepositStatus } from '@/lib/trade/wireDeposits';
+import { EventRow } from '@/ui/rows/EventRow';
 import { fundIds } from '../testIds';
-import { FMDetailViewCell } from './FMDetailViewCell';
 
 function Move({ move, testID }: { move: DepositRecord; testID: string }) {
   const $st = useStr();
@@ -19,11 +19,11 @@ function Move({ move, testID }: { move: DepositRecord; testID: string }) {
     ? $st('fm_arbitrage_redeem_fee_tip', { fee: amountText(fee, coin, { exact: true }) })
     : undefined;
   return (
-    <FMDetailViewCell
+    <EventRow
       testID={testID}
       title={$st(isIn ? 'fm_arbitrage_invest_trade' : 'fm_arbitrage_redeem_trade')}
-      timeDesc={dates.year_second(createTime)}
-      tradeValue={hasMoved ? `${isIn ? '+' : '-'}${text}` : text}
+      text={dates.year_second(createTime)}
+      value={hasMoved ? `${isIn ? '+' : '-'}${text}` : text}
       tone={hasMoved ? (isIn ? 'gain' : 'loss') : 'none'}
       note={hasMoved ? feeText : state}
     />

@@ -5,8 +5,8 @@ import { amountText, percentText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import { type FundCoin, type FundRecords, GetFMIncomeInterestExpect, yearlyRate } from '@/lib/earn/fundFigures';
 import { isFundClosed, midnightBefore } from '@/lib/earn/fundHours';
+import { EventRow } from '@/ui/rows/EventRow';
 import { fundIds } from '../testIds';
-import { FMDetailViewCell } from './FMDetailViewCell';
 
 interface Props {
   item: FundCoin;
@@ -26,11 +26,11 @@ function NextInterest({ item, records }: Props) {
     expected: amountText(amount, item.coin, { sign: true, exact: true }),
   };
   return (
-    <FMDetailViewCell
+    <EventRow
       testID={fundIds.next}
       title={$st(state === 'starting' ? 'fm_arbitrage_expect_profit_desc' : 'fm_arbitrage_next_interest')}
-      timeDesc={dates.year_minute(time)}
-      tradeValue={texts[state]}
+      text={dates.year_minute(time)}
+      value={texts[state]}
       note={state === 'expected' ? $st('fm_arbitrage_annualized', { rate: percentText(yearlyRate(item)) }) : undefined}
     />
   );
@@ -46,12 +46,12 @@ export function FMOrderIncome({ item, records }: Props) {
       {records.interests.map(({ action, amount, timestamp }, index) => {
         const isGrant = action === 'GRANT';
         return (
-          <FMDetailViewCell
+          <EventRow
             key={`${action} ${timestamp}`}
             testID={fundIds.row(index)}
             title={$st(isGrant ? 'fm_arbitrage_grant_interest' : 'fm_arbitrage_collect_interest')}
-            timeDesc={dates.year_second(timestamp)}
-            tradeValue={`${isGrant ? '+' : '-'}${amountText(amount, item.coin, { exact: true })}`}
+            text={dates.year_second(timestamp)}
+            value={`${isGrant ? '+' : '-'}${amountText(amount, item.coin, { exact: true })}`}
             tone={isGrant ? 'gain' : undefined}
           />
         );

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { defer } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
@@ -34,17 +35,23 @@ interface Props {
 }
 
 /** Interest that came and waits until people collect it. */
-export function WaitingInterest({ item: { coin, interestAmount }, onChanged }: Props) {
+export function WaitingInterest({ item, onChanged }: Props) {
+  const { coin, interestAmount } = item;
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
   const operate = useFundOperation();
   const isClosed = useFMForbidOperation();
+  /** As it was read when it was collected: until it is read again, nobody knows what waits. */
+  const [collected, setCollected] = useState<FundCoin>();
   const amount = amountText(interestAmount, coin, { exact: true });
   const collect = () => {
     const operation = { type: FMTradType.collect, id: random32String(), coin, amount: interestAmount };
     const done = $st('fm_arbitrage_collected', { amount });
-    ProgressHud.during(defer(() => operate(operation, done))).subscribe(onChanged);
+    ProgressHud.during(defer(() => operate(operation, done))).subscribe((isOver) => {
+      if (isOver) setCollected(item);
+      onChanged();
+    });
   };
   return (
     <Card>
@@ -60,7 +67,7 @@ export function WaitingInterest({ item: { coin, interestAmount }, onChanged }: P
           type="primary"
           testID={fundIds.collect}
           text={$st('fm_arbitrage_release_interests')}
-          disabled={isClosed || !new SafeDecimal(interestAmount).gt(0)}
+          disabled={isClosed || item === collected || !new SafeDecimal(interestAmount).gt(0)}
           onPress={collect}
         />
       </View>

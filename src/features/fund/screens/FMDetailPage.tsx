@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
 import { type FundCoin, type FundRecords, lastProfit } from '@/lib/earn/fundFigures';
 import { Card } from '@/ui/layout/Card';
@@ -19,15 +21,17 @@ import { WaitingInterest } from '../parts/WaitingInterest';
 import { useFMTrading } from '../trading/FMTradingView';
 import { useFMArbitrageListInfo, useFundRecords } from '../useFund';
 
-const styles = StyleSheet.create({
-  page: { flexGrow: 1, padding: 12, paddingBottom: 40, gap: 12 },
-  empty: { paddingVertical: 20, fontSize: 13, lineHeight: 19, textAlign: 'center' },
-});
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flexGrow: 1, padding: 12, paddingBottom: 40, gap: 12 },
+    empty: { paddingVertical: 32, fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
+  });
 
 const RECORDS_HEIGHT = 160;
 
 /** What happened with the coin: its interest, or what was put in and taken out. */
 function Records({ item, records, tab }: { item: FundCoin; records: FundRecords; tab: SwitchTabItem }) {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const isInterest = tab === SwitchTabItem.left;
   const { interests, transactions } = records;
@@ -35,15 +39,12 @@ function Records({ item, records, tab }: { item: FundCoin; records: FundRecords;
   if (isEmpty) {
     return <Text style={styles.empty}>{$st(isInterest ? 'fm_arbitrage_no_interest' : 'fm_arbitrage_no_moves')}</Text>;
   }
-  return (
-    <Card>
-      {isInterest ? <FMOrderIncome item={item} records={records} /> : <FMInAndOut transactions={transactions} />}
-    </Card>
-  );
+  return isInterest ? <FMOrderIncome item={item} records={records} /> : <FMInAndOut transactions={transactions} />;
 }
 
 /** A coin in the fund: what the user has there, what it earned, and the ways in and out. */
 export default function FMDetailPage() {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const { coin = '' } = useRouteParams<'FMDetailPage'>();
   const [tab, setTab] = useState<SwitchTabItem>(SwitchTabItem.left);
@@ -72,16 +73,18 @@ export default function FMDetailPage() {
                 onTrade={(type) => openForm(type, { item, onChanged: reload })}
               />
               <WaitingInterest item={item} onChanged={reload} />
-              <SwitchTabBar
-                leftTitle={$st('fm_arbitrage_tab_interest')}
-                rightTitle={$st('fm_arbitrage_tab_moves')}
-                value={tab}
-                pressToSwitch={false}
-                onSelected={setTab}
-              />
-              <Loaded of={records} height={RECORDS_HEIGHT}>
-                {(known) => <Records item={item} records={known} tab={tab} />}
-              </Loaded>
+              <Card>
+                <SwitchTabBar
+                  leftTitle={$st('fm_arbitrage_tab_interest')}
+                  rightTitle={$st('fm_arbitrage_tab_moves')}
+                  value={tab}
+                  pressToSwitch={false}
+                  onSelected={setTab}
+                />
+                <Loaded of={records} height={RECORDS_HEIGHT}>
+                  {(known) => <Records item={item} records={known} tab={tab} />}
+                </Loaded>
+              </Card>
             </ScrollView>
           );
         }}

@@ -1,7 +1,8 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { botIds } from '@/features/bots/testIds';
 import type { FundCoin } from '@/lib/earn/fundFigures';
 import { inputIds } from '@/ui/inputs/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { openPage } from '@/ui/testing';
 import { InvestView } from './FMTradingView';
 
@@ -27,4 +28,16 @@ it('takes an amount while the balance isn’t known, within what the fund takes'
   expect(errorOf('5')).toMatch('At least 10 USDT');
   expect(errorOf('501')).toMatch('500 USDT');
   expect(errorOf('400')).toBeUndefined();
+});
+
+it('tells when coins begin to earn that are put in now, also on the day after it has asked', async () => {
+  jest.useFakeTimers({ now: Date.parse('2026-03-05T12:00:00Z') });
+  openPage(() => <InvestView item={ITEM} onChanged={() => {}} />);
+  fireEvent.changeText(screen.getByTestId(botIds.amount), '400');
+  fireEvent.press(screen.getByTestId(overlayIds.action(1)));
+  const question = within(await screen.findByTestId(overlayIds.money));
+  expect(question.getByText(/03\/06\/2026/)).toBeTruthy();
+  jest.setSystemTime(Date.parse('2026-03-06T12:00:00Z'));
+  act(() => jest.advanceTimersByTime(1000));
+  expect(question.getByText(/03\/07\/2026/)).toBeTruthy();
 });

@@ -2,25 +2,22 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { filter, firstValueFrom } from 'rxjs';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
-import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
-import { PositionSheet, useAmountEntry } from '@/features/bots';
+import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
 import { CreateOrderPrepare } from '@/features/trading';
 import { random32String } from '@/lib/common/crypto';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { amountText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import { now } from '@/lib/common/serverTime';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import { earning, type FundCoin, queryFundCoins, redeemable, redemptionFee } from '@/lib/earn/fundFigures';
-import { midnightAfter } from '@/lib/earn/fundHours';
 import { FMTradType } from '@/lib/earn/fundOperation';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyFact } from '@/ui/sheets/confirmMoney';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Notes } from '@/ui/text/Notes';
-import { useClosedTimes, useFMForbidOperation } from '../useFund';
+import { useClosedTimes, useFMForbidOperation, useNextMidnight } from '../useFund';
 import { useFundOperation } from './useFundOperation';
 
 /** Amounts have no more decimals. */
@@ -60,29 +57,30 @@ export function InvestView(props: Props) {
   const { item } = props;
   const { coin } = item;
   const $st = useStr();
-  const dates = useDateFormatter();
   const closed = useClosedText();
-  const live = useHandedOn(closed);
+  const tip = $st('fm_arbitrage_invest_trade_tip', { time: useNextMidnight() });
+  const live = useHandedOn(useMemo(() => ({ closed, tip }), [closed, tip]));
+  const available = useCoinBalance(coin)?.available;
   const send = useSending(props, FMTradType.invest);
   const entry = useAmountEntry({
     coin,
     places: PLACES,
     least: plain(item.minInvest),
-    most: useCoinBalance(coin)?.available,
+    most: available,
     quota: { most: plain(item.leftInvestQuota), tooMuch: 'fm_arbitrage_invest_quota' },
     tooMuch: 'fm_arbitrage_invest_max',
     missing: 'fm_arbitrage_input_toast',
   });
-  const tip = $st('fm_arbitrage_invest_trade_tip', { time: dates.year_minute(midnightAfter(now())) });
+  const shortfall = shortfallOf(coin, available, item.minInvest, entry.text);
   const confirm = (amount: string) => {
     const id = random32String();
     void confirmMoney(
-      (closedNow: string | undefined) => ({
+      (now: { closed?: string; tip: string }) => ({
         title: $st('fm_arbitrage_invest_question'),
         leaves: amountText(amount, coin, { exact: true }),
-        notes: [tip, $st('fm_arbitrage_risk')],
-        warnings: [closedNow],
-        isReady: !closedNow,
+        notes: [now.tip, $st('fm_arbitrage_risk')],
+        warnings: [now.closed],
+        isReady: !now.closed,
         action: $st('fm_arbitrage_invest'),
         send: () => send(id, amount),
       }),
@@ -97,6 +95,7 @@ export function InvestView(props: Props) {
       blocked={closed}
       onConfirm={confirm}
     >
+      {shortfall && <GetMoreCoins {...shortfall} />}
       <View style={styles.tip}>
         <Notes lines={[tip]} />
       </View>
@@ -106,11 +105,11 @@ export function InvestView(props: Props) {
 
 function RedeemView(props: Props) {
   const $st = useStr();
-  const dates = useDateFormatter();
   const closed = useClosedText();
+  const time = useNextMidnight();
   const send = useSending(props, FMTradType.redeem);
   const [{ item, hasMoved }, setShown] = useState({ item: props.item, hasMoved: false });
-  const live = useHandedOn(useMemo(() => ({ item, hasMoved, closed }), [item, hasMoved, closed]));
+  const live = useHandedOn(useMemo(() => ({ item, hasMoved, closed, time }), [item, hasMoved, closed, time]));
   const { coin, minRedeem, total } = item;
   const entry = useAmountEntry({
     coin,
@@ -156,13 +155,12 @@ function RedeemView(props: Props) {
   const confirm = (amount: string) => {
     const id = random32String();
     setShown({ item, hasMoved: false });
-    void confirmMoney((shown: { item: FundCoin; hasMoved: boolean; closed?: string }) => {
+    void confirmMoney((shown: { item: FundCoin; hasMoved: boolean; closed?: string; time: string }) => {
       const fee = redemptionFee(shown.item, amount);
       const free = earning(shown.item);
-      const time = dates.year_minute(midnightAfter(now()));
       const whenFree = free.gt(0)
-        ? $st('fm_arbitrage_redeem_fee_sheet_desc', { value: amountText(free, coin), time })
-        : $st('fm_arbitrage_free_later', { time });
+        ? $st('fm_arbitrage_redeem_fee_sheet_desc', { value: amountText(free, coin), time: shown.time })
+        : $st('fm_arbitrage_free_later', { time: shown.time });
       return {
         title: $st('fm_arbitrage_redeem_question'),
         leaves: amountText(amount, coin, { exact: true }),

@@ -2,7 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { type StakingProductGroup, worthOf } from '@/lib/earn/stakingFigures';
+import { coinAmountsToUsdt, type PriceOf } from '@/lib/earn/dollarSums';
+import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
+import { Card } from '@/ui/layout/Card';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { Text } from '@/ui/text/Text';
 import { Figure } from '../parts/Figure';
@@ -10,7 +12,6 @@ import { stakingIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { padding: 16, gap: 12, borderRadius: 16, backgroundColor: theme.card },
     label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     total: { fontSize: 26, lineHeight: 34, fontWeight: '700', color: theme.accent },
     row: { flexDirection: 'row', gap: 16 },
@@ -18,16 +19,19 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   groups: readonly StakingProductGroup[];
-  priceOf: (coin: string) => number | undefined;
+  priceOf: PriceOf;
 }
 
 /** What everything that is staked is worth, and what it has earned. */
 export function FixedProductHeaderCard({ groups, priceOf }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const worth = (field: 'amount' | 'profit24h' | 'profit') => dollarAmount(worthOf(groups, field, priceOf));
+  const worth = (field: 'amount' | 'profit24h' | 'profit') => {
+    const amounts = groups.map((group) => ({ coin: group.type, amounts: group[field] }));
+    return dollarAmount(coinAmountsToUsdt(amounts, priceOf)?.toString());
+  };
   return (
-    <View style={styles.card}>
+    <Card>
       <View>
         <Text style={styles.label}>{$st('fsa_balance_assets')}</Text>
         <Text testID={stakingIds.total} style={styles.total}>
@@ -38,6 +42,6 @@ export function FixedProductHeaderCard({ groups, priceOf }: Props) {
         <Figure name={$st('fsa_24h_profit')} value={worth('profit24h')} />
         <Figure name={$st('fsa_accumulated_profit')} value={worth('profit')} />
       </View>
-    </View>
+    </Card>
   );
 }

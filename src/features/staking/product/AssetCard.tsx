@@ -1,38 +1,25 @@
 import { StyleSheet, View } from 'react-native';
-import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { StakingProductItem } from '@/lib/earn/stakingFigures';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
-import { convertedAmount } from '@/ui/numbers/convertedAmount';
+import { Card } from '@/ui/layout/Card';
 import { Text } from '@/ui/text/Text';
+import { CoinWorth } from '@/ui/tickers/CoinWorth';
 import { Figure } from '../parts/Figure';
 import { coinText, rateText } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { padding: 16, gap: 16, borderRadius: 16, backgroundColor: theme.card },
     label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     amount: { marginTop: 2, fontSize: 26, lineHeight: 34, fontWeight: '700', color: theme.accent },
     row: { flexDirection: 'row', gap: 16 },
     rate: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.primary },
   });
-
-const PRICE_EVERY = 5000;
-
-/** What staked coins are worth now, in the user's own money. */
-function Worth({ coin, amount }: Pick<StakingProductItem, 'coin' | 'amount'>) {
-  const styles = useStyle(createStyles);
-  const rate = useExchangeRate();
-  const price = useTickerWithExchangeInterval(coin, 'USD', PRICE_EVERY)?.latest;
-  const worth = price === undefined ? undefined : SafeDecimal.mul(amount, price);
-  return <Text style={styles.label}>{`≈ ${convertedAmount(worth, rate)}`}</Text>;
-}
 
 interface Props {
   item: StakingProductItem;
@@ -55,13 +42,13 @@ export function StakingAssetCard({ item, leaving, isSoldOut, onRedeem, onStake }
       ? $st('staking_bonus', bonus)
       : $st('staking_bonus_until', { ...bonus, date: dates.year_day(extraEndTime) });
   return (
-    <View style={styles.card}>
+    <Card>
       <View>
         <Text style={styles.label}>{$st('staking_staked')}</Text>
         <Text testID={stakingIds.staked} style={styles.amount}>
           {coinText(amount, coin)}
         </Text>
-        <Worth coin={coin} amount={amount} />
+        <CoinWorth coin={coin} amount={amount} quote="USD" />
         {leaving !== undefined && (
           <Text style={styles.label}>{$st('staking_leaving', { amount: coinText(leaving, coin) })}</Text>
         )}
@@ -85,6 +72,6 @@ export function StakingAssetCard({ item, leaving, isSoldOut, onRedeem, onStake }
           },
         ]}
       />
-    </View>
+    </Card>
   );
 }

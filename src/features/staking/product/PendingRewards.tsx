@@ -23,7 +23,7 @@ function UnclaimedRow({ product, profit }: { product: Product; profit: WireUncla
       op_type={StakingOpType.UNCLAIM_PROFIT}
       coin={coin}
       amount={amount}
-      time={coinText(amount, coin)}
+      text={coinText(amount, coin)}
       action={
         <PButton
           small
@@ -53,7 +53,7 @@ function NextRow({ coin, profit }: { coin: string; profit: Required<WirePredicte
       op_type={StakingOpType.NEXT_PROFIT}
       coin={coin}
       amount={amount}
-      time={`${dates.year_minute(time)} (${left})`}
+      text={`${dates.year_minute(time)} (${left})`}
     />
   );
 }

@@ -1,9 +1,10 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { GainTone } from '@/lib/common/figures';
-import { useToneColor } from '@/ui/numbers/useGainColor';
-import { Text } from '@/ui/text/Text';
+import { useToneColor } from '../numbers/useGainColor';
+import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -17,29 +18,34 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   title: string;
-  timeDesc: string;
-  tradeValue?: string;
+  /** When it was, or will be. */
+  text: string;
+  value?: string;
   /** Of the value; plain without it. */
   tone?: GainTone;
   /** Under the value: a fee, or how it stands. */
   note?: string;
-  testID: string;
+  /** In place of a value: what can be done. */
+  children?: ReactNode;
+  testID?: string;
 }
 
-/** Something that happened with a coin in the fund, or is expected. */
-export function FMDetailViewCell({ title, timeDesc, tradeValue, tone, note, testID }: Props) {
+/** Something that happened with coins, or is expected. */
+export function EventRow({ title, text, value, tone, note, children, testID }: Props) {
   const styles = useStyle(createStyles);
   const colorOf = useToneColor();
   return (
     <View testID={testID} style={styles.row}>
       <View style={styles.texts}>
         <Text style={styles.title}>{title}</Text>
-        <Text style={styles.text}>{timeDesc}</Text>
+        <Text style={styles.text}>{text}</Text>
       </View>
-      <View style={styles.right}>
-        {tradeValue !== undefined && <Text style={[styles.value, tone && { color: colorOf(tone) }]}>{tradeValue}</Text>}
-        {note !== undefined && <Text style={styles.text}>{note}</Text>}
-      </View>
+      {children ?? (
+        <View style={styles.right}>
+          {value !== undefined && <Text style={[styles.value, tone && { color: colorOf(tone) }]}>{value}</Text>}
+          {note !== undefined && <Text style={styles.text}>{note}</Text>}
+        </View>
+      )}
     </View>
   );
 }
