@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import { openURL } from '@/platform/openURL';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
-import { Icon } from '@/ui/icons/Icon';
+import { IconCircle } from '@/ui/icons/IconCircle';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { Text } from '@/ui/text/Text';
@@ -15,15 +15,6 @@ import { downloadLink, releaseNotes, type VersionEntry } from './versionFile';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     body: { flexShrink: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
-    circle: {
-      alignSelf: 'center',
-      width: 72,
-      height: 72,
-      borderRadius: 36,
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: theme.primarySub,
-    },
     notes: { marginTop: 20, fontSize: 15, lineHeight: 22, color: theme.accent },
     latest: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: theme.accent },
     buttons: { marginTop: 24 },
@@ -33,16 +24,13 @@ const createStyles = (theme: Theme) =>
 export function UpdateDialog({ entry, onClose }: { entry: VersionEntry; onClose: () => void }) {
   const $st = useStr();
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const locale = useLocale();
   const link = downloadLink(entry, locale);
   return (
     <View style={styles.body}>
       <SheetTitle title={$st('version_newer')} />
       <SheetScrollView fits>
-        <View style={styles.circle}>
-          <Icon name="download" size={32} color={theme.primary} />
-        </View>
+        <IconCircle name="download" />
         <Text testID={versionIds.notes} style={styles.notes}>
           {releaseNotes(entry, locale)}
         </Text>

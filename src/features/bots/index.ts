@@ -21,6 +21,7 @@ export { botTitle } from './botTitle';
 export { BadgeTitle } from './card/BadgeTitle';
 export { BotCard } from './card/BotCard';
 export { BotHistoryChart } from './card/BotHistoryChart';
+export { CardFacts, CardFrame } from './card/CardFrame';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { InvestedAndProfit, useBotFigures } from './card/InvestedAndProfit';
 export { LiquidationTip } from './card/LiquidationTip';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
-import { Icon } from '@/ui/icons/Icon';
+import { IconCircle } from '@/ui/icons/IconCircle';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Checkbox } from '@/ui/sheets/Checkbox';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
@@ -20,15 +20,6 @@ const KEPT_DAYS = 14;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     body: { flexShrink: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
-    circle: {
-      alignSelf: 'center',
-      width: 72,
-      height: 72,
-      borderRadius: 36,
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: theme.primarySub,
-    },
     question: {
       marginTop: 16,
       fontSize: 16,
@@ -62,7 +53,6 @@ interface Props {
 export function QRScanSheetView({ browser, ipInfo, onConfirm, onCancel }: Props) {
   const $st = useStr();
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const [keep, setKeep] = useState(false);
   const unknown = $st('web_sign_in_not_told');
   const [device, program] = browser.split('/');
@@ -76,9 +66,7 @@ export function QRScanSheetView({ browser, ipInfo, onConfirm, onCancel }: Props)
     <View style={styles.body}>
       <SheetTitle title={$st('home_qr_scan_login_title')} />
       <SheetScrollView fits>
-        <View style={styles.circle}>
-          <Icon name="scan" size={32} color={theme.primary} />
-        </View>
+        <IconCircle name="scan" />
         <Text style={styles.question}>{$st('home_qr_scan_login_content')}</Text>
         <Text style={styles.tip}>{$st('home_qr_scan_login_content_tip')}</Text>
         <View style={styles.card}>

@@ -8,12 +8,12 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { queryOrderErrorMessage } from '@/lib/trade/serverErrors/closeReasons';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { CardOverlay } from '@/ui/loading/CardOverlay';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { useBotView } from '../hooks/useBotView';
 import { RecoverPanel } from '../recover/RecoverPanel';
 import { leaderPaid } from '../stop/leaderPart';
 import { botIds } from '../testIds';
+import { CardFacts, CardFrame } from './CardFrame';
 import { OrderCardActionBar } from './OrderCardActionBar';
 import { OrderCardHeadInfo } from './OrderCardHeadInfo';
 import { OrderCloseReasonBanner } from './OrderCloseReasonBanner';
@@ -24,15 +24,6 @@ const BELOW_HEAD = { top: 58 };
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: {
-      marginHorizontal: 12,
-      marginBottom: 12,
-      paddingHorizontal: 14,
-      paddingBottom: 14,
-      borderRadius: 16,
-      backgroundColor: theme.card,
-    },
-    loading: { height: 150 },
     ended: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 12 },
     endedText: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     note: { marginTop: 12, fontSize: 12, lineHeight: 17, color: theme.accentSub },
@@ -54,11 +45,11 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
     </View>
   );
   return (
-    <View style={styles.card} testID={botIds.card(bot.id)}>
+    <CardFrame testID={botIds.card(bot.id)}>
       <OrderCloseReasonBanner bot={bot} />
       <OrderCardHeadInfo bot={bot} visible={visible} />
       <View>
-        {view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />}
+        <CardFacts bot={bot} visible={visible} />
         {!!bot.note && (
           <Text testID={botIds.note} numberOfLines={2} style={styles.note}>
             {bot.note}
@@ -84,6 +75,6 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
       {/* The buttons would move under people's fingers when the body comes. */}
       {view && <OrderCardActionBar bot={bot} />}
       {work && !work.runsOn && overlay(BELOW_HEAD)}
-    </View>
+    </CardFrame>
   );
 });

@@ -2,25 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { OrderCardHeadInfo, useBotView, useIsVisible } from '@/features/bots';
+import { CardFacts, CardFrame, OrderCardHeadInfo, useIsVisible } from '@/features/bots';
 import { CoinText } from '@/features/feed';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { CopyButton } from '../posts/CopyButton';
 import { expertIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: {
-      marginHorizontal: 12,
-      marginBottom: 12,
-      paddingHorizontal: 14,
-      paddingBottom: 14,
-      borderRadius: 16,
-      backgroundColor: theme.card,
-    },
-    loading: { height: 150 },
     note: { marginTop: 12 },
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     text: { fontSize: 13, lineHeight: 18 },
@@ -43,16 +33,15 @@ export function KolBotOrderCard({ bot }: { bot: BotOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const visible = useIsVisible(bot.id);
-  const view = useBotView(bot.orderType);
   return (
-    <View testID={expertIds.bot(bot.id)} style={styles.card}>
+    <CardFrame testID={expertIds.bot(bot.id)}>
       <OrderCardHeadInfo bot={bot} visible={visible} />
-      {view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />}
+      <CardFacts bot={bot} visible={visible} />
       <Note title={$st('signal_timeline_note')} text={bot.note} />
       <Note title={$st('signal_timeline_close_note')} text={bot.closeNote} />
       <View style={styles.copy}>
         <CopyButton bot={{ id: bot.id, type: bot.orderType }} isEnd={!bot.isRunning} />
       </View>
-    </View>
+    </CardFrame>
   );
 }

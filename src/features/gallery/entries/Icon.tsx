@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
 import { drawings } from '@/ui/icons/drawings';
 import { Icon, type IconName } from '@/ui/icons/Icon';
+import { IconCircle } from '@/ui/icons/IconCircle';
 import { ShareIcon } from '@/ui/icons/ShareIcon';
 import { Text } from '@/ui/text/Text';
 import type { GalleryEntry } from '../entry';
@@ -48,6 +49,7 @@ export const entry: GalleryEntry = {
   use: 'The icons of the app: one grid, one line. A new one is a line in drawings.ts.',
   states: [
     { title: 'sizes and colour', render: Sizes },
+    { title: 'IconCircle', render: () => <IconCircle name="scan" /> },
     { title: 'ShareIcon', render: () => <ShareIcon /> },
     { title: 'all icons', render: Sheet },
   ],

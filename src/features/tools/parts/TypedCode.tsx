@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
-import { Icon } from '@/ui/icons/Icon';
+import { IconCircle } from '@/ui/icons/IconCircle';
 import { CustomInput } from '@/ui/inputs/CustomInput';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
@@ -13,14 +13,6 @@ import { toolIds } from '../testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     panel: { flex: 1, padding: 24, paddingTop: 48, alignItems: 'center' },
-    circle: {
-      width: 72,
-      height: 72,
-      borderRadius: 36,
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: theme.primarySub,
-    },
     title: { marginTop: 20 },
     tip: { marginTop: 8, marginBottom: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
     field: { alignSelf: 'stretch', marginBottom: 16 },
@@ -41,9 +33,7 @@ export function TypedCode({ onText, onPicture }: Props) {
   const typed = text.trim();
   return (
     <View style={styles.panel}>
-      <View style={styles.circle}>
-        <Icon name="qrCode" size={32} color={theme.primary} />
-      </View>
+      <IconCircle name="qrCode" />
       <CenterTitleText text={$st('scan_no_camera_title')} style={styles.title} />
       <Text style={styles.tip}>{$st('scan_no_camera_tip')}</Text>
       <CustomInput

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { useBotView } from '../hooks/useBotView';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: {
+      marginHorizontal: 12,
+      marginBottom: 12,
+      paddingHorizontal: 14,
+      paddingBottom: 14,
+      borderRadius: 16,
+      backgroundColor: theme.card,
+    },
+    loading: { height: 150 },
+  });
+
+/** The ground of every card of a bot, whoever looks at it. */
+export function CardFrame({ testID, children }: { testID: string; children: ReactNode }) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.card} testID={testID}>
+      {children}
+    </View>
+  );
+}
+
+/** What a bot's type tells on its card; a sign of waiting until that has loaded. */
+export function CardFacts({ bot, visible }: { bot: BotOrder; visible: boolean }) {
+  const styles = useStyle(createStyles);
+  const view = useBotView(bot.orderType);
+  return view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />;
+}
