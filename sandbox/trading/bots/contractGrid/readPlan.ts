@@ -50,7 +50,8 @@ export function readContractPlan(desk: BotDesk, grid: Ladder, investment: SafeDe
   const volume = volumeFor(grid, start, investment);
   const inText = (amount: SafeDecimal) => `${amount.toFixed(market.priceDecimals, SafeDecimal.ROUND_UP)} ${quote}`;
   if (volume < leastOf(grid)) refuseTooLittle(inText(leastInvestment(grid, start)));
-  const most = mostInvestment(desk, grid);
+  // Forms round the parts of an investment up.
+  const most = mostInvestment(desk, grid).toDP(market.priceDecimals, SafeDecimal.ROUND_UP);
   if (investment.gt(most)) throw new Refusal(TOO_MUCH, `The largest investment is ${inText(most)}`);
   return {
     ...grid,

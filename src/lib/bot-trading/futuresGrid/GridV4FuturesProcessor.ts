@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { defer, map, type Observable, tap, throwError } from 'rxjs';
 import { ErrorGenerate } from '../../common/failure';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { checkPriceError } from '../grid/createCheck';
 import { startPrice } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
@@ -18,7 +19,24 @@ export interface CreateRequest {
 }
 
 /** What of a form is asked about. A moving price of the quote coin doesn't make it another question. */
-const askedOf = ({ symbolInfo: { base, quote, precision, precisionCost }, ...form }: FuturesGridForm) => ({
+interface Asked
+  extends Pick<
+    FuturesGridForm,
+    | 'trend'
+    | 'top'
+    | 'bottom'
+    | 'count'
+    | 'gridType'
+    | 'leverage'
+    | 'invest'
+    | 'extraMargin'
+    | 'extraMarginAmount'
+    | 'is_copy_bot'
+  > {
+  symbolInfo: Pick<SymbolRecord, 'base' | 'quote' | 'precision' | 'precisionCost'>;
+}
+
+const askedOf = ({ symbolInfo: { base, quote, precision, precisionCost }, ...form }: FuturesGridForm): Asked => ({
   symbolInfo: { base, quote, precision, precisionCost },
   trend: form.trend,
   top: form.top,
@@ -31,9 +49,8 @@ const askedOf = ({ symbolInfo: { base, quote, precision, precisionCost }, ...for
   extraMarginAmount: form.extraMarginAmount,
   is_copy_bot: form.is_copy_bot,
 });
-type Asked = ReturnType<typeof askedOf>;
 
-function questionOf(asked: Asked, quoteToUInfo: QuoteToUInfo): Omit<TradeInfoParams, 'open_price'> {
+export function questionOf(asked: Asked, quoteToUInfo: QuoteToUInfo): Omit<TradeInfoParams, 'open_price'> {
   const { symbolInfo: symbol, extraMargin } = asked;
   const decimals = costDecimals(symbol);
   const inQuote = (typed = '') => toQuote(typed, quoteToUInfo, decimals) || '0';

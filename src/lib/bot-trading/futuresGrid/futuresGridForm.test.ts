@@ -7,8 +7,8 @@ import type { WireTradeInfo } from '../../trade/wireFuturesGrid';
 import { $st } from '../testing';
 import { type FuturesGridForm, futuresGridParams, investBounds } from './futuresGridForm';
 import { type FuturesGridRequest, futuresGridRequest } from './futuresGridRequest';
-import { useUserParams } from './GridV4FuturesProcessor';
-import { getTradeInfoAPI, type TradeInfoParams } from './tradeInfo';
+import { questionOf, useUserParams } from './GridV4FuturesProcessor';
+import { getTradeInfoAPI } from './tradeInfo';
 
 const PERP = { ...BTC_USDT, base: 'BTC.PERP', symbol: 'BTC.PERP/USDT', precisionCost: 2 };
 const BY_SOL = { ...PERP, quote: 'SOL', quoteDisplay: 'SOL', symbol: 'BTC.PERP/SOL' };
@@ -109,28 +109,13 @@ const SOL_AT_150 = {
   quoToUSymbol: { ...BTC_USDT, symbol: 'SOL/USDT', precisionCost: 2 },
 };
 
-const questionFor = (form: FuturesGridForm, quote_investment: string): TradeInfoParams => ({
-  base: form.symbolInfo.base,
-  quote: form.symbolInfo.quote,
-  trend: form.trend,
-  top: form.top,
-  bottom: form.bottom,
-  row: 3,
-  grid_type: form.gridType,
-  leverage: form.leverage,
-  quote_investment,
-  extra_margin: form.extraMargin,
-  extra_margin_amount: '0.5',
-  is_copy_bot: false,
-  open_price: '150',
-  invest_precision: 2,
-  price_precision: 2,
-});
+const ask = (form: FuturesGridForm) =>
+  firstValueFrom(getTradeInfoAPI({ ...questionOf(form, SOL_AT_150), open_price: '150' }));
 
 test('what is paid in USDT for a pair in another coin leaves room for a moving price', async () => {
   answers({ min_investment: '1', max_investment: '10', estimate_extra_margin: '2.66' });
   const form = { ...FORM, symbolInfo: BY_SOL };
-  const tradeInfo = await firstValueFrom(getTradeInfoAPI(questionFor(form, '6.66')));
+  const tradeInfo = await ask(form);
   expect(investBounds(tradeInfo, BY_SOL, SOL_AT_150)).toEqual(['153', '1470.58']);
   const fee = { fee: '0.001', error: '' };
   const params = futuresGridParams(form, { fee, quoteToUInfo: SOL_AT_150, tradeInfo }, { realMaxGrids: 251 });
@@ -172,7 +157,7 @@ test.each([
 ])('of an investment in USDT for another coin, the service %s', async (_name, change, trade, margin) => {
   answers(NEEDS_4);
   const form = { ...FORM, symbolInfo: BY_SOL, ...change };
-  const tradeInfo = await firstValueFrom(getTradeInfoAPI(questionFor(form, '6.66')));
+  const tradeInfo = await ask(form);
   const fee = { fee: '0.001', error: '' };
   const params = futuresGridParams(form, { fee, quoteToUInfo: SOL_AT_150, tradeInfo }, { realMaxGrids: 251 });
   const request = futuresGridRequest({ form, params, quoteToUInfo: SOL_AT_150, tradeInfo }, $st);
