@@ -1,6 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DUAL_PATHS, DUAL_REFUSALS, DualOrderFilterType, type WireDualOrderPage } from '@/lib/earn/wireDual';
+import { DUAL_AUTO_PATHS } from '@/lib/earn/wireDualAuto';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { Refusal, type Service } from '../service';
 import { tradingOf } from '../trading/current';
@@ -32,6 +33,8 @@ export const dualRecords: Service = (routes, exchange) => {
     },
     tokens,
   );
+  // Nobody has plans that invest by themselves: no screen makes any.
+  routes.get(service + DUAL_AUTO_PATHS.records, () => ({ list: [], has_more: false, next_token: '' }), tokens);
   for (const [name, wantsTrials] of [
     ['history', false],
     ['activityHistory', true],

@@ -169,6 +169,7 @@ export const BotFeedListRoutName = named('BotFeedNew', 'BotRank');
 export const PLAIN_ROUTES = [
   'DeveloperPages',
   'LanguageSetting',
+  'AccountSelectPage',
   'CurrencySetting',
   'BotCreateBtnSetting',
   'FeeInfoPage',

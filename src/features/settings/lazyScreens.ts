@@ -1,5 +1,6 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
 
 const lazyScreen = lazyScreenWith('settings', 'verification');
 const lazySetting = lazyScreenWith('settings');
@@ -11,6 +12,7 @@ export const screens = {
   [MainRouterName.DefaultPageSetting]: lazySetting(() => import('./screens/DefaultPageSetting')),
   [MainRouterName.DarkModePage]: lazySetting(() => import('./screens/DarkModePage')),
   [MainRouterName.ReminderSettingPage]: lazySetting(() => import('./screens/ReminderSettingPage')),
+  AccountSelectPage: lazySetting(() => import('./screens/AccountSelectPage')),
   CurrencySetting: lazySetting(() => import('./screens/CurrencySettingPage')),
   LanguageSetting: lazySetting(() => import('./screens/LanguageSetting')),
   [MainRouterName.AppAbout]: lazySetting(() => import('./about/AboutPage')),
