@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { GFAddPositionProcessor } from '@/lib/bot-trading/futuresGrid/addPosition';
+import { useGFCloseOrderInfo } from '@/lib/bot-trading/futuresGrid/closeInfo';
 import { GFLeverageSettingProcessor } from '@/lib/bot-trading/futuresGrid/leverageSetting';
 import { GFMarginProcessor } from '@/lib/bot-trading/futuresGrid/marginTransfer';
 import { usePauseResumeCheckInfo } from '@/lib/bot-trading/futuresGrid/pauseResume';
@@ -9,7 +10,7 @@ import { type FuturesGridOrder, lowerLimit, upperLimit } from '@/lib/bot-trading
 import { getCloseOrderRecommendSlippage, submitSlippage } from '@/lib/bot-trading/futuresGrid/slippage';
 import { GFWithdrawnProfitProcessor } from '@/lib/bot-trading/futuresGrid/withdrawProfit';
 import { $st } from '@/lib/bot-trading/testing';
-import { answer, api, balanceOf, paidBy, wait, withContractBots } from './contractBotsApp';
+import { answer, api, balanceOf, paidBy, sheet, wait, withContractBots } from './contractBotsApp';
 import { GRID_TYPE, LONG, openGrid, SIDEWAYS } from './futuresGridApp';
 
 withContractBots();
@@ -132,8 +133,15 @@ it.each([
         expect([rested.paid, grid.order.innerStatus]).toEqual([0, step]);
       }
 
-      await answer(api.cancelOrderObservable(grid.order));
-      await wait();
+      const told = await sheet(
+        () => useGFCloseOrderInfo({ order: grid.order, tradeAPI: api }),
+        ({ figures }) => figures !== undefined,
+      );
+      const paid = await paidBy(async () => {
+        await answer(api.cancelOrderObservable(grid.order));
+        await wait();
+      });
+      expect(paid).toBeCloseTo(Number(told.figures?.settlement), 2);
       await grid.reread();
       expect(grid.order.isRunning).toBe(false);
     });

@@ -1,7 +1,15 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { of } from 'rxjs';
+import { botTransfers } from '../../trade/api/botTransfers';
+import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
+import { installTrader } from '../../trade/api/testing';
 import { changedBot, SERVER_BOTS } from '../../trade/fixtures';
+import type { TransferOutcome } from '../../trade/followTransfer';
 import { orderOf } from '../../trade/profit/testing';
+import type { WireTransferRecord } from '../../trade/wireBotAnswers';
 import { $st } from '../testing';
 import type { HedgeGridOrder } from './detailFigures';
+import { useHedgeGridMarginCheckInfo } from './marginTransfer';
 import { getGridHedgeFuturesTpSlTrendInfo } from './sideStops';
 import { withdrawalRisks } from './withdrawProfit';
 
@@ -67,4 +75,23 @@ it('a stop is changed from what its grid has', () => {
   expect(info('long', 'tp')).toMatchObject({ price: '130', stop_type: 'price', top: '110', avgOpenPrice: '101.23457' });
   expect(info('long', 'sl')).toMatchObject({ price: '60', liquidTitle: 'hedge_grid_long_liquid_label' });
   expect(info('short', 'sl')).toBeUndefined();
+});
+
+it('margin that is still under way after the last question is told so, and is never sent again', () => {
+  jest.useFakeTimers();
+  installTrader();
+  jest.spyOn(futuresGridCalls, 'hedgeGridMarginSettingCheckAPI').mockReturnValue(of({ check_result: true }));
+  const send = jest.spyOn(botTransfers, 'transferProfit').mockReturnValue(of({ transfer_id: '1' }));
+  const record = { transfer_id: '1', status: 'pending' } as WireTransferRecord;
+  jest.spyOn(botTransfers, 'queryTransferRecord').mockReturnValue(of([record]));
+  const inputs = { exchangeOrder: hedge(), type: 'in', extra_margin: '50', currentPrice: '100', $st } as const;
+  const { result } = renderHook(() => useHedgeGridMarginCheckInfo(inputs));
+  const outcomes: TransferOutcome[] = [];
+  act(() => void result.current.submit().subscribe((outcome) => outcomes.push(outcome)));
+  act(() => jest.advanceTimersByTime(104_000));
+  expect(outcomes).toEqual([]);
+  act(() => jest.advanceTimersByTime(2000));
+  expect(outcomes).toEqual([{ state: 'pending' }]);
+  expect(send).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
 });

@@ -1,0 +1,208 @@
+/** @jest-environment node */
+import { renderHook, waitFor } from '@testing-library/react-native/pure';
+import type { Observable } from 'rxjs';
+import { type HedgeGridOrder, hedgeCloseInfo } from '@/lib/bot-trading/hedgeGrid/detailFigures';
+import { useUserParams } from '@/lib/bot-trading/hedgeGrid/GridV4FuturesHedgeGridProcessor';
+import type { HedgeSideForm } from '@/lib/bot-trading/hedgeGrid/hedgeForm';
+import { useTrendOrderManager } from '@/lib/bot-trading/hedgeGrid/hedgeSide';
+import { useHedgeGridMarginCheckInfo } from '@/lib/bot-trading/hedgeGrid/marginTransfer';
+import { modifyBotName, modifyOrderNode, modifySLTPSettingSubmit } from '@/lib/bot-trading/hedgeGrid/sideStops';
+import { HEDGE_SIDES, type HedgeSide } from '@/lib/bot-trading/hedgeGrid/sides';
+import { useProcessor } from '@/lib/bot-trading/hedgeGrid/withdrawProfit';
+import { $st } from '@/lib/bot-trading/testing';
+import type { TransferOutcome } from '@/lib/trade/followTransfer';
+import type { WireHedgeCheck } from '@/lib/trade/wireFuturesGrid';
+import {
+  answer,
+  api,
+  expectSameTotals,
+  hold,
+  paidBy,
+  readBot,
+  sheet,
+  tellExchange,
+  wait,
+  withContractBots,
+} from './contractBotsApp';
+import { contract } from './futuresApp';
+
+withContractBots();
+
+const TYPE = 'future_hedge_grid';
+const PRICE = '60000';
+const TAKER_FEE = '0.0006';
+
+const LONG = { top: '66000', bottom: '54000', row: '13', leverage: '5', quote_investment: '1000' };
+const SHORT = { top: '68000', bottom: '56000', row: '13', leverage: '3', quote_investment: '800' };
+
+type Form = ReturnType<typeof useUserParams>;
+
+/** Fills in the editor of one grid, and hands on what it has: as its screen does. */
+async function fillIn(form: () => Form, trend: HedgeSide, typed: Partial<HedgeSideForm>): Promise<void> {
+  const { orderData } = form();
+  const editor = renderHook(() =>
+    useTrendOrderManager({ symbolInfo: contract(), tradeAPI: api, trend, orderData, currentPrice: PRICE, $st }),
+  );
+  editor.result.current.setData(typed);
+  await waitFor(() => expect(editor.result.current.investRange).toBeDefined());
+  const { data, errors } = editor.result.current;
+  expect(Object.values(errors).filter(Boolean)).toEqual([]);
+  editor.unmount();
+  form().updateOrderData(trend, data);
+  await waitFor(() => expect(form().orderData[trend]).toEqual(data));
+}
+
+/** Starts a hedge grid with these grids, or gives another one to a running bot. */
+async function open(sides: Partial<Record<HedgeSide, Partial<HedgeSideForm>>>, margin: string, qv_order_id?: string) {
+  const { result, unmount } = renderHook(() =>
+    useUserParams({ symbolInfo: contract(), tradeAPI: api, currentPrice: PRICE, available: '20000', $st }),
+  );
+  if (qv_order_id) result.current.setOrderData({ qv_order_id });
+  for (const trend of HEDGE_SIDES) {
+    const typed = sides[trend];
+    if (typed) await fillIn(() => result.current, trend, typed);
+  }
+  result.current.setExtraMarginAmount(margin);
+  await waitFor(() => expect(result.current.tradeInfo?.estimate_extra_margin).toBe(margin));
+  expect(result.current.orderPreCheck()).toBeUndefined();
+  const { tradeInfo } = result.current;
+  const { orderId } = await answer(api.createOrderObservable(await answer(result.current.getRequestInfo())));
+  unmount();
+  await wait();
+  return { orderId, tradeInfo };
+}
+
+interface Life {
+  id: string;
+  price: string;
+  order: HedgeGridOrder;
+}
+
+const lifeOf = async (id: string): Promise<Life> => ({
+  id,
+  price: PRICE,
+  order: await readBot<'gridV4FuturesHedgeGrid'>(id, TYPE, PRICE),
+});
+const figuresOf = ({ order }: Life) => order.exchangeGridV4FuturesHedgeGridOrder;
+
+async function move(life: Life, ...prices: number[]): Promise<void> {
+  for (const price of prices) {
+    await hold('BTC/USDT', String(price));
+    life.price = String(price);
+  }
+  life.order = await readBot<'gridV4FuturesHedgeGrid'>(life.id, TYPE, life.price);
+}
+
+/** Both positions are closed by force where people were told. */
+function expectLimits(life: Life, { down, up }: { down?: unknown; up?: unknown }): void {
+  const { long, short } = figuresOf(life);
+  expect(long?.estimate_liquidation_price_down).toBe(down);
+  expect(short?.estimate_liquidation_price_up ?? '0').toBe(up);
+}
+
+interface Shown {
+  checkInfo?: WireHedgeCheck;
+  submit: () => Observable<TransferOutcome>;
+}
+
+/** Presses the button of a sheet, and answers how that ended and what it has brought. */
+async function press(life: Life, shown: Shown) {
+  let outcome: TransferOutcome | undefined;
+  const paid = await paidBy(async () => {
+    [outcome] = await Promise.all([answer(shown.submit()), wait(2000)]);
+    await wait();
+  });
+  await move(life);
+  expectLimits(life, {
+    down: shown.checkInfo?.long_estimate_liquidation_price_after,
+    up: shown.checkInfo?.short_estimate_liquidation_price_after,
+  });
+  await expectSameTotals();
+  return { outcome, paid };
+}
+
+const margin = (life: Life, type: 'in' | 'out', extra_margin: string) =>
+  sheet(
+    () => useHedgeGridMarginCheckInfo({ exchangeOrder: life.order, type, extra_margin, currentPrice: life.price, $st }),
+    ({ checkInfo }) => checkInfo !== undefined,
+  );
+
+/** Closes both grids or one of them: what comes back is what was told. */
+async function close(life: Life, trend?: HedgeSide): Promise<void> {
+  const { long, short, extra_margin } = figuresOf(life);
+  const info = hedgeCloseInfo({ exchangeOrder: life.order, trend, curPrice: life.price, takerFeeRate: TAKER_FEE });
+  const invested = trend
+    ? figuresOf(life)[trend]?.quote_investment
+    : Number(long?.quote_investment) + Number(short?.quote_investment) + Number(extra_margin);
+  const paid = await paidBy(async () => {
+    await answer(api.cancelStrategyOrder(life.id, TYPE, { trend }));
+    await wait();
+  });
+  expect(paid).toBeCloseTo(Number(info?.currentTotalProfitAfterFee.add(invested)), 6);
+  await expectSameTotals();
+  await move(life);
+}
+
+it('a hedge grid opens, earns, is changed in every way and closes, each time as was told', async () => {
+  const { orderId, tradeInfo } = await open({ long: LONG, short: SHORT }, '200');
+  const life = await lifeOf(orderId);
+  expectLimits(life, {
+    down: tradeInfo?.long?.estimate_liquidation_price,
+    up: tradeInfo?.short?.estimate_liquidation_price,
+  });
+  await move(life, 61_800, 58_200, 61_800, 60_000);
+  const { long, short } = figuresOf(life);
+  expect([long?.gridProfit, short?.gridProfit].every((profit) => Number(profit) > 0)).toBe(true);
+
+  const { result, unmount } = renderHook(() => useProcessor({ exchangeOrder: life.order, $st }));
+  result.current.setProfit('5');
+  await waitFor(() => {
+    const { currentLiquidPrice, afterLiquidPrice } = result.current;
+    expect(Number(afterLiquidPrice.down)).toBeGreaterThan(Number(currentLiquidPrice.down));
+  });
+  expect(result.current).toMatchObject({ enableCommit: true, profitError: '', warningText: '' });
+  expect(await press(life, result.current)).toMatchObject({ outcome: { state: 'done' }, paid: 5 });
+  unmount();
+  expect(figuresOf(life).profitWithdrawn).toBe(5);
+
+  expect(await press(life, await margin(life, 'in', '100'))).toMatchObject({ outcome: { state: 'done' }, paid: -100 });
+  expect(await press(life, await margin(life, 'out', '40'))).toMatchObject({ outcome: { state: 'done' }, paid: 40 });
+  await expect(answer((await margin(life, 'out', '5000')).submit())).rejects.toContain('gf_margin_most');
+
+  await answer(
+    modifySLTPSettingSubmit(life.id, {
+      priceType: 'stop-loss',
+      triggerPrices: '70000',
+      trend: 'short',
+      stopType: 'price',
+    }),
+  );
+  await answer(modifyBotName(life.id, 'Both ways'));
+  await answer(modifyOrderNode(life.id, 'a note'));
+  await move(life);
+  expect(figuresOf(life).short).toMatchObject({ loss_stop: '70000' });
+  expect(life.order).toMatchObject({ note: 'a note' });
+
+  await close(life, 'short');
+  expect(figuresOf(life)).toMatchObject({ long: { isRunning: true }, short: { isRunning: false } });
+  expect((await open({ short: SHORT }, '0', life.id)).orderId).toBe(life.id);
+  await move(life, 59_100);
+  await close(life);
+  expect(life.order.isRunning).toBe(false);
+}, 60_000);
+
+it('margin whose answer was lost has moved once, and what the exchange refuses moves nothing', async () => {
+  const { orderId } = await open({ long: LONG }, '100');
+  const life = await lifeOf(orderId);
+  const path = `/trading_bot_api/v1/${TYPE}/${orderId}/transfer/`;
+  await tellExchange('faults', { method: 'POST', path, kind: 'lose', times: 1 });
+  expect(await press(life, await margin(life, 'in', '50'))).toMatchObject({ outcome: { state: 'unknown' }, paid: -50 });
+
+  await tellExchange('transfers', { end: 'error' });
+  const shown = await margin(life, 'in', '50');
+  const paid = await paidBy(async () => {
+    const [outcome] = await Promise.all([answer(shown.submit()), wait(2000)]);
+    expect(outcome.state).toBe('refused');
+  });
+  expect([paid, figuresOf(life).extra_margin]).toEqual([0, '150']);
+}, 30_000);
