@@ -37,8 +37,8 @@ export async function startAppsFlyer({ devKey, appId, onMediaSource }: AppsFlyer
   if (!devKey) return recordedAppsFlyer;
   await firstFrame;
   const kit: Kit = require('react-native-appsflyer').default;
-  // Nobody is asked for it.
-  kit.disableAdvertisingIdentifier(true);
+  // Nobody is asked for it. The kit for iPhones is built without it, and without this switch.
+  if (Platform.OS === 'android') kit.disableAdvertisingIdentifier(true);
   kit.onInstallConversionData(({ data }) => {
     if (data?.media_source) onMediaSource(data.media_source);
   });

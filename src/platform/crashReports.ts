@@ -29,18 +29,23 @@ const PROFILED = 0.01;
 /** An address says where something happened; what stands behind its path can be anybody's. */
 const withoutQuery = (text: string): string => text.replace(/(\b(?:https?|wss?):\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
 
-/** A report without what only its sender may know: queries, values of the code and what was written to the console. */
+const SECRET_FIELD = /^(extra|request|cookies|headers|http\.query)$/;
+/** A report is flatter; something that holds itself would have no end. */
+const DEEPEST = 12;
+
+/** A report without what only its sender may know: queries, values of the code and what requests hold. */
 export function withoutSecrets<T>(report: T): T {
-  const clean = (value: unknown): unknown => {
+  const clean = (value: unknown, depth: number): unknown => {
     if (typeof value === 'string') return withoutQuery(value);
-    if (Array.isArray(value)) return value.map(clean);
-    if (typeof value !== 'object' || value === null || Object.getPrototypeOf(value) !== Object.prototype) return value;
-    const entries = Object.entries(value).filter(
-      ([name]) => !/^(extra|request|cookies|headers|http\.query)$/.test(name),
-    );
-    return Object.fromEntries(entries.map(([name, field]) => [name, clean(field)]));
+    if (typeof value !== 'object' || value === null) return value;
+    if (depth > DEEPEST) return undefined;
+    if (Array.isArray(value)) return value.map((entry) => clean(entry, depth + 1));
+    // The kit's own, which it doesn't send.
+    if (Object.getPrototypeOf(value) !== Object.prototype) return value;
+    const fields = Object.entries(value).filter(([name]) => !SECRET_FIELD.test(name));
+    return Object.fromEntries(fields.map(([name, field]) => [name, clean(field, depth + 1)]));
   };
-  return clean(report) as T;
+  return clean(report, 0) as T;
 }
 
 /** Comes before everything else, to see a start that fails. */

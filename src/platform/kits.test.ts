@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { startAppsFlyer } from './appsFlyer';
 import { requestCaptchaToken } from './captcha';
 import { startCrashReports, withoutSecrets } from './crashReports';
@@ -95,20 +96,29 @@ it('records what a kit without its key would be told', async () => {
   expect(reportRecord.list().map(({ vendor }) => vendor)).toEqual(['Sentry', 'Firebase', 'Mixpanel', 'AppsFlyer']);
 });
 
-it('tells AppsFlyer of installs, users and events, without the advertising id', async () => {
+it('tells AppsFlyer of installs, users and events', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
   const onMediaSource = jest.fn();
   const kit = await startAppsFlyer({ devKey: 'key', appId: '42', onMediaSource });
   kit.setCustomerUserId('ann');
   kit.setAdditionalData({ locale: 'en' });
   kit.logEvent('buy', { coin: 'BTC' });
   expect(await told()).toEqual([
-    ['disableAdvertisingIdentifier', true],
     ['initSdk', { devKey: 'key', appId: '42', isDebug: false, onInstallConversionDataListener: true }],
     ['setCustomerUserId', 'ann'],
     ['setAdditionalData', { locale: 'en' }],
     ['logEvent', 'buy', { coin: 'BTC' }],
   ]);
   expect(onMediaSource).toHaveBeenCalledWith('friend');
+});
+
+it('keeps AppsFlyer from the advertising id of Android before anything else', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  await startAppsFlyer({ devKey: 'key', appId: '42', onMediaSource: () => {} });
+  expect(await told()).toEqual([
+    ['disableAdvertisingIdentifier', true],
+    ['initSdk', expect.objectContaining({ appId: undefined })],
+  ]);
 });
 
 it('tells Mixpanel whose properties it gets, and anew after a sign-out', async () => {
