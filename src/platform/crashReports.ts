@@ -48,6 +48,9 @@ export function withoutSecrets<T>(report: T): T {
   return clean(report, 0) as T;
 }
 
+/** What the phone's own part of the kit would add to crashes that no script sees: whole addresses of requests. */
+const OF_PHONE = { enableNetworkBreadcrumbs: false };
+
 /** Comes before everything else, to see a start that fails. */
 export function startCrashReports({ dsn, environment, tags, ignored }: CrashReportOptions): CrashReports {
   if (!dsn) return recordedCrashReports;
@@ -55,6 +58,7 @@ export function startCrashReports({ dsn, environment, tags, ignored }: CrashRepo
   const kit: typeof import('@sentry/react-native') = require('@sentry/react-native');
   const navigation = kit.reactNavigationIntegration();
   kit.init({
+    ...OF_PHONE,
     dsn,
     environment,
     sampleRate: 1,
