@@ -8,7 +8,7 @@ import { rangeFigures } from '../grid/GridClassicProcessor';
 import { useFeeRate } from '../grid/serviceHooks';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
-import { costDecimals, type QuoteToUInfo, toQuote, useQuoteToUInfo } from './conversion';
+import { costDecimals, plainNumber, type QuoteToUInfo, toQuote, useQuoteToUInfo } from './conversion';
 import { type FuturesGridForm, type FuturesGridParams, futuresGridParams } from './futuresGridForm';
 import { type FuturesGridRequest, futuresGridRequest } from './futuresGridRequest';
 import { GridV4FuturesMaxGrids, getTradeInfoAPI, isComplete, type TradeInfo, type TradeInfoParams } from './tradeInfo';
@@ -58,8 +58,8 @@ export function questionOf(asked: Asked, quoteToUInfo: QuoteToUInfo): Omit<Trade
     base: symbol.base,
     quote: symbol.quote,
     trend: asked.trend,
-    top: asked.top,
-    bottom: asked.bottom,
+    top: plainNumber(asked.top),
+    bottom: plainNumber(asked.bottom),
     row: Number(asked.count),
     grid_type: asked.gridType,
     leverage: asked.leverage,

@@ -137,7 +137,7 @@ test('only what the exchange consents to is sent, and a second try with nothing 
   expect(await press()).toMatchObject({ code: 7 });
   expect(sent).not.toHaveBeenCalled();
   answers();
-  expect(await press()).toBe('done');
+  expect(await press({ invest: '100.' })).toBe('done');
   expect(sent.mock.calls).toEqual([[expect.objectContaining({ quote_investment: '100', open_price: '100' })]]);
 });
 

@@ -5,7 +5,7 @@ import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import type { AdjustParamsCheckReason, AdjustParamsType } from '../../trade/wireFuturesGrid';
 import { type AdjustQuestion, useAdjustParamsCheckInfo } from './adjustCheck';
-import { costDecimals } from './conversion';
+import { costDecimals, plainNumber } from './conversion';
 import { type FuturesGridOrder, type ReasonTexts, reasonText } from './runningGrid';
 
 interface Refused {
@@ -66,12 +66,12 @@ export interface InvestInfo {
 const questionOf = (inputs: AdjustInputs, type: AdjustParamsType): AdjustQuestion => ({
   orderId: inputs.exchangeOrder.id,
   type,
-  quote_investment: inputs.invest || '0',
-  extra_margin: inputs.extraMargin,
-  top: inputs.top,
-  bottom: inputs.bottom,
+  quote_investment: plainNumber(inputs.invest || '0'),
+  extra_margin: inputs.extraMargin && plainNumber(inputs.extraMargin),
+  top: inputs.top && plainNumber(inputs.top),
+  bottom: inputs.bottom && plainNumber(inputs.bottom),
   row: inputs.row,
-  extra_margin_amount: inputs.extraMarginAmount || '0',
+  extra_margin_amount: plainNumber(inputs.extraMarginAmount || '0'),
   is_recommend: inputs.isRecommend,
   is_reinvest: inputs.isReinvest,
 });
@@ -99,14 +99,14 @@ export function GFAdjustParamsBase(inputs: AdjustInputs & { type: AdjustParamsTy
     available: balance && NumberCommonUtils.formatterDecimalToStr(balance, decimals),
     /** Sends what is typed, or another investment, if the exchange consents. It fails with a text for people if not. */
     submit: (invest = question.quote_investment, isAdjusting = false) =>
-      change({ ...question, quote_investment: invest }, curPrice, isAdjusting),
+      change({ ...question, quote_investment: plainNumber(invest) }, curPrice, isAdjusting),
     /** The same with all that can vary given by the caller. */
     submitWithInvestInfo: (info: InvestInfo, isAdjusting = false) =>
       change(
         {
           ...question,
-          quote_investment: info.invest || '0',
-          extra_margin_amount: info.extraMarginAmount || '0',
+          quote_investment: plainNumber(info.invest || '0'),
+          extra_margin_amount: plainNumber(info.extraMarginAmount || '0'),
           is_recommend: info.isRecommend,
           is_reinvest: info.isReinvest,
         },

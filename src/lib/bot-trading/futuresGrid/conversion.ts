@@ -43,9 +43,12 @@ const { formatterDecimalToStr } = NumberCommonUtils;
 export const costDecimals = (symbol: Pick<SymbolRecord, 'precisionCost'> | undefined): number =>
   symbol?.precisionCost ?? 2;
 
+/** What was typed, without a point that nothing follows. */
+export const plainNumber = (typed: string): string => typed && new SafeDecimal(typed).toString();
+
 /** A typed amount in the quote coin; empty while it can't be told. */
 export function toQuote(typed: string, { needTransfer, quoteToUPrice }: QuoteToUInfo, decimals: number): string {
-  if (!needTransfer || typed === '') return typed;
+  if (!needTransfer || typed === '') return plainNumber(typed);
   return quoteToUPrice ? formatterDecimalToStr(new SafeDecimal(typed).div(quoteToUPrice), decimals) : '';
 }
 
@@ -78,7 +81,7 @@ export function convertedAmount(
   convertingInfo: ConvertingInfo | undefined,
   decimals: number,
 ): string {
-  if (!convertingInfo || typed === '') return typed;
+  if (!convertingInfo || typed === '') return plainNumber(typed);
   const { unitPrice } = convertingInfo;
   const inQuote =
     direction === 'in'

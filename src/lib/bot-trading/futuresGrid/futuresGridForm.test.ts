@@ -133,7 +133,7 @@ const NEEDS_4 = {
 };
 
 test.each([
-  ['all of it trades where no reserve is needed', {}, {}, '1000', '0'],
+  ['all of it trades where no reserve is needed', { invest: '1000.' }, {}, '1000', '0'],
   ['the service keeps what isn’t needed', {}, { estimate_extra_margin: '498.99' }, '501.01', '498.99'],
   ['a reserve is typed', { extraMargin: false, extraMarginAmount: '50' }, {}, '1000', '50'],
   ['it is never more than is typed', { invest: '500' }, { estimate_extra_margin: '1' }, '500', '0'],

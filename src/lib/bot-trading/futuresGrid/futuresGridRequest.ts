@@ -4,7 +4,7 @@ import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
 import { checkCommonParamsByLocal } from '../grid/createCheck';
 import type { GridProRequestParams } from '../grid/createRequest';
 import { isNumber } from '../isNumber';
-import { costDecimals, type QuoteToUInfo } from './conversion';
+import { costDecimals, plainNumber, type QuoteToUInfo } from './conversion';
 import { type FuturesGridForm, type FuturesGridParams, investBounds } from './futuresGridForm';
 import { getInvestAndExtraMarginBaseU, type TradeInfo } from './tradeInfo';
 
@@ -43,8 +43,8 @@ function checkInvestment({ form, params, quoteToUInfo, tradeInfo }: CheckedForm,
 function sumsOf({ form, quoteToUInfo, tradeInfo }: CheckedForm): [trade: string, margin: string] {
   if (!quoteToUInfo.needTransfer) return [tradeInfo.estimateTradeInvest, tradeInfo.estimateMarginInvest];
   return form.extraMargin
-    ? getInvestAndExtraMarginBaseU(tradeInfo, form.invest, costDecimals(quoteToUInfo.quoToUSymbol))
-    : [form.invest, form.extraMarginAmount || '0'];
+    ? getInvestAndExtraMarginBaseU(tradeInfo, plainNumber(form.invest), costDecimals(quoteToUInfo.quoToUSymbol))
+    : [plainNumber(form.invest), plainNumber(form.extraMarginAmount || '0')];
 }
 
 const COUNTED: readonly (GridStopType | undefined)[] = [GridStopType.profit_ratio, GridStopType.profit_amount];

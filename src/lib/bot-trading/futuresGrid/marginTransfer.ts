@@ -10,7 +10,7 @@ import { TransferType } from '../../trade/wireBotSettings';
 import type { WireMarginCheck } from '../../trade/wireFuturesGrid';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
-import { type ConvertingInfo, calcMaxQuote, convertedAmount, costDecimals } from './conversion';
+import { type ConvertingInfo, calcMaxQuote, convertedAmount, costDecimals, plainNumber } from './conversion';
 import type { FuturesGridOrder } from './runningGrid';
 import { liquidationAbove, liquidationBelow } from './tradeInfo';
 
@@ -103,7 +103,8 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
         price: curPrice,
         send: () => {
           const coin = convertingInfo?.unit ?? quote;
-          const transfer = { type: TransferType.margin, direction: type, amount, coin } as const;
+          const sum = { amount: plainNumber(amount), coin };
+          const transfer = { type: TransferType.margin, direction: type, ...sum } as const;
           return transferAndFollow(botTransfers, { orderId, orderType }, transfer);
         },
         refusal: mostText,

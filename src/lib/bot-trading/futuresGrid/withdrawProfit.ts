@@ -8,6 +8,7 @@ import { TransferType } from '../../trade/wireBotSettings';
 import type { WireProfitCheck } from '../../trade/wireFuturesGrid';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
+import { plainNumber } from './conversion';
 import { reachesStopLoss } from './profitStop';
 import type { FuturesGridOrder } from './runningGrid';
 
@@ -37,7 +38,7 @@ export interface ProfitInputs {
 /** Taking profit out of a running grid. */
 export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, $st }: ProfitInputs) {
   const { id: orderId, orderType, quote, exchangeGridV4FuturesOrder: grid } = exchangeOrder;
-  const question = { orderId, profit: profit || '0' };
+  const question = { orderId, profit: plainNumber(profit || '0') };
   const { checkInfo, loading, submit } = useWithdrawnProfitCheckInfo(question, open_price);
   const isTooMuch = checkInfo && isNumber(profit) && new SafeDecimal(profit).gt(checkInfo.max_amount);
   const profitError = isTooMuch ? $st('grid_futures_cur_profit_info_error') : '';
