@@ -1,4 +1,4 @@
-import { delayWhen, finalize, Observable, take, timer } from 'rxjs';
+import { delayWhen, finalize, Observable, take, tap, timer } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { updateSuccessCallback } from '@/core/account/signInByToken';
 import { $st } from '@/core/i18n/translate';
@@ -40,6 +40,10 @@ function moveAccount(options: Options): void {
   new Observable<string>((result) => startMigratePolling((token) => result.next(token)))
     .pipe(
       take(1),
+      tap((token) => {
+        // Elsewhere the restart would come as a surprise.
+        if (token && page !== pageOnTop()) toast($st('migrate_done'));
+      }),
       delayWhen((token) => timer(token ? FAREWELL : 0)),
       untilSignOut(),
       finalize(() => {
