@@ -15,7 +15,6 @@ import { queryReverseRequest, reverseAction, reverseWithRequest } from '@/lib/fu
 import type { SplitForm } from '@/lib/futures/entry/splitOrder';
 import type { FuturesForm } from '@/lib/futures/entry/tradeParamsOf';
 import { useFuturesTriggerParams } from '@/lib/futures/entry/triggerOrder';
-import { useFutureTradeParams } from '@/lib/futures/entry/useFutureTradeParams';
 import { useManualBatchTradeParams } from '@/lib/futures/entry/useManualBatchTradeParams';
 import {
   POSITION_CHANGED,
@@ -29,10 +28,20 @@ import { openFuturesOrders } from '@/lib/futures/orders/openOrders';
 import { useEditSpotOrder, useSpotTradeParams } from '@/lib/futures/spot/spotHooks';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
-import { contract, endFutures, enterTrader, positionsOf, startFutures } from './futuresApp';
+import {
+  beginWith,
+  contract,
+  endFutures,
+  enterTrader,
+  form,
+  orderForm,
+  PRICE,
+  place,
+  positionsOf,
+  startFutures,
+} from './futuresApp';
 
 const SYMBOL = 'BTC.PERP/USDT';
-const PRICE = '60000';
 const ORDERS = `${HOST_PATHS.futureApiHost[0]}/v2/order`;
 
 let sandbox: Sandbox;
@@ -42,28 +51,6 @@ beforeAll(async () => {
 afterAll(() => endFutures(sandbox));
 
 const price = (symbol: string, value: string) => command(sandbox, 'prices', { symbol, price: value });
-
-const orderForm = (entered: Partial<FuturesForm>): FuturesForm => ({
-  symbolInfo: contract(SYMBOL),
-  orderSide: 'buy',
-  orderTypeUI: 'market',
-  reduceOnly: false,
-  postOnly: false,
-  investSide: 'base',
-  price: '',
-  qty: '0.01',
-  curPrice: PRICE,
-  ...entered,
-});
-
-/** What the order form tells once somebody has entered this. */
-async function form(entered: Partial<FuturesForm>) {
-  const values = orderForm(entered);
-  const { result, unmount } = renderHook(() => useFutureTradeParams(values));
-  await waitFor(() => expect(result.current.canBuyDisplay).not.toBe(''));
-  unmount();
-  return result.current;
-}
 
 /** The form of a split, with its slider at the end. */
 async function split(entered: Partial<SplitForm>) {
@@ -90,15 +77,7 @@ async function split(entered: Partial<SplitForm>) {
 type Mode = 'BUYSELL' | 'OPENCLOSE';
 type Margin = 'CROSS' | 'ISOLATED';
 
-async function begin(mode: Mode, margin: Margin, balances?: { USDT: string }): Promise<void> {
-  await enterTrader(sandbox, balances);
-  await price('BTC/USDT', PRICE);
-  await price(SYMBOL, PRICE);
-  await firstValueFrom(FuturesApi.setPositionModeApi(mode));
-  await firstValueFrom(FuturesApi.updateMarginType(SYMBOL, margin));
-}
-
-const place = async (entered: Partial<FuturesForm>) => firstValueFrom((await form(entered)).createOrder());
+const begin = (mode: Mode, margin: Margin, balances?: { USDT: string }) => beginWith(sandbox, mode, margin, balances);
 
 describe.each<[Mode, Margin]>([
   ['BUYSELL', 'CROSS'],

@@ -1,7 +1,11 @@
-import { configure } from '@testing-library/react-native/pure';
+import { configure, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { BehaviorSubject, firstValueFrom, of } from 'rxjs';
 import { httpClient } from '@/lib/common/httpClient';
 import { readFuturesAccount } from '@/lib/futures/account/futuresAccount';
+import { FuturesApi } from '@/lib/futures/api/futuresApi';
+import type { FuturesForm } from '@/lib/futures/entry/tradeParamsOf';
+import { useFutureTradeParams } from '@/lib/futures/entry/useFutureTradeParams';
+import type { FutureMarginType, OrderPositionMode } from '@/lib/futures/wireFutures';
 import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -64,3 +68,44 @@ export const contract = (symbol = 'BTC.PERP/USDT'): SymbolRecord => {
 /** The positions of a contract as the exchange has them now. */
 export const positionsOf = async (symbol = 'BTC.PERP/USDT') =>
   (await firstValueFrom(readFuturesAccount())).positionMap.get(symbol) ?? [];
+
+export const PRICE = '60000';
+
+/** A new user comes who trades Bitcoin at 60,000, with these settings. */
+export async function beginWith(
+  sandbox: Sandbox,
+  mode: OrderPositionMode,
+  margin: FutureMarginType,
+  balances?: { USDT: string },
+): Promise<void> {
+  await enterTrader(sandbox, balances);
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: PRICE });
+  await command(sandbox, 'prices', { symbol: 'BTC.PERP/USDT', price: PRICE });
+  await firstValueFrom(FuturesApi.setPositionModeApi(mode));
+  await firstValueFrom(FuturesApi.updateMarginType('BTC.PERP/USDT', margin));
+}
+
+/** A purchase of 0.01 BTC at the market, but for what was entered. */
+export const orderForm = (entered: Partial<FuturesForm>): FuturesForm => ({
+  symbolInfo: contract(),
+  orderSide: 'buy',
+  orderTypeUI: 'market',
+  reduceOnly: false,
+  postOnly: false,
+  investSide: 'base',
+  price: '',
+  qty: '0.01',
+  curPrice: PRICE,
+  ...entered,
+});
+
+/** What the order form tells once somebody has entered this. */
+export async function form(entered: Partial<FuturesForm>) {
+  const values = orderForm(entered);
+  const { result, unmount } = renderHook(() => useFutureTradeParams(values));
+  await waitFor(() => expect(result.current.canBuyDisplay).not.toBe(''));
+  unmount();
+  return result.current;
+}
+
+export const place = async (entered: Partial<FuturesForm>) => firstValueFrom((await form(entered)).createOrder());

@@ -1,14 +1,18 @@
 import {
   BehaviorSubject,
+  defer,
   type MonoTypeOperatorFunction,
   map,
+  NEVER,
   type Observable,
   Subject,
   startWith,
   switchMap,
   takeUntil,
+  throwIfEmpty,
 } from 'rxjs';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import type { Live } from '@/lib/common/follow';
 import { shareLatest } from '@/lib/common/polling';
 
@@ -59,6 +63,18 @@ export function futuresUsers(): BehaviorSubject<FuturesUser | undefined> {
 /** Follows something of whoever is signed in; `nobody` stands for it meanwhile. */
 export const ofFuturesUser = <T>(follow: (user: FuturesUser) => Observable<T>, nobody: Observable<T>): Observable<T> =>
   futuresUsers().pipe(switchMap((user) => (user ? follow(user) : nobody)));
+
+/**
+ * For what takes several requests: it ends with the sign-in, or the next user would get the rest of it. What became of the
+ * request under way isn't known then.
+ */
+export const forOneUser = <T>(steps: Observable<T>): Observable<T> =>
+  defer(() =>
+    steps.pipe(
+      takeUntil(futuresUsers().value?.ended ?? NEVER),
+      throwIfEmpty(() => ErrorGenerate.generateError(NO_ANSWER, 'signed out before the end')),
+    ),
+  );
 
 /** One run for all who look, which says at once that nothing is known yet and ends with the sign-in. */
 export const sharedOf =

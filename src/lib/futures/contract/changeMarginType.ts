@@ -1,6 +1,7 @@
 import { type Observable, switchMap, tap } from 'rxjs';
 import { readFuturesAccount } from '../account/futuresAccount';
 import { FuturesApi } from '../api/futuresApi';
+import { forOneUser } from '../FuturesUser';
 import { cloneError, TRADE_CHANGED_MARGIN_TYPE_FAILURE } from '../futuresErrors';
 import { checkActiveOrder } from '../orders/orderActions';
 import type { FutureMarginType } from '../wireFutures';
@@ -23,5 +24,6 @@ export function changeMarginType(
       return FuturesApi.updateMarginType(symbol, marginType);
     }),
     tap(() => refreshSymbolTradeInfo({ symbol, marginType })),
+    forOneUser,
   );
 }

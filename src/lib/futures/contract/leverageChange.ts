@@ -7,6 +7,7 @@ import { useCustomAssets } from '../account/accountHooks';
 import { readFuturesAccount, refreshAccountDetail } from '../account/futuresAccount';
 import type { FuturesAccount } from '../account/toAccount';
 import { FuturesApi } from '../api/futuresApi';
+import { forOneUser } from '../FuturesUser';
 import {
   type FuturesError,
   TRADE_CHANGE_ISOLATE_LEVERAGE,
@@ -95,6 +96,7 @@ export const changeLeverage = (symbol: SymbolRecord, leverage: number): Observab
       if (hasOrders) throw TRADE_CHANGED_LEVERAGED_HAS_ACTIVE_ORDERS;
       return updateFutureLeverageV2(symbol.symbol, leverage);
     }),
+    forOneUser,
   );
 
 /** For a sheet that changes the leverage: what `leverage` would do. Whatever isn't known yet is absent. */

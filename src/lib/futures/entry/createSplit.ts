@@ -4,6 +4,7 @@ import { isNumber } from '@/lib/bot-trading/isNumber';
 import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FuturesApi } from '../api/futuresApi';
+import { forOneUser } from '../FuturesUser';
 import {
   cloneError,
   type FuturesError,
@@ -100,7 +101,7 @@ const eachAlone = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcom
   );
 
 /** Once begun, it goes on to its end, also when nobody listens any more. */
-const oneByOne = (requests: readonly NewFuturesOrder[]) => defer(() => lastValueFrom(eachAlone(requests)));
+const oneByOne = (requests: readonly NewFuturesOrder[]) => defer(() => lastValueFrom(forOneUser(eachAlone(requests))));
 
 /** Places the orders of a split. In one call there are only plain limits, and only for positions that share their margin. */
 export const batchCreateCustomOrders = (

@@ -18,7 +18,8 @@ export interface OpeningOrder {
   /** In the base coin. */
   quantity: DecimalInput;
   price: DecimalInput;
-  postOnly?: boolean;
+  /** It waits for its price, and pays the lower fee of such orders. */
+  waits?: boolean;
 }
 
 /** All of it the user's own. */
@@ -77,7 +78,7 @@ const inSteps = (price: SafeDecimal | undefined, order: OpeningOrder): SafeDecim
  * Nothing where no price does.
  */
 export function liquidationAfter(order: OpeningOrder, terms: OrderTerms): SafeDecimal | undefined {
-  const { symbol, side, price, postOnly } = order;
+  const { symbol, side, price, waits } = order;
   const { account, info, feeRate, leverageConfig } = terms;
   const isBuy = side === CustomOrderSide.BUY;
   const held = account.positionMap.get(symbol.symbol) ?? [];
@@ -85,7 +86,7 @@ export function liquidationAfter(order: OpeningOrder, terms: OrderTerms): SafeDe
   const isHedge = isOpenCloseMode(account.positionMode);
   const own = isHedge ? held.find(({ position_side }) => position_side === ownSide) : held[0];
   const after = fill(own, SafeDecimal.mul(order.quantity, isBuy ? 1 : -1), price);
-  const rate = postOnly ? feeRate.makerFeeRate : feeRate.takerFeeRate;
+  const rate = waits ? feeRate.makerFeeRate : feeRate.takerFeeRate;
   const tiers = marginTiers(leverageConfig.rows);
 
   if (info.marginType === FutureMarginType.ISOLATED) {

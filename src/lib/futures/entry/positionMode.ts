@@ -2,6 +2,7 @@ import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { useCustomAssets } from '../account/accountHooks';
 import { readFuturesAccount, refreshAccountDetail } from '../account/futuresAccount';
 import { FuturesApi } from '../api/futuresApi';
+import { forOneUser } from '../FuturesUser';
 import { TRADE_CHANGED_POSITION_MODE_FAILURE } from '../futuresErrors';
 import { checkActiveOrder } from '../orders/orderActions';
 import type { OrderPositionMode } from '../wireFutures';
@@ -21,6 +22,7 @@ export const setPositionMode = (mode: OrderPositionMode): Observable<true> =>
       );
     }),
     map(() => true as const),
+    forOneUser,
   );
 
 /** Absent until it is known. */

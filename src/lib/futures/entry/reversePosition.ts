@@ -23,6 +23,7 @@ import type { FuturesAccount } from '../account/toAccount';
 import { FuturesApi } from '../api/futuresApi';
 import { type FuturesFeeRate, futuresFeeRate } from '../contract/feeRate';
 import { queryFuturesIndexOnce } from '../contract/queryFuturesIndexOnce';
+import { forOneUser } from '../FuturesUser';
 import {
   cloneError,
   POSITION_CHANGED,
@@ -155,6 +156,7 @@ export const reverseWithRequest = ({ position, requests: [one, other] }: Reversa
               )
             : of(answer),
         ),
+        forOneUser,
       ),
     ),
   );

@@ -89,7 +89,8 @@ function orderTypeOf({ orderTypeUI, postOnly, investSide }: FuturesForm): Custom
 function liquidationText({ form, prices }: Sum, quantity: string, terms: OrderTerms): string {
   const { symbolInfo: symbol, orderSide: side, postOnly } = form;
   if (!new SafeDecimal(quantity).gt(0) || !prices.fill) return '';
-  const order = { symbol, side, quantity, price: prices.fill, postOnly };
+  const waits = postOnly || !new SafeDecimal(prices.fill).eq(prices.last);
+  const order = { symbol, side, quantity, price: prices.fill, waits };
   return liquidationAfter(order, terms)?.toString() ?? '';
 }
 
@@ -116,8 +117,19 @@ function investOf({ investSide, qty }: FuturesForm, info: KnownOfOrder['info'], 
   return formatterDecimalToStr(SafeDecimal.mul(qty, isCost ? info?.leverage : 1), places);
 }
 
-/** What goes out: the amount as it is checked, and the same in the coin. A slider closes its part of the position. */
-function amountsOf({ form, prices, places, investSide, investQty, closes }: Sum, most: string) {
+/** Whether all of a position's value was typed, as people are told it in their unit. */
+function closesAll({ form, known, places, closes }: Sum, most: string): boolean {
+  if (!form.reduceOnly || closes.isZero()) return false;
+  const unit = form.investSide === InvestSymbolSide.cost ? known.info?.leverage : 1;
+  return !!unit && new SafeDecimal(form.qty).gte(formatterDecimalToStr(new SafeDecimal(most).div(unit), places));
+}
+
+/**
+ * What goes out: the amount as it is checked, and the same in the coin. A slider closes its part of the position. Its value
+ * hangs on the mark price, and orders on others: whoever closes all of it leaves nothing.
+ */
+function amountsOf(sum: Sum, most: string) {
+  const { form, prices, places, investSide, investQty, closes } = sum;
   const { symbolInfo, reduceOnly, ratio } = form;
   if (investSide === InvestSymbolSide.base) return { amount: investQty, baseInvest: investQty };
   if (reduceOnly && ratio !== undefined) {
@@ -127,6 +139,7 @@ function amountsOf({ form, prices, places, investSide, investQty, closes }: Sum,
       baseInvest: formatterDecimalToStr(part.mul(closes), symbolInfo.amount, ROUND_CEIL),
     };
   }
+  if (closesAll(sum, most)) return { amount: investQty, baseInvest: formatterDecimalToStr(closes, symbolInfo.amount) };
   const bought = prices.trade && investQty ? new SafeDecimal(investQty).div(prices.trade) : undefined;
   return { amount: investQty, baseInvest: bought ? formatterDecimalToStr(bought, symbolInfo.amount) : '' };
 }

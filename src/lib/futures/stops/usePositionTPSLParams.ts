@@ -90,11 +90,21 @@ export function stopAction(
   return { type: 'CREATE_ORDER', executor: () => FuturesApi.createTriggerOrder(created) };
 }
 
+/**
+ * The stop that a sheet is about: as it stands now, and none once it has ended. A change can put another one of the same
+ * position first: that one isn't meant.
+ */
+function useSameStop(told: WireTrigger | undefined): WireTrigger | undefined {
+  const [held, hold] = useState(told);
+  const isMeant = !told || !held || told.trigger_id === held.trigger_id;
+  if (isMeant && JSON.stringify(told) !== JSON.stringify(held)) hold(told);
+  return held;
+}
+
 /** Sets, changes or takes back one stop of a position. What was typed stays as the position changes. */
 export function usePositionTPSLParams(stop: PositionStop) {
   const { mode, position, latestPrice, markPrice, precision, isOneWay, triggerPriceType } = stop;
-  const [associateOrder, hold] = useState(stop.associateOrder);
-  if (!associateOrder && stop.associateOrder) hold(stop.associateOrder);
+  const associateOrder = useSameStop(stop.associateOrder);
   const offsets = useFuturesTPSLConfig(position.symbol);
   const tradeQty = TPSLUtils.absolute(position.positionQuantity);
   const { draft, ...changes } = useStopDraft({

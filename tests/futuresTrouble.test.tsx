@@ -1,0 +1,120 @@
+/** @jest-environment node */
+import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
+import { firstValueFrom, type Observable, switchMap, timer } from 'rxjs';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { HOST_PATHS } from '@/lib/common/wireHosts';
+import { FuturesApi } from '@/lib/futures/api/futuresApi';
+import { queryReverseRequest, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
+import { useManualBatchTradeParams } from '@/lib/futures/entry/useManualBatchTradeParams';
+import { usePositionAssociateTPSLOrder } from '@/lib/futures/stops/stopHooks';
+import { usePositionTPSLParams } from '@/lib/futures/stops/usePositionTPSLParams';
+import type { Sandbox } from '../sandbox/server';
+import { command } from '../sandbox/testClient';
+import { beginWith, contract, endFutures, form, PRICE, place, positionsOf, startFutures } from './futuresApp';
+
+const SYMBOL = 'BTC.PERP/USDT';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await startFutures();
+});
+afterAll(() => endFutures(sandbox));
+
+const price = async (value: string) => {
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: value });
+  await command(sandbox, 'prices', { symbol: SYMBOL, price: value });
+};
+
+const held = async () => {
+  const [position] = await positionsOf();
+  if (!position) throw new Error('There is no position');
+  return position;
+};
+
+describe('what takes several orders ends with the sign-in:', () => {
+  /** Starts it while the exchange is slow to answer, and lets somebody else sign in meanwhile. */
+  async function leaveDuring(orders: Observable<unknown>): Promise<void> {
+    const path = `${HOST_PATHS.futureApiHost[0]}/v2/order`;
+    await command(sandbox, 'faults', { kind: 'delay', ms: 800, times: 10, method: 'POST', path });
+    const failure = firstValueFrom(orders).catch((reason) => reason);
+    await firstValueFrom(timer(200));
+    await beginWith(sandbox, 'OPENCLOSE', 'ISOLATED');
+    expect(isOutcomeUnknown(await failure)).toBe(true);
+    await firstValueFrom(timer(1500));
+  }
+
+  it('the next user gets no position from a reversal', async () => {
+    await beginWith(sandbox, 'OPENCLOSE', 'ISOLATED');
+    await place({});
+    const reversal = await firstValueFrom(queryReverseRequest(await held()));
+    await leaveDuring(reverseWithRequest(reversal));
+    expect(await positionsOf()).toEqual([]);
+  });
+
+  it('the next user gets no orders of a split', async () => {
+    await beginWith(sandbox, 'OPENCLOSE', 'ISOLATED');
+    const { result, unmount } = renderHook(() =>
+      useManualBatchTradeParams({
+        symbolInfo: contract(),
+        orderSide: 'buy',
+        investSide: 'base',
+        reduceOnly: false,
+        postOnly: false,
+        bottom: '58000',
+        top: '59500',
+        count: 20,
+        gridType: 'arithmetic',
+        amount: { moved: 'text', text: '0.001', slider: 0 },
+        curPrice: PRICE,
+      }),
+    );
+    await waitFor(() => expect(result.current.canBuy).not.toBe(''));
+    unmount();
+    await leaveDuring(result.current.createOrders());
+    expect(await firstValueFrom(FuturesApi.queryActiveOrders({}))).toMatchObject({ orders: [] });
+  });
+});
+
+it.each([
+  ['buy', '58000', 'CROSS'],
+  ['sell', '62000', 'ISOLATED'],
+] as const)('a %s that waits for %s is liquidated where its form has told', async (orderSide, limit, margin) => {
+  await beginWith(sandbox, 'BUYSELL', margin);
+  const order = await form({ orderSide, orderTypeUI: 'limit', price: limit, qty: '0.05' });
+  await firstValueFrom(order.createOrder());
+  await price(limit);
+  expect(await held()).toMatchObject({ maint_price: order.estLiqPrice });
+});
+
+it.each([
+  ['value', 'quote', 'market', '3000'],
+  ['margin', 'cost', 'market', '300'],
+  ['value with a limit', 'quote', 'limit', '3000'],
+] as const)('who closes all of a position by its %s has nothing left', async (_, investSide, orderTypeUI, qty) => {
+  await beginWith(sandbox, 'BUYSELL', 'CROSS');
+  await place({ qty: '0.05' });
+  // Orders are filled at another price than the one by which positions are valued.
+  await command(sandbox, 'prices', { symbol: SYMBOL, price: '60600' });
+  const closing = { orderSide: 'sell', reduceOnly: true, curPrice: '60600', price: '60300' } as const;
+  await place({ ...closing, investSide, orderTypeUI, qty });
+  expect(await positionsOf()).toEqual([]);
+});
+
+it('the sheet of a stop can stay open: it goes by what the stop is now', async () => {
+  await beginWith(sandbox, 'BUYSELL', 'CROSS');
+  await place({});
+  const position = await held();
+  const sheet = renderHook(() => {
+    const { tpOrder, loading } = usePositionAssociateTPSLOrder(position.position_id);
+    const prices = { latestPrice: PRICE, markPrice: PRICE, precision: 2 };
+    const stop = { position, associateOrder: tpOrder, isOneWay: true, clientPairId: 'TPSL_PAIR_1' };
+    return { ...usePositionTPSLParams({ mode: 'tp', ...stop, ...prices }), tpOrder, loading };
+  });
+  await waitFor(() => expect(sheet.result.current.loading).toBe(false));
+  for (const wanted of ['66000', '65000', '66000', '', '64000']) {
+    act(() => sheet.result.current.changePrice(wanted));
+    await firstValueFrom(sheet.result.current.validate().pipe(switchMap(({ executor }) => executor())));
+    await waitFor(() => expect(sheet.result.current.tpOrder?.trigger_price ?? '').toBe(wanted));
+  }
+  sheet.unmount();
+});
