@@ -12,6 +12,7 @@ import type {
   WireStopLimitProData,
   WireTrailingStopData,
 } from './wireBotData';
+import type { WireFuturesTradeData } from './wireFuturesTrade';
 import type { WireFirstGridData, WireFuturesGridData, WireGridData, WireHedgeGridData } from './wireGridData';
 import { ExchangeOrderType } from './wireOrderTypes';
 import type { WireBotRecord } from './wireRecords';
@@ -295,6 +296,20 @@ export const SERVER_BOTS = {
       { base: 'ETH', current_base_amount: '0.01', staking_profit: '0.002' },
     ],
   }),
+  futures_smart_trade: serverBot<WireFuturesTradeData>(
+    ExchangeOrderType.futures_smart_trade,
+    {
+      quote_invest: '500',
+      transfer_in: '100',
+      transfer_out: '40',
+      quote_amount: '557',
+      portfolio: [
+        { base: 'BTC.PERP', leverage: 3, side: 'buy', qty_long: '0.01', qty_short: '0', amount_long: '-600' },
+        { base: 'ETH.PERP', leverage: 3, side: 'sell', qty_long: '0', qty_short: '-0.2', amount_short: '500' },
+      ],
+    },
+    { base: 'BTC.PERP' },
+  ),
   bitfinex_certificate: serverBot<WireCertificateData>(ExchangeOrderType.bitfinex_certificate, {
     side: 'buy',
     product_id: 'p-30',

@@ -13,6 +13,7 @@ import {
 import { _convertToEnhancedAipOrderInfo } from './enhancedAip';
 import { _convertToGridOrderInfo, _convertToIGOrderInfo } from './firstGrids';
 import { _convertGridV4FuturesToInnerOrderInfo, _convertHedgeGridToInnerOrderInfo } from './futuresGrid';
+import { _convertFSTOrderInfo } from './futuresTrade';
 import {
   _convertGridV3ToInnerOrderInfo,
   _convertGridV4ToInnerOrderInfo,
@@ -120,6 +121,12 @@ export const BOT_KINDS = {
     field: 'exchangeEnhancedAipOrder',
     convert: _convertToEnhancedAipOrderInfo,
     tellsReason: true,
+  },
+  [ExchangeOrderType.futures_smart_trade]: {
+    field: 'exchangeFSTOrder',
+    convert: _convertFSTOrderInfo,
+    // In words of its own: see `queryOrderErrorMessage`.
+    tellsReason: false,
   },
   [ExchangeOrderType.bitfinex_certificate]: {
     field: 'exchangeBitfinexCertificateOrder',

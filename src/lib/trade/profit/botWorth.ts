@@ -11,6 +11,7 @@ import {
   calcStopLimitProfit,
 } from './conditionalProfit';
 import { _calcGridProfit, type FirstGrid } from './firstGridProfit';
+import { _calcFutureSmartTradeProfit, openHoldings } from './futuresTradeProfit';
 import { _calcGridProProfit, type CurrentGrid, type EarlierGrid } from './gridProProfit';
 import { _calcEnhancedAipProfit, _calcMTGProfit, _calcSRProfit } from './portfolioProfit';
 import { _calcSCProfit } from './smartCopyProfit';
@@ -131,6 +132,10 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   [ExchangeOrderType.enhanced_aip]: {
     fill: (bot, { tickers }) => _calcEnhancedAipProfit(bot, tickers),
     markets: ({ exchangeEnhancedAipOrder, quote }, exchange) => held(exchangeEnhancedAipOrder.coins, quote, exchange),
+  },
+  [ExchangeOrderType.futures_smart_trade]: {
+    fill: (bot, { tickers }) => _calcFutureSmartTradeProfit(bot, tickers),
+    markets: ({ exchangeFSTOrder, quote }, exchange) => held(openHoldings(exchangeFSTOrder), quote, exchange),
   },
   [ExchangeOrderType.bitfinex_certificate]: withoutProfit,
 };

@@ -1,7 +1,7 @@
 import { SERVER_BOTS } from '../fixtures';
 import { calcGridOrderProfit, copyForProfit } from './calcGridOrderProfit';
 import { percentOf } from './percent';
-import { BTC_AND_ETH, figuresAt, orderOf, type Prices } from './testing';
+import { BTC_AND_ETH, figuresAt, orderOf, type Prices, ticker } from './testing';
 
 const inQuote = {
   latestPrice: 62000.5,
@@ -129,6 +129,11 @@ describe('figures of a running bot', () => {
         profitPercent: 1.25,
         unrealizedProfitPercent: 101.6,
       },
+    ],
+    [
+      'futures_smart_trade',
+      { tickers: [ticker('BTC.PERP', 62000), ticker('ETH.PERP', 2550)] },
+      { unRealizedProfit: 10, totalProfit: 7, totalProfitPercent: 1.4, unrealizedProfitPercent: 2 },
     ],
     [
       'martingale',

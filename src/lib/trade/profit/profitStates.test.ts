@@ -9,7 +9,7 @@ const withoutWithdrawn = { totalProfit: 17.104, gridProfit: 5.1, unRealizedProfi
 
 describe('figures in special states', () => {
   const { grid, gridV3, gridV4, gridV4Futures, gridV4FuturesHedgeGrid, trailingStop, smartTrade } = SERVER_BOTS;
-  const { SR, martingale, SC, enhanced_aip, cm_fsa, aip } = SERVER_BOTS;
+  const { SR, martingale, SC, enhanced_aip, cm_fsa, aip, futures_smart_trade } = SERVER_BOTS;
   const intoUsdt = { close_sell_model: 'TO_USDT' };
   const sold = { base_amount_before_sell: '0.01', quote_amount_before_sell: '500', base_sell_price: '61000' };
   const copySpot = {
@@ -195,6 +195,24 @@ describe('figures in special states', () => {
       ),
       {},
       { totalProfit: 30, unRealizedProfit: 17.5 },
+    ],
+    [
+      'futures trade with a position whose price is not known',
+      futures_smart_trade,
+      { tickers: [ticker('BTC.PERP', 62000)] },
+      { unRealizedProfit: NaN, totalProfit: NaN },
+    ],
+    [
+      'futures trade that has lost all that was put in',
+      futures_smart_trade,
+      { tickers: [ticker('BTC.PERP', 1), ticker('ETH.PERP', 2550)] },
+      { totalProfit: -560, totalProfitPercent: -112 },
+    ],
+    [
+      'closed futures trade',
+      changedBot(futures_smart_trade, { quote_amount: '600' }, CLOSED),
+      {},
+      { unRealizedProfit: 0, totalProfit: 40 },
     ],
     [
       'martingale that holds its quote coin too',
