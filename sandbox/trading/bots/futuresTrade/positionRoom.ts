@@ -5,13 +5,14 @@ import { FuturesTrade } from './FuturesTrade';
 
 /** What a user's bots may hold of a contract with this leverage, and what of that is left, in the quote coin. */
 export function roomFor(
-  { botsOf }: Pick<BotDesk, 'botsOf'>,
+  desk: Pick<BotDesk, 'botsOf'>,
   userId: string,
   contract: Contract,
   leverage: SafeDecimal,
 ): { limit: SafeDecimal; remain: SafeDecimal } {
   const limit = contract.tiers.findLast(({ maxLeverage }) => leverage.lte(maxLeverage))?.limit ?? new SafeDecimal(0);
-  const held = botsOf(userId)
+  const held = desk
+    .botsOf(userId)
     .filter((bot) => bot instanceof FuturesTrade)
     .flatMap(({ account }) => account.positions.map((position) => ({ account, position })))
     .filter(({ position }) => position.contract === contract)

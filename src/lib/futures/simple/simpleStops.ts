@@ -48,19 +48,23 @@ export function rangesOfNew({ leverage, takerFeeRate }: Terms): StopRanges {
   };
 }
 
-/** Those of an open one begin where it stands now. Nothing while its price isn't known. */
+/** Those of an open one begin where it stands now: at this part of its margin. */
+export function rangesFrom(rate: SafeDecimal, { leverage, takerFeeRate }: Terms): StopRanges {
+  const move = SafeDecimal.mul(leverage, LEAST_MOVE);
+  return {
+    tp: { min: rate.add(move), max: new SafeDecimal(MOST_PROFIT) },
+    sl: { min: new SafeDecimal(MOST_LOSS), max: rate.sub(move).sub(SafeDecimal.mul(leverage, takerFeeRate)) },
+  };
+}
+
+/** Nothing while the price isn't known. */
 export function rangesOfOpen(
   order: SimpleFuture,
   takerFeeRate: DecimalInput,
   latestPrice: DecimalInput,
 ): StopRanges | undefined {
   const rate = getTotalProfit(order, latestPrice)?.div(order.quote_invest);
-  if (!rate?.isFinite()) return undefined;
-  const move = SafeDecimal.mul(order.leverage, LEAST_MOVE);
-  return {
-    tp: { min: rate.add(move), max: new SafeDecimal(MOST_PROFIT) },
-    sl: { min: new SafeDecimal(MOST_LOSS), max: rate.sub(move).sub(SafeDecimal.mul(order.leverage, takerFeeRate)) },
-  };
+  return rate?.isFinite() ? rangesFrom(rate, { leverage: order.leverage, takerFeeRate }) : undefined;
 }
 
 function stateOf(rate: string | undefined, { min, max }: Range): StopState {

@@ -20,6 +20,7 @@ const AT_NEWER_SERVICE = {
   cancel: [gridV5, gridV4Futures, copy_bot],
   closed_exchange_orders: [gridV4, gridV5],
   customize_name: [gridV5, gridV4FuturesHedgeGrid, copy_bot],
+  edit_tpsl: [futures_smart_trade],
   history_chart: [],
   idle_funds: [futures_smart_trade],
   incomes: [],

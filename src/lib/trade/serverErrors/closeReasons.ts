@@ -31,6 +31,9 @@ const FUTURES_TRADE_REASONS = new Map<string, MessageKey>([
   ['MANUAL', 'future_smart_trade_close_position_manual'],
   ['ADMIN', 'future_smart_trade_close_position_admin'],
   ['TRAIL', 'title_track_order'],
+  // A stop that did its work is no error.
+  [OrderClosedReason.profitStop, 'order_msg_profit_stop'],
+  [OrderClosedReason.lossStop, 'order_msg_loss_stop'],
 ]);
 
 /** The message key of how an order ended, or ends. */

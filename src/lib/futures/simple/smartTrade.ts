@@ -1,0 +1,129 @@
+import { useMemo } from 'react';
+import { combineLatest, defer, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useLatest } from '@/lib/common/streamHooks';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { useTickerBatch } from '@/lib/quotation/tickerHooks';
+import { changeBot } from '@/lib/trade/api/botCalls';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { averageCost, openGain } from '@/lib/trade/futuresHolding';
+import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { FuturesTradeStops, NewFuturesTrade } from '@/lib/trade/wireFuturesTrade';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { futuresFeeRate } from '../contract/feeRate';
+import { useAllLeverageConfigureMap } from '../contract/leverageTables';
+import { TRADE_NO_AVAILABLE, TRADE_NO_CURRENT_PRICE } from '../futuresErrors';
+import type { CustomOrderSide } from '../wireFutures';
+import { stopsText } from './SimpleFuturesAPI';
+import { type KnownOfSimple, requestOfSimple } from './simpleEntry';
+import { errorOfStops, rangesFrom, type StopRanges } from './simpleStops';
+
+/*
+ * A futures smart trade: several positions like that of a simple future, on one margin. It is a bot like the others: with
+ * what all bots have it is listed, gets and gives margin, and is closed.
+ */
+
+export interface WantedPosition {
+  symbolInfo: SymbolRecord;
+  leverage: number;
+  side: CustomOrderSide;
+  tpslParams?: FuturesTradeStops;
+}
+
+export interface FuturesTradeForm {
+  /** For all positions together: each gets the same part. */
+  invest: string;
+  positions: readonly WantedPosition[];
+}
+
+/** What is sent to open them. It throws the first thing that is wrong, in words for people. */
+export function requestOfFuturesTrade(
+  { invest, positions }: FuturesTradeForm,
+  quoteBalance: string | undefined,
+  knownOf: (symbol: string) => KnownOfSimple,
+): NewFuturesTrade {
+  if (new SafeDecimal(invest).gt(new SafeDecimal(quoteBalance))) throw TRADE_NO_AVAILABLE;
+  const part = new SafeDecimal(invest).div(positions.length).toString();
+  const portfolio = positions.flatMap(({ side, ...position }) => {
+    const known = { ...knownOf(position.symbolInfo.symbol), quoteBalance: part };
+    return requestOfSimple({ ...position, invest: part }, known, side).qv_order_data.portfolio;
+  });
+  return { quote_invest: new SafeDecimal(invest).toString(), portfolio };
+}
+
+interface Options extends FuturesTradeForm, Pick<KnownOfSimple, 'keyId' | 'quoteBalance'> {
+  isFocused?: boolean;
+}
+
+/** The form for several positions, which are settled in one coin. */
+export function useFuturesTradeForm({ keyId, quoteBalance, isFocused = true, ...form }: Options) {
+  const symbols = form.positions.map(({ symbolInfo }) => symbolInfo);
+  const names = symbols.map(({ symbol }) => symbol).join();
+  const tickers = useTickerBatch({ symbols, isActive: isFocused });
+  const { data: tables } = useAllLeverageConfigureMap();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the names tell when it is about other contracts
+  const rates = useMemo(
+    () =>
+      combineLatest(symbols.map((symbol) => futuresFeeRate(symbol))).pipe(
+        map((list) => new Map(list.map((rate, index) => [symbols[index]?.symbol, rate?.takerFeeRate]))),
+      ),
+    [names],
+  );
+  const feeRates = useLatest(rates, names);
+  const knownOf = (symbol: string): KnownOfSimple => ({
+    keyId,
+    latestPrice: tickers?.get(symbol)?.latest,
+    leverageConfig: tables?.get(symbol),
+    takerFeeRate: feeRates?.get(symbol),
+  });
+  const checkAndGetRequest = (): Observable<NewFuturesTrade> =>
+    defer(() => of(requestOfFuturesTrade(form, quoteBalance, knownOf)));
+  return {
+    /** Whether all that the positions hang on is there. */
+    isReady: symbols.every(({ symbol }) => {
+      const { latestPrice, leverageConfig, takerFeeRate } = knownOf(symbol);
+      return latestPrice && leverageConfig && takerFeeRate;
+    }),
+    checkAndGetRequest,
+    openOrder: (tradeAPI: Pick<TradeAPI, 'createOrderObservable'>) =>
+      checkAndGetRequest().pipe(
+        switchMap((qv_order_data) =>
+          tradeAPI.createOrderObservable({
+            orderType: ExchangeOrderType.futures_smart_trade,
+            bot: { quote: symbols[0]?.quote, qv_order_data },
+          }),
+        ),
+      ),
+  };
+}
+
+type SmartTrade = OrderOf<'futures_smart_trade'>;
+
+/** Within which fractions of its part of the margin a position's stops may be. Nothing while its price isn't known. */
+export function stopRangesOf(
+  { exchangeFSTOrder: { portfolio, quote_invest } }: SmartTrade,
+  base: string,
+  latestPrice: number | undefined,
+  takerFeeRate: string,
+): StopRanges | undefined {
+  const holding = portfolio.find((each) => each.base === base);
+  if (!holding || !averageCost(holding) || !latestPrice) return undefined;
+  const part = new SafeDecimal(quote_invest).div(portfolio.length);
+  return rangesFrom(openGain(holding, latestPrice).div(part), { leverage: holding.leverage ?? 1, takerFeeRate });
+}
+
+/** Sets the stops of one of its positions; without any it has none from now on. */
+export function changePositionStops(
+  order: SmartTrade,
+  base: string,
+  stops: FuturesTradeStops | undefined,
+  ranges: StopRanges | undefined,
+): Observable<unknown> {
+  return defer(() => {
+    if (!ranges) return throwError(() => TRADE_NO_CURRENT_PRICE);
+    const error = errorOfStops(stops, ranges);
+    if (error) return throwError(() => error);
+    const bot = { orderType: ExchangeOrderType.futures_smart_trade, orderId: order.id };
+    return changeBot(bot, 'edit_tpsl', { base, tp_sl: stopsText(stops) });
+  });
+}
