@@ -67,7 +67,7 @@ test.describe('in the dark', () => {
     await page.unroute(isOrder);
     await confirm(page);
     await expect(total).toHaveText('150 USDT');
-    await page.getByRole('tab', { name: 'Added and taken out' }).click();
+    await page.getByRole('tab', { name: 'In and out' }).click();
     await expect(page.getByTestId(fundIds.row(1))).toContainText('+100 USDT');
     await expect(page.getByTestId(fundIds.row(2))).toHaveCount(0);
 
@@ -140,7 +140,7 @@ test('coins earn in the fund from the second midnight on, and leave it for the f
   await shot('fund-redeem-question');
   await confirm(page);
   await expect(page.getByTestId(fundIds.total)).toHaveText('200 USDT');
-  await page.getByRole('tab', { name: 'Added and taken out' }).click();
+  await page.getByRole('tab', { name: 'In and out' }).click();
   await expect(page.getByTestId(fundIds.row(0))).toContainText('Fee: 0.06 USDT');
   await shot('fund-records');
   expect(await totals()).toBe(before);

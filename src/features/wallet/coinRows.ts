@@ -2,7 +2,6 @@ import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 export type CoinName = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'fullName'>;
@@ -18,13 +17,18 @@ export const spotCoins = ({ trade }: BalanceOverview, hidesSmall: boolean): Bala
       (!hidesSmall || USD === undefined || new SafeDecimal(USD).abs().gte(SMALL_BALANCE)),
   );
 
+/** Some figures aren't known while what is staked isn't. */
+type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: string; frozen?: string };
+
 /** With what is staked of each coin, which is in use. The order stays that of the spot account. */
 export const withStaked = (
   coins: readonly BalanceCurrencyRow[],
-  groups: readonly Pick<StakingProductGroup, 'type' | 'amount'>[],
-): BalanceCurrencyRow[] =>
+  stakedOf: (coin: string) => { amount: string } | 'unknown' | undefined,
+): WalletRow[] =>
   coins.map((coin) => {
-    const staked = groups.find(({ type }) => type === coin.baseDisplay)?.amount;
+    const group = stakedOf(coin.baseDisplay);
+    if (group === 'unknown') return { ...coin, quantity: undefined, frozen: undefined, USD: undefined };
+    const staked = group?.amount;
     if (!staked || new SafeDecimal(staked).isZero()) return coin;
     const { quantity, frozen, USD, USDPrice } = coin;
     const worth = USDPrice === undefined ? undefined : SafeDecimal.mul(staked, USDPrice);

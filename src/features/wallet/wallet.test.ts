@@ -28,10 +28,12 @@ test('small balances can be hidden, what is owed or has no known price never, an
 test('what is staked counts with its coin, in amount and worth', () => {
   const row = { base: 'ETH', baseDisplay: 'ETH', fullName: 'Ethereum', quantity: '0.1', available: '0.1', frozen: '0' };
   const priced = { ...row, USD: '300', USDPrice: 3000 };
-  const staked = [{ type: 'ETH', amount: '0.2' }];
+  const staked = () => ({ amount: '0.2' });
   expect(withStaked([priced], staked)).toEqual([{ ...priced, quantity: '0.3', frozen: '0.2', USD: '900' }]);
   expect(withStaked([row], staked)[0]?.USD).toBeUndefined();
-  expect(withStaked([priced], [{ type: 'SOL', amount: '1' }])).toEqual([priced]);
+  expect(withStaked([priced], () => undefined)).toEqual([priced]);
+  const [unknown] = withStaked([priced], () => 'unknown');
+  expect([unknown?.quantity, unknown?.USD, unknown?.available]).toEqual([undefined, undefined, '0.1']);
 });
 
 test('shares are taken of everything, borrowed coins included; without a total there is none', () => {

@@ -4,13 +4,12 @@ import { type CoinsInBots, useStrategyBalance } from '@/core/balances/strategyBa
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useRunningBots } from '@/core/orders/liveOrderHooks';
-import { useStakingProductListInfo } from '@/core/staking/useStakingProductListInfo';
+import { type StakedOf, useStakedCoins } from '@/core/staking/useStakedCoins';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { botTitle, existingBotsOf } from '@/features/bots';
 import { openStakingProduct, stakingPeriodText } from '@/features/staking';
 import { amountText } from '@/lib/common/figures';
-import type { StakingProductItem } from '@/lib/earn/stakingFigures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 
@@ -62,7 +61,7 @@ function useBotNames() {
 interface HoldersProps {
   coin: string;
   coinsInBots: CoinsInBots;
-  staked: readonly StakingProductItem[];
+  staked: ReturnType<StakedOf>;
 }
 
 function Holders({ coin, coinsInBots, staked }: HoldersProps) {
@@ -71,8 +70,9 @@ function Holders({ coin, coinsInBots, staked }: HoldersProps) {
   const isShown = useShowsBalances();
   const ways = useWays();
   const botNames = useBotNames();
-  const { available, total, holders } = coinHolders(coin, coinsInBots, staked);
-  const written = (amount: string) => (isShown ? amountText(amount, coin, { unit: false }) : HIDDEN_AMOUNT);
+  const isKnown = staked !== 'unknown';
+  const { available, total, holders } = coinHolders(coin, coinsInBots, isKnown ? staked?.data : undefined);
+  const written = (amount: string | undefined) => (isShown ? amountText(amount, coin, { unit: false }) : HIDDEN_AMOUNT);
   const rowOf = ({ id, place, amount, product, bot }: CoinHolder) => {
     const kind = placeKindOf(place);
     const common = { testID: assetsIds.holder(id), figure: written(amount) };
@@ -105,7 +105,7 @@ function Holders({ coin, coinsInBots, staked }: HoldersProps) {
       <View style={styles.head}>
         <IconCoinMarket target={coin} size={50} />
         <Text style={styles.total} testID={assetsIds.coinTotal}>
-          {`${written(total)} ${parseBaseDisplay(coin)}`}
+          {`${written(isKnown ? total : undefined)} ${parseBaseDisplay(coin)}`}
         </Text>
       </View>
       <View style={styles.card}>
@@ -118,7 +118,9 @@ function Holders({ coin, coinsInBots, staked }: HoldersProps) {
         />
         {holders.map(rowOf)}
       </View>
-      {holders.length === 0 && <ListNotice text={$st('no_frozen_balance', { baseDisplay: parseBaseDisplay(coin) })} />}
+      {holders.length === 0 && isKnown && (
+        <ListNotice text={$st('no_frozen_balance', { baseDisplay: parseBaseDisplay(coin) })} />
+      )}
     </>
   );
 }
@@ -129,13 +131,11 @@ export default function CoinHoldersPage() {
   const { base = '', baseDisplay = base, fullName } = useRouteParams<'StrategyFrozenBalance'>();
   const title = fullName && fullName !== baseDisplay ? `${baseDisplay} (${fullName})` : baseDisplay;
   const coinsInBots = useStrategyBalance();
-  const staked = useStakingProductListInfo().data?.find(({ type }) => type === baseDisplay);
+  const staked = useStakedCoins()(baseDisplay);
   return (
     <TitledPage title={title} rightComponent={<HeaderEye />}>
       <ScrollView contentContainerStyle={styles.content}>
-        <Loaded of={coinsInBots}>
-          {(data) => <Holders coin={base} coinsInBots={data} staked={staked?.data ?? []} />}
-        </Loaded>
+        <Loaded of={coinsInBots}>{(data) => <Holders coin={base} coinsInBots={data} staked={staked} />}</Loaded>
       </ScrollView>
     </TitledPage>
   );

@@ -6,7 +6,7 @@ import { useBalanceSettings, useShowsBalances } from '@/core/balances/balanceSet
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { useStakingProductListInfo } from '@/core/staking/useStakingProductListInfo';
+import { useStakedCoins } from '@/core/staking/useStakedCoins';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     swap: { width: 'auto', marginHorizontal: 14 },
   });
 
-const keyOf = ({ base }: BalanceCurrencyRow) => `spot_coin_${base}`;
+const keyOf = ({ base }: Pick<BalanceCurrencyRow, 'base'>) => `spot_coin_${base}`;
 
 /** In place of the rows: they aren't known yet, or there are none. */
 function NoRows({ isKnown, hasHidden }: { isKnown: boolean; hasHidden: boolean }) {
@@ -65,10 +65,10 @@ export function SpotBalanceList() {
   const settings = useBalanceSettings();
   const isShown = useShowsBalances();
   const openCoin = useCoinSheet();
-  const staked = useStakingProductListInfo().data;
+  const stakedOf = useStakedCoins();
   const coins = useMemo(
-    () => balances && settings && withStaked(spotCoins(balances, settings.showSmallBalance), staked ?? []),
-    [balances, settings, staked],
+    () => balances && settings && withStaked(spotCoins(balances, settings.showSmallBalance), stakedOf),
+    [balances, settings, stakedOf],
   );
   const total = balances && shareTotal(balances);
   const isTradable = settings?.showTradeAbleBalance ?? true;

@@ -41,9 +41,9 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props extends CoinName {
-  quantity: string;
-  /** What can be traded of it, or what is frozen. */
-  part: string;
+  /** All of it, and what can be traded of it or is frozen. Absent while that isn't known. */
+  quantity: string | undefined;
+  part: string | undefined;
   isPartTradable: boolean;
   USD: string | undefined;
   share: `${number}%` | undefined;
