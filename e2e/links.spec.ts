@@ -192,6 +192,11 @@ test.describe('links', { tag: '@links' }, () => {
     await expect(titled('Fees')(page)).toBeInViewport();
   });
 
+  test('a market that nobody knows leads to the list of all', async ({ page }) => {
+    await page.goto(linkTo('CoinMarket', { symbol: 'NOPE/USD' }));
+    await expect(page.getByRole('tab', { name: 'Markets', selected: true })).toBeInViewport();
+  });
+
   test('a link for a newer version leads to that', async ({ page, sandbox }) => {
     await sandbox.command('appVersion', { code: 2, notes: 'Knows more links.' });
     await page.goto(linkTo('Security', {}, { minVersion: '2' }));

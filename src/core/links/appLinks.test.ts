@@ -30,6 +30,7 @@ describe('a link', () => {
     [`${GO}/?page=Deposit&params=${encoded([1])}`, { page: 'Deposit', params: undefined }],
     ['https://accounts.zorvik.test/en/signup?ref=ZV1', { page: 'SignUp', ref: 'ZV1' }],
     ['https://bots.zorvik.test/share-bot/grid/a%2Fb?inviteCode=ZV1', { share_id: 'a/b', inviteCode: 'ZV1' }],
+    ['https://bots.zorvik.test/share-bot/grid/%E0%A4', { share_id: '%E0%A4' }],
     ['https://www.zorvik.test/en-US/copy-bot/grid_v4/7', { page: 'BotFeedDetail', qvOrderId: '7' }],
   ])('%s is read', async (link, fields) => {
     expect(await links.parseZorvikLink(link)).toMatchObject(fields);

@@ -60,13 +60,22 @@ function paramsOf(text: string): LinkFields['params'] {
   }
 }
 
+/** Anybody can write an address: one that nobody can read is taken as it stands. */
+function decoded(part: string): string {
+  try {
+    return decodeURIComponent(part);
+  } catch {
+    return part;
+  }
+}
+
 /** What an address says by itself; nothing when it is no link, but a page to be read. */
 function fieldsOf(address: URL): LinkFields | undefined {
   const query: LinkFields = Object.fromEntries(address.searchParams);
   if (typeof query.params === 'string') query.params = paramsOf(query.params);
   for (const [pattern, fields] of SHARED_PAGES) {
     const parts = address.pathname.match(pattern);
-    if (parts) return { ...query, ...fields(parts.map(decodeURIComponent)) };
+    if (parts) return { ...query, ...fields(parts.map(decoded)) };
   }
   return address.pathname === '/' && address.search ? query : undefined;
 }

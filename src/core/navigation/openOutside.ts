@@ -1,5 +1,6 @@
 import { StackActions } from '@react-navigation/native';
 import { firstValueFrom, map, race, timer } from 'rxjs';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { AppState } from '../store/AppState';
 import { navigate, navigationRef } from './navigate';
 import { type OutsideRoute, outsideRoute } from './outsideRoutes';
@@ -26,15 +27,20 @@ async function isSignedIn(): Promise<boolean> {
   return Boolean(account().userId);
 }
 
-/** The page of a market needs more than its name. Without it people get to the list of all markets. */
-export async function completed({ name, params }: OutsideRoute): Promise<OutsideRoute> {
-  if (name !== MainRouterName.CoinMarket) return { name, params };
-  const [base = '', quote = ''] = (params as { symbol: string }).symbol.split(/[/_]/);
+/** "BTC/USD" or "BTC_USD". */
+async function findMarket(name: string): Promise<SymbolRecord | undefined> {
+  const [base = '', quote = ''] = name.toUpperCase().split(/[/_]/);
   const { loadMarketData } = await import('../market/loadMarketData');
   const { ExchangeSymbolCache } = await import('../market/ExchangeSymbolCache');
   await loadMarketData();
-  const lookup = ExchangeSymbolCache.spot.getSymbol(base.toUpperCase(), quote.toUpperCase());
-  const symbol = await firstValueFrom(race(lookup, timer(LONGEST_LOOKUP).pipe(map(() => undefined))));
+  const lookup = ExchangeSymbolCache.spot.getSymbol(base, quote);
+  return firstValueFrom(race(lookup, timer(LONGEST_LOOKUP).pipe(map(() => undefined))));
+}
+
+/** The page of a market needs more than its name. Without it people get to the list of all markets. */
+export async function completed({ name, params }: OutsideRoute): Promise<OutsideRoute> {
+  if (name !== MainRouterName.CoinMarket) return { name, params };
+  const symbol = await findMarket((params as { symbol: string }).symbol).catch(() => undefined);
   return symbol ? { name, params: { symbol } } : { name: 'main.MARKET' };
 }
 
