@@ -1,6 +1,8 @@
 /** @jest-environment node */
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import type { Observable } from 'rxjs';
+import { useAdjustRecordList } from '@/lib/bot-trading/futuresGrid/records/adjustRecordList';
+import { useRenderAdjustItem } from '@/lib/bot-trading/futuresGrid/records/closingSteps';
 import { type HedgeGridOrder, hedgeCloseInfo } from '@/lib/bot-trading/hedgeGrid/detailFigures';
 import { useUserParams } from '@/lib/bot-trading/hedgeGrid/GridV4FuturesHedgeGridProcessor';
 import type { HedgeSideForm } from '@/lib/bot-trading/hedgeGrid/hedgeForm';
@@ -189,6 +191,20 @@ it('a hedge grid opens, earns, is changed in every way and closes, each time as 
   await move(life, 59_100);
   await close(life);
   expect(life.order.isRunning).toBe(false);
+
+  const { result: page } = renderHook(() => {
+    const changes = useAdjustRecordList(life.id, TYPE);
+    return { changes, items: useRenderAdjustItem(changes.list, { order: life.order, symbol: contract(), $st }) };
+  });
+  page.current.changes.setParams({});
+  await waitFor(() =>
+    expect(page.current.items.map(({ typeTitle, invest }) => `${typeTitle} ${invest}`)).toEqual([
+      expect.stringMatching(/^hedge_grid_long_short_close_title/),
+      'hedge_grid_postion_record_open_short_title 800 USDT',
+      expect.stringMatching(/^hedge_grid_postion_record_close_short_title/),
+      'hedge_grid_long_short_open_title 1,800 USDT',
+    ]),
+  );
 }, 60_000);
 
 it('margin whose answer was lost has moved once, and what the exchange refuses moves nothing', async () => {

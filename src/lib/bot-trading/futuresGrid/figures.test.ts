@@ -1,9 +1,14 @@
+import { renderHook } from '@testing-library/react-native';
+import { TestServer } from '../../common/testing';
+import { createTradeAPI } from '../../trade/api/TradeAPI';
+import { installTrader } from '../../trade/api/testing';
 import { changedBot, SERVER_BOTS } from '../../trade/fixtures';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { calcGridOrderProfit } from '../../trade/profit/calcGridOrderProfit';
 import { orderOf } from '../../trade/profit/testing';
+import { ExchangeID } from '../../trade/wireExchangeIds';
 import { type HedgeGridOrder, hedgeCloseInfo } from '../hedgeGrid/detailFigures';
-import { type CloseTerms, closeFigures } from './closeInfo';
+import { type CloseTerms, closeFigures, useGFCloseOrderInfo } from './closeInfo';
 import { lockedOrderFigures, notStableQuoteFigures } from './dollarFigures';
 
 type Grid = OrderOf<'gridV4Futures'>;
@@ -153,4 +158,13 @@ it('closing a hedge grid, or one of its halves, leaves the profit without the fe
   expect(close()).toEqual(['2.44', '10.3', '7.86']);
   expect(close({ takerFeeRate: '' })).toBeUndefined();
   expect(close({}, orderOf(SERVER_BOTS.gridV4FuturesHedgeGrid) as HedgeGridOrder)).toBeUndefined();
+});
+
+it('the sheet before closing tells nothing until it knows the price', () => {
+  installTrader();
+  new TestServer(() => ({ body: { code: 0, data: { maker_fee_rate: '0.0002', taker_fee_rate: '0.0006' } } }));
+  const tradeAPI = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });
+  const { result, unmount } = renderHook(() => useGFCloseOrderInfo({ order: grid({}), tradeAPI }));
+  expect(result.current.figures).toBeUndefined();
+  unmount();
 });

@@ -1,0 +1,74 @@
+/** @jest-environment node */
+import { renderHook, waitFor } from '@testing-library/react-native/pure';
+import { useGFCloseOrderInfo } from '@/lib/bot-trading/futuresGrid/closeInfo';
+import { GFMarginProcessor } from '@/lib/bot-trading/futuresGrid/marginTransfer';
+import { useAdjustRecordList } from '@/lib/bot-trading/futuresGrid/records/adjustRecordList';
+import { useRenderAdjustItem } from '@/lib/bot-trading/futuresGrid/records/closingSteps';
+import { formatFundingRecord, useFetchOrderIncome } from '@/lib/bot-trading/futuresGrid/records/incomeRecords';
+import { formatMarginRecord, useFetchTransferRecord } from '@/lib/bot-trading/futuresGrid/records/transferRecords';
+import { $st } from '@/lib/bot-trading/testing';
+import { amountText } from '@/lib/common/figures';
+import { answer, api, sheet, tellExchange, wait, withContractBots } from './contractBotsApp';
+import { GRID_TYPE, openGrid, SIDEWAYS } from './futuresGridApp';
+
+withContractBots();
+
+const HOURS = 3_600_000;
+
+it('a grid that has ended tells how it went: its changes, its fees and its transfers', async () => {
+  const grid = await openGrid(SIDEWAYS);
+  await grid.move(1.03);
+  await tellExchange('transfers', { end: 'error' });
+  const inputs = () => ({ ...grid, exchangeOrder: grid.order, balance: '10000', $st });
+  for (const amount of ['50', '100']) {
+    await grid.change(() => GFMarginProcessor({ ...inputs(), type: 'in', amount }));
+  }
+  await wait(8 * HOURS);
+  await grid.reread();
+  const { figures } = await sheet(
+    () => useGFCloseOrderInfo({ order: grid.order, tradeAPI: api }),
+    (shown) => shown.figures !== undefined,
+  );
+  await answer(api.cancelOrderObservable(grid.order));
+  await wait();
+  await grid.reread();
+
+  const { result } = renderHook(() => {
+    const changes = useAdjustRecordList(grid.id, GRID_TYPE);
+    return {
+      items: useRenderAdjustItem(changes.list, { ...grid, symbol: grid.symbolInfo, $st }),
+      lists: [
+        changes,
+        useFetchOrderIncome({ id: grid.id, orderType: GRID_TYPE }),
+        useFetchTransferRecord({ id: grid.id, orderType: GRID_TYPE, type: 'margin' }),
+      ] as const,
+    };
+  });
+  for (const list of result.current.lists) list.setParams({});
+  await waitFor(() => expect(result.current.lists.some(({ loading }) => loading)).toBe(false));
+  const { items, lists } = result.current;
+  const [, incomes, transfers] = lists;
+
+  expect(items.map(({ typeTitle }) => typeTitle)).toEqual([
+    'grid_position_sell_to_usdt_title',
+    'grid_position_close_position_title',
+    'grid_position_open',
+  ]);
+  expect(items[0]?.invest).toBe(`grid_position_get ${amountText(figures?.settlement, 'USDT')}`);
+  expect(incomes.list.map((income) => formatFundingRecord(income, $st))).toEqual([
+    expect.objectContaining({
+      title: 'grid_futures_funding_revenue',
+      value: expect.stringMatching(/^\+0\.0+\d+ BTC$/),
+    }),
+  ]);
+  expect(transfers.list.map((transfer) => formatMarginRecord(transfer, $st))).toMatchObject([
+    { title: 'transfer_type_margin_in', value: '+100 USDT' },
+    { title: 'grid_futures_transfer_failed transfer_type_margin_in', value: '+50 USDT' },
+  ]);
+}, 60_000);
+
+it('a list that can’t be read isn’t an empty one', async () => {
+  const { result } = renderHook(() => useFetchTransferRecord({ id: '404', orderType: GRID_TYPE }));
+  result.current.setParams({});
+  await waitFor(() => expect(result.current).toMatchObject({ loading: false, isError: true, list: [] }));
+});
