@@ -8,6 +8,7 @@ import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { tradingIds } from '@/features/trading/testIds';
 import { MOVE_PATHS } from '@/lib/account/wireAccountMove';
+import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
@@ -149,11 +150,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`home-first-edition-signed-out-${theme}`);
     });
 
-    test('whoever has moved finds the time before, and is invited to a campaign until they join', async ({
-      page,
-      sandbox,
-      shot,
-    }) => {
+    test('whoever has moved finds the time before, and is invited to a campaign', async ({ page, sandbox, shot }) => {
       const account = READY_ACCOUNT.email;
       const campaign = { open: true, startTime: 1, endTime: Date.now() + 86_400_000 };
       await page.route(/\/global_config\.json/, async (route) => {
@@ -172,6 +169,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(botIds.history).click();
       await page.getByRole('tab', { name: 'Manual' }).click();
       await expect(page.getByTestId(botIds.earlierHistory)).toBeVisible();
+      await expect(page.getByTestId(listIds.empty).last()).toBeVisible();
       await shot(`history-moved-${theme}`);
       await page.getByTestId(botIds.earlierHistory).click();
       await expect(site(page).getByRole('listitem')).toContainText(['BTC/USD']);

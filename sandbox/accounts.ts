@@ -121,6 +121,12 @@ export class Accounts {
   }
 }
 
+/** What an account had in the first edition stays in the lists there. */
+export const isSinceMove =
+  ({ migratedAt = 0 }: Account) =>
+  ({ createdAt }: { readonly createdAt: number }): boolean =>
+    createdAt >= migratedAt;
+
 /** One spelling for each address and number. */
 export function accountName(text: string): string {
   return text.replace(/\s/g, '').toLowerCase();

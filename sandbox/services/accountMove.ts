@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { ACCOUNT_MOVE_PATHS, MOVE_PAGES, MOVE_PATHS, MoveEnd, type WireMoveState } from '@/lib/account/wireAccountMove';
 import { servicePath } from '@/lib/common/wireHosts';
 import { OrderClosedReason, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
-import type { Account } from '../accounts';
+import { type Account, isSinceMove } from '../accounts';
 import { UnfitField, wholeNumber } from '../fields';
 import { Refusal, Reply, type Service } from '../service';
 import { tradingOf } from '../trading/current';
@@ -84,10 +84,10 @@ export const accountMove: Service = (routes, exchange) => {
     routes.get(
       `${path}/list`,
       ({ account }) => {
-        const { userId, migratedAt = 0 } = account;
         const trading = tradingOf(exchange);
-        const bots = trading.botsOf(userId).filter(({ createdAt }) => createdAt < migratedAt);
-        const orders = trading.ordersOf(userId).filter(({ createdAt, bot }) => createdAt < migratedAt && !bot);
+        const isEarlier = (thing: { readonly createdAt: number }) => !isSinceMove(account)(thing);
+        const bots = trading.botsOf(account.userId).filter(isEarlier);
+        const orders = trading.ordersOf(account.userId).filter((order) => !order.bot && isEarlier(order));
         return {
           bots: path === MOVE_PAGES.manual ? [] : bots.map((bot) => bot.record()),
           orders: path === MOVE_PAGES.bots ? [] : orders.toReversed().map(spotOrderRecord),

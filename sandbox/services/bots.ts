@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { Account } from '../accounts';
+import { type Account, isSinceMove } from '../accounts';
 import { refuseUnverified } from '../identityGate';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
@@ -29,7 +29,7 @@ export const bots: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
   /** Newest first; those that are through in the order of their ends. */
   const own = ({ account, query }: Call) => {
-    const list = trading().botsOf(account.userId).filter(isListed).filter(filterOf(query));
+    const list = trading().botsOf(account.userId).filter(isListed).filter(isSinceMove(account)).filter(filterOf(query));
     return query.status === 'finished' ? list.sort((one, other) => other.closedAt - one.closedAt) : list;
   };
 

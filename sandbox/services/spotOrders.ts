@@ -1,6 +1,7 @@
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { isSinceMove } from '../accounts';
 import { UnfitField } from '../fields';
 import { refuseUnverified } from '../identityGate';
 import { type Call, Refusal, type Service } from '../service';
@@ -35,7 +36,9 @@ export const spotOrders: Service = (routes, exchange) => {
   const api = servicePath('zorvikSpotApiHost');
   const trading = () => tradingOf(exchange);
   const list = (isWanted: (order: Order) => boolean) => (call: Call) =>
-    page(ordersOf(trading(), call.account).filter(isWanted), call.query).map(spotOrderRecord);
+    page(ordersOf(trading(), call.account).filter(isSinceMove(call.account)).filter(isWanted), call.query).map(
+      spotOrderRecord,
+    );
 
   routes.post(
     `${api}/order/`,
