@@ -24,7 +24,7 @@ import {
   TRADE_CHANGED_MARGIN_TYPE_FAILURE,
   TRADE_CHANGED_POSITION_MODE_FAILURE,
 } from '@/lib/futures/futuresErrors';
-import { openFuturesOrders } from '@/lib/futures/orders/openOrders';
+import { useCustomOrders } from '@/lib/futures/orders/orderHooks';
 import { useEditSpotOrder, useSpotTradeParams } from '@/lib/futures/spot/spotHooks';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
@@ -226,17 +226,16 @@ it.each([
   ['a service that broke before', 'status', []],
 ])('an order is sent once, also after %s', async (_, kind, sent) => {
   await begin('BUYSELL', 'CROSS');
-  const orders: string[][] = [];
-  const following = openFuturesOrders().subscribe(({ data }) => data && orders.push(data.map(({ price }) => price)));
+  const list = renderHook(() => useCustomOrders().data?.map((order) => order.price));
   const order = await form({ orderTypeUI: 'limit', price: '59000' });
-  await waitFor(() => expect(orders.at(-1)).toEqual([]));
+  await waitFor(() => expect(list.result.current).toEqual([]));
   await command(sandbox, 'faults', { kind, status: 502, times: 1, method: 'POST', path: ORDERS });
   const failure = await firstValueFrom(order.createOrder()).catch((reason) => reason);
   expect(isOutcomeUnknown(failure)).toBe(true);
-  await waitFor(() => expect(orders.at(-1)).toEqual(sent));
+  await waitFor(() => expect(list.result.current).toEqual(sent));
   const { orders: open = [] } = await firstValueFrom(FuturesApi.queryActiveOrders({}));
   expect(open).toHaveLength(sent.length);
-  following.unsubscribe();
+  list.unmount();
 });
 
 it('places an order once the mark price is reached, as it was changed last', async () => {

@@ -2,8 +2,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom, type Observable, switchMap, timer } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
-import { HOST_PATHS } from '@/lib/common/wireHosts';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
+import { readFuturesAccount } from '@/lib/futures/account/futuresAccount';
 import { FuturesApi } from '@/lib/futures/api/futuresApi';
+import { useFutureLeverageInfo } from '@/lib/futures/contract/leverageChange';
 import { queryReverseRequest, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
 import { useManualBatchTradeParams } from '@/lib/futures/entry/useManualBatchTradeParams';
 import { usePositionAssociateTPSLOrder } from '@/lib/futures/stops/stopHooks';
@@ -85,6 +88,35 @@ it.each([
   await price(limit);
   expect(await held()).toMatchObject({ maint_price: order.estLiqPrice });
 });
+
+it('a service that is down fails a reversal, and nobody waits without an end', async () => {
+  await beginWith(sandbox, 'BUYSELL', 'CROSS');
+  await place({});
+  const path = `${servicePath('tradeServiceHost')}/order/user_fee`;
+  await command(sandbox, 'faults', { kind: 'refuse', code: 7, message: 'busy', times: 1, method: 'GET', path });
+  await expect(firstValueFrom(queryReverseRequest(await held()))).rejects.toMatchObject({ code: 7 });
+});
+
+it.each([
+  ['BUYSELL', 'CROSS', 5],
+  ['OPENCLOSE', 'ISOLATED', 20],
+] as const)(
+  'in the mode %s, %s margin changes with the leverage as its sheet has told',
+  async (mode, margin, leverage) => {
+    await beginWith(sandbox, mode, margin);
+    await place({ qty: '0.05' });
+    const { result, unmount } = renderHook(() => useFutureLeverageInfo(contract(), leverage));
+    await waitFor(() => expect(result.current.needMargin).toBeDefined());
+    const { needMargin, marginChanged, changeLeverage } = result.current;
+    const available = async () =>
+      (await firstValueFrom(readFuturesAccount())).balanceMap.get('USDT')?.availableMargin ?? '';
+    const before = await available();
+    await firstValueFrom(changeLeverage(leverage));
+    unmount();
+    expect(await held()).toMatchObject({ initialMargin: needMargin });
+    expect(await available()).toBe(new SafeDecimal(before).sub(marginChanged).toString());
+  },
+);
 
 it.each([
   ['value', 'quote', 'market', '3000'],

@@ -200,6 +200,18 @@ export class FuturesAccount {
     this.changed();
   }
 
+  /** Whether a position could go on with this margin of its own. */
+  isEnough(position: Position, margin: SafeDecimal): boolean {
+    return margin.add(this.gainOf(position)).gt(position.maintenanceAt(this.priceOf(position.contract.mark)));
+  }
+
+  /** With more leverage, a position keeps a part of its own margin: the rest is free again. */
+  keepMargin(position: Position, part: SafeDecimal): void {
+    const freed = position.margin.sub(counted(position.margin.mul(part)));
+    if (freed.gt(0)) this.purse.moveMargin(position, NOTHING.sub(freed));
+    this.changed();
+  }
+
   /** Money of the house to trade with. It takes back what is left of it. */
   grant(coin: string, amount: SafeDecimal): void {
     const back = SafeDecimal.min(this.purse.granted(coin), SafeDecimal.max(0, this.available(coin)));

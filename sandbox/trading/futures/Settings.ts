@@ -44,11 +44,16 @@ export class Settings {
     }
     this.refuseOpenOrders(contract);
     const before = settings.leverage;
+    const needed = before.div(leverage);
+    if (held.some((position) => position.hasOwnMargin && !account.isEnough(position, position.margin.mul(needed)))) {
+      throw new Refusal(NOT_ENOUGH_MARGIN, 'The exchange would close the position at once');
+    }
     settings.leverage = leverage;
     if (leverage.lt(before) && held.length > 0 && account.available(contract.quote).lt(0)) {
       settings.leverage = before;
       throw new Refusal(NOT_ENOUGH_MARGIN, `Not enough margin: ${contract.quote}`);
     }
+    for (const position of held.filter(({ hasOwnMargin }) => hasOwnMargin)) account.keepMargin(position, needed);
     this.desk.tell.settings(this.account.owner, { contract, leverage });
   }
 

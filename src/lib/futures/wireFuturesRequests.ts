@@ -13,7 +13,7 @@ import type {
  * it is about: the one that people trade with, unless it says "bot".
  */
 
-interface OfAccount {
+export interface OfAccount {
   accountType?: 'trader' | 'bot';
 }
 

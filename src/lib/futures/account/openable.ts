@@ -9,7 +9,7 @@ const { BUY } = CustomOrderSide;
 const { ROUND_CEIL, ROUND_DOWN } = SafeDecimal;
 
 /** Prices move between the check and the order: this part of what is there can be used. */
-const SAFE_PART = '0.98';
+export const SAFE_PART = '0.98';
 
 interface OrderToCome {
   positionMode: OrderPositionMode;

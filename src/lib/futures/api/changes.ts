@@ -35,7 +35,7 @@ export const getIsolatedModeChangeWsObservable = () =>
 export const getPositionModeChangeWsObservable = () =>
   ofChannel<{ position_mode: OrderPositionMode }>(DataType.position_mode).pipe(map((data) => data.position_mode));
 
-export const getTriggerOrderChangeWsObservable = () => ofChannel<WireTrigger>(DataType.zorvik_trigger);
+export const getTriggerOrderChangeWsObservable = () => ofChannel<Partial<WireTrigger>>(DataType.zorvik_trigger);
 
 /** Coins and contracts are told on one channel, and a change may leave out what it is about. */
 export const getFuturesOrderChanges = () =>

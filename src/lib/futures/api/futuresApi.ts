@@ -29,26 +29,19 @@ import type {
   NewFuturesBatch,
   NewFuturesOrder,
   NewTwapOrder,
+  OfAccount,
   PositionHistoryQuery,
 } from '../wireFuturesRequests';
-import { requestWithSignV2 } from './request';
+import { postOfAccount, requestWithSignV2 } from './request';
 import { triggerCalls } from './triggerCalls';
 
 const { trader } = AccountTradeType;
-
-interface OfAccount {
-  accountType?: AccountTradeType;
-}
 
 /** Calls that are about the account that people trade with. */
 const read = <T>(api: string, query?: object): Observable<T> =>
   requestWithSignV2({ api, method: 'GET', query, accountType: trader });
 const change = <T>(api: string, data: object): Observable<T> =>
   requestWithSignV2({ api, method: 'POST', data, accountType: trader });
-
-/** Calls whose request names the account. It is part of what is sent. */
-const post = <T>(api: string, data: OfAccount): Observable<T> =>
-  requestWithSignV2({ api, method: 'POST', data: { accountType: trader, ...data }, accountType: data.accountType });
 
 const orderPage = (api: string, { accountType, ...query }: FuturesOrderQuery): Observable<WireOrderPage> =>
   requestWithSignV2({ api, method: 'GET', query, accountType });
@@ -72,7 +65,8 @@ export const FuturesApi = {
     getCDN(`${hosts().CONFIG_HOST}/futures/tpsl_config.json`).pipe(map((file) => file as WireStopLimits)),
 
   // Orders
-  postCustomOrder: (order: NewFuturesOrder | NewCoinOrder): Observable<WireFuturesOrder> => post('/order', order),
+  postCustomOrder: (order: NewFuturesOrder | NewCoinOrder): Observable<WireFuturesOrder> =>
+    postOfAccount('/order', order),
   postTwapOrderApi: (order: NewTwapOrder): Observable<unknown> =>
     Network.post({
       url: `${hosts().futureApiHostV2}/smart_trigger/futures_twap/`,
@@ -84,7 +78,7 @@ export const FuturesApi = {
     requestWithSignV2({ api: '/batch_order', method: 'POST', data: batch, accountType }),
   /** Takes an order back and places another one in its stead. */
   modifyCustomOrder: (order: (NewFuturesOrder | NewCoinOrder) & { order_id: string }): Observable<unknown> =>
-    post('/reset_order', order),
+    postOfAccount('/reset_order', order),
   deleteCustomOrder: ({ accountType, order_id, symbol }: FuturesOrderName): Observable<unknown> =>
     requestWithSignV2({ api: `/order/${order_id}`, method: 'DELETE', query: { symbol }, accountType }),
   queryCustomOrder: ({ accountType, order_id, symbol }: FuturesOrderName): Observable<WireFuturesOrder> =>

@@ -1,14 +1,10 @@
 import { map, type Observable } from 'rxjs';
 import { AccountTradeType } from '@/lib/common/dependency';
 import type { WireTrigger, WireTriggerPage } from '../wireFuturesRecords';
-import type { ChangedTrigger, NewTrigger, TriggerName, TriggerQuery } from '../wireFuturesRequests';
-import { requestWithSignV2 } from './request';
+import type { ChangedTrigger, NewTrigger, OfAccount, TriggerName, TriggerQuery } from '../wireFuturesRequests';
+import { postOfAccount, requestWithSignV2 } from './request';
 
 const { trader } = AccountTradeType;
-
-interface OfAccount {
-  accountType?: AccountTradeType;
-}
 
 /** What is asked travels whole, with the account's name. */
 const page = (api: string, query: TriggerQuery): Observable<WireTriggerPage> =>
@@ -18,9 +14,6 @@ const page = (api: string, query: TriggerQuery): Observable<WireTriggerPage> =>
     query: { accountType: trader, ...query },
     accountType: query.accountType,
   });
-
-const change = <T>(api: string, data: OfAccount): Observable<T> =>
-  requestWithSignV2({ api, method: 'POST', data: { accountType: trader, ...data }, accountType: data.accountType });
 
 const triggersOf = (api: string, accountType: AccountTradeType | undefined, data: object): Observable<WireTrigger[]> =>
   requestWithSignV2<WireTriggerPage>({ api, method: 'POST', data, accountType }).pipe(
@@ -35,8 +28,8 @@ export const triggerCalls = {
   queryAllTriggers: (query: TriggerQuery) => page('/all_triggers', query),
   queryHistoryTriggers: (query: TriggerQuery) => page('/closed_triggers', query),
 
-  createTriggerOrder: (trigger: NewTrigger): Observable<unknown> => change('/trigger', trigger),
-  modifyTriggerOrder: (trigger: ChangedTrigger): Observable<unknown> => change('/trigger/modify', trigger),
+  createTriggerOrder: (trigger: NewTrigger): Observable<unknown> => postOfAccount('/trigger', trigger),
+  modifyTriggerOrder: (trigger: ChangedTrigger): Observable<unknown> => postOfAccount('/trigger/modify', trigger),
   deleteTriggerOrder: (trigger: TriggerName): Observable<unknown> =>
     requestWithSignV2({
       api: `/trigger/${trigger.triggerId}`,

@@ -1,6 +1,7 @@
 import { map, type Observable, of } from 'rxjs';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import type { PairName } from '@/lib/quotation/symbolRecord';
+import { TransferToSymbol } from '@/lib/trade/symbolNames';
 import { FuturesApi } from '../api/futuresApi';
 import { type FuturesUser, ofFuturesUser } from '../FuturesUser';
 import { useOfFuturesUser } from '../useOfFuturesUser';
@@ -12,13 +13,14 @@ export interface FuturesFeeRate {
   takerFeeRate: string;
 }
 
+/** Read once, for what is done now: it fails rather than let people wait without an end. */
+export const readFeeRate = ({ base, quote }: PairName): Observable<FuturesFeeRate> =>
+  FuturesApi.queryFutureFeeRate(base, quote).pipe(
+    map(({ maker_fee_rate, taker_fee_rate }) => ({ makerFeeRate: maker_fee_rate, takerFeeRate: taker_fee_rate })),
+  );
+
 const ratesOf = (_user: FuturesUser) =>
-  hourly((pair) => {
-    const [base = '', quote = ''] = pair.split('/');
-    return requestWithRetry(() => FuturesApi.queryFutureFeeRate(base, quote), { name: 'queryFutureFeeRate' }).pipe(
-      map(({ maker_fee_rate, taker_fee_rate }) => ({ makerFeeRate: maker_fee_rate, takerFeeRate: taker_fee_rate })),
-    );
-  });
+  hourly((pair) => requestWithRetry(() => readFeeRate(TransferToSymbol(pair)), { name: 'queryFutureFeeRate' }));
 
 /** The signed-in user's own rates: nothing until they are known, never the usual ones in their place. */
 export const futuresFeeRate = ({ base, quote }: PairName): Observable<FuturesFeeRate | undefined> =>

@@ -1,4 +1,4 @@
-import { combineLatest, first, map, type Observable, switchMap, tap } from 'rxjs';
+import { forkJoin, map, type Observable, switchMap, tap } from 'rxjs';
 import { AccountTradeType } from '@/lib/common/dependency';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -19,7 +19,7 @@ import {
 import { checkActiveOrder } from '../orders/orderActions';
 import { FutureMarginType } from '../wireFutures';
 import type { WireRiskTable } from '../wireFuturesRecords';
-import { maxLeverageOf, queryLeverageConfigureWithCache, rowOfLeverage, useLeverageConfig } from './leverageTables';
+import { maxLeverageOf, readLeverageConfigure, rowOfLeverage, useLeverageConfig } from './leverageTables';
 import {
   refreshSymbolTradeInfo,
   type SymbolTradeInfo,
@@ -82,10 +82,10 @@ const readTradeInfo = (symbol: string): Observable<SymbolTradeInfo> =>
 
 /** Changes the leverage of a contract once the account, as it is now, allows it. */
 export const changeLeverage = (symbol: SymbolRecord, leverage: number): Observable<unknown> =>
-  combineLatest({
+  forkJoin({
     account: readFuturesAccount(),
     info: readTradeInfo(symbol.symbol),
-    leverageConfig: queryLeverageConfigureWithCache(symbol.symbol).pipe(first()),
+    leverageConfig: readLeverageConfigure(symbol.symbol),
   }).pipe(
     switchMap((known) => {
       const error = leverageError(symbol, known, leverage);

@@ -14,6 +14,17 @@ const byLeverage = ({ symbol, rows }: WireRiskTable): WireRiskTable => ({
   rows: rows.toSorted((one, other) => Number(one.max_leverage) - Number(other.max_leverage)),
 });
 
+const tableOf =
+  (symbol: string) =>
+  ([table]: readonly WireRiskTable[]): WireRiskTable => {
+    if (table?.symbol !== symbol) throw TRADE_NOT_HAVE_LEVERAGED_CONFIG;
+    return byLeverage(table);
+  };
+
+/** Read once, for what is done now: it fails rather than let people wait without an end. */
+export const readLeverageConfigure = (symbol: string): Observable<WireRiskTable> =>
+  FuturesApi.queryLeverageConfigure(symbol).pipe(map(tableOf(symbol)));
+
 /** How far a contract may be levered, by the worth of the position, and how much margin it must keep. */
 export const queryLeverageConfigureWithCache: (symbol: string) => Observable<WireRiskTable> = hourly((symbol) => {
   if (!symbol.includes('PERP')) {
@@ -21,12 +32,7 @@ export const queryLeverageConfigureWithCache: (symbol: string) => Observable<Wir
   }
   return requestWithRetry(() => FuturesApi.queryLeverageConfigure(symbol), {
     name: `queryLeverageConfigure-${symbol}`,
-  }).pipe(
-    map(([table]) => {
-      if (table?.symbol !== symbol) throw TRADE_NOT_HAVE_LEVERAGED_CONFIG;
-      return byLeverage(table);
-    }),
-  );
+  }).pipe(map(tableOf(symbol)));
 });
 
 const allTables = hourly(() =>

@@ -1,11 +1,10 @@
-import { filter, map, merge, type Observable, of, Subject, switchMap, timer } from 'rxjs';
-import { AccountTradeType, getTradeDependencyInstance } from '@/lib/common/dependency';
+import { filter, map, merge, type Observable, of, Subject, timer } from 'rxjs';
+import { AccountTradeType } from '@/lib/common/dependency';
 import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
-import { shareLatest } from '@/lib/common/polling';
-import { getIsolatedModeChangeWsObservable, getLeverageChangeWsObservable } from '../api/changes';
+import { getAccountOpens, getIsolatedModeChangeWsObservable, getLeverageChangeWsObservable } from '../api/changes';
 import { FuturesApi } from '../api/futuresApi';
-import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
+import { type FuturesUser, futuresUsers, ofFuturesUser, sharedOf } from '../FuturesUser';
 import { useOfFuturesUser } from '../useOfFuturesUser';
 import type { FutureMarginType } from '../wireFutures';
 import type { WireSymbolMode } from '../wireFuturesRecords';
@@ -39,11 +38,6 @@ const changesFor = (user: FuturesUser): Observable<Change> =>
     ),
   );
 
-const socketOpens = () =>
-  getTradeDependencyInstance()
-    .getAccountWebSocket()
-    .pipe(switchMap((socket) => socket.getOpenObservable()));
-
 function infosOf(user: FuturesUser) {
   const infos = new Map<string, Observable<Live<SymbolTradeInfo>>>();
   const followed = (symbol: string) =>
@@ -55,8 +49,8 @@ function infosOf(user: FuturesUser) {
         const isSame = leverage === info.leverage && marginType === info.marginType;
         return [isSame ? info : { leverage, marginType }, true];
       },
-      gaps: merge(timer(READ_EVERY, READ_EVERY), socketOpens(), outcomeLost),
-    }).pipe(shareLatest());
+      gaps: merge(timer(READ_EVERY, READ_EVERY), getAccountOpens(), outcomeLost),
+    }).pipe(sharedOf(user));
   return (symbol: string) => {
     const info = infos.get(symbol) ?? followed(symbol);
     infos.set(symbol, info);

@@ -1,6 +1,6 @@
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { getEstNotional } from '../account/openable';
+import { getEstNotional, SAFE_PART } from '../account/openable';
 import { isOpenCloseMode } from '../account/orderRules';
 import type { FuturesPosition } from '../account/positions';
 import { rowOfLeverage } from '../contract/leverageTables';
@@ -19,8 +19,6 @@ import type { FuturesForm, KnownOfOrder } from './tradeParamsOf';
 import { type FuturesTradeParams, notionalExceeded } from './verifyFuturesOrder';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
-/** With positions, profits and margins change from one moment to the next. */
-const SURE_PART = '0.98';
 
 /** The most that the contract lets one order be, in the unit of the amount. */
 function symbolBound({ symbolInfo, orderTypeUI }: FuturesForm, isBase: boolean, average: string): SafeDecimal {
@@ -31,7 +29,7 @@ function symbolBound({ symbolInfo, orderTypeUI }: FuturesForm, isBase: boolean, 
   const most = TradeValidator.getMaxMarketQty(symbolInfo);
   const value = TradeValidator.getMaxMarketSpending(symbolInfo);
   return (isBase ? SafeDecimal.min(most, value.div(average)) : SafeDecimal.min(most.mul(average), value)).mul(
-    SURE_PART,
+    SAFE_PART,
   );
 }
 
@@ -74,7 +72,7 @@ function openingBounds(sum: Sum, terms: OrderTerms): Bounds {
   const hasPositions = account.positionIdMap.size > 0;
   const margin = SafeDecimal.mul(
     account.balanceMap.get(symbolInfo.quote)?.availableMargin,
-    hasPositions ? SURE_PART : 1,
+    hasPositions ? SAFE_PART : 1,
   );
   const byMargin = getMaxCanBuy({
     isLimit,

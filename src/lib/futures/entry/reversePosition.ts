@@ -1,15 +1,4 @@
-import {
-  catchError,
-  defer,
-  first,
-  forkJoin,
-  lastValueFrom,
-  type Observable,
-  of,
-  switchMap,
-  throwError,
-  timer,
-} from 'rxjs';
+import { catchError, defer, forkJoin, lastValueFrom, type Observable, of, switchMap, throwError, timer } from 'rxjs';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
@@ -21,7 +10,7 @@ import { getPositionSide, isOpenCloseMode, isOrderCrossMode } from '../account/o
 import type { FuturesPosition } from '../account/positions';
 import type { FuturesAccount } from '../account/toAccount';
 import { FuturesApi } from '../api/futuresApi';
-import { type FuturesFeeRate, futuresFeeRate } from '../contract/feeRate';
+import { type FuturesFeeRate, readFeeRate } from '../contract/feeRate';
 import { queryFuturesIndexOnce } from '../contract/queryFuturesIndexOnce';
 import { forOneUser } from '../FuturesUser';
 import {
@@ -113,7 +102,7 @@ export const queryReverseRequest = (position: FuturesPosition, latestPrice?: Dec
     return forkJoin({
       account: readFuturesAccount(),
       index: queryFuturesIndexOnce(position.symbol),
-      feeRate: futuresFeeRate(symbol).pipe(first((rate) => rate !== undefined)),
+      feeRate: readFeeRate(symbol),
     }).pipe(
       switchMap(({ account, index, feeRate }) =>
         of(

@@ -3,6 +3,7 @@ import { sumOf } from '@/lib/bot-trading/grid/position';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SAFE_PART } from '../account/openable';
 import { getPositionSide, isOpenCloseMode } from '../account/orderRules';
 import type { FuturesPosition } from '../account/positions';
 import type { FuturesAccount } from '../account/toAccount';
@@ -15,8 +16,6 @@ import type { FuturesTradeParams } from './verifyFuturesOrder';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL, ROUND_DOWN } = SafeDecimal;
-/** With positions, profits and margins change from one moment to the next. */
-const SURE_PART = '0.98';
 
 export const SPLIT_TRADE_MAX_COUNT = 20;
 
@@ -109,12 +108,13 @@ function mostOf(form: SplitForm, known: KnownOfOrder, rungs: readonly Rung[], he
 
   const tier = rowOfLeverage(leverageConfig, info?.leverage);
   if (!info || !feeRate || !tier || !markPrice || !curPrice) return undefined;
-  const surePart = account.positionIdMap.size > 0 ? SURE_PART : 1;
-  const margin = SafeDecimal.mul(account.balanceMap.get(symbol.quote)?.availableMargin, surePart);
+  // With positions, profits and margins change from one moment to the next.
+  const safePart = account.positionIdMap.size > 0 ? SAFE_PART : 1;
+  const margin = SafeDecimal.mul(account.balanceMap.get(symbol.quote)?.availableMargin, safePart);
   // Orders that fill at once pay their fee before the next one is taken.
   const marginOfOne = new SafeDecimal(1).div(info.leverage).add(feeRate.takerFeeRate);
   const power = SafeDecimal.max(margin.div(marginOfOne), 0).add(held.closes.mul(lowest.price));
-  const room = SafeDecimal.max(SafeDecimal.mul(tier.notional_limit, surePart).sub(held.value), 0);
+  const room = SafeDecimal.max(SafeDecimal.mul(tier.notional_limit, safePart).sub(held.value), 0);
   const bySymbol = TradeValidator.getMaxLimitQty(symbol).mul(isBase ? 1 : lowest.price);
   return SafeDecimal.min(SafeDecimal.min(power, room).div(all(({ worst }) => worst)), bySymbol);
 }

@@ -1,27 +1,14 @@
-import {
-  defer,
-  EMPTY,
-  expand,
-  ignoreElements,
-  map,
-  merge,
-  mergeMap,
-  type Observable,
-  of,
-  reduce,
-  Subject,
-  tap,
-} from 'rxjs';
+import { defer, EMPTY, ignoreElements, map, merge, mergeMap, type Observable, of, Subject, tap } from 'rxjs';
 import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { withChange } from '@/lib/common/merge';
 import { isFuturesMarket } from '../account/orderRules';
 import { getAccountOpens, getFuturesOrderChanges } from '../api/changes';
 import { FuturesApi } from '../api/futuresApi';
-import { nextCursor } from '../api/request';
-import { type FuturesUser, futuresUsers, ofFuturesUser, sharedOf } from '../FuturesUser';
+import { allPages } from '../api/request';
+import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
 import { OrderStatus } from '../wireFutures';
-import type { WireFuturesOrder, WireOrderPage } from '../wireFuturesRecords';
+import type { WireFuturesOrder } from '../wireFuturesRecords';
 import { noticeOf, type OrderNotice } from './orderNotices';
 
 export type FuturesOrders = readonly WireFuturesOrder[];
@@ -33,19 +20,14 @@ const { OPEN } = OrderStatus;
 const newestFirst = (one: WireFuturesOrder, other: WireFuturesOrder): number =>
   other.timestamp - one.timestamp || Number(other.id) - Number(one.id);
 
-function readOpen(): Observable<FuturesOrders> {
-  const readPage = (page_cursor?: string) =>
-    FuturesApi.queryActiveOrders({ symbol_type: 'PERP', limit: PAGE, page_cursor });
-  return readPage().pipe(
-    expand((page) => {
-      const cursor = nextCursor(page);
-      return cursor ? readPage(cursor) : EMPTY;
+const readOpen = (): Observable<FuturesOrders> =>
+  allPages((page_cursor) => FuturesApi.queryActiveOrders({ symbol_type: 'PERP', limit: PAGE, page_cursor })).pipe(
+    map((pages) => {
+      // Pages can shift while they are read.
+      const byId = new Map(pages.flatMap(({ orders = [] }) => orders.map((order) => [order.id, order])));
+      return [...byId.values()].sort(newestFirst);
     }),
-    reduce<WireOrderPage, WireFuturesOrder[]>((all, { orders = [] }) => [...all, ...orders], []),
-    // Pages can shift while they are read.
-    map((orders) => [...new Map(orders.map((order) => [order.id, order])).values()].sort(newestFirst)),
   );
-}
 
 /** A new order is told whole. What else isn't known here is an order for coins, or of the market: those never wait. */
 const isNew = (change: Change): change is WireFuturesOrder =>
@@ -64,6 +46,7 @@ export function withOrder(orders: FuturesOrders, change: Change): [orders: Futur
     : [orders.filter((each) => each !== known), true];
 }
 
+/** All open orders of a user for contracts, newest first. Triggers aren't among them. */
 class OpenOrders {
   /** What the app itself has just cancelled: the exchange may tell it later. */
   readonly cancelled = new Subject<Change>();
@@ -105,10 +88,6 @@ class OpenOrders {
 }
 
 export const openOrdersOf = (user: FuturesUser): OpenOrders => new OpenOrders(user);
-
-/** All open orders of the signed-in user for contracts, newest first. Triggers aren't among them. */
-export const openFuturesOrders = (): Observable<Live<FuturesOrders>> =>
-  ofFuturesUser<Live<FuturesOrders>>((user) => user.part(openOrdersOf).live, of({ isReloading: false }));
 
 export const noteCancelled = ({ order_id: id }: { order_id: string }): void =>
   futuresUsers().value?.part(openOrdersOf).cancelled.next({ id, status: OrderStatus.CANCELED });

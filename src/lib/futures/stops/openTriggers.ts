@@ -1,24 +1,11 @@
-import {
-  EMPTY,
-  expand,
-  forkJoin,
-  map,
-  merge,
-  type Observable,
-  of,
-  ReplaySubject,
-  reduce,
-  Subject,
-  share,
-  switchMap,
-  takeUntil,
-} from 'rxjs';
-import { AccountTradeType, getTradeDependencyInstance } from '@/lib/common/dependency';
+import { forkJoin, map, merge, type Observable, Subject } from 'rxjs';
+import { AccountTradeType } from '@/lib/common/dependency';
 import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
+import { getAccountOpens, getTriggerOrderChangeWsObservable } from '../api/changes';
 import { FuturesApi } from '../api/futuresApi';
-import { nextCursor } from '../api/request';
-import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
+import { allPages } from '../api/request';
+import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
 import { TriggerOrderState, TriggerOrderStatus } from '../wireFutures';
 import type { WireTrigger, WireTriggerPage } from '../wireFuturesRecords';
 import type { TriggerQuery } from '../wireFuturesRequests';
@@ -27,19 +14,13 @@ const PAGE = 100;
 const PERPETUAL = { accountType: AccountTradeType.trader, symbol_type: 'PERP', limit: PAGE } as const;
 const STILL_TO_COME = `${TriggerOrderState.SUBMITTED},${TriggerOrderState.WAITING}`;
 
-function readAll(
+const readAll = (
   read: (query: TriggerQuery) => Observable<WireTriggerPage>,
   query: TriggerQuery,
-): Observable<WireTrigger[]> {
-  const readPage = (page_cursor?: string) => read({ ...PERPETUAL, ...query, page_cursor });
-  return readPage().pipe(
-    expand((page) => {
-      const cursor = nextCursor(page);
-      return cursor ? readPage(cursor) : EMPTY;
-    }),
-    reduce<WireTriggerPage, WireTrigger[]>((all, { triggers = [] }) => [...all, ...triggers], []),
+): Observable<WireTrigger[]> =>
+  allPages((page_cursor) => read({ ...PERPETUAL, ...query, page_cursor })).pipe(
+    map((pages) => pages.flatMap(({ triggers = [] }) => triggers)),
   );
-}
 
 /** Those that stand alone, and those of positions, orders and other triggers, which the service tells apart from them. */
 const readOpen = (): Observable<readonly WireTrigger[]> =>
@@ -76,26 +57,13 @@ const reloadsOf = (_user: FuturesUser) => new Subject<void>();
 /** For people who want to see them read again. */
 export const reloadTriggers = (): void => futuresUsers().value?.part(reloadsOf).next();
 
+/** All triggers of a user that are still to come. Positions, orders and lists show parts of it. */
 export const openTriggersOf = (user: FuturesUser): Observable<Live<readonly WireTrigger[]>> =>
-  getTradeDependencyInstance()
-    .getAccountWebSocket()
-    .pipe(
-      switchMap((socket) =>
-        follow<readonly WireTrigger[], Partial<WireTrigger>>({
-          name: 'open triggers',
-          read: readOpen,
-          changes: socket.getTriggersObservable() as Observable<Partial<WireTrigger>>,
-          apply: withTrigger,
-          gaps: merge(socket.getOpenObservable(), outcomeLost),
-          reloads: user.part(reloadsOf),
-        }),
-      ),
-      takeUntil(user.ended),
-      share({ connector: () => new ReplaySubject(1) }),
-    );
-
-const NOTHING_YET: Live<readonly WireTrigger[]> = { isReloading: false };
-
-/** All triggers of the signed-in user that are still to come. Positions, orders and lists show parts of it. */
-export const openTriggers = (): Observable<Live<readonly WireTrigger[]>> =>
-  ofFuturesUser((user) => user.part(openTriggersOf), of(NOTHING_YET));
+  follow<readonly WireTrigger[], Partial<WireTrigger>>({
+    name: 'open triggers',
+    read: readOpen,
+    changes: getTriggerOrderChangeWsObservable(),
+    apply: withTrigger,
+    gaps: merge(getAccountOpens(), outcomeLost),
+    reloads: user.part(reloadsOf),
+  }).pipe(sharedOf(user));

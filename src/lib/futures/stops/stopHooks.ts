@@ -1,15 +1,14 @@
 import { useMemo } from 'react';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
-import { useLatest } from '@/lib/common/streamHooks';
+import { useOfFuturesUser } from '../useOfFuturesUser';
 import type { WireTrigger } from '../wireFuturesRecords';
 import { batchCancelTriggerOrder } from './cancelTriggers';
-import { openTriggers } from './openTriggers';
+import { openTriggersOf } from './openTriggers';
 import { pairsOf, setTPSLOrdersInvalidState, stopsAmong } from './positionStops';
 
 /** Without an answer yet there are none to be shown, which isn't the same as none. */
 function useTriggersOf(name: 'trigger_position_id' | 'trigger_order_id', id: string | undefined, isActive = true) {
-  const stream = useMemo(() => (isActive && id ? openTriggers() : undefined), [isActive, id]);
-  const live = useLatest(stream, 'open triggers');
+  const live = useOfFuturesUser('triggers', (user) => user.part(openTriggersOf), isActive && !!id);
   const all = live?.data;
   const triggers = useMemo(() => all?.filter((trigger) => trigger[name] === id) ?? NONE, [all, name, id]);
   return { triggers, loading: all === undefined, failure: live?.failure };

@@ -1,4 +1,4 @@
-import { map, merge, type Observable, of, Subject, tap } from 'rxjs';
+import { map, merge, type Observable, Subject, tap } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { follow, type Live } from '@/lib/common/follow';
@@ -8,7 +8,7 @@ import { Network } from '@/lib/common/Network';
 import type { TokenPage } from '@/lib/common/useTokenPages';
 import { getAccountOpens, getTrendOrderChanges } from '../api/changes';
 import { type BatchOutcome, batch } from '../batch';
-import { type FuturesUser, futuresUsers, ofFuturesUser, sharedOf } from '../FuturesUser';
+import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
 import { TrendOrderStatus } from '../wireFutures';
 import type { WireTrendOrder } from '../wireFuturesRecords';
 
@@ -93,10 +93,6 @@ class RunningTrends {
 }
 
 export const runningTrendsOf = (user: FuturesUser): RunningTrends => new RunningTrends(user);
-
-/** All that run, of whoever is signed in. */
-export const runningTrendOrders = (): Observable<Live<readonly TrendOrder[]>> =>
-  ofFuturesUser<Live<readonly TrendOrder[]>>((user) => user.part(runningTrendsOf).live, of({ isReloading: false }));
 
 export const cancelTrendsOrder = (id: string): Observable<unknown> =>
   Network.delete$(call('', { qv_order_id: id, reason_by: '' })).pipe(
