@@ -55,6 +55,7 @@ export const areas = {
   funds: () => import('./funds.json'),
   futuresGrid: () => import('./futuresGrid.json'),
   futuresGridRecords: () => import('./futuresGridRecords.json'),
+  olderGrids: () => import('./olderGrids.json'),
   futuresStops: () => import('./futuresStops.json'),
   futuresRecords: () => import('./futuresRecords.json'),
   hedgeGrid: () => import('./hedgeGrid.json'),

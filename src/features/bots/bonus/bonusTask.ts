@@ -1,5 +1,13 @@
 import { named } from '@/lib/common/named';
 
+/** A bonus that wasn't claimed yet, or not spent. */
+export const BotBonusStatus = named('un_collect', 'un_use');
+export type BotBonusStatus = (typeof BotBonusStatus)[keyof typeof BotBonusStatus];
+
+/** How a bonus ended. */
+export const BotBonusRecordStatus = named('used', 'expired', 'uncollect_expired');
+export type BotBonusRecordStatus = (typeof BotBonusRecordStatus)[keyof typeof BotBonusRecordStatus];
+
 /** Why a bonus can't be claimed. */
 export const BotBonusFailReason = named(
   'need_kyc',

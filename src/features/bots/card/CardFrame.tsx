@@ -5,6 +5,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { useBotView } from '../hooks/useBotView';
+import { existingBotsOf } from '../kinds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -29,9 +30,10 @@ export function CardFrame({ testID, children }: { testID: string; children: Reac
   );
 }
 
-/** What a bot's type tells on its card; a sign of waiting until that has loaded. */
+/** What a bot's type tells on its card; a sign of waiting until that has loaded, and nothing where it has no card yet. */
 export function CardFacts({ bot, visible }: { bot: BotOrder; visible: boolean }) {
   const styles = useStyle(createStyles);
   const view = useBotView(bot.orderType);
-  return view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />;
+  if (view) return <view.CardBody bot={bot} visible={visible} />;
+  return existingBotsOf(bot.orderType) ? <LoadingView style={styles.loading} /> : null;
 }

@@ -8,17 +8,37 @@ import { futureApi } from '../../trade/api/futureApi';
 
 const readTiers = listOf(recordOf({ value: number, ratio: number, calc_n: number }, 'value', 'ratio'));
 const readLevels = listOf(
-  recordOf({ symbols: listOf(text), maintenance_margin_levels: readTiers }, 'symbols', 'maintenance_margin_levels'),
+  recordOf(
+    {
+      symbols: listOf(text),
+      maintenance_margin_levels: readTiers,
+      max_leverage: number,
+      max_position_levels: listOf(recordOf({ leverage: number, value: number }, 'leverage', 'value')),
+    },
+    'symbols',
+    'maintenance_margin_levels',
+  ),
 );
 /** How much margin positions of each size need, for groups of contracts. */
 export type LeverageLevels = ReadBy<typeof readLevels>;
 
 /** The file names contracts with the ending of their coin or without it. */
-export function levelsOf({ base, quote }: PairName, levels: LeverageLevels): MarginTier[] | undefined {
+export function termsOf({ base, quote }: PairName, levels: LeverageLevels): LeverageLevels[number] | undefined {
   const names = [base, base.split('.')[0]].map((coin) => `${coin}_${quote}`);
-  return levels
-    .find(({ symbols }) => names.some((name) => symbols.includes(name)))
-    ?.maintenance_margin_levels.map(({ value, ratio, calc_n }) => ({ from: value, ratio, deduction: calc_n }));
+  return levels.find(({ symbols }) => names.some((name) => symbols.includes(name)));
+}
+
+export const levelsOf = (pair: PairName, levels: LeverageLevels): MarginTier[] | undefined =>
+  termsOf(pair, levels)?.maintenance_margin_levels.map(({ value, ratio, calc_n }) => ({
+    from: value,
+    ratio,
+    deduction: calc_n,
+  }));
+
+/** The largest position that a contract allows at a leverage; nothing where it doesn't offer that. */
+export function maxPositionAt(terms: LeverageLevels[number] | undefined, leverage: number): number | undefined {
+  const offered = terms?.max_position_levels?.filter((level) => level.leverage >= leverage) ?? [];
+  return offered.toSorted((one, other) => one.leverage - other.leverage)[0]?.value;
 }
 
 const levels$ = requestWithRetry(() => futureApi.requestLeverageConfigures(), {

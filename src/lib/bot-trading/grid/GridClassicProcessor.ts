@@ -2,11 +2,13 @@ import { useMemo } from 'react';
 import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { PairName } from '../../quotation/symbolRecord';
 import type { TradeLimit } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { BotOrderCloseModel, GridStopType } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { useCloseOrderRecommendSlippage } from '../futuresGrid/slippage';
 import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
@@ -205,6 +207,10 @@ function calculateBasePercentage(params: OpenedGrid): string | undefined {
   return base.div(base.add(coins.needQuote)).toFixed(4);
 }
 
+/** How far closing orders of a new grid on the pair should move the price, as the exchange suggests. */
+const useAiSlippage = ({ base, quote }: PairName): string | undefined =>
+  useCloseOrderRecommendSlippage({ base, quote, orderType: ExchangeOrderType.gridV5 }).aiSlippage;
+
 interface GridCountConfig {
   /** By "BASE/QUOTE". */
   trade_grid_max_count_config?: Readonly<Record<string, number | string>>;
@@ -227,6 +233,7 @@ function queryGridV3MaxCount(
 /** The grid that trades on the spot market. */
 export const GridClassicProcessor = {
   useUserParams,
+  useAiSlippage,
   fieldErrors,
   getCreateOrderRequest,
   calculateOpenPositionCoinValue,

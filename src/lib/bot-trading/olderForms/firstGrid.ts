@@ -1,0 +1,68 @@
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { checkRequiredParamsEmpty } from '../grid/createCheck';
+import { sentNumber } from '../grid/createRequest';
+import { rangeFigures } from '../grid/GridClassicProcessor';
+import { checkBalanceEnoughRequest, type GridFunds } from '../grid/gridBalance';
+import { type InvestState, investState } from '../investState';
+import { isNumber } from '../isNumber';
+import { SimpleTrading } from '../SimpleTrading';
+
+/** The first kind of grid, as typed: it is told the amount of each order, and takes the coins as they are. */
+export interface FirstGridForm {
+  symbol: SymbolRecord;
+  top: string;
+  bottom: string;
+  count: string;
+  perVolume: string;
+  stopLostPrice?: string;
+  /** Empty until it is known. */
+  fee: string;
+  currentPrice?: string;
+}
+
+const MOST_GRIDS = 150;
+
+/** The smallest order at the lower price; empty while there is none. */
+function leastVolume({ symbol, bottom }: FirstGridForm): string {
+  const least = isNumber(bottom) ? SimpleTrading.getMinAmount(symbol, bottom) : undefined;
+  return least ? NumberCommonUtils.formatterDecimalToStr(least, symbol.amount, SafeDecimal.ROUND_CEIL) : '';
+}
+
+/** What follows from what was typed. */
+export function firstGridFigures(form: FirstGridForm) {
+  const { top, bottom, count, perVolume, fee, symbol } = form;
+  const minInvest = leastVolume(form);
+  const state: InvestState = investState(isNumber(perVolume) ? perVolume : '', minInvest, '');
+  const missing: MessageKey[] = isNumber(perVolume) ? [] : ['trade_grid_per_volume'];
+  const range = { top, bottom, count, gridType: 'arithmetic', maxGrids: MOST_GRIDS } as const;
+  return {
+    minInvest,
+    investState: state,
+    emptyErrors: [...checkRequiredParamsEmpty(top, bottom, count), ...missing],
+    ...rangeFigures(range, fee, symbol.precision),
+  };
+}
+
+/** The request of a new one; throws the text of the first thing that is wrong. */
+export function firstGridRequest(form: FirstGridForm, funds: GridFunds, $st: Translate) {
+  const { symbol, top, bottom, count, perVolume, stopLostPrice = '', fee, currentPrice } = form;
+  const grid = { top, bottom, count, perVolume, stopPrice: stopLostPrice, minAmount: leastVolume(form), currentPrice };
+  const mistake = checkBalanceEnoughRequest({ ...grid, ...funds }, $st);
+  if (mistake) throw mistake;
+  return {
+    base: symbol.base,
+    quote: symbol.quote,
+    type: ExchangeOrderType.grid,
+    high: sentNumber(top),
+    low: sentNumber(bottom),
+    stop: sentNumber(stopLostPrice),
+    amount: sentNumber(perVolume),
+    number: sentNumber(count),
+    feeRate: fee || undefined,
+  };
+}
