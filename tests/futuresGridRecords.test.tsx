@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import { useGFCloseOrderInfo } from '@/lib/bot-trading/futuresGrid/closeInfo';
+import { GridV4FuturesRiskLess } from '@/lib/bot-trading/futuresGrid/compensation';
 import { GFMarginProcessor } from '@/lib/bot-trading/futuresGrid/marginTransfer';
 import { useAdjustRecordList } from '@/lib/bot-trading/futuresGrid/records/adjustRecordList';
 import { useRenderAdjustItem } from '@/lib/bot-trading/futuresGrid/records/closingSteps';
@@ -71,4 +72,19 @@ it('a list that can’t be read isn’t an empty one', async () => {
   const { result } = renderHook(() => useFetchTransferRecord({ id: '404', orderType: GRID_TYPE }));
   result.current.setParams({});
   await waitFor(() => expect(result.current).toMatchObject({ loading: false, isError: true, list: [] }));
+});
+
+it('a campaign fills in the form of a futures grid, and another name is told to be none', async () => {
+  const preset = (copy_type: string) =>
+    sheet(
+      () => GridV4FuturesRiskLess.useConfig({ copy_type }),
+      ({ loading }) => !loading,
+    );
+  expect((await preset('activity_compensation_first_grid')).config).toMatchObject({
+    base: 'BTC.PERP',
+    quote: 'USDT',
+    leverage: '3',
+    loss_stop_type: 'profit_ratio',
+  });
+  expect(await preset('../first')).toMatchObject({ config: undefined, errorMsg: { message: expect.any(String) } });
 });

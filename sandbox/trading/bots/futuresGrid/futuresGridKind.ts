@@ -4,6 +4,7 @@ import { contractExample } from '../contractGrid/contractExample';
 import { contractOf, readContractPlan, readLadder } from '../contractGrid/readPlan';
 import { refuseMaintenance } from '../newBot';
 import { decimal, text } from '../request';
+import { compensationActivities } from './compensation';
 import { FuturesGrid } from './FuturesGrid';
 import { futuresGridChecks, USUAL_SLIPPAGE } from './futuresGridChecks';
 
@@ -12,7 +13,7 @@ const USDT = 'USDT';
 /** Grids that hold a position in a contract: long ones, short ones, and those without a trend. */
 export const futuresGridKind: BotKind = {
   types: [ExchangeOrderType.gridV4Futures],
-  services: [futuresGridChecks],
+  services: [futuresGridChecks, compensationActivities],
   create(desk, origin, request) {
     const contract = contractOf(desk, request);
     refuseMaintenance(contract.market, request);
