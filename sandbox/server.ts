@@ -69,6 +69,8 @@ export async function startSandbox({
     port: address.port,
     close: () =>
       new Promise((resolve) => {
+        // A connection that is only now being made would outlive the others.
+        exchange.sockets.isOpen = false;
         exchange.sockets.cut();
         exchange.clock.reset();
         server.close(() => resolve());

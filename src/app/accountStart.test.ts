@@ -102,3 +102,16 @@ it('knows nothing any more of a user whose account was closed, also after the ne
   expect(JSON.stringify(left)).not.toContain('ann');
   expect(left.map(([key]) => key)).toContain('key_setting_theme_name');
 });
+
+it('asks no more for the identity of a user who has signed out', async () => {
+  jest.useFakeTimers();
+  const server = new TestServer(() => 'lost');
+  await startWith('{"userId":"ann"}');
+  await jest.advanceTimersByTimeAsync(5000);
+  const asked = server.requests.length;
+  expect(asked).toBeGreaterThan(1);
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(server.requests).toHaveLength(asked);
+  jest.useRealTimers();
+});

@@ -49,6 +49,8 @@ export const kycDataMiddleware: Middleware<object, RootState> =
       (isMissing && isNews) ||
       localeData.locale !== before.localeData.locale ||
       (action as AppAction).type === requestKycDataActionType;
-    if (userId && isWanted) requestUserKYCData(userId);
+    // Between two attempts nothing else would end it: it would ask on and on for nobody.
+    if (!userId) asking?.unsubscribe();
+    else if (isWanted) requestUserKYCData(userId);
     return result;
   };
