@@ -50,7 +50,9 @@ async function openPage(form: { invest?: string; leverage?: number; tpslParams?:
       ...form,
     }),
     open: useActiveSimpleFutures().data,
+    past: usePastSimpleFutures(),
   }));
+  act(() => result.current.past.setParams({}));
   await waitFor(() => expect(result.current.form.shortLiquiPrice).toBeDefined());
   await waitFor(() => expect(result.current.open).toEqual([]));
   return {
@@ -64,13 +66,10 @@ async function openPage(form: { invest?: string; leverage?: number; tpslParams?:
     /** The order that has ended, when its money is back. */
     async end() {
       await waitFor(() => expect(result.current.open).toEqual([]));
+      await waitFor(() => expect(result.current.past.list).toHaveLength(1));
       unmount();
-      const past = renderHook(() => usePastSimpleFutures());
-      act(() => past.result.current.setParams({}));
-      await waitFor(() => expect(past.result.current.list).toHaveLength(1));
-      past.unmount();
       expect(await totals()).toBe(before);
-      return past.result.current.list[0] as SimpleFuture;
+      return result.current.past.list[0] as SimpleFuture;
     },
   };
 }

@@ -1,7 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import type { WireFuturesPositionLimit, WireFuturesStat } from '@/lib/trade/wireFuturesTrade';
-import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import { OrderClosedReason, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { refuseUnverified } from '../../../identityGate';
 import { tokenPage } from '../../../pages';
@@ -49,7 +49,9 @@ export const simpleFutures: Service = (routes, exchange) => {
   routes.get(
     `${path}/close_all/`,
     (call) => {
-      for (const bot of own(call)) if (bot.isHolding) bot.close({ reason: OrderClosedReason.userCancel });
+      for (const bot of own(call)) {
+        if (bot.status === OrderExternalStatus.open) bot.close({ reason: OrderClosedReason.userCancel });
+      }
       return {};
     },
     tokens,

@@ -37,7 +37,7 @@ export interface SimpleFuturesForm {
 export interface KnownOfSimple {
   /** Of the user's trading key. */
   keyId?: string;
-  /** What there is to invest. */
+  /** What there is to invest. While that isn't known, the exchange alone can tell whether it is enough. */
   quoteBalance?: string;
   latestPrice?: DecimalInput;
   leverageConfig?: WireRiskTable;
@@ -104,7 +104,7 @@ export function requestOfSimple(form: SimpleFuturesForm, known: KnownOfSimple, s
   if (!keyId) throw new Error('Login status error');
   const invest = new SafeDecimal(form.invest);
   if (!invest.gt(0)) throw TRADE_NO_INVEST;
-  if (invest.gt(new SafeDecimal(quoteBalance))) throw TRADE_NO_AVAILABLE;
+  if (quoteBalance !== undefined && invest.gt(quoteBalance)) throw TRADE_NO_AVAILABLE;
   if (!new SafeDecimal(latestPrice).gt(0)) throw TRADE_NO_CURRENT_PRICE;
   if (!rowOfLeverage(leverageConfig, leverage)) throw TRADE_NO_LEVERAGE_ROW;
   const { min, max } = marginRange(form, known);

@@ -19,7 +19,7 @@ import {
   SimpleFuturesStatus,
   type WireSimpleFuture,
 } from './SimpleFuturesAPI';
-import { type SimpleFuture, toSimpleFuture } from './simpleOrder';
+import { isOpen, type SimpleFuture, toSimpleFuture } from './simpleOrder';
 
 interface Pair {
   base?: string;
@@ -48,8 +48,10 @@ const readFinished = (page_token?: string) =>
     map(({ items, nextPageToken }) => ({ items: items.map(toSimpleFuture), nextPageToken })),
   );
 
-/** Those that have ended, for `CommonRefreshList`. */
-export const usePastSimpleFutures = (): ListSource<SimpleFuture> => useOwnPages(readFinished, idOf);
+const endsOf = (user: FuturesUser) => user.part(openSimpleFuturesOf).news.pipe(filter((order) => !isOpen(order)));
+
+/** Those that have ended, for `CommonRefreshList`. Who closes one finds it there. */
+export const usePastSimpleFutures = (): ListSource<SimpleFuture> => useOwnPages(readFinished, idOf, endsOf);
 
 /** One of them, as it stands now, also after its end. */
 export function useSimpleFuture(id: string, enabled = true): Live<SimpleFuture> {

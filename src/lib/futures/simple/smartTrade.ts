@@ -42,7 +42,7 @@ export function requestOfFuturesTrade(
   quoteBalance: string | undefined,
   knownOf: (symbol: string) => KnownOfSimple,
 ): NewFuturesTrade {
-  if (new SafeDecimal(invest).gt(new SafeDecimal(quoteBalance))) throw TRADE_NO_AVAILABLE;
+  if (quoteBalance !== undefined && new SafeDecimal(invest).gt(quoteBalance)) throw TRADE_NO_AVAILABLE;
   const part = new SafeDecimal(invest).div(positions.length).toString();
   const portfolio = positions.flatMap(({ side, ...position }) => {
     const known = { ...knownOf(position.symbolInfo.symbol), quoteBalance: part };

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { defer, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { defer, type Observable, of, switchMap, tap } from 'rxjs';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
@@ -58,10 +58,6 @@ export function useSimpleFuturesForm({ keyId, quoteBalance, isFocused = true, ..
     checkAndGetRequest,
     /** Sends it once. After a lost answer the list of open ones tells whether there is a new one. */
     openOrder: (side: CustomOrderSide) =>
-      checkAndGetRequest(side).pipe(
-        switchMap(SimpleFuturesAPI.createOrder),
-        tap(noteCreated),
-        map((order) => order),
-      ),
+      checkAndGetRequest(side).pipe(switchMap(SimpleFuturesAPI.createOrder), tap(noteCreated)),
   };
 }
