@@ -8,12 +8,24 @@ import { readFuturesAccount } from '@/lib/futures/account/futuresAccount';
 import { FuturesApi } from '@/lib/futures/api/futuresApi';
 import { useFutureLeverageInfo } from '@/lib/futures/contract/leverageChange';
 import { queryReverseRequest, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
+import { useFutureTradeParams } from '@/lib/futures/entry/useFutureTradeParams';
 import { useManualBatchTradeParams } from '@/lib/futures/entry/useManualBatchTradeParams';
+import { TRADE_NO_AVAILABLE } from '@/lib/futures/futuresErrors';
 import { usePositionAssociateTPSLOrder } from '@/lib/futures/stops/stopHooks';
 import { usePositionTPSLParams } from '@/lib/futures/stops/usePositionTPSLParams';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
-import { beginWith, contract, endFutures, form, PRICE, place, positionsOf, startFutures } from './futuresApp';
+import {
+  beginWith,
+  contract,
+  endFutures,
+  form,
+  orderForm,
+  PRICE,
+  place,
+  positionsOf,
+  startFutures,
+} from './futuresApp';
 
 const SYMBOL = 'BTC.PERP/USDT';
 
@@ -87,6 +99,19 @@ it.each([
   await firstValueFrom(order.createOrder());
   await price(limit);
   expect(await held()).toMatchObject({ maint_price: order.estLiqPrice });
+});
+
+it('an order form says why it tells nothing yet, and goes on by itself', async () => {
+  await beginWith(sandbox, 'BUYSELL', 'CROSS');
+  const path = `${HOST_PATHS.futureApiHost[0]}/v2/trade/account_detail`;
+  await command(sandbox, 'faults', { kind: 'refuse', code: 7, message: 'busy', times: 1, method: 'GET', path });
+  const values = orderForm({});
+  const { result, unmount } = renderHook(() => useFutureTradeParams(values));
+  await waitFor(() => expect(result.current.failure).toMatchObject({ code: 7 }));
+  expect([result.current.available, result.current.canBuyDisplay, result.current.estLiqPrice]).toEqual(['', '', '']);
+  await expect(firstValueFrom(result.current.createOrder())).rejects.toMatchObject({ code: TRADE_NO_AVAILABLE.code });
+  await waitFor(() => expect(result.current).toMatchObject({ failure: undefined, available: '1000' }));
+  unmount();
 });
 
 it('a service that is down fails a reversal, and nobody waits without an end', async () => {

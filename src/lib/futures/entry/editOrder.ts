@@ -85,6 +85,7 @@ export function useEditFuturesOrder({ order, symbolInfo, curPrice }: EditFutures
   const verifyCanTrade = (): Observable<NewFuturesOrder> => defer(async () => checkEditedOrder(order, figures));
   return {
     ...figures,
+    failure: known.failure,
     canBuyDisplay: canBuyDisplay && SafeDecimal.abs(order.filled).add(canBuyDisplay).toString(),
     orderPrice,
     setOrderPrice,

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import type { Observable } from 'rxjs';
-import { type FuturesFigures, type FuturesForm, type KnownOfOrder, tradeParamsOf } from './tradeParamsOf';
-import { useKnownOfOrder } from './useKnownOfOrder';
+import { type FuturesFigures, type FuturesForm, tradeParamsOf } from './tradeParamsOf';
+import { type FollowedTerms, useKnownOfOrder } from './useKnownOfOrder';
 import { type CheckedOrder, createFutureOrder, verifyFuturesOrder } from './verifyFuturesOrder';
 
-interface OrderEntry extends FuturesFigures, KnownOfOrder {
+interface OrderEntry extends FuturesFigures, FollowedTerms {
   /** Fails with the first thing that is wrong. Ask before the confirmation, which may have to speak of a far limit. */
   verifyCanTrade: () => Observable<CheckedOrder>;
   /** Checks once more and sends, once. */

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import type { RequestFailure } from '@/lib/common/failure';
 import { useFuturesIndex } from '@/lib/quotation/marketHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useCustomAssets } from '../account/accountHooks';
@@ -7,16 +8,22 @@ import { useLeverageConfig } from '../contract/leverageTables';
 import { useFuturesSymbolTradeInfo } from '../contract/symbolTradeInfo';
 import type { KnownOfOrder } from './tradeParamsOf';
 
+export interface FollowedTerms extends KnownOfOrder {
+  /** Why something of it isn't known, or may be old. It is read again all the same. */
+  failure?: RequestFailure;
+}
+
 /** All that an order for a contract hangs on, as the exchange tells it: the same record until something changes. */
-export function useKnownOfOrder(symbolInfo: SymbolRecord, isFocused: boolean, followsPrice = true): KnownOfOrder {
+export function useKnownOfOrder(symbolInfo: SymbolRecord, isFocused: boolean, followsPrice = true): FollowedTerms {
   const { symbol, base, quote } = symbolInfo;
-  const { data: account } = useCustomAssets(isFocused);
-  const { leverage, marginType } = useFuturesSymbolTradeInfo(symbol);
+  const { data: account, failure: noAccount } = useCustomAssets(isFocused);
+  const { leverage, marginType, failure: noInfo } = useFuturesSymbolTradeInfo(symbol);
   const feeRate = useFuturesFeeRate(symbolInfo);
-  const { data: leverageConfig } = useLeverageConfig(symbol);
+  const { data: leverageConfig, failure: noTiers } = useLeverageConfig(symbol);
   const markPrice = useFuturesIndex({ base, quote, isActive: isFocused && followsPrice })?.mark_price;
+  const failure = noAccount ?? noInfo ?? noTiers;
   return useMemo(() => {
     const info = leverage && marginType ? { leverage, marginType } : undefined;
-    return { account, info, feeRate, leverageConfig, markPrice };
-  }, [account, leverage, marginType, feeRate, leverageConfig, markPrice]);
+    return { account, info, feeRate, leverageConfig, markPrice, failure };
+  }, [account, leverage, marginType, feeRate, leverageConfig, markPrice, failure]);
 }

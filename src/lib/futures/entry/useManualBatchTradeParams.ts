@@ -2,11 +2,10 @@ import { useMemo } from 'react';
 import { type Observable, switchMap } from 'rxjs';
 import { batchCreateCustomOrders, type SplitOutcome, verifyCanGridTrade } from './createSplit';
 import { type SplitForm, type SplitParams, splitParamsOf } from './splitOrder';
-import type { KnownOfOrder } from './tradeParamsOf';
-import { useKnownOfOrder } from './useKnownOfOrder';
+import { type FollowedTerms, useKnownOfOrder } from './useKnownOfOrder';
 import type { CheckedOrder } from './verifyFuturesOrder';
 
-interface SplitEntry extends SplitParams, KnownOfOrder {
+interface SplitEntry extends SplitParams, FollowedTerms {
   /** All orders as they will go out, or the first thing that is wrong. */
   verifyCanTrade: () => Observable<CheckedOrder[]>;
   /** Checks once more and sends, once. */

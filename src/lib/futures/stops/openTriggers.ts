@@ -38,6 +38,10 @@ const isOpen = ({ status, origin_order_state: state = TriggerOrderState.SUBMITTE
   (status ?? TriggerOrderStatus.OPEN) === TriggerOrderStatus.OPEN &&
   (state === TriggerOrderState.SUBMITTED || state === TriggerOrderState.WAITING);
 
+/** Tells enough to show it. */
+const isWhole = (change: Partial<WireTrigger>): change is WireTrigger =>
+  !!change.symbol && !!change.side && !!change.trigger_type && change.created_time !== undefined;
+
 /** The open triggers after one of them has changed, and whether the change told enough. */
 export function withTrigger(
   triggers: readonly WireTrigger[],
@@ -49,7 +53,8 @@ export function withTrigger(
   const record = { ...known, ...change };
   if (!isOpen(record)) return [known ? triggers.filter((trigger) => trigger !== known) : triggers, true];
   if (known) return [triggers.map((trigger) => (trigger === known ? { ...known, ...change } : trigger)), true];
-  return [triggers, false];
+  // People see a new one at once. What it may lack is read.
+  return [isWhole(change) ? [change, ...triggers] : triggers, false];
 }
 
 const reloadsOf = (_user: FuturesUser) => new Subject<void>();

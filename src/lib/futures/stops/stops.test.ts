@@ -6,6 +6,7 @@ import { EMPTY_STOP, type StopDraft, type StopSubject, stopChanges, stopValues }
 import { getTPSLErrorStringId } from './stopErrorTexts';
 import { type StopMode, TPSLUtils } from './stopRules';
 import { checkTriggerPriceError, type TriggerCheck } from './triggerCheck';
+import { getGridTradeTPSLOrderId } from './useTradeTPSLParams';
 
 const trigger = (fields: Partial<WireTrigger>): WireTrigger => ({
   trigger_id: 't1',
@@ -215,6 +216,17 @@ describe('the stops of a position', () => {
     expect(withTrigger(known, { trigger_id: 't1', status: 'CLOSED' })).toEqual([[known[1]], true]);
     // A new one may lack what isn't told: all are read again.
     expect(withTrigger(known, { trigger_id: 't3', status: 'OPEN' })).toEqual([known, false]);
+    const added = trigger({ trigger_id: 't3' });
+    expect(withTrigger(known, added)).toEqual([[added, ...known], false]);
+  });
+
+  it.each([
+    ['buy', 3, 3],
+    ['sell', 3, 1],
+    ['buy', 1, 1],
+  ] as const)('of a %s in %i orders hang on the one that fills first', (side, count, id) => {
+    const orders = Array.from({ length: count }, (_, index) => ({ id: String(index + 1) }));
+    expect(getGridTradeTPSLOrderId(side, orders)).toBe(String(id));
   });
 
   it('are told apart from those of nothing', () => {

@@ -121,11 +121,6 @@ export const createStops = (stops: readonly OrderStops[], order: PlacedOrder): O
 
 const isStopError = (failure: RequestFailure | TPSLError): failure is TPSLError => !('path' in failure);
 
-/** Of the orders of a split, the one that fills last carries the stops. A single one carries them itself. */
-export const getGridTradeTPSLOrderId = (
-  side: CustomOrderSide,
-  orders: readonly { id: string }[],
-): string | undefined => {
-  if (orders.length < 2) return undefined;
-  return (side === CustomOrderSide.BUY ? orders.at(-1) : orders[0])?.id;
-};
+/** Of the orders of a split, from the lowest price up, the one that fills first carries the stops for all of them. */
+export const getGridTradeTPSLOrderId = (side: CustomOrderSide, orders: readonly { id: string }[]): string | undefined =>
+  (side === CustomOrderSide.BUY ? orders.at(-1) : orders[0])?.id;
