@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { catchError, EMPTY, map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
@@ -26,6 +26,8 @@ const FIGURES_WIDTH = 104;
 /** Figures are narrow: so much of its height does a bold one take. */
 const FIGURE_SHAPE = 0.6;
 const FONT_SIZE = 15;
+/** On smaller phones the names take the place of the line. */
+const LEAST_WIDTH_FOR_LINE = 360;
 
 export const createAssetStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -96,7 +98,8 @@ function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
   const styles = useStyle(createAssetStyles);
   const theme = useTheme();
   const ticker = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible);
-  const points = usePriceLine(symbol, isVisible);
+  const hasRoom = useWindowDimensions().width >= LEAST_WIDTH_FOR_LINE;
+  const points = usePriceLine(symbol, isVisible && hasRoom);
   const color = priceColor(ticker, theme);
   const price = `$${priceText(ticker?.latest, symbol)}`;
   // A price of many digits is written smaller: the lines of all rows stand below each other.

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { storedChoice } from '@/core/storage/storedChoice';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -45,24 +44,19 @@ function FMArbitrageTipView({ text, testID, onPress }: TipProps) {
 }
 
 const KNOWN = '1';
+const rule = storedChoice<boolean>({
+  key: LocalStorageKey.FM_GUIDANCE_IFNO,
+  read: (stored) => stored === KNOWN,
+  write: (isKnown) => (isKnown ? KNOWN : ''),
+});
 
 /** Says that the fund is closed; with `tellsRule`, until people know it, also when it will be. */
 export function FMOperationTip({ tellsRule = false }: { tellsRule?: boolean }) {
   const $st = useStr();
   const isClosed = useFMForbidOperation();
   const times = useClosedTimes();
-  const [isNew, setNew] = useState(false);
-  useEffect(() => {
-    const reading = LocalStorageManager.get(LocalStorageKey.FM_GUIDANCE_IFNO).subscribe((stored) =>
-      setNew(stored !== KNOWN),
-    );
-    return () => reading.unsubscribe();
-  }, []);
+  const isKnown = rule.useChoice();
   if (isClosed) return <FMArbitrageTipView testID={fundIds.closed} text={$st('fm_arbitrage_forbid_des', times)} />;
-  if (!isNew || !tellsRule) return null;
-  const hide = () => {
-    setNew(false);
-    void LocalStorageManager.set(LocalStorageKey.FM_GUIDANCE_IFNO, KNOWN);
-  };
-  return <FMArbitrageTipView text={$st('fm_arbitrage_rule_des', times)} onPress={hide} />;
+  if (isKnown !== false || !tellsRule) return null;
+  return <FMArbitrageTipView text={$st('fm_arbitrage_rule_des', times)} onPress={() => rule.choose(true)} />;
 }

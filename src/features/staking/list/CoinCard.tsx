@@ -21,6 +21,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
     },
     row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+    figures: { flexDirection: 'row', gap: 10 },
     coin: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
     titles: { flexDirection: 'row', alignItems: 'center' },
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
@@ -38,7 +39,7 @@ export function CoinCard({ group }: { group: StakingProductGroup }) {
         <IconCoinMarket target={coin} size={28} />
         <Text style={styles.coin}>{coin}</Text>
       </View>
-      <View style={styles.row}>
+      <View style={styles.figures}>
         <Figure name={$st('staking_staked')} value={coinText(amount, coin)} />
         <Figure name={$st('fsa_24h_profit')} value={coinText(profit24h, coin)} />
       </View>

@@ -66,3 +66,19 @@ test('a fee that has changed since is shown before anything is redeemed', async 
   fireEvent.press(question.getByTestId(overlayIds.action(1)));
   await waitFor(() => expect(send).toHaveBeenCalledTimes(1));
 });
+
+test('a stake that has been renewed meanwhile is told of, and nothing is redeemed', async () => {
+  const list = jest.spyOn(StakingApi, 'getActiveStaking').mockReturnValue(of([stake('a', '1')]));
+  const penalty = jest.spyOn(StakingApi, 'getPenalty').mockReturnValue(of('0.5'));
+  const send = jest.spyOn(StakingApi, 'doRedeem').mockClear();
+  open();
+  await screen.findByText('0.5 ETH');
+  fireEvent.press(redeem());
+  const question = within(await screen.findByTestId(overlayIds.money));
+  penalty.mockReturnValue(throwError(() => new Error('unknown stake')));
+  list.mockReturnValue(of([stake('b', '1')]));
+  fireEvent.press(question.getByTestId(overlayIds.action(1)));
+  expect(await screen.findByText(/renewed or redeemed/)).toBeTruthy();
+  await waitFor(() => expect(screen.queryByTestId(overlayIds.money)).toBeNull());
+  expect(send).not.toHaveBeenCalled();
+});

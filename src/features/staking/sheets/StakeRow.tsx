@@ -5,6 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { ActiveStakeRecord } from '@/lib/earn/stakingFigures';
 import { Text } from '@/ui/text/Text';
@@ -54,7 +55,7 @@ export function StakeRow({ stake, isChosen = false, children }: Props) {
   return (
     <View style={styles.row}>
       <Text style={[styles.text, styles.time]}>{time}</Text>
-      <Text style={[styles.text, styles.profit, styles.earned]}>
+      <Text style={[styles.text, styles.profit, new SafeDecimal(profit).gt(0) && styles.earned]}>
         {amountText(cutAmount(profit), coin, { unit: false })}
       </Text>
       <Text style={[styles.text, styles.amount, isChosen && styles.chosen]}>

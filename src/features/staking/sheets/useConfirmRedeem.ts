@@ -1,13 +1,14 @@
-import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, catchError, firstValueFrom, map, of } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { stakingChanged } from '@/core/staking/stakingChanges';
 import { randomUuid } from '@/lib/common/crypto';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
-import { toastError } from '@/ui/overlays/toast';
+import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { coinText } from '../stakingTexts';
@@ -18,6 +19,15 @@ interface Fee {
   /** It isn't what it was when people last read it. */
   hasMoved: boolean;
 }
+
+/** Whether it has been renewed, as another stake, or redeemed elsewhere. */
+const isGone = ({ productId, txid }: ActiveStakeRecord): Promise<boolean> =>
+  firstValueFrom(
+    StakingApi.getActiveStaking(productId).pipe(
+      map((stakes) => !stakes.some((stake) => stake.txid === txid)),
+      catchError(() => of(false)),
+    ),
+  );
 
 /** The one question before a stake is redeemed. The fee that stands there is the one that is taken. */
 export function useConfirmRedeem() {
@@ -46,14 +56,20 @@ export function useConfirmRedeem() {
 
     /** Fees fall from day to day: one that people haven't seen is shown first. */
     const send = async (fee: string) => {
-      const current = await firstValueFrom(StakingApi.getPenalty(txid)).catch((failure) => {
-        toastError(failure);
-        return undefined;
-      });
-      if (current === undefined) return false;
-      if (!new SafeDecimal(current).eq(fee)) {
-        live.next({ fee: current, hasMoved: true });
-        return false;
+      try {
+        const current = await firstValueFrom(StakingApi.getPenalty(txid));
+        if (!new SafeDecimal(current).eq(fee)) {
+          live.next({ fee: current, hasMoved: true });
+          return false;
+        }
+      } catch (failure) {
+        if (!(await isGone(stake))) {
+          toastError(failure);
+          return false;
+        }
+        toast($st('staking_redeem_gone'));
+        stakingChanged.next();
+        return true;
       }
       await redeem(stake, arrivesFor(fee));
       return true;
@@ -80,8 +96,9 @@ export function useConfirmRedeem() {
           { name: 'profit', title: $st('fm_redeem_total_profit'), value: coinText(stake.profit, coin) },
         ],
         notes: [
-          isCharged && maturity !== undefined && $st('staking_redeem_early', { date: dates.year_minute(maturity) }),
-          isCharged && repeat && $st('staking_redeem_renews'),
+          isCharged &&
+            maturity !== undefined &&
+            $st(repeat ? 'staking_redeem_renews' : 'staking_redeem_early', { date: dates.year_minute(maturity) }),
         ],
         warnings: [hasMoved && $st('staking_fee_moved')],
         action: $st('redeem'),
