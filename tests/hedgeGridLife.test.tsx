@@ -5,8 +5,9 @@ import { useAdjustRecordList } from '@/lib/bot-trading/futuresGrid/records/adjus
 import { useRenderAdjustItem } from '@/lib/bot-trading/futuresGrid/records/closingSteps';
 import { type HedgeGridOrder, hedgeCloseInfo } from '@/lib/bot-trading/hedgeGrid/detailFigures';
 import { useUserParams } from '@/lib/bot-trading/hedgeGrid/GridV4FuturesHedgeGridProcessor';
-import type { HedgeSideForm } from '@/lib/bot-trading/hedgeGrid/hedgeForm';
+import { type HedgeSideForm, newSide } from '@/lib/bot-trading/hedgeGrid/hedgeForm';
 import { useTrendOrderManager } from '@/lib/bot-trading/hedgeGrid/hedgeSide';
+import { useConfirmSheetDataForUI, useTrendOrderForUI } from '@/lib/bot-trading/hedgeGrid/hedgeSummary';
 import { useHedgeGridMarginCheckInfo } from '@/lib/bot-trading/hedgeGrid/marginTransfer';
 import { modifyBotName, modifyOrderNode, modifySLTPSettingSubmit } from '@/lib/bot-trading/hedgeGrid/sideStops';
 import { HEDGE_SIDES, type HedgeSide } from '@/lib/bot-trading/hedgeGrid/sides';
@@ -222,3 +223,32 @@ it('margin whose answer was lost has moved once, and what the exchange refuses m
   });
   expect([paid, figuresOf(life).extra_margin]).toEqual([0, '150']);
 }, 30_000);
+
+it('before it starts, people see what it takes and where it would be liquidated', async () => {
+  const symbol = contract();
+  const orderData = {
+    long: { ...newSide(symbol), ...LONG, bottom: '45000', leverage: '20' },
+    short: { ...newSide(symbol), ...SHORT },
+    extra_margin_amount: '200',
+  };
+  const confirm = await sheet(
+    () => useConfirmSheetDataForUI({ orderData, symbol, currentPrice: PRICE, $st }),
+    ({ liquidPrice }) => liquidPrice.down !== undefined,
+  );
+  expect(confirm.createOrderParams.map(({ value }) => value)).toEqual(['20x', '1,800 USDT', '22,400 USDT', '200 USDT']);
+  expect(confirm.percent.reduce((sum, share) => sum + Number.parseFloat(share), 0)).toBeCloseTo(100);
+  expect(confirm.liquidPriceInRangeTips).toBe('hedge_grid_liquid_tips_down');
+  const { down } = confirm.liquidPrice;
+  const rows = await sheet(
+    () => useTrendOrderForUI({ data: orderData.long, liquidPrice: down, symbolInfo: symbol, tradeAPI: api, $st }),
+    (shown) => shown !== undefined,
+  );
+  expect(rows?.map(({ value }) => value)).toEqual([
+    'BTCUSDT futures_perpetual_short',
+    '45,000.00 – 66,000.00',
+    '13 grid_arithmetic_short',
+    expect.stringMatching(/^2\.\d+%-3\.\d+%$/),
+    '1,000 USDT (20x)',
+    expect.stringMatching(/^\d\d,\d{3}\.\d\d$/),
+  ]);
+});

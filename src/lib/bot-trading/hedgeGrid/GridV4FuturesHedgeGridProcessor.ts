@@ -31,7 +31,7 @@ interface Wanted {
 export function useUserParams({ symbolInfo, tradeAPI, currentPrice, available, isFocused, $st }: HedgeOptions) {
   const [orderData, setOrderData] = useState<HedgeOrderData>({});
   const fee = useFeeRate(symbolInfo, tradeAPI);
-  const { tradeInfo, loading } = useTradeInfo({ orderData, currentPrice, isFocused });
+  const { tradeInfo, loading, failure } = useTradeInfo({ orderData, currentPrice, isFocused });
   /** Without a patch the grid goes, or comes when there is none. */
   const updateOrderData = useCallback(
     (side: HedgeSide, patch?: Partial<HedgeSideForm>) =>
@@ -85,6 +85,7 @@ export function useUserParams({ symbolInfo, tradeAPI, currentPrice, available, i
     ...investedIn(orderData),
     tradeInfo,
     tradeInfoLoading: loading,
+    tradeInfoError: failure,
     orderPreCheck,
     getRequestInfo,
   };

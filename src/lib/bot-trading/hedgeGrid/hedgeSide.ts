@@ -136,7 +136,7 @@ export function useTrendOrderManager(options: SideOptions) {
     [],
   );
   const edited = { ...orderData, [trend]: data };
-  const { tradeInfo: whole, loading } = useTradeInfo({ orderData: edited, currentPrice, isFocused });
+  const { tradeInfo: whole, loading, failure } = useTradeInfo({ orderData: edited, currentPrice, isFocused });
   const fee = useFeeRate(symbol, tradeAPI);
   const grid = useMemo(
     () => checkedSide(data, trend, { symbol, currentPrice, fee }),
@@ -151,6 +151,8 @@ export function useTrendOrderManager(options: SideOptions) {
     errors: { row, price, ...stops, investRange: investError(data.quote_investment, investRange, symbol, $st) },
     tradeInfo: whole?.[trend],
     tradeInfoLoading: loading,
+    /** Why the exchange won't have such a grid. */
+    tradeInfoError: failure,
     profitPerGrid: grid.profitPerGrid,
     profitPerGridDesc: $st('grid_futures_es_profit_per_grid_with_fee', {
       profit: profitPerGridDesc(grid.profitPerGrid) || '--',

@@ -47,7 +47,7 @@ export interface ConfirmOptions {
 
 /** What the sheet before a hedge grid starts tells of both grids together. */
 export function useConfirmSheetDataForUI({ orderData, symbol, currentPrice, $st }: ConfirmOptions) {
-  const { tradeInfo, loading } = useTradeInfo({ orderData, currentPrice });
+  const { tradeInfo, loading, failure } = useTradeInfo({ orderData, currentPrice });
   const { totalInvest, totalInvestLeverage } = investedIn(orderData);
   const leverage = (orderData.long ?? orderData.short)?.leverage;
   const liquidPrice = hedgeLiquidation(tradeInfo);
@@ -63,6 +63,7 @@ export function useConfirmSheetDataForUI({ orderData, symbol, currentPrice, $st 
     percent: moneyShares(tradeInfo),
     liquidPrice,
     loading,
+    error: failure,
     liquidPriceInRangeTips: liquidationInRange(range, liquidPrice, $st),
   };
 }

@@ -83,7 +83,7 @@ export interface HedgeTradeInfoOptions {
 
 /** Follows what a hedge grid would take while its forms are filled in. */
 export function useTradeInfo({ orderData, currentPrice, isFocused = true }: HedgeTradeInfoOptions) {
-  const { checkInfo, loading } = useServerCheck<HedgeAsked, WireHedgeTradeInfo>({
+  const { checkInfo, loading, failure } = useServerCheck<HedgeAsked, WireHedgeTradeInfo>({
     params: askedOf(orderData),
     price: currentPrice,
     ask,
@@ -91,5 +91,5 @@ export function useTradeInfo({ orderData, currentPrice, isFocused = true }: Hedg
     refreshes: () => isFocused,
     clearsOnFailure: true,
   });
-  return { tradeInfo: checkInfo, loading };
+  return { tradeInfo: checkInfo, loading, failure };
 }

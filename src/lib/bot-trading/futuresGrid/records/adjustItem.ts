@@ -1,10 +1,10 @@
 import { amountText } from '../../../common/figures';
-import { type DecimalInput, SafeDecimal } from '../../../common/SafeDecimal';
+import { SafeDecimal } from '../../../common/SafeDecimal';
 import type { SymbolRecord } from '../../../quotation/symbolRecord';
 import type { Translate } from '../../../trade/serverErrors/serviceError';
 import { AdjustParamsType, GridHedgeFuturesHedgeType, type WireAdjustRecord } from '../../../trade/wireFuturesGrid';
-import { isNumber } from '../../isNumber';
 import { type GridOrder, gridOf, titleOf } from './adjustTitles';
+import { hasUnsold, movedMoney } from './movedMoney';
 import { closedRows, openedRows, type RecordRow, recordRows } from './recordRows';
 
 export interface RecordContext {
@@ -32,81 +32,9 @@ export interface AdjustItem {
   extraMargin?: RecordRow;
 }
 
-/** What a locked position is paid with, and what an ended bot's coins are sold for. */
-export const LOCKED_QUOTE = 'USDT';
-
-const { hedge, long } = GridHedgeFuturesHedgeType;
-const { open, close, adjust_params, invest_in, invest_out, update_leverage, sell_to_usdt } = AdjustParamsType;
+const { hedge } = GridHedgeFuturesHedgeType;
+const { open, close, adjust_params, invest_out, update_leverage, sell_to_usdt } = AdjustParamsType;
 const SUCCESS = 'success';
-
-type FuturesGridData = NonNullable<ReturnType<typeof gridOf>>;
-
-const sum = (...amounts: DecimalInput[]): SafeDecimal =>
-  amounts.reduce<SafeDecimal>((total, amount) => total.add(amount), new SafeDecimal(0));
-
-/** What was left after each step of closing: the profit share goes first, then the fee, and the rest may be sold. */
-function leftAfter(type: AdjustParamsType, grid: FuturesGridData): SafeDecimal | undefined {
-  const { quote_amount_before_sell: rest, bonus_fee, shared_profit } = grid;
-  switch (type) {
-    case 'close':
-      return sum(rest, shared_profit, bonus_fee);
-    case 'share_ratio':
-      return sum(rest, bonus_fee);
-    case 'bonus_fee':
-      return sum(rest);
-    default:
-      return undefined;
-  }
-}
-
-function hedgeInvestment(record: WireAdjustRecord): DecimalInput {
-  if (record.hedge_type === hedge) return record.invest_amount;
-  return record.hedge_type === long ? record.long_quote_investment : record.short_quote_investment;
-}
-
-function investText(record: WireAdjustRecord, { order, symbol: { quoteDisplay }, $st }: RecordContext): string {
-  const { type, invest_amount, invest_coin = quoteDisplay } = record;
-  const grid = gridOf(order);
-  const left = (amount: string) => $st('grid_position_get', { amount });
-  const added = (amount: DecimalInput, coin: string) =>
-    $st('grid_futures_trans_in_adjust_params', { amount: amountText(amount, coin) });
-  if (grid) {
-    const rest = leftAfter(type, grid);
-    if (rest) return left(amountText(rest, quoteDisplay));
-    if (type === 'bonus_back') return left(amountText(grid.unlock_usdt_amount, LOCKED_QUOTE));
-    if (type === sell_to_usdt) {
-      const sold = left(amountText(sum(grid.unlock_usdt_amount, grid.bonus_back_usdt), LOCKED_QUOTE));
-      return hasUnsold(grid) ? `${sold}\n+ ${amountText(grid.unlock_quote_amount, quoteDisplay)}` : sold;
-    }
-    if (grid.locked_order && type === open) return added(record.init_usdt_investment, invest_coin);
-    if (grid.locked_order && type === invest_in) return added(record.usdt_invest, invest_coin);
-    if (grid.locked_order && type === adjust_params) return added(invest_amount, invest_coin);
-  }
-  switch (type) {
-    case open:
-      return amountText(grid ? invest_amount : hedgeInvestment(record), quoteDisplay);
-    case adjust_params:
-      return new SafeDecimal(invest_amount).gt(0) ? added(invest_amount, quoteDisplay) : '';
-    case invest_out:
-      return $st('gf_reduce_posttion_list_content', { amount: amountText(invest_amount, quoteDisplay) });
-    case update_leverage: {
-      const change = new SafeDecimal(record.quote_investment);
-      const isLower = new SafeDecimal(record.old_leverage).gt(record.new_leverage);
-      const isIn = change.isZero() ? isLower : change.gt(0);
-      const key = isIn
-        ? 'grid_futures_leverage_change_invest_change_in'
-        : 'grid_futures_leverage_change_invest_change_out';
-      return $st(key, { amount: amountText(change.abs(), quoteDisplay) });
-    }
-    case 'open_buy_quote':
-      return $st('grid_futures_open_position_agent_value', { amount: amountText(invest_amount, quoteDisplay) });
-    default:
-      // Pausing moves nothing.
-      return isNumber(invest_amount) ? amountText(invest_amount, quoteDisplay) : '';
-  }
-}
-
-const hasUnsold = (grid: FuturesGridData): boolean => new SafeDecimal(grid.unlock_quote_amount).gt(0);
 
 function subTitleOf(record: WireAdjustRecord, { order, symbol, $st }: RecordContext): string {
   const { type, status, base_amount, invest_amount, invest_out_target, quote_investment } = record;
@@ -149,7 +77,7 @@ export function parseRenderAdjustItem<T extends WireAdjustRecord>(record: T, con
   return {
     ...record,
     typeTitle: title ? context.$st(title) : '',
-    invest: investText(record, context),
+    invest: movedMoney(record, context),
     subTitle: subTitleOf(record, context),
     subExtra: record.type === sell_to_usdt && !!grid && hasUnsold(grid),
     paramsTitle: '',

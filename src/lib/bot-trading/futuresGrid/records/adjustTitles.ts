@@ -48,3 +48,5 @@ export function titleOf({ type, hedge_type = 'short' }: WireAdjustRecord, order:
   if (!grid) return HEDGE_TITLES[type]?.[hedge_type] ?? TITLES[type];
   return (grid.locked_order && LOCKED_TITLES[type]) || TITLES[type];
 }
+
+export type FuturesGridData = NonNullable<ReturnType<typeof gridOf>>;

@@ -2,8 +2,9 @@ import { useMemo } from 'react';
 import { SafeDecimal } from '../../../common/SafeDecimal';
 import { BotOrderCloseModel, GridFuturesInvestmentFrom } from '../../../trade/wireBotSettings';
 import { AdjustParamsType, type WireAdjustRecord } from '../../../trade/wireFuturesGrid';
-import { type AdjustItem, LOCKED_QUOTE, parseRenderAdjustItem, type RecordContext } from './adjustItem';
+import { type AdjustItem, parseRenderAdjustItem, type RecordContext } from './adjustItem';
 import { type GridOrder, gridOf } from './adjustTitles';
+import { LOCKED_QUOTE } from './movedMoney';
 import type { Keyed } from './useRecordPages';
 
 const { close, share_ratio, bonus_fee, sell_to_usdt, bonus_back } = AdjustParamsType;

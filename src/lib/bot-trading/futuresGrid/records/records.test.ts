@@ -27,7 +27,7 @@ const read = (type: string, more: object = {}, order = grid()) => {
 
 it.each([
   ['open', {}, ['grid_position_open', '12.50 USDT', '']],
-  ['invest_in', { status: 'error' }, ['grid_position_add_position', '12.50 USDT', 'grid_futures_change_failed']],
+  ['invest_in', { status: 'error' }, ['grid_position_add_position', '', 'grid_futures_change_failed']],
   [
     'invest_out',
     { invest_out_target: 'BOT' },
@@ -44,7 +44,7 @@ it.each([
   ],
   [
     'adjust_params',
-    { invest_amount: '0', status: 'error' },
+    { status: 'error' },
     ['grid_futures_adjust_price_range_result_title', '', 'grid_futures_adjust_price_range_failed'],
   ],
   [

@@ -1,0 +1,95 @@
+import { amountText } from '../../../common/figures';
+import { type DecimalInput, SafeDecimal } from '../../../common/SafeDecimal';
+import {
+  type AdjustParamsType,
+  GridHedgeFuturesHedgeType,
+  type WireAdjustRecord,
+} from '../../../trade/wireFuturesGrid';
+import { isNumber } from '../../isNumber';
+import type { RecordContext } from './adjustItem';
+import { type FuturesGridData, gridOf } from './adjustTitles';
+
+/** What a locked position is paid with, and what an ended bot's coins are sold for. */
+export const LOCKED_QUOTE = 'USDT';
+
+const sum = (...amounts: DecimalInput[]): SafeDecimal =>
+  amounts.reduce<SafeDecimal>((total, amount) => total.add(amount), new SafeDecimal(0));
+
+/** What the sale of an ended bot's coins has left over. */
+export const hasUnsold = (grid: FuturesGridData): boolean => new SafeDecimal(grid.unlock_quote_amount).gt(0);
+
+/** What was left after each step of closing: the profit share goes first, then the fee, and the rest may be sold. */
+function leftText(type: AdjustParamsType, grid: FuturesGridData, quote: string): string | undefined {
+  const { quote_amount_before_sell: rest, bonus_fee, shared_profit, unlock_usdt_amount: dollars } = grid;
+  switch (type) {
+    case 'close':
+      return amountText(sum(rest, shared_profit, bonus_fee), quote);
+    case 'share_ratio':
+      return amountText(sum(rest, bonus_fee), quote);
+    case 'bonus_fee':
+      return amountText(sum(rest), quote);
+    case 'sell_to_usdt':
+      return amountText(sum(dollars, grid.bonus_back_usdt), LOCKED_QUOTE);
+    case 'bonus_back':
+      return amountText(sum(dollars), LOCKED_QUOTE);
+    default:
+      return undefined;
+  }
+}
+
+/** What the owner of a locked position has paid for it, in the coin that they had. */
+function lockedPayment(record: WireAdjustRecord): DecimalInput {
+  if (record.type === 'open') return record.init_usdt_investment;
+  return record.type === 'invest_in' ? record.usdt_invest : record.invest_amount;
+}
+
+function hedgeInvestment({ hedge_type, ...record }: WireAdjustRecord): DecimalInput {
+  if (hedge_type === GridHedgeFuturesHedgeType.hedge) return record.invest_amount;
+  return hedge_type === GridHedgeFuturesHedgeType.long ? record.long_quote_investment : record.short_quote_investment;
+}
+
+/** How a change of the leverage has changed the investment. */
+function leverageText({ quote_investment, old_leverage, new_leverage }: WireAdjustRecord, quote: string) {
+  const change = new SafeDecimal(quote_investment);
+  const isIn = change.isZero() ? new SafeDecimal(old_leverage).gt(new_leverage) : change.gt(0);
+  return {
+    key: isIn ? 'grid_futures_leverage_change_invest_change_in' : 'grid_futures_leverage_change_invest_change_out',
+    amount: amountText(change.abs(), quote),
+  } as const;
+}
+
+/** What a change has moved, as people read it. */
+export function movedMoney(record: WireAdjustRecord, { order, symbol, $st }: RecordContext): string {
+  const { type, status, invest_amount, invest_coin } = record;
+  if (status === 'error') return '';
+  const { quoteDisplay: quote } = symbol;
+  const grid = gridOf(order);
+  const left = grid && leftText(type, grid, quote);
+  if (left) {
+    const text = $st('grid_position_get', { amount: left });
+    const hasMore = type === 'sell_to_usdt' && hasUnsold(grid);
+    return hasMore ? `${text}\n+ ${amountText(grid.unlock_quote_amount, quote)}` : text;
+  }
+  if (grid?.locked_order && (type === 'open' || type === 'invest_in' || type === 'adjust_params')) {
+    const amount = amountText(lockedPayment(record), invest_coin || quote);
+    return $st('grid_futures_trans_in_adjust_params', { amount });
+  }
+  const amount = amountText(invest_amount, quote);
+  switch (type) {
+    case 'open':
+      return grid ? amount : amountText(hedgeInvestment(record), quote);
+    case 'adjust_params':
+      return new SafeDecimal(invest_amount).gt(0) ? $st('grid_futures_trans_in_adjust_params', { amount }) : '';
+    case 'invest_out':
+      return $st('gf_reduce_posttion_list_content', { amount });
+    case 'update_leverage': {
+      const { key, amount: change } = leverageText(record, quote);
+      return $st(key, { amount: change });
+    }
+    case 'open_buy_quote':
+      return $st('grid_futures_open_position_agent_value', { amount });
+    default:
+      // Pausing moves nothing.
+      return isNumber(invest_amount) ? amount : '';
+  }
+}
