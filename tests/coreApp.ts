@@ -2,8 +2,9 @@ import { firstValueFrom, Observable } from 'rxjs';
 import { askForConfiguration, initSlices } from '@/app/initSlices';
 import { getStore } from '@/app/store';
 import { AccountManager } from '@/core/account/AccountManager';
-import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN } from '@/core/account/accountActions';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { installAccount } from '@/core/account/installAccount';
+import { endUserRequests } from '@/core/account/signedInUser';
 import { type SignedIn, signInByToken } from '@/core/account/signInByToken';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
@@ -31,6 +32,8 @@ export async function endCore(sandbox: Sandbox): Promise<void> {
   await sandbox.close();
   // What the app goes on asking for must not keep the test alive.
   httpClient.defaults.adapter = () => new Promise(() => {});
+  endUserRequests();
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
 }
 
 /** What a user does: reads the codes that arrive and types them, the first one wrongly if told to. */
