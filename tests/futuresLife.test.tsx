@@ -100,7 +100,7 @@ it.each([
     const moved = cashflows
       .flatMap(({ coins }) => coins)
       .reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
-    expect(moved.toString()).toBe(balances[0]?.free);
+    expect(moved.toString()).toBe(balances?.[0]?.free);
     expect(await totals()).toBe(before);
   },
 );

@@ -35,7 +35,7 @@ const trade = (side: 'buy' | 'sell', rest: Partial<NewFuturesOrder> = {}) =>
 
 const balance = async (): Promise<string> => {
   const { balances } = await firstValueFrom(FuturesApi.queryFutureBalance());
-  return balances[0]?.free ?? '';
+  return balances?.[0]?.free ?? '';
 };
 
 /** A thousand dollars, a gain of 100 and what was paid for it. */

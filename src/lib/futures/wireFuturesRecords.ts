@@ -105,8 +105,8 @@ export interface WireQuoteRisk {
 
 export interface WireFuturesAccount {
   risk_state: TraderAccountRiskState;
-  balances: WireFuturesBalance[];
-  positions: WireFuturesPosition[];
+  balances?: WireFuturesBalance[];
+  positions?: WireFuturesPosition[];
   position_mode: OrderPositionMode;
   quote_risks?: WireQuoteRisk[];
 }

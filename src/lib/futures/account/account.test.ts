@@ -56,6 +56,11 @@ describe('the account', () => {
     expect(toAccount(wireAccount({ balances })).balanceMap.get('USDT')?.availableMargin).toBe('60');
   });
 
+  it('is there without what the exchange leaves out where there is none', () => {
+    const empty = toAccount({ risk_state: 'TRADING', position_mode: 'BUYSELL' });
+    expect([empty.positions, empty.balances, empty.quoteRisks]).toEqual([[], [], []]);
+  });
+
   it('shares the margin of a coin among its positions, but not with play money or with margins of their own', () => {
     const { marginRateList, positions, virtualPositions } = toAccount(
       wireAccount({

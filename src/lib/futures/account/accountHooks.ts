@@ -1,8 +1,7 @@
 import { createContext, useContext, useMemo } from 'react';
-import type { Live } from '@/lib/common/follow';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { toSymbol } from '@/lib/trade/symbolNames';
-import { useOfFuturesUser } from '../useOfFuturesUser';
+import { type Loading, useOfFuturesUser } from '../useOfFuturesUser';
 import { BaseCoinType } from '../wireFutures';
 import { reloadAccount, sharedAccountOf } from './futuresAccount';
 import { type FuturesPosition, processPositionWithPrice } from './positions';
@@ -12,8 +11,6 @@ import { type FuturesAccount, type FuturesBalance, isLiquidatingMode } from './t
  * What screens show of the account that people trade contracts with: for `Loaded`, absent until it is known. All of them
  * share what is read. A screen that isn't in front says so by `enabled`, and keeps what it had.
  */
-
-type Loading<T> = Live<T> & { reload: () => void };
 
 /** Screens about another account than the user's own put it here: all hooks below it then tell of that one. */
 export const CustomAsset = createContext<FuturesAccount | undefined>(undefined);

@@ -75,9 +75,10 @@ function marginRatesOf(balances: readonly FuturesBalance[], positions: readonly 
 
 /** What the exchange tells of the account, with the figures that people read. */
 export function toAccount(account: WireFuturesAccount): FuturesAccount {
+  const { positions: told = [], balances: coins = [] } = account;
   // Without an amount there is nothing that could be priced or closed.
-  const held = account.positions.filter((position) => !quantityOf(position).isZero());
-  const balances = account.balances.map(toBalance);
+  const held = told.filter((position) => !quantityOf(position).isZero());
+  const balances = coins.map(toBalance);
   const marginRateList = marginRatesOf(balances, held);
   const rates = new Map(marginRateList.map(({ quote, marginRate }) => [quote, marginRate]));
   const positions = held.map((position) => toPosition(position, rates));

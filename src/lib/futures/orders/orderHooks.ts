@@ -6,7 +6,7 @@ import { FuturesApi } from '../api/futuresApi';
 import { nextCursor } from '../api/request';
 import { futuresUsers } from '../FuturesUser';
 import { openTriggersOf, reloadTriggers } from '../stops/openTriggers';
-import { useOfFuturesUser } from '../useOfFuturesUser';
+import { type Loading, type OpenList, useOfFuturesUser } from '../useOfFuturesUser';
 import { useOwnPages } from '../useOwnPages';
 import { type OrderState, QueryOrderMode, TriggerModeUI } from '../wireFutures';
 import type { WireFuturesOrder, WireTrigger } from '../wireFuturesRecords';
@@ -18,15 +18,6 @@ import { PAST_TRIGGERS, type TriggerRow, triggersIn } from './triggerLists';
  * Orders for contracts and triggers. Open ones are there whole, for `Loaded`, and follow the exchange. Those of the past
  * come in pages, for `CommonRefreshList`.
  */
-
-type Loading<T> = Live<T> & { reload: () => void };
-
-interface OpenList {
-  /** Of one contract; of all where there is none. */
-  symbol?: string;
-  /** False while the screen isn't in front. */
-  enabled?: boolean;
-}
 
 const NOTHING_YET: Live<never> = { isReloading: false };
 

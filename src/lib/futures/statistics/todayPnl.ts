@@ -5,7 +5,7 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { statisticsCalls } from '../api/statisticsCalls';
 import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
-import { useOfFuturesUser } from '../useOfFuturesUser';
+import { type Loading, useOfFuturesUser } from '../useOfFuturesUser';
 import type { WireBalancesStat } from '../wireFuturesStatistics';
 
 export interface BalancesStat extends WireBalancesStat {
@@ -35,7 +35,7 @@ const statOf = (user: FuturesUser) => new SharedStat(user);
 const reload = () => futuresUsers().value?.part(statOf).reloads.next();
 
 /** What the account began the day with, shared by all who show it. */
-export const useFuturesPnl = (enabled = true): Live<BalancesStat> & { reload: () => void } => ({
+export const useFuturesPnl = (enabled = true): Loading<BalancesStat> => ({
   isReloading: false,
   ...useOfFuturesUser('statistics', (user) => user.part(statOf).live, enabled),
   reload,

@@ -1,15 +1,9 @@
 import { useCallback, useMemo } from 'react';
 import type { ListSource } from '@/lib/common/listSource';
 import { futuresUsers } from '../FuturesUser';
-import { useOfFuturesUser } from '../useOfFuturesUser';
+import { type OpenList, useOfFuturesUser } from '../useOfFuturesUser';
 import { useOwnPages } from '../useOwnPages';
 import { getHistoryTrends, runningTrendsOf, type TrendOrder } from './trendOrders';
-
-interface OpenList {
-  /** Of one contract; of all where there is none. */
-  symbol?: string;
-  enabled?: boolean;
-}
 
 const reload = () => futuresUsers().value?.part(runningTrendsOf).reloads.next();
 
