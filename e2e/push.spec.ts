@@ -61,6 +61,11 @@ test.describe('messages', { tag: '@push' }, () => {
     await shot('push');
     await press(page, messageIds.open);
     await expect(manualOrders(page)).toBeInViewport();
+    // Whoever looks at their bots there by now is led back.
+    await page.getByRole('tab', { name: 'Bots' }).click();
+    await push(sandbox, READY_ACCOUNT.email, { page: 'HistoryOrder', position: '1' });
+    await press(page, messageIds.open);
+    await expect(manualOrders(page)).toBeInViewport();
 
     await page.goto('about:blank');
     await setPrice(sandbox, '58000');

@@ -1,4 +1,5 @@
 import { createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native';
+import { Subject } from 'rxjs';
 import { AppState } from '../store/AppState';
 import { MainRouterName, type Route, type RouteParams, type StackRoute } from './routes';
 import { isForVisitors } from './visitorPages';
@@ -10,6 +11,9 @@ export function pageOnTop(): string | undefined {
   const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   return state?.routes[state.index]?.key;
 }
+
+/** Something from outside leads to one of the tabs: a sheet that lies over them would cover it. */
+export const tabVisits = new Subject<void>();
 
 const isSignedOut = (): boolean => !AppState.store?.getState().accountInfo.userId;
 

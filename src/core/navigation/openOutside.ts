@@ -2,7 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { firstValueFrom, map, race, timer } from 'rxjs';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { AppState } from '../store/AppState';
-import { navigate, navigationRef } from './navigate';
+import { navigate, navigationRef, tabVisits } from './navigate';
 import { type OutsideRoute, outsideRoute } from './outsideRoutes';
 import { MainRouterName, type StackRoute } from './routes';
 import { isForVisitors } from './visitorPages';
@@ -11,6 +11,20 @@ import { isForVisitors } from './visitorPages';
 const LONGEST_LOOKUP = 5000;
 
 const SIGN_IN: readonly string[] = [MainRouterName.SignIn, MainRouterName.SignUp];
+
+/** Lists that are opened at one of their tabs: people may look at another one by now. */
+const LISTS: readonly string[] = [MainRouterName.HistoryOrder, MainRouterName.dwHistory];
+
+let visits = 0;
+
+/** It can take a while to know where something leads. Answers whether people have followed nothing else since. */
+export function beginVisit(): () => boolean {
+  visits += 1;
+  const own = visits;
+  return () => own === visits;
+}
+
+const pageOf = (name: string) => name.split('.')[0] as StackRoute;
 
 const account = () => AppState.getState().accountInfo;
 
@@ -47,18 +61,22 @@ export async function completed({ name, params }: OutsideRoute): Promise<Outside
 /** A page that is on top already, about something else, gives its place: it may not look at new parameters. */
 function show({ name, params }: OutsideRoute): void {
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1) : undefined;
-  const isAboutElse = top?.name === name && JSON.stringify(top.params) !== JSON.stringify(params);
-  if (isAboutElse) navigationRef.dispatch(StackActions.replace(name, params));
+  const isAboutElse = LISTS.includes(name) || JSON.stringify(top?.params) !== JSON.stringify(params);
+  if (pageOf(name) === MainRouterName.main) tabVisits.next();
+  if (top?.name === name && isAboutElse) navigationRef.dispatch(StackActions.replace(name, params));
   else navigate(name, params);
 }
 
 /** Opens a page for whoever is signed in. Others sign in first, and go on to it then. */
-export async function openRoute(route: OutsideRoute): Promise<void> {
+export async function openRoute(route: OutsideRoute, isWanted = beginVisit()): Promise<void> {
   const { name, params } = route;
-  const page = name.split('.')[0] as StackRoute;
-  if (await isSignedIn()) {
-    if (!SIGN_IN.includes(page)) show(await completed(route));
-  } else if (isForVisitors(page)) show(await completed(route));
+  const page = pageOf(name);
+  const isUser = await isSignedIn();
+  if (isUser && SIGN_IN.includes(page)) return;
+  const isOpen = isUser || isForVisitors(page);
+  const destination = isOpen ? await completed(route) : undefined;
+  if (!isWanted()) return;
+  if (destination) show(destination);
   else navigate(MainRouterName.SignIn, { backRouterName: name, backRouterParams: params });
 }
 

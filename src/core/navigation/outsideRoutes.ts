@@ -4,10 +4,18 @@ import { MainRouterName, MainTabRouterName, type Route, type StackRoute } from '
 
 const nothing: Reader<object> = () => ({});
 const ownPage: Reader<string> = (value) => (typeof value === 'string' && isOwnPage(value) ? value : undefined);
-const coin = recordOf({ currentCoin: text });
+
+const LONGEST = 200;
+
+/** What pages look for by a name or an id. One of dots alone would lead to another address of the service. */
+const word: Reader<string> = (value) => {
+  const name = text(value)?.trim();
+  return name && name.length <= LONGEST && !/^\.+$/.test(name) ? name : undefined;
+};
+const coin = recordOf({ currentCoin: word });
 /** In the app's words, or in those of the service. */
-const ofApp = recordOf({ orderId: text, orderType: text, defaultIndex: number }, 'orderId', 'orderType');
-const ofService = recordOf({ qv_order_id: text, qv_order_type: text }, 'qv_order_id', 'qv_order_type');
+const ofApp = recordOf({ orderId: word, orderType: word, defaultIndex: number }, 'orderId', 'orderType');
+const ofService = recordOf({ qv_order_id: word, qv_order_type: word }, 'qv_order_id', 'qv_order_type');
 const bot: Reader<object> = (value) => ofApp(value) ?? ofService(value);
 const contentType = oneOf(['kol_content_info', 'follow_signal_info']);
 
@@ -30,22 +38,22 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.HomeSearchPage]: nothing,
   [MainRouterName.TrialFund]: nothing,
   [MainRouterName.ReferralProgram]: nothing,
-  [MainRouterName.DCFMTrialFundPage]: recordOf({ from: text }),
+  [MainRouterName.DCFMTrialFundPage]: recordOf({ from: word }),
   [MainRouterName.SupportPage]: nothing,
   [MainRouterName.FAQPage]: nothing,
   [MainRouterName.Deposit]: coin,
   [MainRouterName.withdraw]: coin,
   /** `symbol`: the market's name, "BTC/USD". */
-  [MainRouterName.CoinMarket]: recordOf({ symbol: text }, 'symbol'),
-  [MainRouterName.dwHistory]: recordOf({ screen: text, subScreenActivity: text }),
+  [MainRouterName.CoinMarket]: recordOf({ symbol: word }, 'symbol'),
+  [MainRouterName.dwHistory]: recordOf({ screen: word, subScreenActivity: word }),
   BotDetail: bot,
   [MainRouterName.HomeAnnouncePage]: nothing,
-  [MainRouterName.IdeaDetailPage]: recordOf({ content_id: text, type: contentType }, 'content_id'),
-  [MainRouterName.CopyPostDetailPage]: recordOf({ feed_id: text }, 'feed_id'),
-  [MainRouterName.BotFeedDetail]: recordOf({ qvOrderId: text, qvOrderType: text }, 'qvOrderId', 'qvOrderType'),
-  [MainRouterName.KolPage]: recordOf({ kolUserId: text }, 'kolUserId'),
-  [MainRouterName.YoutubePlayer]: recordOf({ id: text, title: text }, 'id'),
-  [MainRouterName.webview]: recordOf({ url: ownPage, title: text }, 'url'),
+  [MainRouterName.IdeaDetailPage]: recordOf({ content_id: word, type: contentType }, 'content_id'),
+  [MainRouterName.CopyPostDetailPage]: recordOf({ feed_id: word }, 'feed_id'),
+  [MainRouterName.BotFeedDetail]: recordOf({ qvOrderId: word, qvOrderType: word }, 'qvOrderId', 'qvOrderType'),
+  [MainRouterName.KolPage]: recordOf({ kolUserId: word }, 'kolUserId'),
+  [MainRouterName.YoutubePlayer]: recordOf({ id: word, title: word }, 'id'),
+  [MainRouterName.webview]: recordOf({ url: ownPage, title: word }, 'url'),
 };
 
 /** The tabs of the bar, by their own names or in their place: "MARKET", "main.MARKET". */
@@ -59,7 +67,7 @@ const TABS: readonly MainTabRouterName[] = [
 
 /** What they take from there. */
 const TAB_PARAMS: Partial<Record<MainTabRouterName, Reader<object>>> = {
-  [MainTabRouterName.TRADE]: recordOf({ share_id: text }),
+  [MainTabRouterName.TRADE]: recordOf({ share_id: word }),
 };
 
 export interface OutsideRoute {

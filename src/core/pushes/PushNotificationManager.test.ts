@@ -1,4 +1,4 @@
-import { NEVER, of, throwError } from 'rxjs';
+import { NEVER, of, Subject, throwError } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { installTestDependency } from '@/lib/common/testing';
 import type { PushKit, PushMessage } from '@/platform/pushes';
@@ -78,6 +78,25 @@ it('says that a user has gone until it is answered, and shows nothing of theirs 
 it('shows nothing at a start without a user until the exchange knows that there is none', async () => {
   post.mockReturnValue(NEVER);
   await manager.updateAccountInfo({});
+  await manager.show(message);
+  expect(kit.show).not.toHaveBeenCalled();
+});
+
+it('takes no late answer about the user before for one about this one', async () => {
+  const answer = new Subject();
+  post.mockReturnValue(answer);
+  await manager.updateAccountInfo({ userId: 'ann' });
+  kit.getToken.mockReturnValueOnce(new Promise(() => {}));
+  void manager.updateAccountInfo({});
+  answer.next({});
+  await manager.show(message);
+  expect(kit.show).not.toHaveBeenCalled();
+});
+
+it('shows whoever signs in next nothing until the exchange knows of them', async () => {
+  post.mockReturnValue(NEVER);
+  await manager.updateAccountInfo({});
+  await manager.updateAccountInfo({ userId: 'ben' });
   await manager.show(message);
   expect(kit.show).not.toHaveBeenCalled();
 });

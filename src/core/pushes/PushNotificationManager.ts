@@ -1,4 +1,4 @@
-import { Subject, switchMap } from 'rxjs';
+import { map, Subject, switchMap } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import type { FirebaseAnalytics } from '@/platform/firebaseAnalytics';
@@ -49,7 +49,7 @@ const describeUser = ({ userId, nickname }: Partial<AccountInfo>): void => {
 
 interface Registration {
   token: string;
-  isSignedIn: boolean;
+  userId: string | undefined;
 }
 
 /** Tells the exchange whose messages this phone gets: those of whoever is signed in, and of nobody else. */
@@ -63,8 +63,9 @@ export class PushNotificationManager {
   private readonly registrations = new Subject<Registration>();
 
   constructor() {
-    this.registrations.pipe(switchMap((registration) => this.register(registration))).subscribe(() => {
-      this.isChanging = false;
+    this.registrations.pipe(switchMap((registration) => this.register(registration))).subscribe((userId) => {
+      // What was told of the user before can be answered while this one's token is still awaited.
+      if (userId === this.accountInfo?.userId) this.isChanging = false;
     });
   }
 
@@ -87,7 +88,7 @@ export class PushNotificationManager {
     this.accountInfo = accountInfo;
     describeUser(accountInfo);
     // The sign-out may have been told to nobody before the app was closed.
-    this.isChanging = Boolean(before?.userId) || !accountInfo.userId;
+    this.isChanging ||= Boolean(before?.userId) || !accountInfo.userId;
     if (before?.userId) this.kit.clear();
     try {
       this.syncDeviceInfo(await this.kit.getToken());
@@ -102,7 +103,7 @@ export class PushNotificationManager {
     if (!token) return;
     this.token = token;
     RuntimeStateManager.shared.put(RuntimeStateName.pushToken, RunState.DONE, token);
-    this.registrations.next({ token, isSignedIn: Boolean(this.accountInfo?.userId) });
+    this.registrations.next({ token, userId: this.accountInfo?.userId });
   }
 
   /** Shows what has come while the app is in front. */
@@ -116,9 +117,9 @@ export class PushNotificationManager {
   }
 
   /** Again and again, until there is an answer: without one the phone went on showing what the last user is told. */
-  private register({ token, isSignedIn }: Registration) {
+  private register({ token, userId }: Registration) {
     const url = `${getHostConfig().pushHost}/account_device/sync_device_info/`;
-    const send = () => ObservableUtils.post(url, deviceOf(token), undefined, isSignedIn);
-    return requestWithRetry(send, { name: TAG });
+    const send = () => ObservableUtils.post(url, deviceOf(token), undefined, Boolean(userId));
+    return requestWithRetry(send, { name: TAG }).pipe(map(() => userId));
   }
 }

@@ -1,6 +1,7 @@
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { AppConstants } from '@/core/constants/AppConstants';
+import { HttpUtils } from '@/core/http/HttpUtils';
 import { buildZorvikLink, type LinkFields } from '@/core/links/appLinks';
 import { getReferralCode, resetLocalReferralCode } from '@/core/referral/localReferralCode';
 import { AppState } from '@/core/store/AppState';
@@ -10,6 +11,7 @@ import { handleZorvikLink } from './handleZorvikLink';
 
 const mockNavigate = jest.fn();
 jest.mock('@/core/navigation/navigate', () => ({
+  ...jest.requireActual('@/core/navigation/navigate'),
   navigate: (...call: unknown[]) => mockNavigate(...call),
   navigationRef: { isReady: () => false },
 }));
@@ -68,6 +70,17 @@ it('waits until it is known who is signed in', async () => {
   await following;
   const wayOn = { backRouterName: 'Deposit', backRouterParams: { currentCoin: 'BTC' } };
   expect(mockNavigate.mock.calls).toEqual([['SignIn', wayOn]]);
+});
+
+it('opens nothing over what people have followed since', async () => {
+  const answer = new Subject<object>();
+  jest.spyOn(HttpUtils, 'getData').mockReturnValue(answer as never);
+  const slow = handleZorvikLink(new URL('/sl/1', buildZorvikLink({})).href, offerUpdate);
+  await handleZorvikLink(buildZorvikLink({ page: 'MyProfile' }), offerUpdate);
+  answer.next({ page: 'Security', ref: 'ZV1A2B' });
+  await slow;
+  expect(mockNavigate.mock.calls).toEqual([['MyProfile', undefined]]);
+  expect(await firstValueFrom(getReferralCode())).toBe('ZV1A2B');
 });
 
 it('offers the newer version that a link is for, and opens nothing', async () => {

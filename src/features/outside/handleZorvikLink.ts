@@ -9,7 +9,7 @@ import {
   parseZorvikLink,
 } from '@/core/links/appLinks';
 import { navigate } from '@/core/navigation/navigate';
-import { openRoute } from '@/core/navigation/openOutside';
+import { beginVisit, openRoute } from '@/core/navigation/openOutside';
 import { type OutsideRoute, outsideRoute } from '@/core/navigation/outsideRoutes';
 import { MainRouterName } from '@/core/navigation/routes';
 import { keepReferralCode } from '@/core/referral/localReferralCode';
@@ -54,6 +54,7 @@ export function keepCode(code: string): void {
 
 /** Follows a link into the app. One for a newer version leads to that. Anything that is no link of ours does nothing. */
 export async function handleZorvikLink(address: string, offerUpdate: () => void): Promise<void> {
+  const isWanted = beginVisit();
   const link = await parseZorvikLink(address);
   if (!link) return;
   const { code } = readLink(link);
@@ -61,7 +62,7 @@ export async function handleZorvikLink(address: string, offerUpdate: () => void)
   keepCode(code);
   reportLink(link, code, route);
   if (Number(link.minVersion) > Number(AppConstants.version)) offerUpdate();
-  else if (route) await openRoute(route);
+  else if (route) await openRoute(route, isWanted);
 }
 
 /**

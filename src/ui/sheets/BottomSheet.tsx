@@ -12,6 +12,7 @@ import {
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackPress } from '@/core/navigation/hooks';
+import { tabVisits } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { noOutline } from '../layout/noOutline';
@@ -134,6 +135,12 @@ export function BottomSheet({
   const [settled, setSettled] = useState(false);
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const following = tabVisits.subscribe(() => {
+      if (dismissOnPanDown) onClose();
+    });
+    return () => following.unsubscribe();
+  }, [dismissOnPanDown, onClose]);
   useBackPress(() => {
     if (leaving || onBack) return !leaving && onBack?.() === true;
     onClose();

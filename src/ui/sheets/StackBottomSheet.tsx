@@ -159,7 +159,7 @@ class SheetStack {
     const all = { ...this.defaults, ...options, enableHandlePanningGesture: this.handleDrags };
     const close = () => {
       sheet.byHand = true;
-      this.controller.dismissAll();
+      this.open.find((other) => other === sheet)?.sibling.destroy();
     };
     return (
       <AppSheetContext value={this.controller}>
