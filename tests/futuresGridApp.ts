@@ -4,6 +4,7 @@ import { useUserParams } from '@/lib/bot-trading/futuresGrid/GridV4FuturesProces
 import type { FuturesGridOrder } from '@/lib/bot-trading/futuresGrid/runningGrid';
 import { $st } from '@/lib/bot-trading/testing';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { answer, api, balanceOf, expectSameTotals, hold, readBot, sheet, wait } from './contractBotsApp';
 import { contract } from './futuresApp';
 
@@ -45,8 +46,11 @@ interface Change<O extends Shown> {
   paid: number;
 }
 
+/** Of a copy: the bot that it was copied from. */
+type BotSource = Pick<CreateOrderRequest, 'copyType' | 'copyFrom'>;
+
 /** Opens a grid through its form, as somebody does who waits until it can be created. */
-export async function openGrid(plan: Plan, change: Partial<FuturesGridForm> = {}) {
+export async function openGrid(plan: Plan, change: Partial<FuturesGridForm> = {}, origin: BotSource = {}) {
   const symbolInfo = contract(plan.pair);
   const unit = symbolInfo.quote === 'USDT' ? 1 : BITCOIN;
   const priceAt = (price: number) => new SafeDecimal(price).div(unit).toString();
@@ -74,7 +78,7 @@ export async function openGrid(plan: Plan, change: Partial<FuturesGridForm> = {}
     ({ enableCreate }) => enableCreate,
   );
   const { request } = await answer(page.getRequestInfo());
-  const { orderId } = await answer(api.createOrderObservable({ bot: request }));
+  const { orderId } = await answer(api.createOrderObservable({ bot: request, ...origin }));
   await wait();
 
   const read = (price: string): Promise<FuturesGridOrder> => readBot<'gridV4Futures'>(orderId, GRID_TYPE, price);

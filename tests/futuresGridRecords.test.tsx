@@ -4,13 +4,13 @@ import { useGFCloseOrderInfo } from '@/lib/bot-trading/futuresGrid/closeInfo';
 import { GridV4FuturesRiskLess } from '@/lib/bot-trading/futuresGrid/compensation';
 import { GFMarginProcessor } from '@/lib/bot-trading/futuresGrid/marginTransfer';
 import { useAdjustRecordList } from '@/lib/bot-trading/futuresGrid/records/adjustRecordList';
-import { useRenderAdjustItem } from '@/lib/bot-trading/futuresGrid/records/closingSteps';
+import { useRenderAdjustItem, withClosingSteps } from '@/lib/bot-trading/futuresGrid/records/closingSteps';
 import { formatFundingRecord, useFetchOrderIncome } from '@/lib/bot-trading/futuresGrid/records/incomeRecords';
 import { formatMarginRecord, useFetchTransferRecord } from '@/lib/bot-trading/futuresGrid/records/transferRecords';
 import { $st } from '@/lib/bot-trading/testing';
 import { amountText } from '@/lib/common/figures';
-import { answer, api, sheet, tellExchange, wait, withContractBots } from './contractBotsApp';
-import { GRID_TYPE, openGrid, SIDEWAYS } from './futuresGridApp';
+import { answer, api, paidBy, sheet, tellExchange, wait, withContractBots } from './contractBotsApp';
+import { GRID_TYPE, LONG, openGrid, SIDEWAYS } from './futuresGridApp';
 
 withContractBots();
 
@@ -67,6 +67,32 @@ it('a grid that has ended tells how it went: its changes, its fees and its trans
     { title: 'grid_futures_transfer_failed transfer_type_margin_in', value: '+50 USDT' },
   ]);
 }, 60_000);
+
+it.each([
+  ['in dollars', LONG],
+  ['in Bitcoin', SIDEWAYS],
+])(
+  'of a copied grid that counts %s, the close sheet tells what goes to the leader',
+  async (_name, plan) => {
+    const { ids } = await tellExchange('copyBots', { bots: [{ days: 0, ratio: '0.2' }] });
+    const grid = await openGrid(plan, {}, { copyType: 'copy_trade', copyFrom: ids[0] });
+    await grid.move(1.03, 0.97, 1.03, 0.97, 1.04);
+    const { figures } = await sheet(
+      () => useGFCloseOrderInfo({ order: grid.order, tradeAPI: api }),
+      (shown) => shown.figures !== undefined,
+    );
+    expect(figures?.shareValue.toNumber()).toBeGreaterThan(1);
+    const paid = await paidBy(async () => {
+      await answer(api.cancelOrderObservable(grid.order));
+      await wait();
+    });
+    expect(paid).toBeCloseTo(Number(figures?.settlement), 2);
+    await grid.reread();
+    const steps = withClosingSteps([{ type: 'close', key: '', create_time: 0, status: 'success' }], grid.order);
+    expect(steps.map(({ type }) => type)).toContain('share_ratio');
+  },
+  30_000,
+);
 
 it('a list that can’t be read isn’t an empty one', async () => {
   const { result } = renderHook(() => useFetchTransferRecord({ id: '404', orderType: GRID_TYPE }));

@@ -15,7 +15,7 @@ import { lowerLimit, upperLimit } from '../futuresGrid/runningGrid';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
 import type { HedgeGridOrder } from './detailFigures';
-import { HEDGE_SIDES, liquidationInRange, unionOf } from './sides';
+import { HEDGE_SIDES, type HedgeLiquidation, liquidationInRange, unionOf } from './sides';
 
 interface ProfitQuestion {
   orderId: string;
@@ -53,16 +53,17 @@ function lateStops({ long, short }: Hedge, check: WireHedgeCheck | undefined, $s
   return { txt: textOf(), showLongStopLoss, showShortStopLoss };
 }
 
+const pricesAfter = (check: WireHedgeCheck | undefined): HedgeLiquidation => ({
+  down: check?.long_estimate_liquidation_price_after,
+  up: check?.short_estimate_liquidation_price_after,
+});
+
 /** What people should know before profit leaves: a check that holds for what they have typed tells. */
 export function withdrawalRisks(hedge: Hedge, check: WireHedgeCheck | undefined, $st: Translate) {
   const working = HEDGE_SIDES.flatMap((side) => hedge[side] ?? []).filter(
     ({ isRunning, isConditionAndNotTriggered }) => isRunning && !isConditionAndNotTriggered,
   );
-  const afterLiquidPrice = {
-    down: check?.long_estimate_liquidation_price_after,
-    up: check?.short_estimate_liquidation_price_after,
-  };
-  const liquidPriceInRangeTips = liquidationInRange(unionOf(working), afterLiquidPrice, $st);
+  const liquidPriceInRangeTips = liquidationInRange(unionOf(working), pricesAfter(check), $st);
   const stopLossInLiquidPriceRange = lateStops(hedge, check, $st);
   return {
     showRiskInfo: working.length > 0,
@@ -111,10 +112,7 @@ export function useProcessor({ exchangeOrder, $st }: ProfitTransfer) {
       down: checkInfo?.long_estimate_liquidation_price,
       up: checkInfo?.short_estimate_liquidation_price,
     },
-    afterLiquidPrice: {
-      down: checkInfo?.long_estimate_liquidation_price_after,
-      up: checkInfo?.short_estimate_liquidation_price_after,
-    },
+    afterLiquidPrice: pricesAfter(checkInfo),
     accumulatedProfit: hedge.profitWithdrawn > 0 ? amountText(hedge.profitWithdrawn, quote) : '--',
     /** What can be taken out; absent until it is known. */
     maxProfit: checkInfo?.max_amount && NumberCommonUtils.formatterDecimalToStr(checkInfo.max_amount),
