@@ -13,6 +13,7 @@ import { useManualBatchTradeParams } from '@/lib/futures/entry/useManualBatchTra
 import { TRADE_NO_AVAILABLE } from '@/lib/futures/futuresErrors';
 import { usePositionAssociateTPSLOrder } from '@/lib/futures/stops/stopHooks';
 import { usePositionTPSLParams } from '@/lib/futures/stops/usePositionTPSLParams';
+import { useTradeTPSLParams } from '@/lib/futures/stops/useTradeTPSLParams';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import {
@@ -174,4 +175,13 @@ it('the sheet of a stop can stay open: it goes by what the stop is now', async (
     await waitFor(() => expect(sheet.result.current.tpOrder?.trigger_price ?? '').toBe(wanted));
   }
   sheet.unmount();
+});
+
+it('the profit of a stop that comes with an order is told in the decimals of its coin', () => {
+  const prices = { price: '0.05', latestPrice: '0.05', markPrice: '0.05' };
+  const order = { symbol: 'ETH.PERP/BTC', scenes: 'TradeMarket', qty: '0.1', leverage: 10, precision: 5 } as const;
+  const { result, unmount } = renderHook(() => useTradeTPSLParams({ mode: 'tp', ...order, ...prices }));
+  act(() => result.current.changePrice('0.055'));
+  expect(result.current.valuesOf('buy').profit).toBe('0.0005');
+  unmount();
 });

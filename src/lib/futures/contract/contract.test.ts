@@ -43,6 +43,9 @@ describe('what is read once an hour', () => {
     failing.error('refused');
     tiers('BTC').subscribe((value) => heard.push(value));
     expect(heard).toEqual(['refused', 'refused', 'new']);
+    // After an hour the service is down: what was known stays.
+    jest.advanceTimersByTime(HOUR);
+    expect(heard).toEqual(['refused', 'refused', 'new', 'new']);
   });
 });
 

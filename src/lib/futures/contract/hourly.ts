@@ -1,10 +1,11 @@
-import { defer, finalize, type Observable, of, repeat, share, tap } from 'rxjs';
+import { catchError, defer, finalize, type Observable, of, repeat, share, tap, throwError } from 'rxjs';
 
 const HOUR = 3_600_000;
 
 /**
  * For what seldom changes: one request for all who ask at the same time, which ends when none of them is left, and whose
- * failure reaches them all. The answer serves for an hour. Who stays longer gets the next one.
+ * failure reaches them all. The answer serves for an hour. Who stays longer gets the next one, or keeps this one where
+ * there is none.
  */
 export function hourly<T>(read: (key: string) => Observable<T>): (key: string) => Observable<T> {
   const answers = new Map<string, { at: number; value: T }>();
@@ -26,6 +27,9 @@ export function hourly<T>(read: (key: string) => Observable<T>): (key: string) =
       const answer = answers.get(key);
       // A clock that was set back makes an answer old, too.
       const isFresh = answer && Math.abs(Date.now() - answer.at) < HOUR;
-      return isFresh ? of(answer.value) : (requests.get(key) ?? request(key));
+      if (isFresh) return of(answer.value);
+      return (requests.get(key) ?? request(key)).pipe(
+        catchError((failure) => (answer ? of(answer.value) : throwError(() => failure))),
+      );
     }).pipe(repeat({ delay: HOUR }));
 }

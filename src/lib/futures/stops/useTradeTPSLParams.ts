@@ -1,5 +1,7 @@
 import { catchError, concatMap, defer, from, map, type Observable, of, reduce, throwError } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
+import { TransferToSymbol } from '@/lib/trade/symbolNames';
+import { getFuturesCoinPrecision } from '../account/demoCoin';
 import { FuturesApi } from '../api/futuresApi';
 import { CustomOrderSide, CustomOrderType, FuturePositionSide } from '../wireFutures';
 import type { NewTrigger } from '../wireFuturesRequests';
@@ -22,7 +24,6 @@ interface OrderStop {
   /** How much of the coin is ordered. */
   qty: string;
   precision: number;
-  currencyPrecision?: number;
   /** The prices between which the orders of a split stand. */
   range?: StopSubject['range'];
 }
@@ -50,7 +51,7 @@ export function useTradeTPSLParams(stop: OrderStop) {
         leverage,
         avgPrice: scenes === 'TradeLimit' ? price : latestPrice,
         positionQuantity: side === CustomOrderSide.BUY || !qty ? qty : `-${qty}`,
-        currencyPrecision: stop.currencyPrecision,
+        currencyPrecision: getFuturesCoinPrecision(TransferToSymbol(symbol).quote),
       },
       scenes,
       latestPrice,
