@@ -9,6 +9,7 @@ import { formatFundingRecord, useFetchOrderIncome } from '@/lib/bot-trading/futu
 import { formatMarginRecord, useFetchTransferRecord } from '@/lib/bot-trading/futuresGrid/records/transferRecords';
 import { $st } from '@/lib/bot-trading/testing';
 import { amountText } from '@/lib/common/figures';
+import { now as serverNow } from '@/lib/common/serverTime';
 import { answer, api, paidBy, sheet, tellExchange, wait, withContractBots } from './contractBotsApp';
 import { GRID_TYPE, LONG, openGrid, SIDEWAYS } from './futuresGridApp';
 
@@ -93,6 +94,26 @@ it.each([
   },
   30_000,
 );
+
+it('the funding fees of a futures smart trade come page by page, each once', async () => {
+  const type = 'futures_smart_trade';
+  const { running } = await tellExchange('bots', { type, running: 1, closed: 0, symbols: ['BTC/USDT'] });
+  await wait(8 * HOURS);
+  const { result } = renderHook(() => useFetchOrderIncome({ id: running[0], orderType: type }));
+  result.current.setParams({});
+  await waitFor(() => expect(result.current).toMatchObject({ loading: false, hasMore: true }));
+  const [latest] = result.current.list;
+  while (result.current.hasMore) {
+    const { length } = result.current.list;
+    result.current.setParams({ next_page_token: result.current.next_page_token });
+    await waitFor(() => expect(result.current.list.length).toBeGreaterThan(length));
+  }
+  const { list } = result.current;
+  expect(list[0]).toBe(latest);
+  expect(new Set(list.map((income) => JSON.stringify({ ...income, key: '' }))).size).toBe(list.length);
+  const now = formatFundingRecord(list[0] as (typeof list)[0], $st, false).date;
+  expect(Math.abs(now - serverNow())).toBeLessThan(8 * HOURS);
+});
 
 it('a list that can’t be read isn’t an empty one', async () => {
   const { result } = renderHook(() => useFetchTransferRecord({ id: '404', orderType: GRID_TYPE }));

@@ -24,7 +24,7 @@ interface IncomeQuery {
   shouldFetchData?: boolean;
 }
 
-/** What contracts have brought a bot and cost it, the latest first: for `CommonRefreshList`. */
+/** What contracts have brought a bot and cost it, the latest first. Futures smart trades time them in milliseconds. */
 export function useFetchOrderIncome(query: IncomeQuery): ListSource<Keyed<WireBotIncome>> {
   const { id: orderId, orderType, income_type, trend, shouldFetchData = true } = query;
   return useRecordPages(
