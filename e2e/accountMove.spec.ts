@@ -100,12 +100,30 @@ test('a move that fails says so, and can be tried again @account-move', async ({
   await signInEarly(page, sandbox);
   await sandbox.command('accountMove', { account: EARLY.email, end: 'FAILED', ms: 0 });
   await move(page);
-  await expect(page.getByTestId(overlayIds.toast)).toHaveText("We couldn't move your account. Please try again.");
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText(
+    "We couldn't finish moving your account. Please try again.",
+  );
   await expect(page.locator('iframe')).toHaveCount(0);
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
   await page.getByTestId(moveIds.invitation).click();
   await move(page);
   await expect(site(page).getByRole('status')).toContainText('We are moving your account');
+});
+
+test('an account that arrives while the app is closed is signed in again at the next start @account-move', async ({
+  page,
+  sandbox,
+}) => {
+  await signInEarly(page, sandbox);
+  await sandbox.command('accountMove', { account: EARLY.email, ms: 0 });
+  await move(page);
+  await expect.poll(() => callsOf(sandbox, MOVE_PATHS.apply)).toBe(1);
+  await page.reload();
+  await expect(page.getByTestId(homeIds.feed('follow'))).toBeVisible();
+  await passChecks(page, sandbox, 1);
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Your account has moved. The app restarts in a moment.');
+  await page.clock.fastForward(10_000);
+  await expect(site(page).getByRole('status')).toHaveText('There is nothing here.');
 });
 
 test('who has moved, but can’t be signed in again, does that by hand @account-move', async ({ page, sandbox }) => {

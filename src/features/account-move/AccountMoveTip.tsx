@@ -3,10 +3,12 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppState } from '@/core/store/AppState';
+import { useLatest } from '@/lib/common/streamHooks';
 import { CardTip } from '@/ui/rows/CardTip';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { accountUpdateSheet } from './invitation';
 import { MigrateReport } from './MigrateReport';
+import { isAccountMoving, openAccountUpdate } from './moveAccount';
 import { moveIds } from './testIds';
 
 const styles = StyleSheet.create({ tip: { marginHorizontal: 14 } });
@@ -15,13 +17,19 @@ const styles = StyleSheet.create({ tip: { marginHorizontal: 14 } });
 export default function AccountMoveTip({ hasMoved }: { hasMoved: boolean }) {
   const $st = useStr();
   const sheet = useAppSheet();
+  const isMoving = useLatest(isAccountMoving, '') === true;
   const openEarlierOrders = () => {
     MigrateReport.accountCheck();
     navigate(MainRouterName.AccountUpdateOrderPage);
   };
   const invite = () => {
+    const remembers = AppState.getState().accountInfo.isSavedPrevious === true;
+    if (isMoving) {
+      openAccountUpdate({ remembers });
+      return;
+    }
     MigrateReport.accountMigrate();
-    accountUpdateSheet(sheet, AppState.getState().accountInfo.isSavedPrevious === true);
+    accountUpdateSheet(sheet, remembers);
   };
   return (
     <View style={styles.tip}>
@@ -32,7 +40,11 @@ export default function AccountMoveTip({ hasMoved }: { hasMoved: boolean }) {
           onPress={openEarlierOrders}
         />
       ) : (
-        <CardTip testID={moveIds.invitation} text={$st('manual_upgrade_sheet_title')} onPress={invite} />
+        <CardTip
+          testID={moveIds.invitation}
+          text={$st(isMoving ? 'migrate_under_way' : 'manual_upgrade_sheet_title')}
+          onPress={invite}
+        />
       )}
     </View>
   );

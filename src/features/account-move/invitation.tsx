@@ -16,7 +16,7 @@ import { Text } from '@/ui/text/Text';
 import { moveGuideUrl } from './addresses';
 import { isNewDay } from './day';
 import { MigrateReport } from './MigrateReport';
-import { openAccountUpdate } from './moveAccount';
+import { isAccountMoving, openAccountUpdate } from './moveAccount';
 import { moveIds } from './testIds';
 
 const MOST_HEIGHT = 440;
@@ -79,7 +79,7 @@ const readLast = recordOf({ time: number });
 /** Invites people once a day: `updateCallback` is called when that is due, and it counts from then on. */
 export const showV1AccountUpdateSheet = ({ updateCallback }: { updateCallback: () => void }): Subscription =>
   LocalStorageManager.getObject(LocalStorageKey.KEY_UPDATE_ACCOUNT_SHEET, undefined, readLast).subscribe((last) => {
-    if (!isNewDay(last?.time)) return;
+    if (isAccountMoving.value || !isNewDay(last?.time)) return;
     void LocalStorageManager.setObject(LocalStorageKey.KEY_UPDATE_ACCOUNT_SHEET, { time: Date.now() });
     updateCallback();
   });

@@ -1,14 +1,19 @@
 import { act } from '@testing-library/react-native';
+import { EMPTY } from 'rxjs';
 import { endUserRequests } from '@/core/account/signedInUser';
 import { updateSuccessCallback } from '@/core/account/signInByToken';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import type { WebPageParams } from '@/features/web-page/routes';
 import { toast } from '@/ui/overlays/toast';
 import { openStack } from '@/ui/testing';
-import { openAccountUpdate } from './moveAccount';
-import { startMigratePolling } from './startMigratePolling';
+import { openAccountUpdate, resumeMove } from './moveAccount';
+import { migrateStartApply, resumeMigratePolling, startMigratePolling } from './startMigratePolling';
 
-jest.mock('./startMigratePolling', () => ({ startMigratePolling: jest.fn(() => () => {}) }));
+jest.mock('./startMigratePolling', () => ({
+  startMigratePolling: jest.fn(() => () => {}),
+  resumeMigratePolling: jest.fn(() => () => {}),
+  migrateStartApply: jest.fn(),
+}));
 jest.mock('./addresses', () => ({ gerAccountUpdateUrl: () => 'https://own.test/account_update' }));
 jest.mock('@/core/account/signInByToken', () => ({ updateSuccessCallback: jest.fn(() => Promise.resolve()) }));
 jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
@@ -30,6 +35,7 @@ function startMove() {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
+  jest.mocked(migrateStartApply).mockReturnValue(EMPTY);
   openStack({ webview: Empty, Security: Empty });
 });
 afterEach(() => {
@@ -40,6 +46,7 @@ afterEach(() => {
 it('signs the user in again once the page has said goodbye', () => {
   startMove();
   expect(startMigratePolling).toHaveBeenCalledTimes(1);
+  expect(migrateStartApply).not.toHaveBeenCalled();
   end('token');
   pass(9);
   expect(top()?.name).toBe('webview');
@@ -70,4 +77,27 @@ it('signs nobody in for whom the move wasn’t', () => {
   expect(updateSuccessCallback).not.toHaveBeenCalled();
   startMove();
   expect(startMigratePolling).toHaveBeenCalledTimes(2);
+});
+
+it('applies again when people open the page anew, and closes that page', () => {
+  startMove();
+  act(() => navigationRef.goBack());
+  startMove();
+  expect(startMigratePolling).toHaveBeenCalledTimes(1);
+  expect(migrateStartApply).toHaveBeenCalledTimes(1);
+  end('');
+  pass(0);
+  expect(top()?.name).toBe('main');
+});
+
+it('goes on with a move after the app was closed, and leaves all pages alone', () => {
+  resumeMove({ remembers: false });
+  resumeMove({ remembers: false });
+  expect(resumeMigratePolling).toHaveBeenCalledTimes(1);
+  act(() => navigate('Security'));
+  act(() => jest.mocked(resumeMigratePolling).mock.lastCall?.[0]('token'));
+  expect(toast).toHaveBeenCalledTimes(1);
+  pass(10);
+  expect(top()?.name).toBe('Security');
+  expect(jest.mocked(updateSuccessCallback).mock.calls).toEqual([['token', false]]);
 });

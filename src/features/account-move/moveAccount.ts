@@ -1,4 +1,4 @@
-import { delayWhen, finalize, Observable, take, tap, timer } from 'rxjs';
+import { BehaviorSubject, delayWhen, finalize, Observable, take, tap, timer } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { updateSuccessCallback } from '@/core/account/signInByToken';
 import { $st } from '@/core/i18n/translate';
@@ -7,23 +7,22 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { type WebPageEvent, WebViewEventName } from '@/features/web-page';
 import { toast } from '@/ui/overlays/toast';
 import { gerAccountUpdateUrl } from './addresses';
-import { startMigratePolling } from './startMigratePolling';
+import { migrateStartApply, resumeMigratePolling, startMigratePolling } from './startMigratePolling';
 
 /** The web page tells meanwhile that all went well. */
 const FAREWELL = 10_000;
 
-/** Pages can ask twice, and people can open them again while their account moves. */
-let isMoving = false;
+export const isAccountMoving = new BehaviorSubject(false);
+
+/** The web page on which people asked for the move last. */
+let startedFrom: string | undefined;
 
 interface Options {
   /** The sign-in page shall know the account again. */
   remembers: boolean;
 }
 
-/** The web page from which the move was started, if people are still there. */
-function leave(page: string | undefined): void {
-  if (page && page === pageOnTop() && navigationRef.canGoBack()) navigationRef.goBack();
-}
+const isOnItsPage = (): boolean => startedFrom !== undefined && startedFrom === pageOnTop();
 
 /** Signs the user in where the account is now: the app restarts there. */
 function signInAgain(token: string, { remembers }: Options): void {
@@ -33,28 +32,40 @@ function signInAgain(token: string, { remembers }: Options): void {
   });
 }
 
-function moveAccount(options: Options): void {
-  if (isMoving) return;
-  isMoving = true;
-  const page = pageOnTop();
-  new Observable<string>((result) => startMigratePolling((token) => result.next(token)))
+function follow(watch: typeof startMigratePolling, options: Options): void {
+  isAccountMoving.next(true);
+  new Observable<string>((result) => watch((token) => result.next(token)))
     .pipe(
       take(1),
       tap((token) => {
         // Elsewhere the restart would come as a surprise.
-        if (token && page !== pageOnTop()) toast($st('migrate_done'));
+        if (token && !isOnItsPage()) toast($st('migrate_done'));
       }),
       delayWhen((token) => timer(token ? FAREWELL : 0)),
       untilSignOut(),
       finalize(() => {
-        isMoving = false;
+        startedFrom = undefined;
+        isAccountMoving.next(false);
       }),
     )
     .subscribe((token) => {
-      leave(page);
+      if (isOnItsPage() && navigationRef.canGoBack()) navigationRef.goBack();
       if (token) signInAgain(token, options);
       else toast($st('migrate_failed'));
     });
+}
+
+function moveAccount(options: Options): void {
+  const isAskedTwice = isOnItsPage();
+  startedFrom = pageOnTop();
+  if (!isAccountMoving.value) follow(startMigratePolling, options);
+  // Whoever opens the page anew may wait for a move whose application never arrived.
+  else if (!isAskedTwice) migrateStartApply().subscribe({ error: () => {} });
+}
+
+/** Goes on with a move during which the app was closed, or which it couldn't ask about for long. */
+export function resumeMove(options: Options): void {
+  if (!isAccountMoving.value) follow(resumeMigratePolling, options);
 }
 
 /** Opens the page of the web site on which people move their account, and does its part of the move. */

@@ -1,5 +1,10 @@
+import { navigate } from '@/core/navigation/navigate';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
-import { earlierOrder } from './placeAgain';
+import { toast } from '@/ui/overlays/toast';
+import { earlierOrder, handleRecreateViewOrder } from './placeAgain';
+
+jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
+jest.mock('@/core/navigation/navigate', () => ({ navigate: jest.fn() }));
 
 const record = changedBot(SERVER_BOTS.gridV4, { top: '70000' });
 const bot = { id: '5', orderType: 'grid_v4', base: 'BTC', quote: 'USDT' };
@@ -16,4 +21,14 @@ it.each([
       ? undefined
       : expect.objectContaining({ exchangeGridV4Order: expect.objectContaining({ high }) }),
   );
+});
+
+it('says so when it doesn’t know the type of an earlier bot', () => {
+  handleRecreateViewOrder({
+    eventName: 'wvReCreateOrder',
+    data: { ...bot, orderType: 'moon_grid', originOrderData: {} },
+    postMessage: () => {},
+  });
+  expect(toast).toHaveBeenCalledTimes(1);
+  expect(navigate).not.toHaveBeenCalled();
 });

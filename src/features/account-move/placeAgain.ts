@@ -54,8 +54,10 @@ function placeAgain(order: ExchangeOrder): void {
 
 /** What the pages that list an account's earlier orders ask for. */
 export function handleRecreateViewOrder({ eventName, data }: WebPageEvent): void {
-  const order = eventName === WebViewEventName.reCreateOrder ? earlierOrder(data) : undefined;
+  if (eventName !== WebViewEventName.reCreateOrder || !readOrder(data)) return;
+  const order = earlierOrder(data);
   if (order) placeAgain(order);
+  else toast($st('earlier_type_missing'));
 }
 
 /** What an account traded before it moved here. */

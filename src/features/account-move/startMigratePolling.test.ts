@@ -1,7 +1,9 @@
-import { delay, NEVER, type Observable, of, throwError, timer } from 'rxjs';
+import { delay, firstValueFrom, NEVER, type Observable, of, throwError, timer } from 'rxjs';
 import { endUserRequests } from '@/core/account/signedInUser';
+import { AppState } from '@/core/store/AppState';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { authorized } from '@/lib/trade/api/calls';
+import { hasMoveUnderWay } from './moveUnderWay';
 import { startMigratePolling } from './startMigratePolling';
 
 const failure = (code: number | string) => throwError(() => ErrorGenerate.generateError(code, 'no'));
@@ -10,6 +12,7 @@ const DONE = state('COMPLETED', 'token');
 const UNDER_WAY = state('PROCESSING');
 const DOWN = failure(503);
 
+jest.spyOn(AppState, 'getState').mockReturnValue({ accountInfo: { userId: 'ann' } } as never);
 const apply = jest.spyOn(authorized, 'post');
 const check = jest.spyOn(authorized, 'get');
 const onResult = jest.fn();
@@ -65,6 +68,32 @@ it('gives up after three minutes in which every check failed, counted anew after
   expect(onResult).not.toHaveBeenCalled();
   pass(20);
   expect(onResult.mock.calls).toEqual([['']]);
+});
+
+it('doesn’t count the time for which the phone slept', () => {
+  answer(DOWN);
+  startMigratePolling(onResult);
+  pass(5);
+  jest.setSystemTime(Date.now() + 3_600_000);
+  pass(30);
+  answer(DONE);
+  pass(10);
+  expect(onResult.mock.calls).toEqual([['token']]);
+});
+
+it.each<[string, Observable<unknown>, Observable<unknown>, boolean]>([
+  ['was refused', failure(40_300_920), UNDER_WAY, false],
+  ['failed', of({}), state('FAILED'), false],
+  ['goes on', of({}), UNDER_WAY, true],
+  ['nobody could ask about for long', of({}), DOWN, true],
+])('the device remembers a move unless it has ended: one that %s', async (_, outcome, checked, isRemembered) => {
+  apply.mockReturnValue(outcome as Observable<never>);
+  answer(checked);
+  startMigratePolling(onResult);
+  pass(200);
+  jest.useRealTimers();
+  expect(await firstValueFrom(hasMoveUnderWay('ann'))).toBe(isRemembered);
+  expect(await firstValueFrom(hasMoveUnderWay('ben'))).toBe(false);
 });
 
 it.each<[string, (stop: () => void) => void]>([

@@ -16,17 +16,20 @@ import {
   throwError,
   timer,
 } from 'rxjs';
-import { untilSignOut } from '@/core/account/signedInUser';
+import { signedInUserId, untilSignOut } from '@/core/account/signedInUser';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { MOVE_PATHS, MoveEnd } from '@/lib/account/wireAccountMove';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { expecting, recordOf, text } from '@/lib/common/readers';
 import { authorized } from '@/lib/trade/api/calls';
+import { forgetMove, noteMove } from './moveUnderWay';
 
 const CHECK_EVERY = 3000;
 const AFTER_FAILURE = 1000;
 /** Checks may fail so long, one after the other, before the app gives up. */
 const PATIENCE = 180_000;
+/** No check takes so long: the phone slept meanwhile, or its clock was set. */
+const SLEPT = 60_000;
 
 const readState = recordOf({ status: text, manual_token: text }, 'status');
 
@@ -38,6 +41,12 @@ export const checkMigrateState = () =>
 
 const FAILED = '';
 
+/** The service has said that the account stays where it is. */
+function stays(): string {
+  void forgetMove();
+  return FAILED;
+}
+
 /**
  * Speaks when the service doesn't take the account. After a lost answer it may have taken it: the checks tell. They begin
  * afterwards, or they could still tell of an earlier move that failed.
@@ -45,17 +54,18 @@ const FAILED = '';
 const refusal = (): Observable<string> =>
   migrateStartApply().pipe(
     ignoreElements(),
-    catchError((failure) => (isOutcomeUnknown(failure) ? EMPTY : of(FAILED))),
+    catchError((failure) => (isOutcomeUnknown(failure) ? EMPTY : of(stays()))),
   );
 
 /** The token of the moved account, once it is there. A check that takes long holds up the next one. */
 const end = (): Observable<string> =>
   defer(() => {
     let failingSince: number | undefined;
+    let failedLast = 0;
     return timer(CHECK_EVERY).pipe(
       switchMap(checkMigrateState),
       map(({ status, manual_token: token }) => {
-        if (status === MoveEnd.failed) return FAILED;
+        if (status === MoveEnd.failed) return stays();
         // Whose account has moved can only be signed in with a token: it may still come.
         if (status === MoveEnd.completed && !token) throw new Error('The account has moved, but there is no token');
         return status === MoveEnd.completed ? token : undefined;
@@ -68,8 +78,10 @@ const end = (): Observable<string> =>
       map((token) => token ?? FAILED),
       retry({
         delay: (failure) => {
-          failingSince ??= Date.now();
-          return Date.now() - failingSince < PATIENCE ? timer(AFTER_FAILURE) : throwError(() => failure);
+          const time = Date.now();
+          if (failingSince === undefined || Math.abs(time - failedLast) > SLEPT) failingSince = time;
+          failedLast = time;
+          return time - failingSince < PATIENCE ? timer(AFTER_FAILURE) : throwError(() => failure);
         },
       }),
       catchError(() => of(FAILED)),
@@ -82,6 +94,14 @@ const end = (): Observable<string> =>
  * Answers how to stop watching.
  */
 export function startMigratePolling(onResult: (token: string) => void): () => void {
-  const watching = concat(refusal(), end()).pipe(take(1), untilSignOut()).subscribe(onResult);
+  void noteMove(signedInUserId());
+  return watch(concat(refusal(), end()), onResult);
+}
+
+/** The same for a move that was under way when the app was closed. */
+export const resumeMigratePolling = (onResult: (token: string) => void): (() => void) => watch(end(), onResult);
+
+function watch(result: Observable<string>, onResult: (token: string) => void): () => void {
+  const watching = result.pipe(take(1), untilSignOut()).subscribe(onResult);
   return () => watching.unsubscribe();
 }

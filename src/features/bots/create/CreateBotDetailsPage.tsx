@@ -81,6 +81,14 @@ export default function CreateBotDetailsPage() {
     void ReportManager.report('create_bot_detail', { value1: page });
   }, [page]);
   if (params?.type === TradeOrderEvent.closeOrder) return <CopyPlaceAnchor value={params.value} />;
+  if (!form && order) {
+    // People have bots that nobody can start anymore.
+    return (
+      <FormPage header={<NavigationHeader title={$st('create_new_bot')} />}>
+        <BotUnAvailablePage desc={$st('create_bot_type_missing')} />
+      </FormPage>
+    );
+  }
   if (!form) return <ComingSoon />;
   return (
     <FormPage

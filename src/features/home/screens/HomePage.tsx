@@ -9,7 +9,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { useNoticeLanguage } from '@/core/settings/noticeLanguage';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useAccountUpdate } from '@/features/account-move';
+import { useAccountUpdate, useResumedMove } from '@/features/account-move';
 import { ContentList } from '@/features/experts';
 import { KycEntryBanner } from '@/features/identity';
 import { useWebSignIn } from '@/features/web-sign-in';
@@ -102,6 +102,7 @@ export default function HomePage() {
   const { isInitialized, userId } = useAccountInfo();
   useVisitReport();
   useAccountUpdate();
+  useResumedMove();
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <HomeNav
