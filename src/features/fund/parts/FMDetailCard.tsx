@@ -6,7 +6,7 @@ import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { canInvest, type FundCoin, redeemable, yearlyRate } from '@/lib/earn/fundFigures';
 import { FMTradType } from '@/lib/earn/fundOperation';
-import { PButton } from '@/ui/buttons/PButton';
+import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Card } from '@/ui/layout/Card';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -24,8 +24,6 @@ const createStyles = (theme: Theme) =>
     total: { fontSize: 24, lineHeight: 32, fontWeight: '700', color: theme.accent },
     factTitle: { color: theme.accentSub },
     value: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
-    buttons: { flexDirection: 'row', gap: 12 },
-    button: { flex: 1 },
     reason: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
@@ -77,23 +75,22 @@ export function FMDetailCard({ item, lastProfit, onTrade }: Props) {
           />
         ))}
       </View>
-      <View style={styles.buttons}>
-        <PButton
-          style={styles.button}
-          testID={fundIds.redeem}
-          text={$st('fm_arbitrage_redeem')}
-          disabled={isClosed || !givesBack}
-          onPress={() => onTrade(FMTradType.redeem)}
-        />
-        <PButton
-          type="primary"
-          style={styles.button}
-          testID={fundIds.invest}
-          text={$st('fm_arbitrage_invest')}
-          disabled={isClosed || !takesMore}
-          onPress={() => onTrade(FMTradType.invest)}
-        />
-      </View>
+      <ButtonRow
+        buttons={[
+          {
+            testID: fundIds.redeem,
+            text: $st('fm_arbitrage_redeem'),
+            disabled: isClosed || !givesBack,
+            onPress: () => onTrade(FMTradType.redeem),
+          },
+          {
+            testID: fundIds.invest,
+            text: $st('fm_arbitrage_invest'),
+            disabled: isClosed || !takesMore,
+            onPress: () => onTrade(FMTradType.invest),
+          },
+        ]}
+      />
       {!givesBack && new SafeDecimal(item.total).gt(0) && (
         <Text style={styles.reason}>{$st('fm_arbitrage_not_redeemable', { coin })}</Text>
       )}
