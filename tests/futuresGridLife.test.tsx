@@ -168,3 +168,22 @@ it('a grid ends at a stop-loss that it has got later', async () => {
   await grid.reread();
   expect([grid.order.isRunning, grid.order.msg]).toEqual([false, 'loss_stop']);
 }, 30_000);
+
+it('the close sheet promises nothing by a price that is merely remembered', async () => {
+  const grid = await openGrid(LONG);
+  const settlement = async () => {
+    const { figures } = await sheet(
+      () => useGFCloseOrderInfo({ order: grid.order, tradeAPI: api }),
+      (shown) => shown.figures !== undefined,
+    );
+    return Number(figures?.settlement);
+  };
+  await settlement();
+  await grid.move(1.05);
+  const told = await settlement();
+  const paid = await paidBy(async () => {
+    await answer(api.cancelOrderObservable(grid.order));
+    await wait();
+  });
+  expect(paid).toBeCloseTo(told, 2);
+}, 30_000);

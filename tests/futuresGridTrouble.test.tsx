@@ -81,6 +81,25 @@ it('a refused change moves nothing', async () => {
   expect(await stateOf(grid)).toEqual(before);
 }, 60_000);
 
+it('a bot that has ended while its sheets were open takes nothing more, and they say so', async () => {
+  const grid = await openGrid(LONG);
+  const { profit: _, ...others } = sheets(grid);
+  const open = await Promise.all(
+    Object.values(others).map((hook) =>
+      sheet<Sheet>(
+        () => hook(),
+        ({ checkInfo }) => checkInfo !== undefined,
+      ),
+    ),
+  );
+  await answer(api.cancelOrderObservable(grid.order));
+  await wait();
+  const before = await balanceOf('USDT');
+  const ended = { message: 'The bot has ended.' };
+  for (const { submit } of open) expect(await answer(submit()).catch((error) => error)).toMatchObject(ended);
+  expect(await balanceOf('USDT')).toEqual(before);
+}, 30_000);
+
 it('when an answer is lost, money has moved once, and nobody is told that it hasn’t', async () => {
   const grid = await openGrid(LONG);
   await grid.move(1.03, 0.97, 1.03, 1);

@@ -4,8 +4,13 @@ import { Refusal } from '../../service';
 import { BAD_AMOUNT, type Bot, type BotTransfer, UNKNOWN_BOT } from './Bot';
 import { type Body, decimal } from './request';
 
-export function expectRunning({ step }: Bot): void {
-  if (step !== OrderInnerStatus.running)
+export function expectNotEnded({ isRunning }: Bot): void {
+  if (!isRunning) throw new Refusal(UNKNOWN_BOT, 'The bot has ended.');
+}
+
+export function expectRunning(bot: Bot): void {
+  expectNotEnded(bot);
+  if (bot.step !== OrderInnerStatus.running)
     throw new Refusal(UNKNOWN_BOT, 'The bot is busy. Please try again in a moment.');
 }
 

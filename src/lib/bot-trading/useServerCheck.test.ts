@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { of, Subject } from 'rxjs';
-import { useServerCheck } from './useServerCheck';
+import { type ServerCheck, useServerCheck } from './useServerCheck';
 
 interface Check {
   check_result: boolean;
@@ -11,7 +11,7 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 /** A form whose amount and price change, and what it has asked: "AMOUNT at PRICE". */
-function startForm() {
+function startForm(options: Pick<ServerCheck<{ amount: string }, Check>, 'clearsOnRefresh'> = {}) {
   const asked: { text: string; answer: Subject<Check> }[] = [];
   const { result, rerender } = renderHook(
     ({ amount, price }: { amount: string; price: string }) =>
@@ -24,6 +24,7 @@ function startForm() {
           return answer;
         },
         withoutAmount: () => ({ amount: '0' }),
+        ...options,
       }),
     { initialProps: { amount: '1', price: '100' } },
   );
@@ -74,6 +75,20 @@ it('asks again as the price moves, every five seconds at most', () => {
   form.wait(5000);
   expect(form.texts()).toEqual(['1 at 100', '1 at 101', '1 at 103']);
   expect(form.result.current).toMatchObject({ loading: false, checkInfo: { max: '6' } });
+});
+
+it.each([
+  ['stays', {}, '5', undefined],
+  ['goes, and the reason is told', { clearsOnRefresh: true }, undefined, 'no'],
+])('an answer %s when the exchange gives none at a new price', (_name, options, max, reason) => {
+  const form = startForm(options);
+  form.wait(500);
+  form.answer('5');
+  form.type('1', '101');
+  form.refuse();
+  form.refuse();
+  const { checkInfo, failure } = form.result.current;
+  expect([checkInfo?.max, failure?.message]).toEqual([max, reason]);
 });
 
 it('asks at once, with another amount, before money moves', () => {

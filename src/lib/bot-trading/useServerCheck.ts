@@ -38,6 +38,8 @@ export interface ServerCheck<P extends object, C> {
   refreshes?: (check: C, params: P) => boolean;
   /** Whether a failure takes the last answer away. */
   clearsOnFailure?: boolean;
+  /** The same where only the price has moved. Else what was answered before stays. */
+  clearsOnRefresh?: boolean;
 }
 
 interface State<C> {
@@ -77,7 +79,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     setState((before) => ({ ...before, ...news }));
   }, []);
   /** Keeps the answer to a question that the caller has asked. */
-  const hold = useCallback((checkInfo: C) => change({ checkInfo }), [change]);
+  const hold = useCallback((checkInfo: C) => change({ checkInfo, failure: undefined }), [change]);
   useEffect(() => {
     latest.current = check;
   });
@@ -95,6 +97,10 @@ export function useServerCheck<P extends object, C extends object>(check: Server
           take(1),
         );
       });
+    const fail = (error: unknown, clears = false) => {
+      change({ loading: false, failure: ErrorGenerate.formatterError(error), ...(clears && { checkInfo: undefined }) });
+      return EMPTY;
+    };
     const typed = defer(() => {
       const { params, price } = latest.current;
       if (!params || !isNumber(price)) {
@@ -105,11 +111,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
       return timer(QUIET).pipe(
         switchMap(askNow),
         tap((checkInfo) => change({ checkInfo, loading: false, failure: undefined })),
-        catchError((error) => {
-          const failure = ErrorGenerate.formatterError(error);
-          change({ loading: false, failure, ...(latest.current.clearsOnFailure && { checkInfo: undefined }) });
-          return EMPTY;
-        }),
+        catchError((error) => fail(error, latest.current.clearsOnFailure)),
       );
     });
     const refreshed = prices.pipe(
@@ -121,7 +123,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
       exhaustMap(() =>
         askNow().pipe(
           tap(hold),
-          catchError(() => EMPTY),
+          catchError((error) => (latest.current.clearsOnRefresh ? fail(error, true) : EMPTY)),
         ),
       ),
     );

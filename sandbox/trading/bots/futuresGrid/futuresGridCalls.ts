@@ -2,14 +2,14 @@ import { PauseResumeType } from '@/lib/trade/wireFuturesGrid';
 import { tokenPage } from '../../../pages';
 import type { Call } from '../../../service';
 import { botOrderRecord } from '../../records';
-import type { BotCalls } from '../Bot';
+import type { Bot, BotCalls } from '../Bot';
 import { incomePage } from '../contractGrid/incomes';
 import { marginCheck } from '../contractGrid/marginCheck';
 import { moveMoney } from '../contractGrid/moveMoney';
 import { readStops, stopItems } from '../contractGrid/stopItems';
 import { carryOut } from '../contractGrid/verdict';
 import { text } from '../request';
-import { expectRunning } from '../transfers';
+import { expectNotEnded, expectRunning } from '../transfers';
 import { adjusting } from './adjusting';
 import { changeRecord } from './changeRecords';
 import type { FuturesGrid } from './FuturesGrid';
@@ -21,12 +21,15 @@ const PAGE = 10;
 
 /** What the owner of a futures grid asks of it, and does with it. */
 export const futuresGridCalls = (bot: FuturesGrid): BotCalls => {
-  const running =
+  const after =
+    (expect: (bot: Bot) => void) =>
     <T>(run: (call: Call) => T) =>
     (call: Call): T => {
-      expectRunning(bot);
+      expect(bot);
       return run(call);
     };
+  const running = after(expectRunning);
+  const living = after(expectNotEnded);
   return {
     'POST adjust_params_check': running(({ body }) => adjusting(bot, body).answer),
     'POST adjust_params': running(({ body }) => carryOut(adjusting(bot, body))),
@@ -34,11 +37,11 @@ export const futuresGridCalls = (bot: FuturesGrid): BotCalls => {
     'POST reduce': running(({ body }) => carryOut(reducing(bot, body))),
     'POST update_leverage_check': running(({ body }) => leverageChange(bot, body).answer),
     'POST update_leverage': running(({ body }) => carryOut(leverageChange(bot, body))),
-    'POST margin_transfer_check': ({ body }) => marginCheck(bot, body),
-    'POST profit_transfer_check': ({ body }) => profitCheck(bot, body),
+    'POST margin_transfer_check': living(({ body }) => marginCheck(bot, body)),
+    'POST profit_transfer_check': living(({ body }) => profitCheck(bot, body)),
     'POST transfer': ({ body }) => moveMoney(bot, body),
 
-    'POST pause_resume_check': ({ body }) => pausing(bot, body).answer,
+    'POST pause_resume_check': living(({ body }) => pausing(bot, body).answer),
     'POST pause': ({ body }) => carryOut(pausing(bot, { ...body, type: PauseResumeType.pause })),
     'POST resume': ({ body }) => carryOut(pausing(bot, { ...body, type: PauseResumeType.resume })),
 

@@ -1,6 +1,6 @@
 import { getTradeDependencyInstance } from '../../common/dependency';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { PairName, SymbolRecord } from '../../quotation/symbolRecord';
 import { useTicker } from '../../quotation/tickerHooks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
@@ -91,14 +91,21 @@ export interface ClosedGrid {
 const symbolOf = (base: string, quote: string): SymbolRecord | undefined =>
   getTradeDependencyInstance().getSymbolInfo(`${base}/${quote}`);
 
+/** The app may only remember a price, even from its last run: what is promised by that isn't what comes about. */
+function useCurrentPrice(pair: PairName, isActive = true): number | undefined {
+  const isCurrent = useTicker({ ...pair, isActive, onlyOnce: true }) !== undefined;
+  const ticker = useTicker({ ...pair, isActive });
+  return isCurrent ? ticker?.latest : undefined;
+}
+
 /** What the sheet before closing a grid tells. There are no figures until all prices and fees that they hang on are known. */
 export function useGFCloseOrderInfo({ order, tradeAPI, displayToU = true }: ClosedGrid) {
   const { base, quote, exchangeGridV4FuturesOrder: grid } = order;
   const isNeedChangeToUSDT = displayToU && quote !== U;
   const baseQuoteSymbol = symbolOf(base, quote);
   const quoteToUSymbol = symbolOf(quote, U);
-  const price = useTicker({ base, quote })?.latest;
-  const quotePrice = useTicker({ base: quote, quote: U, isActive: isNeedChangeToUSDT })?.latest;
+  const price = useCurrentPrice({ base, quote });
+  const quotePrice = useCurrentPrice({ base: quote, quote: U }, isNeedChangeToUSDT);
   const { fee: feeRate } = useFeeRate(order, tradeAPI, 'taker');
   const dollars = isNeedChangeToUSDT ? { base: quote, quote: U } : undefined;
   const { fee: conversionFeeRate } = useFeeRate(dollars, tradeAPI, 'taker');

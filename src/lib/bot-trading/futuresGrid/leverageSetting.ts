@@ -36,6 +36,7 @@ export const useLeverageSettingCheckInfo = (params: LeverageQuestion, open_price
     price: open_price,
     ask: (asked, price) => futuresGridCalls.leverageSettingCheckAPI({ ...asked, open_price: price }),
     clearsOnFailure: true,
+    clearsOnRefresh: true,
   });
 
 type Price = WireAmount | undefined;

@@ -83,9 +83,11 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
 
   const mostText = ({ max_amount: max }: WireMarginCheck): string => {
     const { unitPrice, precision: decimals, unit } = convertingInfo ?? { unit: quote };
-    const most = unitPrice
-      ? NumberCommonUtils.formatterDecimalToStr(calcMaxQuote(max, unitPrice, Number.POSITIVE_INFINITY), decimals)
-      : max;
+    if (!unitPrice) return $st('gf_margin_most', { amount: `${max} ${unit}` });
+    // What people have is there to the last cent. What the bot gives hangs on the price at that moment.
+    const inUnit =
+      type === 'in' ? SafeDecimal.mul(max, unitPrice) : calcMaxQuote(max, unitPrice, Number.POSITIVE_INFINITY);
+    const most = NumberCommonUtils.formatterDecimalToStr(inUnit, decimals);
     return $st('gf_margin_most', { amount: `${most} ${unit}` });
   };
   const isTooMuch = checkInfo && new SafeDecimal(extra_margin).gt(checkInfo.max_amount);

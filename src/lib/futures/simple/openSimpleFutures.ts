@@ -7,7 +7,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { getAccountOpens, getAccountWebSocket } from '../api/changes';
 import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
 import { SimpleFuturesAPI, SimpleFuturesStatus, type WireSimpleFuture } from './SimpleFuturesAPI';
-import { isOpen } from './simpleOrder';
+import { createdAt, isOpen } from './simpleOrder';
 
 type Change = Partial<WireSimpleFuture>;
 type Orders = readonly WireSimpleFuture[];
@@ -23,8 +23,7 @@ const pushes = (): Observable<Change> =>
     filter(({ qv_order_type: type }) => !type || type === ExchangeOrderType.futures_lite),
   );
 
-const newestFirst = (one: WireSimpleFuture, other: WireSimpleFuture): number =>
-  Number(other.create_time ?? 0) - Number(one.create_time ?? 0);
+const newestFirst = (one: WireSimpleFuture, other: WireSimpleFuture): number => createdAt(other) - createdAt(one);
 
 const readOpen = (): Observable<Orders> =>
   getOrderList({ status }).pipe(

@@ -76,6 +76,9 @@ describe('what the exchange tells of an order', () => {
   it('puts a new one in front, and asks where it doesn’t tell all', () => {
     const newer = record({}, { qv_order_id: '2', create_time: 1800000000000 });
     expect(withSimpleFuture([known], newer)).toEqual([[newer, known], true]);
+    // The account websocket has the time inside.
+    const pushed = record({ open_time: 1800000000000 }, { qv_order_id: '2', create_time: undefined });
+    expect(withSimpleFuture([known], pushed)).toEqual([[pushed, known], true]);
     const { qv_order_type, status } = newer;
     expect(withSimpleFuture([known], { qv_order_id: '2', qv_order_type, status })).toEqual([[known], false]);
     expect(withSimpleFuture([known], { qv_order_id: 'of another kind', status })).toEqual([[known], true]);

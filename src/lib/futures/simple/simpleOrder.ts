@@ -22,6 +22,10 @@ function readStops(text: string | null | undefined): FuturesTradeStops | undefin
 /** The position is closed, and the money on its way back. */
 const SETTLING: readonly unknown[] = [OrderInnerStatus.closePosition, OrderInnerStatus.clearStrategy];
 
+/** The account websocket has the time in another place than the service. */
+export const createdAt = ({ create_time, qv_order_data: data }: WireSimpleFuture): number =>
+  Number(create_time ?? data?.open_time ?? 0);
+
 /**
  * A simple future as screens show it. It is made of the whole record each time: of a push alone, which tells only what
  * is new, its prices would come out wrong.
@@ -37,7 +41,7 @@ export function toSimpleFuture(record: WireSimpleFuture) {
     quote,
     base,
     status: record.status,
-    create_time: Number(record.create_time ?? data.open_time ?? 0),
+    create_time: createdAt(record),
     close_time: Number(record.close_time || data.close_time || 0),
     inner_status: data.status,
     main_loop_status: data.main_loop_status,

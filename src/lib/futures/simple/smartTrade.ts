@@ -80,10 +80,12 @@ export function useFuturesTradeForm({ keyId, quoteBalance, isFocused = true, ...
     defer(() => of(requestOfFuturesTrade(form, quoteBalance, knownOf)));
   return {
     /** Whether all that the positions hang on is there. */
-    isReady: symbols.every(({ symbol }) => {
-      const { latestPrice, leverageConfig, takerFeeRate } = knownOf(symbol);
-      return latestPrice && leverageConfig && takerFeeRate;
-    }),
+    isReady:
+      symbols.length > 0 &&
+      symbols.every(({ symbol }) => {
+        const { latestPrice, leverageConfig, takerFeeRate } = knownOf(symbol);
+        return latestPrice && leverageConfig && takerFeeRate;
+      }),
     checkAndGetRequest,
     openOrder: (tradeAPI: Pick<TradeAPI, 'createOrderObservable'>) =>
       checkAndGetRequest().pipe(
