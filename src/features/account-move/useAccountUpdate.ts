@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { Subscription } from 'rxjs';
 import { loadTexts } from '@/core/i18n/texts';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -11,20 +12,14 @@ export function useAccountUpdate(): void {
   const sheet = useAppSheet();
   useEffect(() => {
     if (!isInvited || !isFocused) return;
-    let end = () => {};
-    let isOver = false;
+    // What joins it after its end is ended at once.
+    const asking = new Subscription();
     Promise.all([import('./invitation'), loadTexts('accountMove')]).then(
-      ([{ accountUpdateSheet, showV1AccountUpdateSheet }]) => {
-        if (isOver) return;
-        const asking = showV1AccountUpdateSheet({ updateCallback: () => accountUpdateSheet(sheet, true) });
-        end = () => asking.unsubscribe();
-      },
+      ([{ accountUpdateSheet, showV1AccountUpdateSheet }]) =>
+        asking.add(showV1AccountUpdateSheet({ updateCallback: () => accountUpdateSheet(sheet, true) })),
       // Without a network there is no move either: the next visit asks again.
       () => {},
     );
-    return () => {
-      isOver = true;
-      end();
-    };
+    return () => asking.unsubscribe();
   }, [isInvited, isFocused, sheet]);
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -6,7 +6,8 @@ import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    tabs: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingTop: 20, paddingBottom: 12 },
+    bar: { flexGrow: 0 },
+    tabs: { gap: 16, paddingHorizontal: 16, paddingTop: 20, paddingBottom: 12 },
     tab: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: theme.accentSub },
     chosen: { color: theme.accent },
   });
@@ -23,11 +24,17 @@ interface Props<K extends string> {
   onChoose: (key: K) => void;
 }
 
-/** Above a list that scrolls with the page: its title, and those of the lists that can take its place. */
+/** Above a list that scrolls with the page: its title, and those of the lists that can take its place. Small phones scroll them. */
 export function TitleTabs<K extends string>({ tabs, chosen, onChoose }: Props<K>) {
   const styles = useStyle(createStyles);
   return (
-    <View style={styles.tabs} role="tablist">
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.bar}
+      contentContainerStyle={styles.tabs}
+      role="tablist"
+    >
       {tabs.map(({ key, title, testID }) => (
         <TouchableOpacity
           key={key}
@@ -40,6 +47,6 @@ export function TitleTabs<K extends string>({ tabs, chosen, onChoose }: Props<K>
           <Text style={[styles.tab, key === chosen && styles.chosen]}>{title}</Text>
         </TouchableOpacity>
       ))}
-    </View>
+    </ScrollView>
   );
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { Subscription } from 'rxjs';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useAccountMigrateInfo } from '@/core/account/useAccountMigrateInfo';
 import { type GlobalConfig, useGlobalConfig } from '@/core/config/configFiles';
@@ -30,19 +31,12 @@ export function useMasterTradeActivity(): void {
   const sheet = useAppSheet();
   useEffect(() => {
     if (!fromV1 || !userId || !isFocused) return;
-    let end = () => {};
-    let isOver = false;
+    // What joins it after its end is ended at once.
+    const asking = new Subscription();
     import('./campaign').then(
-      ({ inviteToCampaign }) => {
-        if (isOver) return;
-        const asking = inviteToCampaign(sheet, userId);
-        end = () => asking.unsubscribe();
-      },
+      ({ inviteToCampaign }) => asking.add(inviteToCampaign(sheet, userId)),
       () => {},
     );
-    return () => {
-      isOver = true;
-      end();
-    };
+    return () => asking.unsubscribe();
   }, [fromV1, userId, isFocused, sheet]);
 }
