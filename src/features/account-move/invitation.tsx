@@ -9,6 +9,7 @@ import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { number, recordOf } from '@/lib/common/readers';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { GeneralSheetView } from '@/ui/sheets/GeneralSheetView';
 import { type AppSheet, StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { MarkedText } from '@/ui/text/MarkedText';
@@ -49,9 +50,9 @@ function AccountUpdateSheet({ sheet, onConfirm }: SheetProps) {
         <View style={styles.content}>
           <Text style={[styles.text, styles.warning]}>{$st('manual_upgrade_sheet_desc_top')}</Text>
           <Text style={styles.text}>{$st('manual_upgrade_sheet_desc')}</Text>
-          <Text testID={moveIds.guide} accessibilityRole="link" onPress={openGuide}>
+          <TouchableOpacity testID={moveIds.guide} accessibilityRole="link" hitSlop={12} onPress={openGuide}>
             <MarkedText text={$st('upgrade_sheet_content_link_title')} style={styles.text} markStyle={styles.link} />
-          </Text>
+          </TouchableOpacity>
         </View>
       }
       cancelText={$st('button_not_now')}

@@ -32,3 +32,7 @@ export function stakeTimeText($st: Translate, stake: ActiveStakeRecord, now: num
   if (isOver(stake, now)) return $st('fm_redeem_sheet_times_up');
   return remainTime($st, stake.maturity, now) ?? '';
 }
+
+/** Tells one stake from another where its columns can't be seen. */
+export const stakeName = ($st: Translate, stake: ActiveStakeRecord, now: number): string =>
+  `${coinText(stake.amount, stake.coin)}, ${stakeTimeText($st, stake, now)}`;

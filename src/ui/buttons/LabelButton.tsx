@@ -15,7 +15,8 @@ export const PButtonType = {
 export type PButtonType = (typeof PButtonType)[keyof typeof PButtonType];
 
 /** On the narrowest phones a finger still needs this much. */
-const LEAST_HEIGHT = 42;
+/** Fingers need so much. */
+const LEAST_HEIGHT = 44;
 const SMALL_HEIGHT = 36;
 
 interface Look {
@@ -111,6 +112,7 @@ export function LabelButton({
       testID={props.testID}
       disabled={disabled}
       onPress={props.onPress}
+      hitSlop={props.small ? (LEAST_HEIGHT - SMALL_HEIGHT) / 2 : undefined}
       style={[
         styles.button,
         { borderRadius: minHeight / 2, backgroundColor: look.backgroundColor },

@@ -39,7 +39,7 @@ export function CardTip({ text, onPress, testID }: Props) {
     );
   }
   return (
-    <TouchableOpacity testID={testID} accessibilityRole="button" style={styles.tip} onPress={onPress}>
+    <TouchableOpacity testID={testID} hitSlop={6} style={styles.tip} onPress={onPress}>
       <Text style={styles.text}>{text}</Text>
       <Icon name="chevronRight" size={16} color={theme.accentSub} />
     </TouchableOpacity>

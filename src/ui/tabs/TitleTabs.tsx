@@ -4,6 +4,8 @@ import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Text } from '../text/Text';
 
+const REACH = { top: 11, bottom: 11, left: 8, right: 8 };
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     bar: { flexGrow: 0 },
@@ -41,7 +43,7 @@ export function TitleTabs<K extends string>({ tabs, chosen, onChoose }: Props<K>
           accessibilityRole="tab"
           accessibilityState={{ selected: key === chosen }}
           testID={testID}
-          hitSlop={8}
+          hitSlop={REACH}
           onPress={() => onChoose(key)}
         >
           <Text style={[styles.tab, key === chosen && styles.chosen]}>{title}</Text>

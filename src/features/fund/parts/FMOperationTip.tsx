@@ -15,7 +15,8 @@ const createStyles = (theme: Theme) =>
     box: { flexDirection: 'row', gap: 10, padding: 14, borderRadius: 16, backgroundColor: theme.primarySub },
     texts: { flex: 1, gap: 8 },
     text: { fontSize: 13, lineHeight: 19, color: theme.accent },
-    button: { alignSelf: 'flex-start', fontSize: 13, lineHeight: 19, fontWeight: '700', color: theme.primary },
+    known: { alignSelf: 'flex-start' },
+    button: { fontSize: 13, lineHeight: 19, fontWeight: '700', color: theme.primary },
   });
 
 interface TipProps {
@@ -34,7 +35,7 @@ function FMArbitrageTipView({ text, testID, onPress }: TipProps) {
       <View style={styles.texts}>
         <Text style={styles.text}>{text}</Text>
         {onPress && (
-          <TouchableOpacity onPress={onPress}>
+          <TouchableOpacity hitSlop={13} style={styles.known} onPress={onPress}>
             <Text style={styles.button}>{$st('trade_got_it')}</Text>
           </TouchableOpacity>
         )}

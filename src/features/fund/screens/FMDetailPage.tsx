@@ -75,6 +75,7 @@ export default function FMDetailPage() {
               <WaitingInterest item={item} onChanged={reload} />
               <Card>
                 <SwitchTabBar
+                  height={44}
                   leftTitle={$st('fm_arbitrage_tab_interest')}
                   rightTitle={$st('fm_arbitrage_tab_moves')}
                   value={tab}

@@ -78,7 +78,9 @@ function Section({ title, coins }: { title: string; coins: readonly FundCoin[] }
   if (coins.length === 0) return null;
   return (
     <View>
-      <Text style={styles.title}>{title}</Text>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
       <View style={styles.card}>
         {coins.map((item) => (
           <CoinItem key={item.coin} item={item} />

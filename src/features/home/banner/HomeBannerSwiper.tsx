@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDisplayRulesMatcher } from '@/core/config/displayRules';
-import { useLocale } from '@/core/i18n/useTranslators';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { AppState } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -25,14 +25,17 @@ const createStyles = (theme: Theme) =>
 interface ItemProps {
   entry: BannerEntry;
   banner: Banner;
+  /** For screen readers: all that it says is in its picture. */
+  name: string;
   onLoadEnd?: () => void;
 }
 
-function HomeBannerItem({ entry, banner, onLoadEnd }: ItemProps) {
+function HomeBannerItem({ entry, banner, name, onLoadEnd }: ItemProps) {
   const styles = useStyle(createStyles);
   return (
     <TouchableOpacity
       testID={homeIds.banner(entry.id)}
+      accessibilityLabel={name}
       activeOpacity={1}
       style={styles.fill}
       onPress={() => openBanner(entry, banner, AppState.getState().accountInfo)}
@@ -57,6 +60,7 @@ interface Props {
 /** What the operators want users to see, for whom it is meant. */
 export function HomeBannerSwiper({ entries = [], isVisible, turnEvery, onFirstPicture, cover }: Props) {
   const styles = useStyle(createStyles);
+  const $st = useStr();
   const locale = useLocale();
   const matches = useDisplayRulesMatcher();
   const { width } = useWindowDimensions();
@@ -73,6 +77,7 @@ export function HomeBannerSwiper({ entries = [], isVisible, turnEvery, onFirstPi
             key={entry.id}
             entry={entry}
             banner={banner}
+            name={banner.ytbVideo?.title ?? $st('home_banner', { place: place + 1, count: shown.length })}
             onLoadEnd={place === 0 ? onFirstPicture : undefined}
           />
         ))}

@@ -47,6 +47,7 @@ export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefin
       <HomeGuideCard guideType={type} guideData={getGuideData(type, file)} />
       <TouchableOpacity
         testID={homeIds.contact}
+        hitSlop={4}
         style={styles.contact}
         onPress={() => navigate(MainRouterName.Contact)}
       >

@@ -37,7 +37,9 @@ export function CoinCard({ group }: { group: StakingProductGroup }) {
     <View style={styles.card}>
       <View style={styles.row}>
         <IconCoinMarket target={coin} size={28} />
-        <Text style={styles.coin}>{coin}</Text>
+        <Text role="heading" style={styles.coin}>
+          {coin}
+        </Text>
       </View>
       <View style={styles.figures}>
         <Figure name={$st('staking_staked')} value={coinText(amount, coin)} />

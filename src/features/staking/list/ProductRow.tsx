@@ -12,7 +12,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { TagView } from '@/ui/text/TagView';
 import { Text } from '@/ui/text/Text';
 import { openStakingProduct } from '../routes';
-import { periodText, rateText, remainTime } from '../stakingTexts';
+import { coinText, periodText, rateText, remainTime } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 
 export const createColumnStyles = () =>
@@ -50,14 +50,24 @@ export function StakingProductRow({ item }: { item: StakingProductItem }) {
   const $st = useStr();
   const { productId, coin, period, apr, extra, extraEndTime, amount } = item;
   const hasExtra = new SafeDecimal(extra).gt(0);
+  const term = periodText($st, period);
+  const bonus = $st('staking_bonus', { rate: rateText(extra) });
+  // The columns have their names far above the row.
+  const label = [
+    $st('fm_staking_stake_detail_title', { coin, product: term }),
+    $st('staking_rate', { rate: rateText(apr) }),
+    hasExtra && bonus,
+    `${$st('staking_staked')} ${coinText(amount, coin)}`,
+  ];
   return (
     <TouchableOpacity
       testID={stakingIds.product(productId)}
+      accessibilityLabel={label.filter(Boolean).join(', ')}
       style={styles.row}
       onPress={() => openStakingProduct(item)}
     >
       <View style={columns.period}>
-        <Text style={styles.text}>{periodText($st, period)}</Text>
+        <Text style={styles.text}>{term}</Text>
         <View style={styles.tags}>
           {period === 0 && coin === POPULAR && <TagView tag={{ title: $st('hot_tag_text') }} />}
           {hasExtra && extraEndTime === undefined && <TagView tag={{ title: $st('fm_staking_extra_profit') }} />}
@@ -66,7 +76,7 @@ export function StakingProductRow({ item }: { item: StakingProductItem }) {
       </View>
       <View style={columns.rate}>
         <Text style={styles.text}>{rateText(apr)}</Text>
-        {hasExtra && <Text style={styles.extra}>{$st('staking_bonus', { rate: rateText(extra) })}</Text>}
+        {hasExtra && <Text style={styles.extra}>{bonus}</Text>}
       </View>
       <Text style={[styles.text, columns.amount]}>{amountText(amount, coin, { unit: false })}</Text>
       <View style={columns.arrow}>

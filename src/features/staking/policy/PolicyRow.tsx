@@ -12,7 +12,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { marginTop: 14 },
     text: { fontSize: 13, color: theme.accent },
-    link: { marginLeft: 27, minHeight: 32, justifyContent: 'center', alignSelf: 'flex-start' },
+    link: { marginLeft: 27, minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
     linkText: { fontSize: 13, fontWeight: '500', color: theme.primary },
   });
 

@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     card: { padding: 16, gap: 4, borderRadius: 16, backgroundColor: theme.card },
     head: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 4 },
     tabs: { flex: 1 },
-    renewals: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
+    renewals: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
     renewalsText: { fontSize: 14, fontWeight: '500', color: theme.primary },
     empty: { paddingVertical: 32, fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
     more: { height: 44 },
@@ -70,6 +70,7 @@ export function RecordsCard({ tab, onTab, records, empty, onRenewals, children }
     <View style={styles.card}>
       <View style={styles.head}>
         <SwitchTabBar
+          height={44}
           style={styles.tabs}
           leftTitle={$st('staking_rewards')}
           rightTitle={$st('fm_staking_staking_redeem')}

@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { ActiveStakeRecord } from '@/lib/earn/stakingFigures';
@@ -19,7 +20,7 @@ import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { useActiveStaking } from '../product/useStakedProduct';
 import type { Product } from '../routes';
-import { coinText } from '../stakingTexts';
+import { coinText, stakeName } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 import { StakeRow, StakeTitles } from './StakeRow';
 import { useConfirmRedeem } from './useConfirmRedeem';
@@ -71,12 +72,13 @@ function StakeChooseList({ stakes }: { stakes: readonly ActiveStakeRecord[] }) {
   return (
     <>
       <StakeTitles />
-      <View role="radiogroup">
+      <View role="radiogroup" aria-label={$st('fm_staking_staking_redeem')}>
         {stakes.map((each, position) => (
           <TouchableOpacity
             key={each.txid}
             testID={stakingIds.stakeAt(position)}
             accessibilityRole="radio"
+            accessibilityLabel={stakeName($st, each, now())}
             aria-checked={each === stake}
             onPress={() => choose(each.txid)}
           >

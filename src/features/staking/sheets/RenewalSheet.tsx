@@ -16,6 +16,7 @@ import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useActiveStaking } from '../product/useStakedProduct';
 import type { Product } from '../routes';
+import { stakeName } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 import { useStakingChange } from '../useStakingChange';
 import { StakeRow, StakeTitles } from './StakeRow';
@@ -55,7 +56,7 @@ function RestakeSettingItem({ stake, position }: ItemProps) {
     <StakeRow stake={stake}>
       <ZorvikSwitch
         testID={stakingIds.renews(position)}
-        accessibilityLabel={$st('staking_renews')}
+        accessibilityLabel={`${$st('staking_renews')}: ${stakeName($st, stake, now())}`}
         disabled={isBusy || isOver(stake, now())}
         value={wish && (isBusy || wish.of === stake) ? wish.renews : stake.repeat}
         onValueChange={renew}
