@@ -184,6 +184,8 @@ test.describe('links', { tag: '@links' }, () => {
       await expect(home(page), link).toBeInViewport();
       await expect(page.getByRole('heading', { name: /free coins/i })).toHaveCount(0);
     }
+    await page.goto(linkTo('BotDetail', { orderId: '1', orderType: 'grid_v4' }));
+    await expect(page.getByText("We couldn't find this bot")).toBeInViewport();
     await page.goto(linkTo('withdraw', { currentCoin: 'ETH', assetAddress: { address: '0xthief' } }));
     await expect(titled('Withdraw crypto')(page)).toBeInViewport();
     await expect(page.getByText('0xthief')).toHaveCount(0);

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { NEVER, type Observable, of, throwError } from 'rxjs';
+import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { listIds } from '../lists/testIds';
 import { Loaded } from './Loaded';
@@ -26,4 +27,17 @@ test('an empty answer is neither a failure nor a load without end', () => {
   render(<Names ask={() => of([])} />);
   expect(screen.getByTestId(listIds.empty)).toBeTruthy();
   expect(screen.getByText('nobody')).toBeTruthy();
+});
+
+test('what a service refuses to tell has another reason than what did not arrive', () => {
+  const shown = (code: string | number) => {
+    const failure = ErrorGenerate.generateError(code, 'no');
+    render(
+      <Loaded of={{ failure, reload: () => {} }} refused="gone">
+        {() => null}
+      </Loaded>,
+    );
+    return screen.queryByText('gone') !== null;
+  };
+  expect([40400, 503, NO_ANSWER].map(shown)).toEqual([true, false, false]);
 });

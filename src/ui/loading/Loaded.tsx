@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { ListNotice } from '../lists/ListNotice';
 import { listIds } from '../lists/testIds';
@@ -33,6 +34,8 @@ interface Props<T> {
   of: Loads<T>;
   /** What an empty list says, or a view of its own. Without it an empty list is drawn like any other. */
   empty?: string | ReactElement;
+  /** What people read when the service has answered that it can't tell: most often the thing has gone. */
+  refused?: string;
   /** In a card, in a sheet or between other things: how much room there is. Without it, a page is filled. */
   height?: number;
   /** What stands there while it loads, in place of the loading view. */
@@ -44,7 +47,7 @@ interface Props<T> {
  * What a service has told: until then that it loads, or that it couldn't, where a press tries again. Whatever is known
  * stays over later failures.
  */
-export function Loaded<T>({ of: { data, failure, reload }, empty, height, waiting, children }: Props<T>) {
+export function Loaded<T>({ of: { data, failure, reload }, empty, refused, height, waiting, children }: Props<T>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const place = height === undefined ? styles.page : [styles.place, { height }];
@@ -68,7 +71,7 @@ export function Loaded<T>({ of: { data, failure, reload }, empty, height, waitin
   return (
     <View style={place}>
       <TouchableOpacity testID={listIds.retry} onPress={reload}>
-        {notice($st('touch_reload'))}
+        {notice(refused && !isOutcomeUnknown(failure) ? refused : $st('touch_reload'))}
       </TouchableOpacity>
     </View>
   );

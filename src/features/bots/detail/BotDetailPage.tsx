@@ -64,7 +64,7 @@ function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defau
         title={bot && `${botTitle(bot)} ${name ? $st(name) : ''}`}
         rightComponent={bot && <MoreButton bot={bot} />}
       >
-        <Loaded of={{ data: bot, failure, reload }}>
+        <Loaded of={{ data: bot, failure, reload }} refused={$st('bot_not_found')}>
           {(shown) => <Detail bot={shown} reload={reload} defaultIndex={defaultIndex} />}
         </Loaded>
       </TitledPage>

@@ -76,7 +76,7 @@ export default function BotPageShareView({ shareId }: { shareId: string }) {
     <SheetContentWrap
       title={$st('share_trade_order_params_title')}
       content={
-        <Loaded of={shared} height={PLACE}>
+        <Loaded of={shared} height={PLACE} refused={$st('bot_not_found')}>
           {content}
         </Loaded>
       }

@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
 import type { LiveData } from '@/core/useLive';
@@ -69,6 +70,7 @@ export default function CopyBotPage() {
   useEffect(() => {
     if (isSignedIn && messageId) markNotificationRead(messageId);
   }, [isSignedIn, messageId]);
+  const $st = useStr();
   const { Menu } = feedParts();
   const hasCopies = isSignedIn && canBeCopied(qvOrderType);
   const initial = hasCopies && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;
@@ -84,7 +86,7 @@ export default function CopyBotPage() {
         )
       }
     >
-      <Loaded of={bot}>
+      <Loaded of={bot} refused={$st('bot_not_found')}>
         {(known) => (
           <ShownBot value={{ bot: known, copies }}>
             <BotTabs tabs={hasCopies ? [BOT, OWN, COMMENTS] : [BOT, COMMENTS]} initial={initial} />
