@@ -1,13 +1,12 @@
 import { firstValueFrom } from 'rxjs';
 import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import {
-  checkBalanceEnoughRequest,
   checkGridBalance,
   type FirstGrid,
   type GridFunds,
   processCheckGridBalanceResult,
 } from '@/lib/bot-trading/grid/gridBalance';
-import { SimpleTrading } from '@/lib/bot-trading/SimpleTrading';
+import { firstGridRequest } from '@/lib/bot-trading/olderForms/firstGrid';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
@@ -38,10 +37,13 @@ const text = (value: FirstGrid['top']): string => new SafeDecimal(value).toStrin
  */
 export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Promise<boolean> {
   const { symbol, funds, latest, createBot, $st } = desk;
-  const minAmount = SimpleTrading.getMinAmount(symbol, grid.bottom);
-  const mistake = checkBalanceEnoughRequest({ ...grid, ...funds, minAmount, currentPrice: latest }, $st);
-  if (mistake) {
-    toast(mistake);
+  const range = { top: text(grid.top), bottom: text(grid.bottom), count: text(grid.count) };
+  const form = { ...range, perVolume: text(grid.perVolume), symbol, fee: '', currentPrice: text(latest) };
+  let bot: ReturnType<typeof firstGridRequest>;
+  try {
+    bot = firstGridRequest(form, funds, $st);
+  } catch (mistake) {
+    toast(String(mistake));
     return false;
   }
   const needs = await firstValueFrom(ProgressHud.during(checkGridBalance({ ...grid, ...funds }, marketOfDesk(desk))));
@@ -50,21 +52,10 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
     toast(verdict.error);
     return false;
   }
-  const { base, quote } = symbol;
-  const bot = {
-    base,
-    quote,
-    type: ExchangeOrderType.grid,
-    high: text(grid.top),
-    low: text(grid.bottom),
-    stop: '',
-    amount: text(grid.perVolume),
-    number: text(grid.count),
-  };
   return confirmBot({
     leaves: investmentText(needs.needBase, needs.needQuote, symbol),
     facts: [
-      { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${quote}` },
+      { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${symbol.quote}` },
       { name: 'range', title: $st('trade_price_range'), value: rangeText(bot.low, bot.high) },
       { name: 'count', title: $st('gird_row_count'), value: bot.number },
       { name: 'perOrder', title: $st('trade_grid_per_volume'), value: exactText(bot.amount, symbol.baseDisplay) },

@@ -34,7 +34,7 @@ export interface CheckedGrid extends GridSettings {
 const { gridV3, gridV4, gridV5, gridV4Futures } = ExchangeOrderType;
 const LARGE_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridV4, gridV5, gridV4Futures];
 /** Of the earlier kinds of grid. */
-const MOST_OF_OTHERS = 150;
+export const MOST_OF_OTHERS = 150;
 
 /** The most prices that a kind of grid can have in a form with this limit. */
 export const mostGrids = (botType: ExchangeOrderType, maxGrids = GIRDV3SUPPORTMAXABILITY): number =>

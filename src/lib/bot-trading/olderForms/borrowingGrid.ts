@@ -5,7 +5,12 @@ import type { Translate } from '../../trade/serverErrors/serviceError';
 import type { WireLoanTerms } from '../../trade/wireAdvice';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { type CheckedGrid, checkCommonParamsByLocal, checkRequiredParamsEmpty } from '../grid/createCheck';
+import {
+  type CheckedGrid,
+  checkCommonParamsByLocal,
+  checkRequiredParamsEmpty,
+  MOST_OF_OTHERS,
+} from '../grid/createCheck';
 import { type GridProRequestParams, type GridSettings, startPrice } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
 import { calculateLiquidationPrice } from '../grid/liquidation';
@@ -22,7 +27,6 @@ import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncToo
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
-const MOST_GRIDS = 150;
 
 export interface BorrowingGridForm extends Omit<GridSettings, 'useAllCoins'> {
   amount: AmountInput;
@@ -71,6 +75,8 @@ function coinsOf({ symbol, trend, earnCoin }: BorrowingGridForm) {
     earnPrecision: earnCoin === symbol.base ? symbol.amount : symbol.precision,
   };
 }
+
+export const borrowedCoin = (form: BorrowingGridForm): string => coinsOf(form).debtCoin;
 
 /** What a pledge is worth in the coin that is borrowed for it, times the leverage. Nothing without a price. */
 function loanFor(pledge: string, form: BorrowingGridForm): SafeDecimal | undefined {
@@ -154,13 +160,13 @@ export function borrowingGridParams(form: BorrowingGridForm, answers: BorrowingG
     earnPrecision,
   );
   const missing: MessageKey = isLeveraged(form) ? 'trade_leverage_invest' : 'trade_pledge_invest';
-  const isAllowed = new SafeDecimal(count).lte(MOST_GRIDS);
+  const isAllowed = new SafeDecimal(count).lte(MOST_OF_OTHERS);
   return {
     ...settings,
-    ...rangeFigures({ ...form, maxGrids: MOST_GRIDS }, fee, symbol.precision),
+    ...rangeFigures({ ...form, maxGrids: MOST_OF_OTHERS }, fee, symbol.precision),
     ...partsOf(invest, form),
     useAllCoins: false,
-    maxGrids: MOST_GRIDS,
+    maxGrids: MOST_OF_OTHERS,
     feeError,
     minInvest: answers.minInvest,
     invest,

@@ -4,7 +4,7 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { checkRequiredParamsEmpty } from '../grid/createCheck';
+import { checkRequiredParamsEmpty, MOST_OF_OTHERS } from '../grid/createCheck';
 import { sentNumber } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
 import { checkBalanceEnoughRequest, type GridFunds } from '../grid/gridBalance';
@@ -25,8 +25,6 @@ export interface FirstGridForm {
   currentPrice?: string;
 }
 
-const MOST_GRIDS = 150;
-
 /** The smallest order at the lower price; empty while there is none. */
 function leastVolume({ symbol, bottom }: FirstGridForm): string {
   const least = isNumber(bottom) ? SimpleTrading.getMinAmount(symbol, bottom) : undefined;
@@ -39,7 +37,7 @@ export function firstGridFigures(form: FirstGridForm) {
   const minInvest = leastVolume(form);
   const state: InvestState = investState(isNumber(perVolume) ? perVolume : '', minInvest, '');
   const missing: MessageKey[] = isNumber(perVolume) ? [] : ['trade_grid_per_volume'];
-  const range = { top, bottom, count, gridType: 'arithmetic', maxGrids: MOST_GRIDS } as const;
+  const range = { top, bottom, count, gridType: 'arithmetic', maxGrids: MOST_OF_OTHERS } as const;
   return {
     minInvest,
     investState: state,

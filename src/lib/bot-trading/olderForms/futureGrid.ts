@@ -4,7 +4,12 @@ import type { Translate } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import type { LeverageLevels } from '../arbitrage/leverageLevels';
-import { type CheckedGrid, checkCommonParamsByLocal, checkRequiredParamsEmpty } from '../grid/createCheck';
+import {
+  type CheckedGrid,
+  checkCommonParamsByLocal,
+  checkRequiredParamsEmpty,
+  MOST_OF_OTHERS,
+} from '../grid/createCheck';
 import { type GridProRequestParams, type GridSettings, startPrice } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
 import { type InvestState, investState } from '../investState';
@@ -16,7 +21,6 @@ import { BITGET_FEE, futureMarginInfo, type MarginInfo } from './marginCalculato
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
-const MOST_GRIDS = 150;
 
 export interface FutureGridForm extends Omit<GridSettings, 'useAllCoins' | 'earnCoin' | 'earnCoinDisplay'> {
   market: string;
@@ -77,17 +81,17 @@ export function futureGridParams(form: FutureGridForm, answers: FutureGridAnswer
   );
   const minInvest = leastOf(answers.minInvest, leverage, precision);
   const earnInvest = invest && formatterDecimalToStr(new SafeDecimal(invest).div(leverage), precision);
-  const isAllowed = new SafeDecimal(count).lte(MOST_GRIDS);
+  const isAllowed = new SafeDecimal(count).lte(MOST_OF_OTHERS);
   const grid = { ...form, invest, leverage, fee, price: startPrice(form), available: quoteAvailable ?? '' };
   return {
     ...form,
-    ...rangeFigures({ ...form, maxGrids: MOST_GRIDS }, calculateFee, precision),
+    ...rangeFigures({ ...form, maxGrids: MOST_OF_OTHERS }, calculateFee, precision),
     ...(isAllowed ? futureMarginInfo(market, grid, answers.levels) : { liquidationPrice: '' }),
     form,
     earnCoin: quote,
     earnCoinDisplay: quote,
     useAllCoins: false,
-    maxGrids: MOST_GRIDS,
+    maxGrids: MOST_OF_OTHERS,
     fee,
     feeError: '',
     minInvest,

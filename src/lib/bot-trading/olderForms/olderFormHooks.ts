@@ -1,0 +1,125 @@
+import { useMemo } from 'react';
+import { catchError, EMPTY, exhaustMap, map, timer } from 'rxjs';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { requestWithRetry } from '../../common/requestWithRetry';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { useLatest } from '../../common/streamHooks';
+import type { PairName } from '../../quotation/symbolRecord';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import { checkMarketSupportStopLoss } from '../../trade/marketSupport';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { ExchangeID } from '../../trade/wireExchangeIds';
+import { useRozaridLeverageConfig } from '../arbitrage/leverageLevels';
+import type { GridFunds } from '../grid/gridBalance';
+import { useRequiredBalance } from '../grid/gridBalanceHooks';
+import { useFeeRate, useMinInvest } from '../grid/serviceHooks';
+import { type BorrowingGridForm, borrowedCoin, borrowingGridParams, borrowingGridRequest } from './borrowingGrid';
+import { type FirstGridForm, firstGridFigures, firstGridRequest } from './firstGrid';
+import { type FutureGridForm, feesOf, futureGridParams, futureGridRequest } from './futureGrid';
+
+/* What the forms of the older grids follow while they are open, with all that they show and the requests that they make. */
+
+interface Services {
+  market: string;
+  tradeAPI: TradeAPI;
+  $st: Translate;
+}
+
+/** How many times its own money a grid on the pair can trade with: none where nothing is lent. Absent until it is known. */
+export function useLeverageRates({ base, quote }: PairName, tradeAPI: TradeAPI): readonly number[] | undefined {
+  const rates = useMemo(
+    () =>
+      tradeAPI.queryLeverageSupportedConfig().pipe(map((pairs) => pairs[`${base}_${quote}`]?.leverage_ratios ?? [])),
+    [base, quote, tradeAPI],
+  );
+  return useLatest(rates, `${base}/${quote}`);
+}
+
+const LEFT_EVERY = 5000;
+
+/** What the user may still borrow of a coin: others borrow, too. */
+function useLeftToBorrow(coin: string, tradeAPI: TradeAPI): string | undefined {
+  const left = useMemo(
+    () =>
+      timer(0, LEFT_EVERY).pipe(
+        exhaustMap(() => tradeAPI.queryDeptAvaliable(coin).pipe(catchError(() => EMPTY))),
+        map(({ amount }) => NumberCommonUtils.formatterDecimalToStr(amount)),
+      ),
+    [coin, tradeAPI],
+  );
+  return useLatest(left, coin);
+}
+
+/** The form of a grid that trades with borrowed coins. */
+export function useBorrowingGrid(form: BorrowingGridForm, { market, tradeAPI, $st }: Services) {
+  const { symbol, leverageRate } = form;
+  const { base, quote } = symbol;
+  const fee = useFeeRate(symbol, tradeAPI);
+  const grid = { ...form, fee: fee.fee, leverage: String(leverageRate) };
+  const minInvest = useMinInvest(grid, { market, tradeAPI });
+  const terms = useMemo(
+    () => requestWithRetry(() => tradeAPI.queryLeverageTradeInfo(base, quote), { name: 'queryLeverageTradeInfo' }),
+    [base, quote, tradeAPI],
+  );
+  const loan = useLatest(terms, `${base}/${quote}`);
+  const params = borrowingGridParams(form, { fee, minInvest, loan });
+  return {
+    ...params,
+    debtRemoteAvailable: useLeftToBorrow(borrowedCoin(form), tradeAPI),
+    getCreateOrderRequest: () => borrowingGridRequest(params, $st),
+  };
+}
+
+/** Of the exchange, for who takes; empty until it is known. */
+function useSwapFee(market: string, tradeAPI: TradeAPI): string {
+  const fee = useMemo(
+    () =>
+      market === ExchangeID.BITGET
+        ? undefined
+        : requestWithRetry(() => tradeAPI.requestSwapFee(), { name: 'requestSwapFee', maxRetryCount: 3 }),
+    [market, tradeAPI],
+  );
+  return useLatest(fee, market)?.taker ?? '';
+}
+
+/** What who holds the contract pays next, as a percentage; "--" until it is known. */
+function useFundingRate({ base, quote }: PairName, tradeAPI: TradeAPI): string {
+  const rates = useMemo(
+    () =>
+      requestWithRetry(() => tradeAPI.queryFutureFundingRate(base, quote), { name: 'queryFutureFundingRate' }).pipe(
+        map((latest) => latest && `${SafeDecimal.mul(latest.funding_rate, 100).toSD(6, SafeDecimal.ROUND_CEIL)}%`),
+      ),
+    [base, quote, tradeAPI],
+  );
+  return useLatest(rates, `${base}/${quote}`) ?? '--';
+}
+
+/** The form of the first grids with contracts. */
+export function useFutureGrid(form: FutureGridForm, { tradeAPI, $st }: Omit<Services, 'market'>) {
+  const { market, symbol, leverageRate } = form;
+  const takerFee = useSwapFee(market, tradeAPI);
+  const { calculateFee } = feesOf(market, takerFee);
+  const grid = { ...form, earnCoin: symbol.quote, fee: calculateFee, leverage: String(leverageRate) };
+  const minInvest = useMinInvest(grid, { market, tradeAPI });
+  const levels = useRozaridLeverageConfig();
+  const rates = useLeverageRates(symbol, tradeAPI);
+  const params = futureGridParams(form, { takerFee, minInvest, levels });
+  return {
+    ...params,
+    fundingRate: useFundingRate(symbol, tradeAPI),
+    minLeverage: rates?.[0],
+    maxLeverage: rates?.at(-1),
+    getCreateOrderRequest: () => futureGridRequest(params, $st),
+  };
+}
+
+/** The form of the first kind of grid. */
+export function useFirstGrid(form: FirstGridForm, funds: GridFunds, { market, tradeAPI, $st }: Services) {
+  const { symbol, currentPrice } = form;
+  return {
+    ...firstGridFigures(form),
+    required: useRequiredBalance({ ...form, ...funds }, currentPrice, { symbol, market, tradeAPI }, $st),
+    supportStopLost: checkMarketSupportStopLoss(market),
+    getCreateOrderRequest: () => firstGridRequest(form, funds, $st),
+  };
+}
