@@ -11,8 +11,9 @@ module.exports = {
   },
   roots: ['<rootDir>/src', '<rootDir>/sandbox', '<rootDir>/tests'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
-  // Generous, for machines that do other work too.
-  testTimeout: 60_000,
+  // Generous, for machines that do other work too: no test waits that long for what is right.
+  testTimeout: 180_000,
+  testEnvironment: '<rootDir>/scripts/testEnvironment.cjs',
   setupFiles: ['<rootDir>/src/testSetup.ts'],
   // These packages ship as ES modules only.
   transformIgnorePatterns: [

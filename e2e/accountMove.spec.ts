@@ -157,7 +157,7 @@ for (const theme of ['light', 'dark'] as const) {
       await sheet(page).getByTestId(overlayIds.action(0)).click();
       await page.getByTestId(homeIds.feed('find')).click();
       await expect(page.getByTestId(expertIds.follow).first()).toBeVisible();
-      await expect(page.getByTestId(homeIds.banner('add-dollars'))).toBeInViewport({ timeout: 20_000 });
+      await expect(page.getByTestId(homeIds.banner('add-dollars'))).toBeInViewport();
       await shot(`home-first-edition-${theme}`);
       await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
       await expect(page.getByTestId(moveIds.invitation)).toBeVisible();

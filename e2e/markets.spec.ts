@@ -214,7 +214,7 @@ test('without a connection every tab says of when the prices are, and pictures c
 
   await page.unroute(pictures);
   await sandbox.command('sockets', { kind: 'open' });
-  await expect(line).toHaveCount(0, { timeout: 15_000 });
+  await expect(line).toHaveCount(0);
   await expect(picture).toHaveCount(1);
 });
 

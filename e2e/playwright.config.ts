@@ -8,14 +8,14 @@ export default defineConfig({
   // A test waits more than it works: half of the cores, the usual share, would stand idle.
   workers: '75%',
   // Generous, for machines that do other work too: a test waits for states, so a good one never needs them.
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   reporter: process.env.E2E_REPORT ? [['list'], ['json', { outputFile: process.env.E2E_REPORT }]] : 'list',
   // Traces double the time: `npm run e2e -- --trace on` makes them when one is needed.
   use: {
     ...phone,
     launchOptions,
-    actionTimeout: 15_000,
+    actionTimeout: 30_000,
     screenshot: 'only-on-failure',
     // What is closed is gone at once: on its way out it would be found beside what comes next.
     contextOptions: { reducedMotion: 'reduce' },

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { constants, publicEncrypt } from 'node:crypto';
 import { derivePrivateKey, deriveSession, deriveVerifier, generateEphemeral } from 'secure-remote-password/client';
 import { TEST_ACCOUNT_KEY } from '../src/lib/common/wireTestKeys';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { constants, createDecipheriv, createHmac, publicEncrypt } from 'node:crypto';
 import { TEST_TRADING_KEY } from '../src/lib/common/wireTestKeys';
 import { recordPassword } from './accounts';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { Clock } from './clock';
 
 let clock: Clock;

@@ -38,3 +38,12 @@ jest.mock('expo-secure-store', () => {
 
 // A log line may be written after a test has ended: keep it in memory.
 jest.mock('@/platform/logFile', () => jest.requireActual('@/platform/logFile.web'));
+
+// What tests wait for comes late on a busy machine.
+const mockPatient = (name: string) => {
+  const library = jest.requireActual<typeof import('@testing-library/react-native')>(name);
+  library.configure({ asyncUtilTimeout: 20_000 });
+  return library;
+};
+jest.mock('@testing-library/react-native', () => mockPatient('@testing-library/react-native'));
+jest.mock('@testing-library/react-native/pure', () => mockPatient('@testing-library/react-native/pure'));

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';

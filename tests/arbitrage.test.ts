@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
 import { liveBots } from '@/lib/trade/api/liveOrders';

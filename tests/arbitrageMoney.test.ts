@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import {

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { allStrategyBalances } from '@/core/balances/strategyBalances';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { webcrypto } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';

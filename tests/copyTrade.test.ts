@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { servicePath } from '@/lib/common/wireHosts';

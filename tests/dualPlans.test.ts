@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { checkAnswer } from '@/features/dual/exam/examRules';
 import { EXAM } from '@/features/dual/exam/questions';

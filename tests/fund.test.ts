@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { measureServerTime, now } from '@/lib/common/serverTime';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom } from 'rxjs';
 import { HOST_PATHS } from '@/lib/common/wireHosts';

@@ -1,4 +1,4 @@
-import { configure, renderHook, waitFor } from '@testing-library/react-native/pure';
+import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import { BehaviorSubject, firstValueFrom, of } from 'rxjs';
 import { httpClient } from '@/lib/common/httpClient';
 import { readFuturesAccount } from '@/lib/futures/account/futuresAccount';
@@ -19,9 +19,8 @@ const socket = new AccountWebSocket();
 
 /** Starts a sandbox for people who trade perpetual contracts. */
 export async function startFutures(): Promise<Sandbox> {
-  // What is shown changes by itself, whenever the exchange tells something; on a busy machine that takes a while.
+  // What is shown changes by itself, whenever the exchange tells something.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-  configure({ asyncUtilTimeout: 20_000 });
   const sandbox = await startSandbox({ port: 0, quiet: true });
   await enterSandbox(sandbox);
   SymbolDataProvider.init();

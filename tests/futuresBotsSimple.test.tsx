@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { servicePath } from '@/lib/common/wireHosts';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { stopsAt } from '@/lib/futures/simple/simpleStops';

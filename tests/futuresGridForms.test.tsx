@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { type FuturesGridForm, futuresGridParams, investBounds } from '@/lib/bot-trading/futuresGrid/futuresGridForm';
 import { futuresGridRequest } from '@/lib/bot-trading/futuresGrid/futuresGridRequest';
 import { questionOf } from '@/lib/bot-trading/futuresGrid/GridV4FuturesProcessor';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { GFAddPositionProcessor } from '@/lib/bot-trading/futuresGrid/addPosition';
 import { useGFCloseOrderInfo } from '@/lib/bot-trading/futuresGrid/closeInfo';
 import { GFLeverageSettingProcessor } from '@/lib/bot-trading/futuresGrid/leverageSetting';
@@ -167,7 +166,7 @@ it('a grid ends at a stop-loss that it has got later', async () => {
   await wait();
   await grid.reread();
   expect([grid.order.isRunning, grid.order.msg]).toEqual([false, 'loss_stop']);
-}, 30_000);
+});
 
 it('the close sheet promises nothing by a price that is merely remembered', async () => {
   const grid = await openGrid(LONG);
@@ -186,4 +185,4 @@ it('the close sheet promises nothing by a price that is merely remembered', asyn
     await wait();
   });
   expect(paid).toBeCloseTo(told, 2);
-}, 30_000);
+});

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import { useGFCloseOrderInfo } from '@/lib/bot-trading/futuresGrid/closeInfo';
 import { GridV4FuturesRiskLess } from '@/lib/bot-trading/futuresGrid/compensation';
@@ -67,7 +66,7 @@ it('a grid that has ended tells how it went: its changes, its fees and its trans
     { title: 'transfer_type_margin_in', value: '+100 USDT' },
     { title: 'grid_futures_transfer_failed transfer_type_margin_in', value: '+50 USDT' },
   ]);
-}, 60_000);
+});
 
 it.each([
   ['in dollars', LONG],

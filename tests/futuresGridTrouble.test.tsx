@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import type { Observable } from 'rxjs';
 import { GFAddPositionProcessor } from '@/lib/bot-trading/futuresGrid/addPosition';
 import { GFLeverageSettingProcessor } from '@/lib/bot-trading/futuresGrid/leverageSetting';
@@ -79,7 +78,7 @@ it('a refused change moves nothing', async () => {
   await tellExchange('transfers', { end: 'error' });
   expect(await press(margin)).toMatchObject({ state: 'refused' });
   expect(await stateOf(grid)).toEqual(before);
-}, 60_000);
+});
 
 it('a bot that has ended while its sheets were open takes nothing more, and they say so', async () => {
   const grid = await openGrid(LONG);
@@ -98,7 +97,7 @@ it('a bot that has ended while its sheets were open takes nothing more, and they
   const ended = { message: 'The bot has ended.' };
   for (const { submit } of open) expect(await answer(submit()).catch((error) => error)).toMatchObject(ended);
   expect(await balanceOf('USDT')).toEqual(before);
-}, 30_000);
+});
 
 it('when an answer is lost, money has moved once, and nobody is told that it hasn’t', async () => {
   const grid = await openGrid(LONG);
@@ -123,7 +122,7 @@ it('when an answer is lost, money has moved once, and nobody is told that it has
     await grid.reread();
     await expectSameTotals();
   }
-}, 60_000);
+});
 
 it('a transfer that never ends says so, and is not to be sent again', async () => {
   const grid = await openGrid(LONG);
@@ -145,4 +144,4 @@ it('a transfer that never ends says so, and is not to be sent again', async () =
   }
   expect(outcome).toEqual({ state: 'pending' });
   expect((await balanceOf('USDT')).toNumber()).toBe(18_900);
-}, 60_000);
+});

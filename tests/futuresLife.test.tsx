@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom, switchMap } from 'rxjs';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';

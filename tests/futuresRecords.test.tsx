@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { EMPTY, firstValueFrom } from 'rxjs';
 import type { ListSource } from '@/lib/common/listSource';

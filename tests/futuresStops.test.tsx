@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom } from 'rxjs';
 import { usePositionsList } from '@/lib/futures/account/accountHooks';

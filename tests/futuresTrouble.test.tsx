@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom, type Observable, switchMap, timer } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, lastValueFrom } from 'rxjs';
 import {
   GridClassicProcessor,
@@ -103,4 +102,4 @@ it('the exchange takes every grid that the phone lets through, with the least in
   }
   expect(refusals).toEqual([]);
   expect(passed).toBeGreaterThan(SEEDS * 0.7);
-}, 120_000);
+});

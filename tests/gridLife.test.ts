@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, lastValueFrom, type Observable } from 'rxjs';
 import { convertToGridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import { adviceForm, adviceOf } from '@/lib/bot-trading/grid/GridAPProcessor';
@@ -101,7 +100,7 @@ it('the exchange takes every advice for a grid that the price has left, for what
       originOrderData: { qv_order_data: { bottom, row: Number(row) } },
     });
   }
-}, 60_000);
+});
 
 it('the exchange takes every infinity grid that the phone lets through, and tells what is wrong with the others', async () => {
   await hold('60000');
@@ -125,7 +124,7 @@ it('the exchange takes every infinity grid that the phone lets through, and tell
     expect(code).toBe(Number(grid.low) < 60_000 ? 'SUCCESS' : 'OUT_OF_BOUNDS');
   }
   expect(codes.length).toBeGreaterThan(50);
-}, 60_000);
+});
 
 it('profit leaves a grid once, and too much of it never', async () => {
   await hold('60000');
@@ -142,4 +141,4 @@ it('profit leaves a grid once, and too much of it never', async () => {
   expect(await profit('1')).toMatchObject({ state: 'done', record: { amount: '1', status: 'success' } });
   expect(await profit('1000000')).toMatchObject({ state: 'refused' });
   expect(await answer(api.queryTransferRecord(type, orderId))).toHaveLength(1);
-}, 30_000);
+});

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import type { Observable } from 'rxjs';
 import { useAdjustRecordList } from '@/lib/bot-trading/futuresGrid/records/adjustRecordList';
@@ -206,7 +205,7 @@ it('a hedge grid opens, earns, is changed in every way and closes, each time as 
       'hedge_grid_long_short_open_title 1,800 USDT',
     ]),
   );
-}, 60_000);
+});
 
 it('margin whose answer was lost has moved once, and what the exchange refuses moves nothing', async () => {
   const { orderId } = await open({ long: LONG }, '100');
@@ -222,7 +221,7 @@ it('margin whose answer was lost has moved once, and what the exchange refuses m
     expect(outcome.state).toBe('refused');
   });
   expect([paid, figuresOf(life).extra_margin]).toEqual([0, '150']);
-}, 30_000);
+});
 
 it('before it starts, people see what it takes and where it would be liquidated', async () => {
   const symbol = contract();

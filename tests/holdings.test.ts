@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { allStrategyBalances } from '@/core/balances/strategyBalances';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';

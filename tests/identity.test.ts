@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import { IdentityService } from '@/lib/account/IdentityService';

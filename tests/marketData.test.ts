@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { combineLatest, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { CandleSeries } from '@/lib/quotation/CandleSeries';
 import type { KlineRecord } from '@/lib/quotation/candles';
@@ -66,7 +65,7 @@ it('sees after any number of broken connections what a newcomer sees', async () 
   expect(tried.getTickerWebSocket().getTicker(SPOT, 'BTC', 'USDT')?.latest).toBe(62345.6);
   for (const subscription of watching) subscription.unsubscribe();
   for (const manager of [tried, fresh]) manager.onAppStateChanged(true);
-}, 20_000);
+});
 
 it.each([
   ['BTC', SPOT],

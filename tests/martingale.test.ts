@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { type RoundOrder, roundOrders } from '@/lib/bot-trading/martingale/ladder';
 import {

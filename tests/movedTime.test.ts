@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { filter, firstValueFrom, Subscription } from 'rxjs';
 import { shareLatest } from '@/lib/common/polling';
 import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
@@ -40,4 +39,4 @@ it('days pass at the exchange while the app is open: its orders and bots go on',
   const sameBot = ({ data = [] }: { data?: readonly { originOrderData?: unknown }[] }) =>
     JSON.stringify(data[0]?.originOrderData) === JSON.stringify(bot?.originOrderData);
   await firstValueFrom(bots.pipe(filter(sameBot)));
-}, 30_000);
+});

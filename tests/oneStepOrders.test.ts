@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { estimateSwap, type SwapEstimate } from '@/core/swap/estimate';
 import { placeAndFollow } from '@/core/swap/followOrder';

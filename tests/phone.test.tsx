@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { type RenderResult, render } from '@testing-library/react-native/pure';
 import type { ReactTestRendererNode } from 'react-test-renderer';
 import { firstValueFrom } from 'rxjs';
@@ -19,8 +18,6 @@ jest.mock('react-native-safe-area-context', () => require('react-native-safe-are
 jest.mock('@/features/charts/drawing/CandleChart', () => () => null);
 
 const TABS = ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'] as const;
-/** For everything that the app loads as it starts, on a machine that has other work as well. */
-const LONGEST_START = 180_000;
 
 let sandbox: Sandbox;
 let app: RenderResult;
@@ -29,12 +26,6 @@ let page = '';
 
 beforeAll(async () => {
   sandbox = await startSandbox({ quiet: true });
-  // What the app goes on waiting for must not keep the test alive.
-  const runtime: object = globalThis;
-  for (const name of ['setTimeout', 'setInterval']) {
-    const begin: (...waiting: unknown[]) => NodeJS.Timeout = Reflect.get(runtime, name);
-    Object.assign(runtime, { [name]: (...waiting: unknown[]) => begin(...waiting).unref() });
-  }
   process.env.EXPO_PUBLIC_SANDBOX_PORT = String(sandbox.port);
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(console, 'warn').mockImplementation(() => {});
@@ -47,7 +38,7 @@ beforeAll(async () => {
   app = render(<AppRoot />);
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   await enter(await someone(sandbox, READY_ACCOUNT.email, READY_ACCOUNT.password).signIn());
-}, LONGEST_START);
+});
 
 afterAll(async () => {
   app.unmount();

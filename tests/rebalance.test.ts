@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { coinsOfOrder, type SRCoinEntry, symbolOfCoin } from '@/lib/bot-trading/rebalance/portfolio';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { checkDCAOrderRestore } from '@/lib/bot-trading/recurringBuy/checkDCAOrderRestore';
@@ -72,7 +71,7 @@ test('a phone whose clock is wrong tells the very time of the next buy, also aft
     { per_volume: '25.5' },
     { interval: 600 },
   ]);
-}, 30_000);
+});
 
 test.each([
   ['success', true],
@@ -112,4 +111,4 @@ test('the stopped bots of the older kinds may run again once there is money for 
     { result: false, msg: 'aip_balance_not_enough_to_spend_a_week' },
     { result: false, msg: 'trade_error_balance_not_enough' },
   ]);
-}, 30_000);
+});

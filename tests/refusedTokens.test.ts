@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, forkJoin, type Observable, retry } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';

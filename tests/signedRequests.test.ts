@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import {
   catchError,
   filter,
@@ -270,7 +269,7 @@ it('neither a thousand orders nor twenty bots of each kind make or lose a coin',
   await command(sandbox, 'clock', { advanceMs: 9 * 3_600_000 });
   expect(failures.flat()).toEqual([]);
   expect(await report('totals')).toEqual(before);
-}, 60_000);
+});
 
 const known = <T>(view: Observable<Live<T>>) =>
   view.pipe(
@@ -333,4 +332,4 @@ it('the app ends up with what the exchange has, whatever breaks on the way, and 
   expect(ended).toHaveLength(toClose.length);
   expect(new Set(ended.map(({ path }) => path)).size).toBe(toClose.length);
   expect((await spot('GET', `${SPOT}/all_orders/?limit=1000`)).data).toHaveLength(300);
-}, 60_000);
+});

@@ -1,7 +1,6 @@
-/** @jest-environment node */
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { NavigationContainer } from '@react-navigation/native';
-import { configure, renderHook, waitFor } from '@testing-library/react-native/pure';
+import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { firstValueFrom } from 'rxjs';
@@ -31,7 +30,6 @@ const inApp = ({ children }: { children: ReactNode }) => (
 let sandbox: Sandbox;
 beforeAll(async () => {
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-  configure({ asyncUtilTimeout: 20_000 });
   sandbox = await startCore();
   startMarketData();
 });

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, map, race, timer } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { apiKey2ExchangeApiKey } from '@/core/balances/balanceKey';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { AssetAPILib, AssetBalancePeriod } from '@/lib/balances/AssetAPILib';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { KLINE_INTERVALS, type KlineInterval } from '@/lib/quotation/wire';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send, withCommonQuery } from '../testClient';

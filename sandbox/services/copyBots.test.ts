@@ -1,5 +1,3 @@
-/** @jest-environment node */
-
 import { servicePath } from '@/lib/common/wireHosts';
 import { COPY_TRADE_PATHS } from '@/lib/trade/wireCopyTrade';
 import { type Sandbox, startSandbox } from '../server';

@@ -1,5 +1,3 @@
-/** @jest-environment node */
-
 import { servicePath } from '@/lib/common/wireHosts';
 import { EXPERT_PATHS, FOLLOW_PATHS, LOW_BALANCE, RECORD_PATHS } from '@/lib/trade/wireExperts';
 import { type Sandbox, startSandbox } from '../server';

@@ -1,5 +1,3 @@
-/** @jest-environment node */
-
 import { request } from 'node:http';
 import { servicePath } from '@/lib/common/wireHosts';
 import { COMMENT_PATHS, FEED_PATHS, FeedRefusal, UPLOAD_PATH, type WireFeedPost } from '@/lib/trade/wireFeed';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { WebSocket } from 'ws';
 import type { WireFuturesPosition, WireTrigger } from '@/lib/futures/wireFuturesRecords';
 import { type Sandbox, startSandbox } from '../server';

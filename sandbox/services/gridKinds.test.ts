@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send } from '../testClient';
 

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send } from '../testClient';

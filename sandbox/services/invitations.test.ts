@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { REBATE_PATHS, SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { servicePath } from '@/lib/common/wireHosts';
 import { type Sandbox, startSandbox } from '../server';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { WebSocket } from 'ws';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send, spotCaller } from '../testClient';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Exchange } from '../../exchange';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { CustomOrderType, FuturePositionSide, OrderPositionMode } from '@/lib/futures/wireFutures';
 import { Clock } from '../../clock';

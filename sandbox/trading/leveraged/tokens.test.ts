@@ -1,5 +1,3 @@
-/** @jest-environment node */
-
 import { testDesk } from '../bots/timed/testDesk';
 import { listMarkets } from '../markets';
 import { isLeveraged, type LeveragedMarket, tokenRecord } from './tokens';

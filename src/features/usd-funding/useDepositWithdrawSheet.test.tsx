@@ -36,7 +36,7 @@ const openAs = (kycLevel: 1 | 2) =>
     { accountInfo: { userId: 'ann', kycStatus: `level_${kycLevel}`, kycData: { ...UNKNOWN_KYC, kycLevel } } },
   );
 const press = async (text: string) => {
-  const target = await screen.findByText(text, {}, { timeout: 5000 });
+  const target = await screen.findByText(text);
   await act(async () => fireEvent.press(target));
 };
 
@@ -58,7 +58,7 @@ beforeAll(() => {
 it('says that it could not load, and loads when asked again', async () => {
   openAs(2);
   await press('Pay in');
-  const retry = await screen.findByTestId(listIds.retry, {}, { timeout: 5000 });
+  const retry = await screen.findByTestId(listIds.retry);
   expect(screen.queryByTestId(fundingIds.way('bank'))).toBeNull();
   isDown = false;
   await act(async () => fireEvent.press(retry));

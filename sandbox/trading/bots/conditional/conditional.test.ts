@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { testDesk } from '../timed/testDesk';
 
 const COINS = { USDT: '10000', ETH: '2' };

@@ -1,5 +1,3 @@
-/** @jest-environment node */
-
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID } from '../contractGrid/testGrids';
 import { testDesk } from '../timed/testDesk';

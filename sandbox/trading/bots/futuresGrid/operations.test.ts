@@ -1,5 +1,3 @@
-/** @jest-environment node */
-
 import { GRID, ownerOfGrids } from '../contractGrid/testGrids';
 import { ANN } from '../ownerOfBots';
 

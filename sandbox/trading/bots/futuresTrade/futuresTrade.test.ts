@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { Refusal } from '../../../service';
 import { noise } from '../../noise';
 import { testDesk } from '../timed/testDesk';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { FUNDS, GRID, ownerOfGrids } from '../contractGrid/testGrids';
 import { ANN } from '../ownerOfBots';
 

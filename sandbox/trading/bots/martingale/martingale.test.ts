@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { ANN, ownerOfBots } from '../ownerOfBots';
 
 const BOTS = '/strategy/v1.8/orders/martingale';

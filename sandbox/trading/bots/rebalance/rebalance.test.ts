@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Exchange } from '../../../exchange';
 import { tradingOf } from '../../current';

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import type { Body } from '../request';
 import { testDesk } from '../timed/testDesk';
 

@@ -1,4 +1,3 @@
-/** @jest-environment node */
 import { testDesk } from '../timed/testDesk';
 
 const desk = testDesk('ETH/USDT', { USDT: '1000', ETH: '1' });

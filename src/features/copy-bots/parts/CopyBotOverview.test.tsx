@@ -44,6 +44,6 @@ it.each([
     for (const text of there) expect(box).toHaveTextContent(text);
   };
   // The first request of all loads what sends it.
-  await waitFor(drawn, { timeout: 5000 });
+  await waitFor(drawn);
   for (const text of missing) expect(box).not.toHaveTextContent(text);
 });
