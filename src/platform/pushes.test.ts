@@ -48,14 +48,16 @@ beforeEach(async () => {
 });
 
 it('counts each tap once, whichever kit tells of it', async () => {
-  mockFirst.remote = { data: { page: 'started' } };
+  mockFirst.remote = { messageId: '1', data: { page: 'started' } };
   mockFirst.own = response('own started');
   const taps: unknown[] = [];
   kit.onTap(({ page }) => taps.push(page));
+  // Firebase's tells again of what has started the app.
+  mockHeard.opened?.(mockFirst.remote);
   // Expo's kit also tells of what Firebase's has opened, and again of what has started the app.
   mockHeard.own?.(response('own started'));
   mockHeard.own?.(response('started', 'push'));
-  mockHeard.opened?.({ data: { page: 'opened' } });
+  mockHeard.opened?.({ messageId: '2', data: { page: 'opened' } });
   mockHeard.own?.(response('opened', 'push'));
   mockHeard.own?.(response('own'));
   await new Promise(setImmediate);

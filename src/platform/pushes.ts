@@ -86,15 +86,22 @@ export async function startPushes({ isSetUp }: PushOptions): Promise<PushKit | u
       await notifications.scheduleNotificationAsync({ identifier: id || undefined, content, trigger });
     },
     onTap(react) {
+      // Each kit names the one that has started the app, and also tells of its tap once somebody listens.
       const heard = new Set<string>();
+      const hear = (id: string | undefined, data: Data = {}) => {
+        if (id && heard.has(id)) return;
+        if (id) heard.add(id);
+        react(data);
+      };
       const hearOwn = (response: import('expo-notifications').NotificationResponse | null) => {
         const request = response?.notification.request;
-        if (!request || isRemote(request.trigger) || heard.has(request.identifier)) return;
-        heard.add(request.identifier);
-        react(request.content.data ?? {});
+        if (request && !isRemote(request.trigger)) hear(request.identifier, request.content.data);
       };
-      void firebase.getInitialNotification(messaging).then((message) => message?.data && react(message.data));
-      const endRemote = firebase.onNotificationOpenedApp(messaging, ({ data }) => react(data ?? {}));
+      const hearRemote = (message: import('@react-native-firebase/messaging').RemoteMessage | null) => {
+        if (message) hear(message.messageId, message.data);
+      };
+      void firebase.getInitialNotification(messaging).then(hearRemote, () => {});
+      const endRemote = firebase.onNotificationOpenedApp(messaging, hearRemote);
       const own = notifications.addNotificationResponseReceivedListener(hearOwn);
       hearOwn(notifications.getLastNotificationResponse());
       notifications.clearLastNotificationResponse();
