@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ReactNode, useState } from 'react';
-import { View } from 'react-native';
+import { Animated, View } from 'react-native';
 import { TextInput } from '../inputs/TextInput';
+import { Backdrop } from '../overlays/Backdrop';
+import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { TouchableOpacity } from './TouchableOpacity';
 import { useDeafToSecondTap, watchDeeds } from './useSingleTap';
@@ -116,4 +118,26 @@ test('a chart that came with the first tap leaves the second alone, and hears al
   act(() => jest.advanceTimersByTime(300));
   tap('Chart');
   expect(onTouch).toHaveBeenCalledTimes(1);
+});
+
+test('a double tap on what opens a dialog leaves it open', () => {
+  const onClose = jest.fn();
+  renderApp(
+    <>
+      <TouchableOpacity onPress={() => {}}>
+        <Text>Open</Text>
+      </TouchableOpacity>
+      <Backdrop opacity={new Animated.Value(1)} onPress={onClose} />
+    </>,
+  );
+  const tapBeside = () => {
+    touch();
+    fireEvent.press(screen.getByTestId(overlayIds.backdrop), { nativeEvent: { pageX: 100, pageY: 400 } });
+  };
+  tap('Open');
+  tapBeside();
+  expect(onClose).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(400);
+  tapBeside();
+  expect(onClose).toHaveBeenCalledTimes(1);
 });

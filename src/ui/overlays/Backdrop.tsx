@@ -1,6 +1,7 @@
 import { Animated, Pressable, StyleSheet } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useSingleTap } from '../buttons/useSingleTap';
 import { overlayIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
@@ -17,6 +18,8 @@ interface Props {
 /** Dims what lies behind a dialog and keeps touches from it. */
 export function Backdrop({ opacity, onPress }: Props) {
   const styles = useStyle(createStyles);
+  // A double tap on the button that opened the dialog leaves it open.
+  const press = useSingleTap(onPress);
   return (
     <Animated.View style={[styles.dim, { opacity }]}>
       <Pressable
@@ -25,7 +28,7 @@ export function Backdrop({ opacity, onPress }: Props) {
         focusable={false}
         disabled={!onPress}
         style={StyleSheet.absoluteFill}
-        onPress={onPress}
+        onPress={press}
       />
     </Animated.View>
   );
