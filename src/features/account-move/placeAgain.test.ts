@@ -1,8 +1,13 @@
+import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { navigate } from '@/core/navigation/navigate';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { toast } from '@/ui/overlays/toast';
 import { earlierOrder, handleRecreateViewOrder } from './placeAgain';
 
+jest.mock('@/core/i18n/translate', () => ({
+  ...jest.requireActual('@/core/i18n/translate'),
+  $st: (key: string, values: object = {}) => [key, ...Object.values(values)].join(' '),
+}));
 jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
 jest.mock('@/core/navigation/navigate', () => ({ navigate: jest.fn() }));
 
@@ -23,12 +28,19 @@ it.each([
   );
 });
 
-it('says so when it doesn’t know the type of an earlier bot', () => {
-  handleRecreateViewOrder({
-    eventName: 'wvReCreateOrder',
-    data: { ...bot, orderType: 'moon_grid', originOrderData: {} },
-    postMessage: () => {},
-  });
-  expect(toast).toHaveBeenCalledTimes(1);
+const custom = { ...bot, orderType: 'limit', base: 'OLD', exchangeCustomOrder: { side: 'buy', price: 2, amount: 3 } };
+
+it.each([
+  [
+    'type of an earlier bot isn’t known',
+    { ...bot, orderType: 'moon_grid', originOrderData: {} },
+    'earlier_type_missing',
+  ],
+  ['pair of an earlier order isn’t traded anymore', custom, 'earlier_pair_missing OLD/USDT'],
+])('says so when the %s', (_, data, said) => {
+  jest.mocked(toast).mockClear();
+  jest.spyOn(ExchangeSymbolCache.spot, 'getCachedSymbolData').mockReturnValue({ symbolMap: new Map() } as never);
+  handleRecreateViewOrder({ eventName: 'wvReCreateOrder', data, postMessage: () => {} });
+  expect(jest.mocked(toast).mock.calls).toEqual([[said]]);
   expect(navigate).not.toHaveBeenCalled();
 });

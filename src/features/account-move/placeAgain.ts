@@ -38,7 +38,7 @@ function placeAgain(order: ExchangeOrder): void {
   if ('exchangeCustomOrder' in order) {
     MigrateReport.reCreateManual();
     if (order.base && !isListed(order)) {
-      toast($st('earlier_pair_missing', { pair: order.symbol }));
+      toast($st('earlier_pair_missing', { pair: `${order.base}/${order.quote}` }));
       return;
     }
     if (order.base && order.quote) changeExchangeSymbolInfo(order);
