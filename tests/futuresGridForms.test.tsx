@@ -1,12 +1,12 @@
 import { type FuturesGridForm, futuresGridParams, investBounds } from '@/lib/bot-trading/futuresGrid/futuresGridForm';
 import { futuresGridRequest } from '@/lib/bot-trading/futuresGrid/futuresGridRequest';
-import { questionOf } from '@/lib/bot-trading/futuresGrid/GridV4FuturesProcessor';
+import { questionOf, useUserParams } from '@/lib/bot-trading/futuresGrid/GridV4FuturesProcessor';
 import { getTradeInfoAPI } from '@/lib/bot-trading/futuresGrid/tradeInfo';
 import { rangeFigures } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { $st } from '@/lib/bot-trading/testing';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { noise } from '../sandbox/trading/noise';
-import { answer, api, paidBy, tellExchange, wait, withContractBots } from './contractBotsApp';
+import { answer, api, paidBy, sheet, tellExchange, wait, withContractBots } from './contractBotsApp';
 import { contract } from './futuresApp';
 import { GRID_TYPE } from './futuresGridApp';
 
@@ -72,3 +72,16 @@ it.each([
   },
   120_000,
 );
+
+it.each([
+  [{ count: '1' }, 'grid_count_range_wrong 2 500'],
+  [{ bottom: '' }, 'trade_params_not_fill_enough'],
+  [{ quoteAvailable: '999' }, 'trade_error_balance_not_enough'],
+])('a form with %j says what is wrong in words for people', async (change, text) => {
+  const form = { ...anyForm(contract(), 60_000, 1), invest: '1000', quoteAvailable: '20000', ...change };
+  const page = await sheet(
+    () => useUserParams(form),
+    ({ fee, tradeInfoLoading }) => fee !== '' && !tradeInfoLoading,
+  );
+  await expect(answer(page.getRequestInfo())).rejects.toBe(text);
+});

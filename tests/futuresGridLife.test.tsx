@@ -42,20 +42,16 @@ it.each([
   ['the exchange does so with USDT for Bitcoin', SIDEWAYS, { extraMargin: true }, 1000],
   ['a reserve is paid on top', SIDEWAYS, { extraMarginAmount: '200' }, 1200],
   ['it waits for its price', LONG, { triggerPrice: '61200' }, 1000],
-])(
-  'a grid opens as its form has told, when %s',
-  async (_name, plan, change, paid) => {
-    const grid = await openGrid(plan, change);
-    if ('triggerPrice' in change) await grid.move(1.02);
-    await wait();
-    await grid.reread();
-    expect((await balanceOf('USDT')).toNumber()).toBe(20_000 - paid);
-    const { quote_investment, extra_margin } = grid.order.exchangeGridV4FuturesOrder;
-    expect(grid.inUsdt(String(quote_investment)) + grid.inUsdt(extra_margin)).toBeCloseTo(paid, 2);
-    expectToldAtStart(grid);
-  },
-  30_000,
-);
+])('a grid opens as its form has told, when %s', async (_name, plan, change, paid) => {
+  const grid = await openGrid(plan, change);
+  if ('triggerPrice' in change) await grid.move(1.02);
+  await wait();
+  await grid.reread();
+  expect((await balanceOf('USDT')).toNumber()).toBe(20_000 - paid);
+  const { quote_investment, extra_margin } = grid.order.exchangeGridV4FuturesOrder;
+  expect(grid.inUsdt(String(quote_investment)) + grid.inUsdt(extra_margin)).toBeCloseTo(paid, 2);
+  expectToldAtStart(grid);
+});
 
 it.each([
   ['long', LONG, { top: '68000', bottom: '50000', row: '20' }],
@@ -186,3 +182,25 @@ it('the close sheet promises nothing by a price that is merely remembered', asyn
   });
   expect(paid).toBeCloseTo(told, 2);
 });
+
+it.each([
+  ['8', false],
+  ['14', true],
+])(
+  'taking out %s tells whether the stop-loss ends the grid then, also after its investment has grown',
+  async (profit, ends) => {
+    const grid = await openGrid(LONG);
+    await grid.move(1.03, 0.97, 1.03, 1);
+    const inputs = () => ({ ...grid, exchangeOrder: grid.order, balance: '10000', $st });
+    await grid.change(() => GFAddPositionProcessor({ ...inputs(), invest: '1000' }));
+    const { totalProfit, totalCost } = grid.order.exchangeGridV4FuturesOrder;
+    const stop = { orderId: grid.id, orderType: GRID_TYPE, priceType: 'stop-loss', trend: 'long' } as const;
+    const triggerPrices = ((totalProfit - 11) / totalCost).toFixed(6);
+    await answer(api.changeOrderTriggerPrices({ ...stop, stopType: 'profit_ratio', triggerPrices }));
+    await grid.reread();
+    const hook = () => GFWithdrawnProfitProcessor({ ...inputs(), profit, open_price: grid.curPrice });
+    const { stopLossTriggerArrived } = await sheet(hook, ({ checkInfo }) => checkInfo !== undefined);
+    await grid.change(hook);
+    expect([stopLossTriggerArrived, grid.order.isRunning]).toEqual([ends, !ends]);
+  },
+);

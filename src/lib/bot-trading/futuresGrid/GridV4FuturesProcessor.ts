@@ -10,7 +10,7 @@ import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
 import { costDecimals, plainNumber, type QuoteToUInfo, toQuote, useQuoteToUInfo } from './conversion';
 import { type FuturesGridForm, type FuturesGridParams, futuresGridParams } from './futuresGridForm';
-import { type FuturesGridRequest, futuresGridRequest } from './futuresGridRequest';
+import { checkTyped, type FuturesGridRequest, futuresGridRequest } from './futuresGridRequest';
 import { GridV4FuturesMaxGrids, getTradeInfoAPI, isComplete, type TradeInfo, type TradeInfoParams } from './tradeInfo';
 
 export interface CreateRequest {
@@ -116,6 +116,8 @@ export function useUserParams(form: FuturesGridForm) {
       }
       const mistake = priceError();
       if (mistake) return throwError(() => mistake);
+      // The exchange can't be asked about half a grid, and people should read what it lacks.
+      checkTyped(params, $st);
       const shownSlippage = tradeInfo?.slippage;
       return queryNewTradeInfo().pipe(
         map((fresh) => ({

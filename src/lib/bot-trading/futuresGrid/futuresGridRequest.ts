@@ -49,10 +49,14 @@ function sumsOf({ form, quoteToUInfo, tradeInfo }: CheckedForm): [trade: string,
 
 const COUNTED: readonly (GridStopType | undefined)[] = [GridStopType.profit_ratio, GridStopType.profit_amount];
 
+/** What is typed, but for its sums: throws the text of the first thing that is wrong. */
+export const checkTyped = (params: FuturesGridParams, $st: Translate): GridProRequestParams =>
+  checkCommonParamsByLocal({ ...params, minInvest: '', totalAvailable: '' }, $st);
+
 /** The request of a futures grid that may go out; else throws the text of the first thing that is wrong. */
 export function futuresGridRequest(checked: CheckedForm, $st: Translate): FuturesGridRequest {
   const { form, params, quoteToUInfo, tradeInfo, shownSlippage } = checked;
-  const request: FuturesGridRequest = checkCommonParamsByLocal({ ...params, minInvest: '', totalAvailable: '' }, $st);
+  const request: FuturesGridRequest = checkTyped(params, $st);
   checkInvestment(checked, $st);
 
   const [trade, margin] = sumsOf(checked);

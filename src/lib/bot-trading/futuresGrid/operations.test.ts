@@ -42,7 +42,10 @@ test.each([
   'taking out %s of 80 with %j: error %j, ready %j, reaches the stop-loss %j',
   (profit, stop, error, ready, reaches) => {
     answers('withDrawProfitCheckAPI', { max_amount: '10' });
-    const exchangeOrder = futuresGrid({ init_quote_amount: '1000', ...stop }, { totalProfit: 80 });
+    const exchangeOrder = futuresGrid(
+      { init_quote_amount: '900', quote_investment: '1000', ...stop },
+      { totalProfit: 80 },
+    );
     const sheet = draw(GFWithdrawnProfitProcessor, { exchangeOrder, profit, open_price: '100', $st });
     expect(sheet.stopLossTriggerArrived).toBe(reaches);
     if (error !== undefined) expect(sheet).toMatchObject({ profitError: error, enableCommit: ready });

@@ -49,7 +49,7 @@ export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, 
     inputPlaceHolder: $st('grid_futures_withdraw_placeholder'),
     enableCommit: new SafeDecimal(profit).gt(0) && !profitError && !loading,
     stopLossTriggerArrived: reachesStopLoss(
-      { totalProfit: grid.totalProfit, invested: grid.initQuoteAmount, stop: grid.stop, type: grid.loss_stop_type },
+      { totalProfit: grid.totalProfit, invested: grid.totalCost, stop: grid.stop, type: grid.loss_stop_type },
       profit,
     ),
     /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */

@@ -101,7 +101,7 @@ export function useProcessor({ exchangeOrder, $st }: ProfitTransfer) {
     stopLossTriggerArrived: reachesStopLoss(
       {
         totalProfit: hedge.totalProfit,
-        invested: hedge.initQuoteAmount,
+        invested: hedge.totalCost,
         stop: hedge.loss_stop,
         type: hedge.loss_stop_type,
       },
