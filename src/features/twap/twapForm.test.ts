@@ -32,12 +32,21 @@ test.each([
 });
 
 test('an order like another one trades its side as often, and as quickly where the form can', () => {
-  const { side, sides } = followedFields(orderWith({ side: 'sell', interval: 60, total_times: 8 }));
+  const { side, sides } = followedFields({ order: orderWith({ side: 'sell', interval: 60, total_times: 8 }) });
   expect([side, sides.sell, sides.buy]).toEqual(['sell', { interval: 60, amount: '', times: '8' }, EMPTY_FIELDS]);
-  expect(followedFields(orderWith({ interval: 120, total_times: 8 })).sides.buy).toMatchObject({
+  expect(followedFields({ order: orderWith({ interval: 120, total_times: 8 }) }).sides.buy).toMatchObject({
     interval: 10,
     times: '8',
   });
+});
+
+test.each([
+  ['0.3', 3, '0.1'],
+  ['100', 3, '33.33333333'],
+  ['0', 3, ''],
+])('an order of %s in %s pieces moves with its owner, piece by piece', (total_volume, total_times, amount) => {
+  const order = orderWith({ side: 'buy', total_volume, total_times });
+  expect(followedFields({ order, copyType: 'migrate_reopen' }).sides.buy.amount).toBe(amount);
 });
 
 test.each([

@@ -12,7 +12,7 @@ const styles = StyleSheet.create({ form: { gap: 24 } });
 /** Buys or sells a large sum in equal pieces, so that it doesn't move the price. */
 export default function TWAPTrading({ followOrder, ...host }: BotCreateFormProps) {
   const $st = useStr();
-  const [followed] = useState(() => followedFields(followOrder?.order));
+  const [followed] = useState(() => followedFields(followOrder));
   const [side, setSide] = useState(followed.side);
   // Each side keeps what was entered while people look at the other one.
   const [sides, setSides] = useState(followed.sides);

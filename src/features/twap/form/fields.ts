@@ -1,7 +1,8 @@
+import type { FollowOrder } from '@/features/trading';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 /** Seconds between two pieces. */
@@ -19,15 +20,24 @@ export const EMPTY_FIELDS: TwapFields = { interval: PIECE_INTERVALS[0], amount: 
 
 export type TwapSides = Record<ExchangeOrderSide, TwapFields>;
 
-/** What a form begins with that makes an order after another one. How much to trade everybody says for themselves. */
-export function followedFields(order: ExchangeOrder | undefined): { side: ExchangeOrderSide; sides: TwapSides } {
+/** Decimals of a piece that was reckoned from its order: the form cuts what its coin doesn't have. */
+const PLACES = 8;
+
+/**
+ * What a form begins with that makes an order after another one. How much to trade everybody says for themselves; only
+ * who moves an order to another account takes that along.
+ */
+export function followedFields({ order, copyType }: FollowOrder = {}): { side: ExchangeOrderSide; sides: TwapSides } {
   const sides = { buy: EMPTY_FIELDS, sell: EMPTY_FIELDS };
   if (order?.orderType !== ExchangeOrderType.twap) return { side: ExchangeOrderSide.buy, sides };
   const { interval, totalTimes, ...record } = order.exchangeTWAPOrder;
   const side = record.side === ExchangeOrderSide.buy ? ExchangeOrderSide.buy : ExchangeOrderSide.sell;
+  const { total_volume: total } = order.originOrderData.qv_order_data ?? {};
+  const piece = new SafeDecimal(total).div(totalTimes || 1).toDecimalPlaces(PLACES, SafeDecimal.ROUND_DOWN);
   const followed = {
     ...EMPTY_FIELDS,
     interval: PIECE_INTERVALS.find((each) => each === interval) ?? EMPTY_FIELDS.interval,
+    amount: copyType === OrderFollowType.migrate_reopen && piece.gt(0) ? piece.toFixed() : '',
     times: totalTimes ? String(totalTimes) : '',
   };
   return { side, sides: { ...sides, [side]: followed } };
