@@ -2,7 +2,7 @@ import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import type { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { isOverdue, NO_PHASE, nextPhase } from './card/phase';
-import { followedSmartTrade } from './form/followed';
+import { followedSmartTrade, followedTrailingStop } from './form/followed';
 import { conditionalKind } from './kind';
 import { coinsOf, pricesOf, type SmartTrade, tradesOf } from './smartTrade';
 
@@ -44,6 +44,12 @@ test('a trade after another one takes its percentages over to the last digit', (
   const order = tradeWith({ ...buyOnly, trailing_buy_percent: '0.07' });
   expect(followedSmartTrade({ order })).toMatchObject({ buyTrailing: '7', price: '60000', amount: '' });
   expect(followedSmartTrade({ order, copyType: 'migrate_reopen' }).amount).toBe('500');
+});
+
+test('a trailing stop moves to another account with its amount', () => {
+  const order = TradeUtils.convertToExchangeOrder(SERVER_BOTS.trailingStop);
+  expect(followedTrailingStop({ order, copyType: 'migrate_reopen' })).toMatchObject({ side: 'buy', amount: '0.01' });
+  expect(followedTrailingStop({ order, copyType: 'follow' }).amount).toBe('');
 });
 
 test.each([

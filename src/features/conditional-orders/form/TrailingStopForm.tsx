@@ -29,8 +29,8 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
   const [side, setSide] = useState(followed.side);
   // Each side keeps what was entered while people look at the other one.
   const [sides, setSides] = useState(() => {
-    const { price, trailing } = followed;
-    return { buy: EMPTY, sell: EMPTY, [followed.side]: { ...EMPTY, price, trailing } };
+    const { price, trailing, amount: text } = followed;
+    return { buy: EMPTY, sell: EMPTY, [followed.side]: { price, trailing, amount: { ...EMPTY.amount, text } } };
   });
   const change = (changes: Partial<typeof EMPTY>) =>
     setSides((before) => ({ ...before, [side]: { ...before[side], ...changes } }));

@@ -55,12 +55,14 @@ export function followedSmartTrade(follow: FollowOrder = {}) {
   };
 }
 
-/** The same of trailing stops. Those that sell coins that were there name no buy price. How much, people say anew. */
-export function followedTrailingStop({ order }: FollowOrder = {}) {
+/** The same of trailing stops. Those that sell coins that were there name no buy price. */
+export function followedTrailingStop(follow: FollowOrder = {}) {
+  const { order } = follow;
   const data = isOf(order, ExchangeOrderType.trailingStop) ? order.originOrderData.qv_order_data : undefined;
   return {
     side: data && !typed(data.buy) ? ExchangeOrderSide.sell : ExchangeOrderSide.buy,
     price: typed(data?.trigger),
     trailing: typed(data?.trailing_percentage, 100),
+    amount: sumOf(follow, data?.amount),
   };
 }
