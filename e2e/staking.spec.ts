@@ -78,6 +78,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await expect(page.getByTestId(botIds.amount)).toBeVisible();
     await shot('staking-form');
     await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(stakingIds.stake)).toBeFocused();
     await fillIn(page, '40');
     await page.getByTestId(stakingIds.renewsNow).click();
     await shot('staking-confirm');

@@ -2,7 +2,8 @@ import type { View } from 'react-native';
 
 export type Focused = object | null;
 
-export const focusedNow = (): Focused => document.activeElement;
+/** Nothing has it while the page itself does. */
+export const focusedNow = (): Focused => (document.activeElement === document.body ? null : document.activeElement);
 
 /** Moves the keyboard's focus to a layer's dialog, unless one of its inputs has taken it already. */
 export function focusInside(layer: View | null): void {

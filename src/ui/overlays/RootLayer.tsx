@@ -78,7 +78,9 @@ export function showLayer(element: ReactElement, options: LayerOptions): Sibling
   const { level, floating = false, leaveTime = 0, onGone } = options;
   const timeToGo = moveTime(leaveTime);
   const id = ++lastId;
-  const openers = [focusedNow(), ...(layers.findLast(holdsAttention)?.openers ?? [])];
+  // Also of one that is on its way out: a busy sign has just taken the focus from the button that leads here.
+  const below = layers.findLast((layer) => !layer.floating && !isOutOfSight(layer));
+  const openers = [focusedNow(), ...(below?.openers ?? [])];
   const remove = () => {
     if (!layers.some((other) => other.id === id)) return;
     setLayers(layers.filter((other) => other.id !== id));

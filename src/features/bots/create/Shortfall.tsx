@@ -40,6 +40,7 @@ export function GetMoreCoins({ coin, amount }: Shortfall) {
   return (
     <TouchableOpacity
       testID={botIds.getMore}
+      hitSlop={4}
       style={styles.link}
       onPress={() => navigate('TradingBNEHelp', { lackingCount: amount, quote: coin })}
     >

@@ -46,6 +46,7 @@ export function SubscribeBadge({ expert, onChange }: Props) {
       testID={expertIds.follow}
       accessibilityState={{ selected: followed }}
       disabled={isBusy}
+      hitSlop={5}
       style={[styles.badge, followed && styles.followed]}
       onPress={change}
     >

@@ -30,7 +30,7 @@ export function ContentActions({ id, like, onShare }: Props) {
   return (
     <View style={styles.actions}>
       {like && <LikeButton testID={expertIds.like(id)} of={like} />}
-      <TouchableOpacity testID={expertIds.share(id)} hitSlop={10} style={styles.action} onPress={onShare}>
+      <TouchableOpacity testID={expertIds.share(id)} hitSlop={13} style={styles.action} onPress={onShare}>
         <Icon name="share" size={19} color={theme.accentSub} />
         <Text style={styles.text}>{$st('share')}</Text>
       </TouchableOpacity>

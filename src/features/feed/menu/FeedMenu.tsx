@@ -42,7 +42,7 @@ export function FeedMenu({ entries, testID, label, size = 18 }: Props) {
       <TouchableOpacity
         accessibilityLabel={label ?? $st('feed_menu')}
         testID={testID}
-        hitSlop={12}
+        hitSlop={13}
         onPress={() => setOpen(true)}
       >
         <Icon name="more" size={size} color={theme.accentSub} />

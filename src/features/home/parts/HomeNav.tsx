@@ -10,11 +10,11 @@ import { homeIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { height: 60, paddingLeft: 16, paddingRight: 6, flexDirection: 'row', alignItems: 'center' },
+    row: { height: 60, paddingLeft: 16, paddingRight: 5, flexDirection: 'row', alignItems: 'center' },
     search: {
       flex: 1,
       height: 36,
-      marginRight: 6,
+      marginRight: 5,
       paddingHorizontal: 12,
       flexDirection: 'row',
       alignItems: 'center',
@@ -25,7 +25,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.bg,
     },
     hint: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.accentSub },
-    icon: { width: 42, height: 44, alignItems: 'center', justifyContent: 'center' },
+    icon: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   });
 
 interface Props {
@@ -42,7 +42,7 @@ export function HomeNav({ onScan, onSearch, onSupport }: Props) {
   const { isV1 } = useUserVersion();
   return (
     <View style={styles.row}>
-      <TouchableOpacity testID={homeIds.search} hitSlop={4} style={styles.search} onPress={onSearch}>
+      <TouchableOpacity testID={homeIds.search} hitSlop={5} style={styles.search} onPress={onSearch}>
         <Icon name="search" size={18} color={theme.accentSub} />
         <Text numberOfLines={1} style={styles.hint}>
           {$st('search_coin_kol_placeholder')}

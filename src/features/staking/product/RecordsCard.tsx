@@ -17,8 +17,9 @@ const HEIGHT = 120;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { padding: 16, gap: 4, borderRadius: 16, backgroundColor: theme.card },
-    head: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 4 },
-    tabs: { flex: 1 },
+    head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, marginBottom: 4 },
+    /** With large letters the way to the renewals goes below. */
+    tabs: { flexGrow: 1, flexBasis: 160 },
     renewals: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
     renewalsText: { fontSize: 14, fontWeight: '500', color: theme.primary },
     empty: { paddingVertical: 32, fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },

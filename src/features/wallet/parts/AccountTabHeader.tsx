@@ -39,6 +39,7 @@ export function AccountTabHeader() {
       <CenterTitleText fits text={$st('account')} style={styles.title} />
       <TouchableOpacity
         testID={walletIds.invite}
+        hitSlop={7}
         style={styles.invite}
         onPress={() => navigate(MainRouterName.ReferralProgram)}
       >
@@ -48,7 +49,7 @@ export function AccountTabHeader() {
       <TouchableOpacity
         testID={walletIds.settings}
         accessibilityLabel={$st('settings_and_help')}
-        hitSlop={8}
+        hitSlop={10}
         onPress={() => navigate(MainRouterName.LoggedInSettingPage)}
       >
         <Icon name="settings" size={24} />

@@ -58,7 +58,7 @@ export function WalletCard() {
           <TouchableOpacity
             testID={walletIds.details}
             aria-expanded={isExpanded}
-            hitSlop={8}
+            hitSlop={12}
             style={styles.details}
             onPress={() => setExpanded(!isExpanded)}
           >
