@@ -12,6 +12,12 @@ import {
   useSimpleFuturesChanges,
 } from '@/lib/futures/simple/simpleOrderHooks';
 import { stopsAt } from '@/lib/futures/simple/simpleStops';
+import {
+  storeSimpleSettings,
+  useSimpleInvest,
+  useSimpleLeverage,
+  useSimpleStops,
+} from '@/lib/futures/simple/storedSettings';
 import { useSimpleFuturesForm } from '@/lib/futures/simple/useSimpleFuturesForm';
 import type { Sandbox } from '../sandbox/server';
 import { command, send } from '../sandbox/testClient';
@@ -176,4 +182,25 @@ it('gets margin and gives it back, pays funding, and is taken over where its mar
   const past = await page.end();
   expect(past.takeover_mark_price).toBe(last);
   expect(Number(getTotalProfit(past, undefined))).toBeLessThan(-700);
+});
+
+it('the form begins with what was opened last, as far as the contract offers it', async () => {
+  await enterTrader(sandbox);
+  const symbolInfo = await waitFor(() => contract(symbol));
+  storeSimpleSettings({ leverage: 75, invest: '600', tpslParams: stopsAt('0.5') });
+  const { result, unmount } = renderHook(() => ({
+    leverage: useSimpleLeverage(symbolInfo),
+    invest: useSimpleInvest()[0],
+    stops: useSimpleStops()[0],
+  }));
+  await waitFor(() =>
+    expect(result.current).toMatchObject({
+      leverage: { leverage: 20, isLowered: true },
+      invest: '600',
+      stops: stopsAt('0.5'),
+    }),
+  );
+  act(() => result.current.leverage.choose(3));
+  expect(result.current.leverage).toMatchObject({ leverage: 3, isLowered: false });
+  unmount();
 });

@@ -70,7 +70,9 @@ it.each([
       const { slippage } = await answer(getCloseOrderRecommendSlippage(grid.order));
       expect(Number(slippage)).toBeGreaterThan(0);
       await answer(submitSlippage({ orderId: grid.id, isSpot: false, close_slippage: '0.02' }));
+      await answer(api.modifyBotOrderNote(grid.id, 'for later', GRID_TYPE));
       await grid.reread();
+      expect(grid.order.note).toBe('for later');
       expect(grid.order.exchangeGridV4FuturesOrder).toMatchObject({ slippage: '0.001', close_slippage: '0.02' });
 
       const inputs = () => ({ ...grid, exchangeOrder: grid.order, balance: '10000', $st });

@@ -90,6 +90,7 @@ export function useTradeInfo({ orderData, currentPrice, isFocused = true }: Hedg
     withoutAmount: (asked) => ({ ...asked, long: withoutMoney(asked.long), short: withoutMoney(asked.short) }),
     refreshes: () => isFocused,
     clearsOnFailure: true,
+    clearsOnRefresh: true,
   });
   return { tradeInfo: checkInfo, loading, failure };
 }

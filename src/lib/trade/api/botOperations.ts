@@ -145,7 +145,8 @@ export const botOperations = {
   modifyBotOrderNote(orderId: string, note: string, orderType?: ExchangeOrderType): Observable<unknown> {
     const isNewer = orderType && NOTES_AT_NEWER_SERVICE.includes(orderType);
     const { TRADE_HOST, tradingBotApiHost } = hosts();
-    const bot = isNewer ? `${tradingBotApiHost}/${orderType}` : `${TRADE_HOST}/orders`;
+    const older = orderType === gridV4Futures ? `${TRADE_HOST}/orders/${orderType}` : `${TRADE_HOST}/orders`;
+    const bot = isNewer ? `${tradingBotApiHost}/${orderType}` : older;
     return authorized.post(`${bot}/${encodeURIComponent(orderId)}/note/`, { note });
   },
 

@@ -57,6 +57,10 @@ it.each<[string, () => Observable<unknown>]>([
     () => api.modifyBotOrderNote('1', 'n', 'grid_v5'),
   ],
   [
+    'POST TRADE_HOST/orders/future_grid_v4/1/note/ Bearer access {"note":"n"}',
+    () => api.modifyBotOrderNote('1', 'n', 'future_grid_v4'),
+  ],
+  [
     'POST tradingBotApiHost/future_hedge_grid/1/note/ Bearer access {"note":"n"}',
     () => api.modifyBotOrderNote('1', 'n', 'future_hedge_grid'),
   ],

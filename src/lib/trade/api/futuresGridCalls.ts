@@ -43,9 +43,6 @@ export const gridV4FuturesRecommendAI = (query: {
 }): Observable<readonly FuturesStrategy[]> =>
   authorized.get<FuturesStrategy[] | null>(service('/recommend/ai_strategy/'), query).pipe(listed);
 
-export const modifyFuturesOrderNote = (orderId: string, note: string): Observable<unknown> =>
-  authorized.post(`${hosts().TRADE_HOST}/orders/future_grid_v4/${encodeURIComponent(orderId)}/note/`, { note });
-
 const { gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 
 /** Both kinds of grids that hold contracts. */
