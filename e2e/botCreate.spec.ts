@@ -58,7 +58,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await submit(page);
     await expect(page.getByTestId(overlayIds.toast)).toBeVisible();
     await fillIn(page, { bottom: '50000', count: '21', invest: '1' });
-    await expect(page.getByText(/^The order value is too low. Minimum: [\d.]+ USD$/)).toBeVisible();
+    await expect(page.getByText(/^The order value is too low. Minimum: [\d.,]+ USD$/)).toBeVisible();
     await fillIn(page, { invest: '25000' });
     await expect(page.getByRole('alert')).toHaveCount(0);
     expect(await callsOf(sandbox, CREATE)).toBe(0);

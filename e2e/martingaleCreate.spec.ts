@@ -52,7 +52,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await fill(page, 'invest', '1');
     await expect(page.getByText('Enter a number from 0.1% to 15%.')).toBeVisible();
     await expect(page.getByText('The take-profit must be at least 0.2%.')).toBeVisible();
-    await expect(page.getByText(/^The order value is too low. Minimum: [\d.]+ USD$/)).toBeVisible();
+    await expect(page.getByText(/^The order value is too low. Minimum: [\d.,]+ USD$/)).toBeVisible();
     await expect(page.getByTestId(ids.plan)).toHaveCount(0);
     await submit(page);
     await expect(page.getByTestId(overlayIds.toast)).toBeVisible();

@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { AdvancedSettingRow, AmountField, shortfallOf, TradeButton } from '@/features/bots';
-import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { leastText, type MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { amountText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Notes } from '@/ui/text/Notes';
 import { martingaleIds } from '../testIds';
 import { MartingaleAdvancedCell } from './MartingaleAdvancedCell';
@@ -34,7 +33,7 @@ export function Investment({ params, error, onChange }: InvestmentProps) {
         { title: $st('grid_form_available'), value: amountText(availableBalance, quote) },
         {
           title: $st('grid_form_least'),
-          value: amountText(minInvestDisplay, quote, { rounding: SafeDecimal.ROUND_CEIL }),
+          value: leastText(minInvestDisplay, quote),
         },
         ...(maxLimit ? [{ title: $st('martingale_most'), value: amountText(maxLimit, quote) }] : []),
       ]}

@@ -59,7 +59,7 @@ test('each coin of a bot gets the same parameters, and the service says what the
 });
 
 test.each<[Partial<MTGMultiForm>, string]>([
-  [{ amount: { ...FORM.amount, text: '299' } }, 'trade_error_low_cost 300 USDT'],
+  [{ amount: { ...FORM.amount, text: '299' } }, 'trade_error_low_cost 330 USDT'],
   [{ amount: { ...FORM.amount, text: '1001' } }, 'trade_error_balance_not_enough'],
   [{ max_active_coins: '2' }, 'martingale_max_active_coins_error'],
   [{ max_active_safety_orders: '6' }, 'martingale_max_active_safet_order_error'],

@@ -11,7 +11,7 @@ import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { type InvestState, investState } from '../investState';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { MTG_QUOTE } from './limits';
-import { checkRound, type RoundChecks, type RoundSettings, shownMinInvest } from './MartingaleAppProcessor';
+import { checkRound, leastText, type RoundChecks, type RoundSettings, shownMinInvest } from './MartingaleAppProcessor';
 import {
   checkDelay,
   customScaleText,
@@ -146,7 +146,7 @@ export function MTGMultiRequestProcessor(params: MTGMultiUserParams, $st: Transl
   const price_scale_param = priceScaleParam(params, $st);
   const take_profit_ratio = profitFraction(params, $st);
   if (params.investState.state === 'small') {
-    throw $st('trade_error_low_cost', { cost: `${params.minInvestInfo.minInvest} ${MTG_QUOTE}` });
+    throw $st('trade_error_low_cost', { cost: leastText(params.minInvestInfo.minInvestDisplay, MTG_QUOTE) });
   }
   if (params.investState.state === 'large') throw $st('trade_error_balance_not_enough');
   if (safetyOrderError) {

@@ -1,4 +1,5 @@
 import type { MessageKey } from '@/locales/en';
+import { amountText } from '../../common/figures';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
@@ -240,6 +241,10 @@ export const checkRound = (form: RoundSettings, invest: string): RoundChecks => 
 
 /** A least investment as forms show it: a tenth more, for a price that moves while the user thinks. */
 export const shownMinInvest = (minInvest: string): string => minInvest && SafeDecimal.mul(minInvest, '1.1').toString();
+
+/** The same least amount wherever a form names it. */
+export const leastText = (minInvestDisplay: string, quote: string): string =>
+  amountText(minInvestDisplay, quote, { rounding: SafeDecimal.ROUND_CEIL });
 
 /** All that a martingale form shows beside its fields. It remembers nothing: call it whenever the form is drawn. */
 export function MartingaleAppProcessor({

@@ -13,6 +13,7 @@ import {
 import {
   fractionOf,
   isTracking,
+  leastText,
   type MartingaleSignal,
   type MartingaleUserParams,
   type RoundChecks,
@@ -114,12 +115,13 @@ function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
 
 /** What is wrong with the investment, if something is. */
 export function investError(
-  { investState, minInvest, availableBalance, invest, maxLimit, symbol }: MartingaleUserParams,
+  { investState, minInvest, minInvestDisplay, availableBalance, invest, maxLimit, symbol }: MartingaleUserParams,
   $st: Translate,
 ): string | undefined {
   // No investment would do.
   if (maxLimit !== undefined && new SafeDecimal(minInvest).gt(maxLimit)) return $st('martingale_needs_too_much');
-  if (investState.state === 'small') return $st('trade_error_low_cost', { cost: `${minInvest} ${symbol.quote}` });
+  if (investState.state === 'small')
+    return $st('trade_error_low_cost', { cost: leastText(minInvestDisplay, symbol.quote) });
   if (investState.state !== 'large') return undefined;
   if (availableBalance !== '' && new SafeDecimal(invest).gt(availableBalance)) {
     return $st('trade_error_balance_not_enough');

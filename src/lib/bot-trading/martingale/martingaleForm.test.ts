@@ -132,7 +132,7 @@ test.each<[Partial<MartingaleForm>, string]>([
   [fixed('0'), 'trade_input_param_please martingale_price_scale'],
   [fixed('130'), 'martingale_error_price_scale_fix_num_min_price_low'],
   [{ takeProfitRatio: '0.1' }, 'martingale_take_profit_ratip_min_error 0.2%'],
-  [invest('1256'), 'trade_error_low_cost 1256.45 USDT'],
+  [invest('1256'), 'trade_error_low_cost 1,382.10 USDT'],
   [invest('5001'), 'trade_error_balance_not_enough'],
   [{ ...TRACKING, supportBook: [] }, 'trade_error_high_cost 2000 USDT'],
   [{ safetyOrders: '16' }, 'number_input_range_error 1 15'],
