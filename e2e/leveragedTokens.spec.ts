@@ -78,7 +78,7 @@ test('whoever has passed the quiz buys a leveraged token, up to its limit', { ta
   await page.getByTestId(tradingIds.priceField).fill('0.5');
   await page.getByTestId(tradingIds.quantity).fill('100');
   await page.getByTestId(tradingIds.submit).click();
-  await expect(page.getByText("DOGE3L can't be bought any more")).toBeVisible();
+  await expect(page.getByText("DOGE3L can't be bought anymore")).toBeVisible();
   await shot('leveraged-stuck');
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(page.getByTestId(tradingIds.pair)).toHaveText('DOGE2L/USDT');
