@@ -40,7 +40,7 @@ async function expectNoDeposits(page: Page): Promise<void> {
   await page.getByTestId(headerIds.back).click();
   await page.getByTestId(walletIds.action('deposit')).click();
   await page.getByTestId(fundingIds.history).click();
-  await expect(page.getByTestId(listIds.empty)).toBeInViewport();
+  await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
 }
 
 for (const theme of ['light', 'dark'] as const) {

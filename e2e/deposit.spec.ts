@@ -48,7 +48,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(address(page)).toHaveText(/^0x/);
 
       await page.getByTestId(depositIds.history).click();
-      await expect(page.getByTestId(listIds.empty)).toBeInViewport();
+      await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
       const payment = { coin: 'USDT', chain: 'TRC20', address: onTron, amount: '250.5' };
       await sandbox.command('coins', payment);
       await expect(page.getByTestId(historyIds.status)).toContainText('0 of 20 confirmations');
@@ -145,7 +145,7 @@ test.describe('withdrawals in the history', { tag: '@deposit' }, () => {
     await openDeposit(page);
     await page.getByTestId(depositIds.history).click();
     await page.getByTestId(historyIds.tab('withdraw')).click();
-    await expect(page.getByTestId(listIds.empty)).toBeInViewport();
+    await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
 
     await sandbox.command('withdrawals', { ...outside, amount: '100' });
     await expect(status).toContainText('In review');

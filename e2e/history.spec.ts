@@ -47,7 +47,7 @@ test.describe('the history', { tag: '@history' }, () => {
     await choose(page, usdHistoryIds.status, 'Failed');
     await expect(moves(page)).toContainText(['250 USD']);
     await choose(page, usdHistoryIds.channel, 'Wire');
-    await expect(page.getByTestId(listIds.empty)).toBeInViewport();
+    await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
     await expect(moves(page)).toHaveCount(0);
     await shot('history-no-wires');
 
