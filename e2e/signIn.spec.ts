@@ -88,8 +88,10 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
 
   test('an expired token renews itself; a sign-in that has ended says so once', async ({ page, sandbox, advance }) => {
     await signIn(page);
+    // An open page may be renewing when it is left, and the next one then does so again.
+    await page.goto('about:blank');
     await advance(DAY);
-    await page.reload();
+    await page.goto('/');
     await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
     await expectSignedIn(page, READY_ACCOUNT.email);
     await expect.poll(() => callsOf(sandbox, '/account/refresh_access_token')).toBe(1);
