@@ -37,6 +37,7 @@ async function stopAt(position: FuturesPosition, triggerPrice: string, isOneWay:
     clientPairId: TPSLUtils.generatePairId(),
   } as const;
   const { result, unmount } = renderHook(() => usePositionTPSLParams(stop));
+  await waitFor(() => expect(result.current.loading).toBe(false));
   act(() => result.current.changePrice(triggerPrice));
   await firstValueFrom(result.current.validate().pipe(switchMap(({ executor }) => executor())));
   unmount();

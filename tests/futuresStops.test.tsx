@@ -10,7 +10,6 @@ import { usePositionTPSLParams } from '@/lib/futures/stops/usePositionTPSLParams
 import { createStops, useTradeTPSLParams } from '@/lib/futures/stops/useTradeTPSLParams';
 import { useTrendsOrders } from '@/lib/futures/trend/trendHooks';
 import { cancelTrendsOrder } from '@/lib/futures/trend/trendOrders';
-import type { WireTrigger } from '@/lib/futures/wireFuturesRecords';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { endFutures, enterTrader, startFutures } from './futuresApp';
@@ -42,11 +41,12 @@ const openPage = () =>
   });
 
 /** Types a price for the stop of a position and confirms. Answers what that did. */
-async function setStop(position: FuturesPosition, mode: StopMode, price: string, associateOrder?: WireTrigger) {
+async function setStop(position: FuturesPosition, mode: StopMode, price: string) {
   const prices = { latestPrice: '60000', markPrice: '60000', precision: 2 };
   const { result, unmount } = renderHook(() =>
-    usePositionTPSLParams({ position, mode, associateOrder, isOneWay: true, clientPairId: 'TPSL_PAIR_1', ...prices }),
+    usePositionTPSLParams({ position, mode, isOneWay: true, clientPairId: 'TPSL_PAIR_1', ...prices }),
   );
+  await waitFor(() => expect(result.current.loading).toBe(false));
   act(() => result.current.changePrice(price));
   const action = await firstValueFrom(result.current.validate());
   await firstValueFrom(action.executor());
@@ -70,9 +70,9 @@ it('sets the stops of a position, changes and cancels them, and both end with th
   expect(await setStop(position, 'tp', '66000')).toBe('CREATE_ORDER');
   expect(await setStop(position, 'sl', '55000')).toBe('CREATE_ORDER');
   await shows('66000', '55000');
-  expect(await setStop(position, 'tp', '65000', page.result.current.tpOrder)).toBe('UPDATE_ORDER');
+  expect(await setStop(position, 'tp', '65000')).toBe('UPDATE_ORDER');
   await shows('65000', '55000');
-  expect(await setStop(position, 'sl', '', page.result.current.slOrder)).toBe('CANCEL_ORDER');
+  expect(await setStop(position, 'sl', '')).toBe('CANCEL_ORDER');
   await shows('65000', undefined);
   expect(await setStop(position, 'sl', '55000')).toBe('CREATE_ORDER');
 

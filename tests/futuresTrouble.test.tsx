@@ -157,16 +157,18 @@ it.each([
   expect(await positionsOf()).toEqual([]);
 });
 
-it('the sheet of a stop can stay open: it goes by what the stop is now', async () => {
+it('the sheet of a stop can stay open: it goes by what the stop is now, and sets no second one before that is known', async () => {
   await beginWith(sandbox, 'BUYSELL', 'CROSS');
   await place({});
   const position = await held();
   const sheet = renderHook(() => {
-    const { tpOrder, loading } = usePositionAssociateTPSLOrder(position.position_id);
+    const { tpOrder } = usePositionAssociateTPSLOrder(position.position_id);
     const prices = { latestPrice: PRICE, markPrice: PRICE, precision: 2 };
-    const stop = { position, associateOrder: tpOrder, isOneWay: true, clientPairId: 'TPSL_PAIR_1' };
-    return { ...usePositionTPSLParams({ mode: 'tp', ...stop, ...prices }), tpOrder, loading };
+    const stop = { position, isOneWay: true, clientPairId: 'TPSL_PAIR_1' };
+    return { ...usePositionTPSLParams({ mode: 'tp', ...stop, ...prices }), tpOrder };
   });
+  act(() => sheet.result.current.changePrice('66000'));
+  await expect(firstValueFrom(sheet.result.current.validate())).rejects.toEqual({ code: 'STOPS_UNKNOWN' });
   await waitFor(() => expect(sheet.result.current.loading).toBe(false));
   for (const wanted of ['66000', '65000', '66000', '', '64000']) {
     act(() => sheet.result.current.changePrice(wanted));

@@ -27,6 +27,7 @@ const TRIGGER: Texts = {
   SHORT_TP_GTE_BOTTOM_PRICE: 'short_tp_gte_bottom_price',
   SL_LIQ_OFFSET_LIMIT: 'sl_liq_offset_limit',
   INVALID_TRIGGER_LIMIT_PRICE: 'invalid_trigger_limit_price',
+  STOPS_UNKNOWN: 'tp_sl_error_stops_unknown',
 };
 
 /** At the limit price of the order that a stop places. */

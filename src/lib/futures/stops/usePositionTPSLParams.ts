@@ -5,8 +5,10 @@ import { CustomOrderSide, FutureOrderMarginType, TriggerPriceType } from '../wir
 import type { WireFuturesPosition, WireTrigger } from '../wireFuturesRecords';
 import type { ChangedTrigger, NewTrigger } from '../wireFuturesRequests';
 import { draftOf, EMPTY_STOP, isSameStop, type StopDraft, type StopValues, stopValues } from './stopDraft';
+import { usePositionAssociateTPSLOrder } from './stopHooks';
 import { useFuturesTPSLConfig } from './stopLimits';
 import { type StopMode, type StopPosition, TPSLCloseMode, TPSLUtils } from './stopRules';
+import type { TPSLError } from './triggerCheck';
 import { useStopDraft } from './useStopDraft';
 
 type StoppedPosition = StopPosition &
@@ -15,8 +17,6 @@ type StoppedPosition = StopPosition &
 interface PositionStop {
   mode: StopMode;
   position: StoppedPosition;
-  /** The stop that there is already. */
-  associateOrder?: WireTrigger;
   latestPrice: string;
   markPrice: string;
   /** Decimals of a price. */
@@ -36,6 +36,8 @@ export interface StopAction {
   executor: () => Observable<unknown>;
 }
 
+const STOPS_UNKNOWN: TPSLError = { code: 'STOPS_UNKNOWN' };
+
 const IDLE: StopAction = { type: 'IDLE', executor: () => of(null) };
 
 type PlacedOrder = Pick<NewTrigger, 'type' | 'amount' | 'price'>;
@@ -47,7 +49,10 @@ export const closingOrder = ({ closeMode, closeQty, checkLimit, triggerLimitPric
   ...(checkLimit && { price: triggerLimitPrice }),
 });
 
-type Checked = Pick<PositionStop, 'mode' | 'position' | 'associateOrder' | 'clientPairId'>;
+interface Checked extends Pick<PositionStop, 'mode' | 'position' | 'clientPairId'> {
+  /** The stop that there is already. */
+  associateOrder?: WireTrigger;
+}
 
 /** Fails with what is wrong with the stop. It sends nothing by itself. */
 export function stopAction(
@@ -94,17 +99,20 @@ export function stopAction(
  * The stop that a sheet is about: as it stands now, and none once it has ended. A change can put another one of the same
  * position first: that one isn't meant.
  */
-function useSameStop(told: WireTrigger | undefined): WireTrigger | undefined {
-  const [held, hold] = useState(told);
+function useStopOf({ position, mode }: Pick<PositionStop, 'position' | 'mode'>) {
+  const { allTpOrders, allSlOrders, loading } = usePositionAssociateTPSLOrder(position.position_id);
+  const all = mode === 'tp' ? allTpOrders : allSlOrders;
+  const [held, hold] = useState<WireTrigger>();
+  const told = all.find(({ trigger_id }) => trigger_id === held?.trigger_id) ?? all[0];
   const isMeant = !told || !held || told.trigger_id === held.trigger_id;
   if (isMeant && JSON.stringify(told) !== JSON.stringify(held)) hold(told);
-  return held;
+  return { associateOrder: held, loading };
 }
 
 /** Sets, changes or takes back one stop of a position. What was typed stays as the position changes. */
 export function usePositionTPSLParams(stop: PositionStop) {
   const { mode, position, latestPrice, markPrice, precision, isOneWay, triggerPriceType } = stop;
-  const associateOrder = useSameStop(stop.associateOrder);
+  const { associateOrder, loading } = useStopOf(stop);
   const offsets = useFuturesTPSLConfig(position.symbol);
   const tradeQty = TPSLUtils.absolute(position.positionQuantity);
   const { draft, ...changes } = useStopDraft({
@@ -130,8 +138,14 @@ export function usePositionTPSLParams(stop: PositionStop) {
     ...values,
     tradeQty,
     estLiqPrice: position.maint_price,
+    /** Whether there is a stop already isn't known yet. */
+    loading,
     /** Answers what has to be done, or fails with what is wrong. */
     validate: (): Observable<StopAction> =>
-      defer(() => of(stopAction({ mode, position, associateOrder, clientPairId: stop.clientPairId }, draft, values))),
+      defer(() => {
+        // A press before that would set a second stop beside the first.
+        if (loading) throw STOPS_UNKNOWN;
+        return of(stopAction({ mode, position, associateOrder, clientPairId: stop.clientPairId }, draft, values));
+      }),
   };
 }
