@@ -1,13 +1,19 @@
+import type { BALANCE_TYPE_V2 } from '@/lib/balances/balanceRecords';
+import { VIRTUAL_CURRENCY } from '@/lib/quotation/symbolData';
 import type { Holdings } from './closing';
 import { leftoversOf, maskedNumber } from './closing';
 
-type Coins = Record<string, [available: string, price?: number]>;
+type Coins = Record<string, [available: string, price?: number, balanceType?: BALANCE_TYPE_V2]>;
 
 const holding = (totalInUSD: string, coins: Coins = {}, rest: Partial<Holdings> = {}): Holdings => {
-  const balances = Object.entries(coins).map(([base, [available, USDPrice]]) => ({ base, available, USDPrice }));
-  // Only the fields that count.
-  const trade = { balances } as unknown as Holdings['balances']['trade'];
-  return { runningBots: 0, openOrders: 0, balances: { trade, total: { totalInUSD } }, ...rest };
+  const rows = Object.entries(coins).map(([currency, [available, usdPrice, balanceType = 'TRADE']]) => {
+    const names = { currency, currencyAlias: currency, fullName: currency };
+    return { ...names, balanceType, usdPrice, available, frozen: '0', balance: available };
+  });
+  const traderBalances = rows.filter(({ balanceType }) => balanceType === 'TRADER_ACCOUNT');
+  const exchangeBalances = rows.filter((row) => !traderBalances.includes(row));
+  const balances = { exchangeBalances, traderBalances, total: { totalInUSD } };
+  return { runningBots: 0, openOrders: 0, balances, ...rest };
 };
 
 it.each([
@@ -17,6 +23,10 @@ it.each([
   ['a trace of a coin', holding('10.00001', { USDT: ['10', 1], BTC: ['0.0000000001', 60_000] }), ['coins']],
   ['a coin that is worth nothing', holding('0', { OLD: ['500', 0] }), []],
   ['a coin without a known price', holding('0', { NEW: ['500'] }), ['coins']],
+  ['such a coin in the fund', holding('0', { NEW: ['500', undefined, 'DEPOSIT'] }), ['coins']],
+  ['such a coin as margin', holding('0', { NEW: ['500', undefined, 'TRADER_ACCOUNT'] }), ['coins']],
+  ['play money', holding('0', { [VIRTUAL_CURRENCY]: ['500', undefined, 'TRADER_ACCOUNT'] }), []],
+  ['a trace of a coin in the fund', holding('0.1', { BTC: ['0.000001', 60_000, 'DEPOSIT'] }), []],
   ['the last dollars', holding('0.42', { USD: ['0.42', 1], ETH: ['0', 3000] }), []],
   [
     'everything',

@@ -1,5 +1,6 @@
-import type { BalanceOverview } from '@/core/balances/balanceHooks';
+import { BALANCE_TYPE_V2, type BalanceRow, type FullBalance } from '@/lib/balances/balanceRecords';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { isVirtualSymbol } from '@/lib/futures/account/demoCoin';
 
 /** What keeps an account open. */
 export type Leftover = 'bots' | 'orders' | 'coins' | 'money';
@@ -14,22 +15,26 @@ export const MAY_STAY = 10;
 export interface Holdings {
   runningBots: number;
   openOrders: number;
-  balances: Pick<BalanceOverview, 'trade' | 'total'>;
+  balances: Pick<FullBalance, 'exchangeBalances' | 'traderBalances' | 'total'>;
 }
 
 /**
- * What must go before the account can be closed, in the order in which people had better do it. A coin whose price isn't
- * known may be worth a lot.
+ * Coins that can be changed into dollars. One whose price isn't known may be worth a lot, and the total doesn't count it:
+ * it keeps the account open wherever it is, also in a product or among contracts.
  */
-export function leftoversOf({ runningBots, openOrders, balances: { trade, total } }: Holdings): Leftover[] {
-  const hasCoins = trade.balances.some(
-    ({ base, available, USDPrice }) =>
-      !DOLLARS.includes(base) && new SafeDecimal(available).gt(0) && (USDPrice === undefined || USDPrice > 0),
-  );
+function isLeftCoin({ balanceType, currency, available, balance, usdPrice }: BalanceRow): boolean {
+  if (DOLLARS.includes(currency) || isVirtualSymbol(currency)) return false;
+  if (usdPrice === undefined) return new SafeDecimal(balance).gt(0);
+  return balanceType === BALANCE_TYPE_V2.TRADE && usdPrice > 0 && new SafeDecimal(available).gt(0);
+}
+
+/** What must go before the account can be closed, in the order in which people had better do it. */
+export function leftoversOf({ runningBots, openOrders, balances }: Holdings): Leftover[] {
+  const { exchangeBalances, traderBalances, total } = balances;
   const found: [Leftover, boolean][] = [
     ['bots', runningBots > 0],
     ['orders', openOrders > 0],
-    ['coins', hasCoins],
+    ['coins', [...exchangeBalances, ...traderBalances].some(isLeftCoin)],
     ['money', new SafeDecimal(total.totalInUSD).gte(WORTH_WITHDRAWING)],
   ];
   return found.filter(([, isThere]) => isThere).map(([leftover]) => leftover);

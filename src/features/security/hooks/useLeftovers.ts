@@ -1,4 +1,4 @@
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom, map, tap } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
@@ -6,7 +6,6 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { openAllBots } from '@/features/bots/routes';
 import { EBuySellView } from '@/features/buy-sell';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
-import { BalanceHelper } from '@/lib/balances/BalanceHelper';
 import { readFullBalance } from '@/lib/balances/balanceRecords';
 import { ManualOrderStatus } from '@/lib/trade/vocabulary';
 import { type Leftover, leftoversOf, MAY_STAY } from '../closing';
@@ -16,9 +15,8 @@ import type { RejectedClose } from '../routes';
 const fetchBalances = () =>
   AssetAPILib.fetchFullBalance().pipe(
     map(readFullBalance),
-    map(({ exchangeBalances, total }) => {
+    tap(({ total }) => {
       if (total.totalInUSD === undefined) throw new Error('The balance has no total');
-      return { ...BalanceHelper.getBalanceCurrencyOb(exchangeBalances), total };
     }),
   );
 
