@@ -249,6 +249,14 @@ it('places an order once the mark price is reached, as it was changed last', asy
   );
   await waitFor(() => expect(entry.result.current.triggerType).toBe('LESS_EQUAL'));
   await waitFor(() => expect(entry.result.current.canBuyDisplay).not.toBe(''));
+  // While people read, the price may pass the trigger: the order must not wait for its way back.
+  const markPrice = async (now: string) => {
+    await price('BTC/USDT', now);
+    await waitFor(() => expect(Number(entry.result.current.markPrice)).toBe(Number(now)));
+  };
+  await markPrice('58000');
+  await expect(firstValueFrom(entry.result.current.createOrder())).rejects.toMatchObject({ code: '0025000037' });
+  await markPrice(PRICE);
   await firstValueFrom(entry.result.current.createOrder());
   entry.unmount();
 

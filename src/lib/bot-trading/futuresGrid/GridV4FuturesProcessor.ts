@@ -8,6 +8,7 @@ import { rangeFigures } from '../grid/GridClassicProcessor';
 import { useFeeRate } from '../grid/serviceHooks';
 import { isNumber } from '../isNumber';
 import { useServerCheck } from '../useServerCheck';
+import { useTriggerDirection } from '../useTriggerDirection';
 import { costDecimals, plainNumber, type QuoteToUInfo, toQuote, useQuoteToUInfo } from './conversion';
 import { type FuturesGridForm, type FuturesGridParams, futuresGridParams } from './futuresGridForm';
 import { checkTyped, type FuturesGridRequest, futuresGridRequest } from './futuresGridRequest';
@@ -94,8 +95,12 @@ const PAID_FOR = ['USDT', 'BTC', 'ETH', 'SOL'];
 const UNSUPPORTED_PAIR = 100101;
 
 /** Follows the form of a futures grid: what it shows, and the request that it makes. */
-export function useUserParams(form: FuturesGridForm) {
-  const { symbolInfo: symbol, top, bottom, count, gridType, $st } = form;
+export function useUserParams(typed: Omit<FuturesGridForm, 'triggerDirection'>) {
+  const { symbolInfo: symbol, top, bottom, count, gridType, $st } = typed;
+  const form: FuturesGridForm = {
+    ...typed,
+    triggerDirection: useTriggerDirection(symbol, typed.triggerPrice, typed.currentPrice),
+  };
   const quoteToUInfo = useQuoteToUInfo({ symbol, investCoin: form.invest_coin }, form.isActive);
   const feeState = useFeeRate(symbol, form.tradeAPI);
   const { fee } = feeState;

@@ -189,6 +189,14 @@ test('stops, delays and a moving range go along where they are set', async () =>
   for (const key of ['loss_stop_high', 'loss_stop_delay', 'slippage']) expect(request).not.toHaveProperty(key);
 });
 
+test('a grid that was to start on a rise isn’t sent to wait for a fall once the price has passed its trigger', async () => {
+  const waiting = { ...FORM, triggerPrice: '170' };
+  const view = open(waiting);
+  expect((await press(view)).request).toMatchObject({ condition: '170', condition_direction: '1' });
+  view.rerender({ ...waiting, currentPrice: '180' });
+  expect((await press(view)).refusal).toBe('trigger_passed_rising BTC 170 USDT');
+});
+
 test.each([
   [{ symbolInfo: { ...PERP, quote: 'DOGE' } }, {}, { code: 100101 }],
   [{ trend: 'no_trend', bottom: '160' }, {}, 'grid_futures_low_need_lt_cur_price 150'],

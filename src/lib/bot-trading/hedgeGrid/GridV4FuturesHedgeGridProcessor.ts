@@ -5,7 +5,7 @@ import type { CreateOrderRequest } from '../../trade/api/orderRequest';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { useFeeRate } from '../grid/serviceHooks';
-import { type HedgeOrderData, type HedgeSideForm, investedIn, newSide } from './hedgeForm';
+import { changedSide, type HedgeOrderData, type HedgeSideForm, investedIn, newSide } from './hedgeForm';
 import { hedgeMistake, hedgeRequest } from './hedgeRequest';
 import { queryHedgeTradeInfo, useTradeInfo } from './hedgeTradeInfo';
 import type { HedgeSide } from './sides';
@@ -37,10 +37,10 @@ export function useUserParams({ symbolInfo, tradeAPI, currentPrice, available, i
     (side: HedgeSide, patch?: Partial<HedgeSideForm>) =>
       setOrderData((before) => {
         const old = before[side];
-        const grid = patch || !old ? { ...newSide(symbolInfo), ...old, ...patch } : undefined;
+        const grid = patch || !old ? changedSide(old ?? newSide(symbolInfo), patch ?? {}, currentPrice) : undefined;
         return { ...before, [side]: grid };
       }),
-    [symbolInfo],
+    [symbolInfo, currentPrice],
   );
   const setExtraMarginAmount = useCallback(
     (extra_margin_amount: string) => setOrderData((before) => ({ ...before, extra_margin_amount })),

@@ -1,7 +1,7 @@
 import { BTC_USDT } from '../../trade/api/testing';
 import type { WireHedgeHalfInfo } from '../../trade/wireFuturesGrid';
 import { $st } from '../testing';
-import { type HedgeOrderData, type HedgeSideForm, investedIn, newSide } from './hedgeForm';
+import { changedSide, type HedgeOrderData, type HedgeSideForm, investedIn, newSide } from './hedgeForm';
 import { hedgeMistake, hedgeRequest } from './hedgeRequest';
 import { investRangeOf } from './hedgeSide';
 import { moneyShares } from './hedgeSummary';
@@ -89,6 +89,15 @@ describe('before a hedge grid is created', () => {
     ['an unknown price', both, { currentPrice: '' }, 'hedge_grid_add_bot_long: trade_query_ticker_error'],
   ])('people are told of %s', (_name, data, more, text) => {
     expect(mistake(data, more)).toBe(text);
+  });
+
+  it('a trigger is waited for from where the price was as it was typed', () => {
+    const typed = changedSide(grid(), { condition: '61000' }, '60000');
+    expect(typed.condition_direction).toBe('1');
+    // Another field, or the same trigger handed on once more.
+    expect(changedSide(typed, { leverage: '2', condition: '61000' }, '62000').condition_direction).toBe('1');
+    expect(changedSide(typed, { condition: '61500' }, '62000').condition_direction).toBe('-1');
+    expect(mistake({ long: typed }, { currentPrice: '62000' })).toBe('trigger_passed_rising BTC 61,000 USDT');
   });
 
   it('the request has what was typed, and the worst prices of each opening trade', () => {

@@ -1,7 +1,8 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { PairName } from '../../quotation/symbolRecord';
 import { GRID_TYPE, type GridStopType } from '../../trade/wireBotSettings';
-import type { TriggerDirection } from '../grid/createRequest';
+import { getConditionDirection, type TriggerDirection } from '../grid/createRequest';
+import { isNumber } from '../isNumber';
 import { HEDGE_SIDES, type HedgeSide } from './sides';
 
 /** When a grid, or both together, end by themselves. Decimal texts, absent or empty where nothing is set. */
@@ -57,6 +58,18 @@ export const newSide = ({ base, quote }: PairName, leverage = USUAL_LEVERAGE): H
   row: '',
   quote_investment: '',
 });
+
+/**
+ * A grid after something was typed. From where the price gets to a trigger is settled with that: the market moves on
+ * until the grid is sent, and must not turn it round.
+ */
+export function changedSide(side: HedgeSideForm, patch: Partial<HedgeSideForm>, currentPrice: string): HedgeSideForm {
+  const changed = { ...side, ...patch };
+  const isSettled = changed.condition === side.condition && side.condition_direction;
+  if (isSettled || patch.condition_direction) return changed;
+  const direction = isNumber(currentPrice) ? getConditionDirection(changed.condition, currentPrice) : undefined;
+  return { ...changed, condition_direction: direction };
+}
 
 export const otherSide = (side: HedgeSide): HedgeSide => (side === 'long' ? 'short' : 'long');
 

@@ -15,7 +15,7 @@ import { profitPerGridDesc } from '../grid/profitPerGrid';
 import { useFeeRate } from '../grid/serviceHooks';
 import type { FeeState } from '../grid/serviceQueries';
 import { isNumber } from '../isNumber';
-import { type HedgeOrderData, type HedgeSideForm, newSide, otherSide } from './hedgeForm';
+import { changedSide, type HedgeOrderData, type HedgeSideForm, newSide, otherSide } from './hedgeForm';
 import { useTradeInfo } from './hedgeTradeInfo';
 import type { HedgeLiquidation, HedgeSide } from './sides';
 
@@ -132,8 +132,8 @@ export function useTrendOrderManager(options: SideOptions) {
     ...orderData[trend],
   }));
   const setData = useCallback(
-    (patch: Partial<HedgeSideForm>) => setDataBase((before) => ({ ...before, ...patch })),
-    [],
+    (patch: Partial<HedgeSideForm>) => setDataBase((before) => changedSide(before, patch, currentPrice)),
+    [currentPrice],
   );
   const edited = { ...orderData, [trend]: data };
   const { tradeInfo: whole, loading, failure } = useTradeInfo({ orderData: edited, currentPrice, isFocused });

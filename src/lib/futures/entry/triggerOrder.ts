@@ -1,4 +1,5 @@
 import { defer, type Observable, switchMap } from 'rxjs';
+import { useTriggerDirection } from '@/lib/bot-trading/useTriggerDirection';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useFuturesIndex } from '@/lib/quotation/marketHooks';
 import { above0 } from '../above0';
@@ -10,6 +11,7 @@ import {
   TRADE_LIMIT_LT_TRIGGER,
   TRADE_NO_CURRENT_PRICE,
   TRADE_QTY_HIGH_THAN_MAX,
+  TRADE_TRIGGER_PASSED,
   TRADE_TRIGGER_PRICE_NONE,
 } from '../futuresErrors';
 import {
@@ -38,11 +40,23 @@ export interface CheckedTrigger {
   status: FuturesRequestStatus;
 }
 
+/** The price that the trigger watches; nothing while it isn't known. */
+const watchedPrice = ({ triggerPriceType, curPrice }: TriggerForm, markPrice: string | undefined) =>
+  above0(triggerPriceType === TriggerPriceType.LAST_PRICE ? curPrice : markPrice);
+
 /** Whether the price must rise or fall to it. Without the price of now nobody can tell: a guess would fire at once. */
-export function triggerTypeOf(form: TriggerForm, markPrice: string | undefined): TriggerType | undefined {
-  const now = above0(form.triggerPriceType === TriggerPriceType.LAST_PRICE ? form.curPrice : markPrice);
+function triggerTypeOf(form: TriggerForm, markPrice: string | undefined): TriggerType | undefined {
+  const now = watchedPrice(form, markPrice);
   if (!now) return undefined;
   return now.lte(form.triggerPrice) ? TriggerType.GREATER_EQUAL : TriggerType.LESS_EQUAL;
+}
+
+/** The same as it was when the trigger was typed. */
+function useTypedTriggerType(form: TriggerForm, markPrice: string | undefined): TriggerType | undefined {
+  const { symbolInfo, triggerPrice, triggerPriceType } = form;
+  const watched = { symbol: `${symbolInfo.symbol} ${triggerPriceType}` };
+  const direction = useTriggerDirection(watched, triggerPrice, watchedPrice(form, markPrice)?.toString() ?? '');
+  return direction && (direction === '1' ? TriggerType.GREATER_EQUAL : TriggerType.LESS_EQUAL);
 }
 
 /** A limit on the far side of the trigger would let the order fill at a worse price than the trigger. */
@@ -62,17 +76,22 @@ function limitError({
   return cloneError(isBuy ? TRADE_LIMIT_GT_TRIGGER : TRADE_LIMIT_LT_TRIGGER, { price: nearest });
 }
 
-/** The trigger as it goes out; throws the first thing that is wrong. */
+/**
+ * The trigger as it goes out; throws the first thing that is wrong. `typedType` is that of when it was typed: once the
+ * price has passed it, the order would wait for the way back, which nobody has asked for.
+ */
 export function checkTriggerOrder(
   form: TriggerForm,
   { tradeParams, errorInfo }: Pick<FuturesFigures, 'tradeParams' | 'errorInfo'>,
   markPrice: string | undefined,
+  typedType?: TriggerType,
 ): CheckedTrigger {
   const { triggerPrice, triggerPriceType } = form;
   if (!above0(form.curPrice)) throw TRADE_NO_CURRENT_PRICE;
   if (!above0(triggerPrice)) throw TRADE_TRIGGER_PRICE_NONE;
   const trigger_type = triggerTypeOf(form, markPrice);
   if (!trigger_type) throw TRADE_NO_CURRENT_PRICE;
+  if (typedType && typedType !== trigger_type) throw cloneError(TRADE_TRIGGER_PASSED, { price: triggerPrice });
   const error = limitError(form);
   if (error) throw error;
   const { request, status, isTwap } = checkFuturesOrder(tradeParams, errorInfo);
@@ -90,13 +109,15 @@ export function useFuturesTriggerParams(form: TriggerForm, isFocused = true) {
   const { base, quote } = symbolInfo;
   const entry = useFutureTradeParams(form, isFocused);
   const markPrice = useFuturesIndex({ base, quote, isActive: isFocused })?.mark_price;
-  const verifyCanTrade = (): Observable<CheckedTrigger> => defer(async () => checkTriggerOrder(form, entry, markPrice));
+  const triggerType = useTypedTriggerType(form, markPrice);
+  const verifyCanTrade = (): Observable<CheckedTrigger> =>
+    defer(async () => checkTriggerOrder(form, entry, markPrice, triggerType));
   const tradeConformParams: TriggerConformParams = { ...entry.tradeConformParams, triggerPrice, triggerPriceType };
   return {
     ...entry,
     markPrice,
     tradeConformParams,
-    triggerType: triggerTypeOf(form, markPrice),
+    triggerType,
     verifyCanTrade,
     createOrder: (): Observable<unknown> =>
       verifyCanTrade().pipe(switchMap(({ request }) => FuturesApi.createTriggerOrder(request))),
