@@ -3,7 +3,11 @@ import { firstValueFrom } from 'rxjs';
 import { usePositionsList } from '@/lib/futures/account/accountHooks';
 import type { FuturesPosition } from '@/lib/futures/account/positions';
 import { FuturesApi } from '@/lib/futures/api/futuresApi';
-import { usePositionAssociateTPSLOrder, useTPSLByOrderId } from '@/lib/futures/stops/stopHooks';
+import {
+  usePositionAssociateTPSLOrder,
+  useTPSLByOrderId,
+  useTrackOrderWithPositionId,
+} from '@/lib/futures/stops/stopHooks';
 import type { StopMode } from '@/lib/futures/stops/stopRules';
 import { submitTrailingClose } from '@/lib/futures/stops/trailingClose';
 import { usePositionTPSLParams } from '@/lib/futures/stops/usePositionTPSLParams';
@@ -124,8 +128,10 @@ it('closes a position once the price has turned by what was typed', async () => 
   const page = openPage();
   await waitFor(() => expect(page.result.current.position).toBeDefined());
   const position = page.result.current.position as FuturesPosition;
-  const close = { callbackType: 'CALLBACK_RATE', callbackValue: '5', position, latestPrice: '60000' } as const;
-  await firstValueFrom(submitTrailingClose(close));
+  const track = renderHook(() => useTrackOrderWithPositionId(position.position_id, true));
+  await waitFor(() => expect(track.result.current).toBeUndefined());
+  const typed = { callbackType: 'CALLBACK_RATE', callbackValue: '5' } as const;
+  await firstValueFrom(submitTrailingClose({ ...typed, position, latestPrice: '60000', order: track.result.current }));
   await waitFor(() => expect(page.result.current.trackOrder?.callback_value).toBe('0.05'));
   await setPrice('70000');
   await setPrice('66600');

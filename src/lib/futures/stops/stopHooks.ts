@@ -5,6 +5,7 @@ import type { WireTrigger } from '../wireFuturesRecords';
 import { batchCancelTriggerOrder } from './cancelTriggers';
 import { openTriggersOf } from './openTriggers';
 import { pairsOf, setTPSLOrdersInvalidState, stopsAmong } from './positionStops';
+import type { KnownTrack } from './trailingClose';
 
 /** Without an answer yet there are none to be shown, which isn't the same as none. */
 function useTriggersOf(name: 'trigger_position_id' | 'trigger_order_id', id: string | undefined, isActive = true) {
@@ -23,8 +24,10 @@ export function usePositionAssociateTPSLOrder(positionId: string | undefined, is
 }
 
 /** The trigger that follows the price of a position. */
-export const useTrackOrderWithPositionId = (positionId: string | undefined, isActive = false) =>
-  usePositionAssociateTPSLOrder(positionId, isActive).trackOrder;
+export function useTrackOrderWithPositionId(positionId: string | undefined, isActive = false): KnownTrack {
+  const { trackOrder, loading } = usePositionAssociateTPSLOrder(positionId, isActive);
+  return loading ? 'unknown' : trackOrder;
+}
 
 /** The stops of an open order. */
 export function useTPSLByOrderId(orderId: string | undefined, isActive?: boolean) {

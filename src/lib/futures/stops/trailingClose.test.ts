@@ -8,6 +8,7 @@ const close = (fields: Partial<TrailingClose>): TrailingClose => ({
   callbackValue: '1.55',
   position: { position_id: 'p1', symbol: 'BTC.PERP/USDT', position_side: 'long' },
   latestPrice: '100',
+  order: undefined,
   ...fields,
 });
 const order = {
@@ -24,6 +25,7 @@ const short = { position: { ...close({}).position, position_side: 'short' } } as
 it.each<[string, Partial<TrailingClose>, object]>([
   ['a rate', {}, {}],
   ['no price yet', { latestPrice: '0' }, { callbackValue: 'no_market_price' }],
+  ['one beside another that may be there', { order: 'unknown' }, { callbackValue: 'tp_sl_error_stops_unknown' }],
   ['nothing', { callbackValue: '' }, { callbackValue: 'input_callback_rate' }],
   ['a rate that would be sent as 0', { callbackValue: '0.05' }, { callbackValue: 'input_callback_eq_0' }],
   ['all of it', { callbackValue: '100' }, { callbackValue: 'input_callback_gt_100' }],

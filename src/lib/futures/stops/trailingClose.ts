@@ -17,6 +17,7 @@ import { closedSide } from './stopRules';
 /** Why a position can't be closed so. Each is the key of its text. */
 export type TrackErrorType =
   | 'no_market_price'
+  | 'tp_sl_error_stops_unknown'
   | 'input_callback_range'
   | 'input_callback_rate'
   | 'input_callback_eq_0'
@@ -37,6 +38,9 @@ export const TrackSuccessMessage = {
 } as const;
 export type TrackSuccessMessage = (typeof TrackSuccessMessage)[keyof typeof TrackSuccessMessage];
 
+/** The trigger that a position has. Before that is known, a second one could be set beside it. */
+export type KnownTrack = WireTrigger | 'unknown' | undefined;
+
 /** A position closes once the price has turned by so much, from its best since the activation price was reached. */
 export interface TrailingClose {
   callbackType: TriggerCallBackType;
@@ -47,8 +51,8 @@ export interface TrailingClose {
   toggleActivation?: boolean;
   position: Pick<WireFuturesPosition, 'position_id' | 'symbol' | 'position_side'>;
   latestPrice: DecimalInput;
-  /** The one that there is already, to be changed. */
-  order?: WireTrigger;
+  /** The one that there is already, to be changed, as `useTrackOrderWithPositionId` tells it. */
+  order: KnownTrack;
 }
 
 const { CALLBACK_RATE, CALLBACK_RANGE } = TriggerCallBackType;
@@ -59,10 +63,16 @@ const sentValue = ({ callbackType, callbackValue }: TrailingClose): string =>
     ? new SafeDecimal(callbackValue).div(100).toDecimalPlaces(3, SafeDecimal.ROUND_DOWN).toString()
     : callbackValue;
 
-const isChanged = (close: TrailingClose): boolean =>
-  close.callbackType !== close.order?.callback_type ||
-  !close.callbackValue ||
-  !new SafeDecimal(sentValue(close)).eq(close.order.callback_value);
+const orderOf = ({ order }: TrailingClose): WireTrigger | undefined => (order === 'unknown' ? undefined : order);
+
+const isChanged = (close: TrailingClose): boolean => {
+  const order = orderOf(close);
+  return (
+    close.callbackType !== order?.callback_type ||
+    !close.callbackValue ||
+    !new SafeDecimal(sentValue(close)).eq(order.callback_value)
+  );
+};
 
 const isLong = ({ position }: TrailingClose): boolean => position.position_side === FuturePositionSide.LONG;
 
@@ -70,7 +80,8 @@ const activationOf = ({ toggleActivation, activationPrice }: TrailingClose): Saf
   toggleActivation ? above0(activationPrice) : undefined;
 
 function callbackError(close: TrailingClose, latest: SafeDecimal): TrackErrorType | undefined {
-  const { callbackType, callbackValue, order } = close;
+  const { callbackType, callbackValue } = close;
+  const order = orderOf(close);
   const isRate = callbackType === CALLBACK_RATE;
   // To empty the field of a trigger is to take it back.
   if (!callbackValue) {
@@ -98,6 +109,7 @@ function activationError(close: TrailingClose, latest: SafeDecimal): TrackErrorT
 export function trailingErrors(
   close: TrailingClose,
 ): Partial<Record<'callbackValue' | 'activationPrice', TrackErrorType>> {
+  if (close.order === 'unknown') return { callbackValue: 'tp_sl_error_stops_unknown' };
   const latest = above0(close.latestPrice);
   if (!latest) return { callbackValue: 'no_market_price' };
   return { callbackValue: callbackError(close, latest), activationPrice: activationError(close, latest) };
@@ -106,7 +118,8 @@ export function trailingErrors(
 /** Sends what was typed. It fails with a `TrackErrorType`, or as the service does. */
 export const submitTrailingClose = (close: TrailingClose): Observable<TrackSuccessMessage> =>
   defer(() => {
-    const { order, position, callbackType, activationPrice } = close;
+    const { position, callbackType, activationPrice } = close;
+    const order = orderOf(close);
     if (order && !isChanged(close)) return of(TrackSuccessMessage.noop);
     const { callbackValue, activationPrice: wrongActivation } = trailingErrors(close);
     const wrong = callbackValue ?? wrongActivation;
@@ -138,7 +151,8 @@ export const submitTrailingClose = (close: TrailingClose): Observable<TrackSucce
 
 /** Whether the change would close the position at once: the price has turned by so much already. */
 export function willFilledImmediately(close: TrailingClose): boolean {
-  const { order, callbackValue, latestPrice } = close;
+  const { callbackValue, latestPrice } = close;
+  const order = orderOf(close);
   const [peak, latest] = [above0(order?.trailing_peak), above0(latestPrice)];
   if (!order || order.origin_order_state !== TriggerOrderState.SUBMITTED || !callbackValue || !isChanged(close))
     return false;
