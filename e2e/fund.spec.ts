@@ -1,10 +1,13 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { assetsIds } from '@/features/assets/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { fundIds } from '@/features/fund/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DEPOSIT_PATHS } from '@/lib/trade/wirePaths';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, test } from './fixtures';
@@ -144,4 +147,29 @@ test('coins earn in the fund from the second midnight on, and leave it for the f
   await expect(page.getByTestId(fundIds.row(0))).toContainText('Fee: 0.06 USDT');
   await shot('fund-records');
   expect(await totals()).toBe(before);
+});
+
+test('what is in the fund still belongs to what people have of its coin, and is no loss of today', {
+  tag: '@fund',
+}, async ({ page, sandbox, advance, shot }) => {
+  const owner = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
+  await sandbox.command('accounts', { ...owner, balances: { USDT: '10000' } });
+  await signIn(page, owner);
+  const row = page.getByTestId(walletIds.coin('USDT'));
+  await expect(row).toContainText('10,000Available 10,000');
+  await advance(await until(page, 15 * HOUR));
+  await openFund(page);
+  await page.getByTestId(fundIds.coin('USDT')).click();
+  await move(page, fundIds.invest, '4000');
+  await confirm(page);
+  await expect(page.getByTestId(fundIds.total)).toHaveText('4,000 USDT');
+  for (let pages = 3; pages > 0; pages -= 1) await page.getByTestId(headerIds.back).last().click();
+
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await expect(row).toContainText('10,000Available 6,000');
+  await shot('fund-wallet');
+  await page.getByTestId(walletIds.places).click();
+  await page.getByTestId(assetsIds.tab('all')).click();
+  await shot('fund-assets');
+  await expect(page.getByTestId(assetsIds.tradeToday)).toHaveText(/^[+-]?\d{1,2}(\.\d+)? USD \(/);
 });

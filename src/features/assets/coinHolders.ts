@@ -1,6 +1,6 @@
 import { type CoinsInBots, strategyTagMap } from '@/core/balances/strategyBalances';
-import { BALANCE_TYPE_V2, type BalanceRow } from '@/lib/balances/balanceRecords';
-import { IN_USE } from '@/lib/balances/holdings';
+import type { BalanceRow } from '@/lib/balances/balanceRecords';
+import { IN_USE, PRODUCT_PLACES } from '@/lib/balances/holdings';
 import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { StakingProductItem } from '@/lib/earn/stakingFigures';
@@ -25,13 +25,6 @@ export interface CoinHolders {
   holders: readonly CoinHolder[];
 }
 
-/** Products whose coins don't stand in the spot account. A new one is a line here. */
-const PRODUCTS: Partial<Record<BALANCE_TYPE_V2, string>> = {
-  [BALANCE_TYPE_V2.DEPOSIT]: MainGroupTypeEnum.lending,
-  [BALANCE_TYPE_V2.DUAL]: MainGroupTypeEnum.shark_fin,
-  [BALANCE_TYPE_V2.SWAP]: 'futures',
-};
-
 function botHolder({ strategyId, strategyTag, balances }: StrategyBalance, coin: string): CoinHolder {
   const own = balances.filter((each) => each.coin === coin);
   const amount = own.reduce((sum, { free, frozen }) => sum.add(free).add(frozen), new SafeDecimal(0));
@@ -50,7 +43,7 @@ export function coinHolders(
 ): CoinHolders {
   const { exchangeBalances, assetExcludeBot } = balance;
   const inProducts = exchangeBalances.flatMap(({ balanceType, currency, balance: amount }): CoinHolder[] => {
-    const place = PRODUCTS[balanceType];
+    const place = PRODUCT_PLACES[balanceType];
     return place && currency === coin ? [{ id: balanceType, place, amount }] : [];
   });
   const holders = [

@@ -1,6 +1,7 @@
 import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
+import { PRODUCT_PLACES } from '@/lib/balances/holdings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
@@ -17,10 +18,34 @@ export const spotCoins = ({ trade }: BalanceOverview, hidesSmall: boolean): Bala
       (!hidesSmall || USD === undefined || new SafeDecimal(USD).abs().gte(SMALL_BALANCE)),
   );
 
+/** A coin with what more there is of it, which is in use. */
+function withMore(coin: BalanceCurrencyRow, more: string): BalanceCurrencyRow {
+  if (new SafeDecimal(more).isZero()) return coin;
+  const { quantity, frozen, USD, USDPrice } = coin;
+  const worth = USDPrice === undefined ? undefined : SafeDecimal.mul(more, USDPrice);
+  return {
+    ...coin,
+    quantity: new SafeDecimal(quantity).add(more).toString(),
+    frozen: new SafeDecimal(frozen).add(more).toString(),
+    USD: worth && new SafeDecimal(USD).add(worth).toString(),
+  };
+}
+
+/** With what of each coin lies in products, such as the arbitrage fund: the total counts it too. */
+export function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOverview): BalanceCurrencyRow[] {
+  const { total: _, ...groups } = balances;
+  const inProducts = Object.values(groups)
+    .flatMap((group) => group.balances)
+    .filter(({ balanceType }) => balanceType && PRODUCT_PLACES[balanceType]);
+  return coins.map((coin) =>
+    inProducts.filter(({ base }) => base === coin.base).reduce((sum, { quantity }) => withMore(sum, quantity), coin),
+  );
+}
+
 /** Some figures aren't known while what is staked isn't. */
 type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: string; frozen?: string };
 
-/** With what is staked of each coin, which is in use. The order stays that of the spot account. */
+/** With what is staked of each coin. The order stays that of the spot account. */
 export const withStaked = (
   coins: readonly BalanceCurrencyRow[],
   stakedOf: (coin: string) => { amount: string } | 'unknown' | undefined,
@@ -28,16 +53,7 @@ export const withStaked = (
   coins.map((coin) => {
     const group = stakedOf(coin.baseDisplay);
     if (group === 'unknown') return { ...coin, quantity: undefined, frozen: undefined, USD: undefined };
-    const staked = group?.amount;
-    if (!staked || new SafeDecimal(staked).isZero()) return coin;
-    const { quantity, frozen, USD, USDPrice } = coin;
-    const worth = USDPrice === undefined ? undefined : SafeDecimal.mul(staked, USDPrice);
-    return {
-      ...coin,
-      quantity: new SafeDecimal(quantity).add(staked).toString(),
-      frozen: new SafeDecimal(frozen).add(staked).toString(),
-      USD: worth && new SafeDecimal(USD).add(worth).toString(),
-    };
+    return withMore(coin, group?.amount ?? '0');
   });
 
 /** What the shares of the coins are taken of: with what is owed, since borrowed coins are in the list. */

@@ -1,9 +1,10 @@
 import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
+import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { coinActions } from './coinActions';
-import { marketsOf, shareOf, shareTotal, spotCoins, withStaked } from './coinRows';
+import { marketsOf, shareOf, shareTotal, spotCoins, withProducts, withStaked } from './coinRows';
 import { fittingSize } from './parts/TotalBalance';
 
 const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0') =>
@@ -34,6 +35,24 @@ test('what is staked counts with its coin, in amount and worth', () => {
   expect(withStaked([priced], () => undefined)).toEqual([priced]);
   const [unknown] = withStaked([priced], () => 'unknown');
   expect([unknown?.quantity, unknown?.USD, unknown?.available]).toEqual([undefined, undefined, '0.1']);
+});
+
+test('what lies in the arbitrage fund and other products counts with its coin, as in the total', () => {
+  const coin = { base: 'USDT', quantity: '100', available: '90', frozen: '10', USD: '100', USDPrice: 1 };
+  const inside = (balanceType: string, quantity: string, base = 'USDT') => ({
+    balances: [{ base, balanceType, quantity }],
+  });
+  const balances = {
+    trade: inside('TRADE', '100'),
+    deposit: inside('DEPOSIT', '50.5'),
+    dual: inside('DUAL', '20'),
+    // The same money, told once more by the product that it was invested through.
+    dualAuto: inside('DUAL_AUTO', '20'),
+    swap: inside('SWAP', '7', 'BTC'),
+    total: {},
+  } as unknown as BalanceOverview;
+  const [row] = withProducts([coin as BalanceCurrencyRow], balances);
+  expect(row).toEqual({ ...coin, quantity: '170.5', frozen: '80.5', USD: '170.5' });
 });
 
 test('shares are taken of everything, borrowed coins included; without a total there is none', () => {

@@ -1,5 +1,6 @@
 import { expecting, flag, listOf, mapOf, number, type ReadBy, recordOf, text } from '../common/readers';
 import { SafeDecimal } from '../common/SafeDecimal';
+import { BALANCE_TYPE_V2 } from './balanceRecords';
 import { MainGroupTypeEnum } from './wireHoldings';
 
 export const readPrices = mapOf(
@@ -66,6 +67,13 @@ export interface Holdings {
 /** Coins outside bots that wait in orders and withdrawals. */
 export const IN_USE = 'in_use';
 const FUTURES = 'futures';
+
+/** Products whose coins don't stand in the spot account, with their places. A new one is a line here. */
+export const PRODUCT_PLACES: Partial<Record<BALANCE_TYPE_V2, string>> = {
+  [BALANCE_TYPE_V2.DEPOSIT]: MainGroupTypeEnum.lending,
+  [BALANCE_TYPE_V2.DUAL]: MainGroupTypeEnum.shark_fin,
+  [BALANCE_TYPE_V2.SWAP]: FUTURES,
+};
 
 const TOO_LITTLE = new SafeDecimal('0.000000005');
 

@@ -35,9 +35,10 @@ function AssetBalanceView({ trade }: { trade: string }) {
   const money = useMoney();
   const isShown = useShowsBalances();
   const { totals, stat } = useToday(usePageFocused()) ?? {};
-  const profit = todayPnl('trade', totals, stat);
+  // Of everything, as the history below: what is staked or put into the fund leaves the trading balance, and is no loss.
+  const profit = todayPnl('all', totals, stat);
   const written = money(profit, { sign: true });
-  const percent = profit && stat?.tradeTotalInUSD && todayPnlPercent(profit, stat.tradeTotalInUSD);
+  const percent = profit && stat?.totalInUSD && todayPnlPercent(profit, stat.totalInUSD);
   const today = percent && written !== HIDDEN_AMOUNT ? `${written} (${percentText(percent, { sign: true })})` : written;
   return (
     <Card title={$st('trade_account_assets')}>

@@ -14,7 +14,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { Text } from '@/ui/text/Text';
-import { shareOf, shareTotal, spotCoins, withStaked } from '../coinRows';
+import { shareOf, shareTotal, spotCoins, withProducts, withStaked } from '../coinRows';
 import { useCoinSheet } from '../hooks/useCoinSheet';
 import { walletIds } from '../testIds';
 import { SpotBalanceListHeader } from './SpotBalanceListHeader';
@@ -67,7 +67,10 @@ export function SpotBalanceList() {
   const openCoin = useCoinSheet();
   const stakedOf = useStakedCoins();
   const coins = useMemo(
-    () => balances && settings && withStaked(spotCoins(balances, settings.showSmallBalance), stakedOf),
+    () =>
+      balances &&
+      settings &&
+      withStaked(withProducts(spotCoins(balances, settings.showSmallBalance), balances), stakedOf),
     [balances, settings, stakedOf],
   );
   const total = balances && shareTotal(balances);
