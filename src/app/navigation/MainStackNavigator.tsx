@@ -5,9 +5,9 @@ import {
   TransitionPresets,
 } from '@react-navigation/stack';
 import { MainRouterName, PLAIN_ROUTES, type StackRoute } from '@/core/navigation/routes';
-import { isForVisitors } from '@/core/navigation/visitorPages';
+import { isForVisitors, isOfItsOpener } from '@/core/navigation/visitorPages';
 import { ComingSoon } from '@/ui/ComingSoon';
-import { behindSignIn } from './behindSignIn';
+import { behindItsOpener, behindSignIn } from './behindSignIn';
 import { keptInStack, keptInStackOptions, OVER_PAGE } from './keptPages';
 import { loginGuard } from './loginGuard';
 import { MainTabNavigator } from './MainTabNavigator';
@@ -25,6 +25,7 @@ const overPage: StackNavigationOptions = {
 
 const screenOf = (name: StackRoute) => {
   const screen = screens[name] ?? ComingSoon;
+  if (isOfItsOpener(name)) return behindItsOpener(screen);
   return isForVisitors(name) ? screen : behindSignIn(screen);
 };
 

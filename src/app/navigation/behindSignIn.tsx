@@ -28,3 +28,15 @@ export function behindSignIn<P extends object>(Page: ComponentType<P>): Componen
     );
   };
 }
+
+/** The same for a page that anybody may open: only what a user has opened is kept to them. */
+export function behindItsOpener<P extends object>(Page: ComponentType<P>): ComponentType<P> {
+  const OwnPage = behindSignIn(Page);
+  return (props) => {
+    const isKnown = useAppSelector((state) => state.accountInfo.isInitialized);
+    const isSignedIn = useAppSelector((state) => Boolean(state.accountInfo.userId));
+    const [isOwn, setOwn] = useState<boolean>();
+    if (isKnown && isOwn === undefined) setOwn(isSignedIn);
+    return isOwn ? <OwnPage {...props} /> : <Page {...props} />;
+  };
+}

@@ -98,4 +98,14 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   'VersionInfo',
 ]);
 
+/** Some of them also tell of what is a user's own: their bot's days, their talk with support. */
+const PAGES_OF_BOTH: ReadonlySet<string> = new Set<StackRoute>([
+  MainRouterName.GridV4BotReportDayDetailPage,
+  MainRouterName.GridV4BotReportDayListPage,
+  MainRouterName.webview,
+]);
+
 export const isForVisitors = (page: string): boolean => VISITOR_PAGES.has(page);
+
+/** Whether a page belongs to the user who has opened it, though anybody may. */
+export const isOfItsOpener = (page: string): boolean => PAGES_OF_BOTH.has(page);
