@@ -78,16 +78,16 @@ function useHistoryChartsData({ orderType, id: orderId }: BotOrder, isVisible: b
 }
 
 /** The bot's total profit, in percent, as it was a short while ago. Nothing before it is known. */
-function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>, isVisible: boolean): number | undefined {
-  const [profit, setProfit] = useState(figures.value.totalPace);
+function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'heldTotal'>>, isVisible: boolean): number | undefined {
+  const [profit, setProfit] = useState(figures.value.heldTotal);
   useEffect(() => {
     if (!isVisible) return;
-    const slow: Observable<Pick<ProfitTexts, 'totalPace'>> = figures.pipe(
+    const slow: Observable<Pick<ProfitTexts, 'heldTotal'>> = figures.pipe(
       startWith(figures.value),
-      filter(({ totalPace }) => totalPace !== undefined),
+      filter(({ heldTotal }) => heldTotal !== undefined),
       throttleTime(SLOWLY, undefined, { leading: true, trailing: true }),
     );
-    const following = slow.subscribe(({ totalPace }) => setProfit(totalPace));
+    const following = slow.subscribe(({ heldTotal }) => setProfit(heldTotal));
     return () => following.unsubscribe();
   }, [figures, isVisible]);
   return profit;
@@ -99,7 +99,7 @@ interface Props extends Pick<ChartedBot, 'trx_24h' | 'trx_history' | 'totalCost'
   earnCoin: string;
   /** What is counted below the line, if not trades. */
   countTitle?: MessageKey;
-  figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>;
+  figures: LiveFigures<Pick<ProfitTexts, 'heldTotal'>>;
   visible: boolean;
 }
 

@@ -45,7 +45,7 @@ export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props
   const colorOf = useToneColor();
   const profitColor = colorOf(useTicking(figures, (texts) => texts?.profitTone) ?? 'none');
   const unRealizedColor = colorOf(useTicking(figures, (texts) => texts?.unRealizedProfitTone) ?? 'none');
-  const totalColor = colorOf(useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'none');
+  const totalColor = colorOf(useTicking(figures, (texts) => texts?.totalPaceTone) ?? 'none');
   const { isRunning } = bot;
   const yearly = { bot, figures, isActive: visible && isRunning };
   const isYoung = useEverySecond(() => Number(isFirstDay(bot)), yearly.isActive) === 1;

@@ -9,6 +9,7 @@ export function profitTexts(figures: ProfitFigures, coin: string) {
   const profit = amountText(figures.profit, coin, GAIN);
   const unRealizedProfit = amountText(figures.unRealizedProfit, coin, GAIN);
   const total = amountText(figures.totalProfit, coin, GAIN);
+  const whole = amountText(figures.totalWithTaken ?? figures.totalProfit, coin, GAIN);
   return {
     profit,
     profitPercent: percent(figures.profitPercent),
@@ -23,9 +24,12 @@ export function profitTexts(figures: ProfitFigures, coin: string) {
       figures.totalWithTaken === undefined
         ? undefined
         : `${amountText(figures.totalWithTaken, coin, { sign: true })} (${percent(figures.totalWithTakenPercent)})`,
-    /** In percent, for what a year of it would bring. */
+    /** In percent, for what a year of it would bring: profit that has left the bot was earned all the same. */
     pace: figures.profitPercent,
-    totalPace: figures.totalProfitPercent,
+    totalPace: figures.totalWithTakenPercent ?? figures.totalProfitPercent,
+    totalPaceTone: gainTone(whole),
+    /** In percent, what its history ends with. */
+    heldTotal: figures.heldTotalPercent ?? figures.totalProfitPercent,
   };
 }
 

@@ -53,7 +53,7 @@ it('profit that was taken out of a grid counts in its result, and beside the tot
   const worth = running.totalProfit ?? Number.NaN;
   expect(running).toMatchObject({ profit: 124, totalWithTaken: worth + 124 });
   const closed = figuresAt({ ...changedBot(gridV4, { ...taken, closed_price: '62000' }), status: 'canceled' });
-  expect(closed).toMatchObject({ profit: 124, totalProfit: worth + 124 });
+  expect(closed).toMatchObject({ profit: 124, totalProfit: worth + 124, heldTotalPercent: running.totalProfitPercent });
 });
 
 it("what a copy has earned is what its holder got: a part of it went to the original's", () => {

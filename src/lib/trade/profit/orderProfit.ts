@@ -35,6 +35,8 @@ export interface ProfitFigures {
   /** The total with the profit that has left the bot, where a running bot has given some out. */
   totalWithTaken?: number;
   totalWithTakenPercent?: number;
+  /** What lay in a closed bot at its end, in percent, where its total counts more: histories tell what a bot has. */
+  heldTotalPercent?: number;
   /** What was invested. */
   totalCost?: number;
 }
@@ -149,7 +151,12 @@ function withTaken(
   const earned = profit === undefined ? figures : { ...figures, profit, profitPercent: percent(profit) };
   return isRunning
     ? { ...earned, totalWithTaken: whole, totalWithTakenPercent: percent(whole) }
-    : { ...earned, totalProfit: whole, totalProfitPercent: percent(whole) };
+    : {
+        ...earned,
+        totalProfit: whole,
+        totalProfitPercent: percent(whole),
+        heldTotalPercent: figures.totalProfitPercent,
+      };
 }
 
 /** What they have earned isn't only what lies in them. */
