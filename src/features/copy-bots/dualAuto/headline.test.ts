@@ -36,6 +36,18 @@ it.each<[string, DualAutoBot, number | undefined, string[]]>([
   ],
   ['the smallest loss', bot(auto_cycle, { rota: '-0.1', apr: '-0.3' }), undefined, [`-10.00% ${TOTAL}`]],
   ['the year of a dip', bot(auto_bottom_gain, { rota: '0.1', apr: '0.05' }), 9, [`+5.00% ${YEAR}`, `+10.00% ${TOTAL}`]],
+  [
+    'no year on its first day',
+    { ...bot(auto_cycle, { rota: '0.001', apr: '99' }), order_create_time: NOW - DAY / 2 },
+    99,
+    ['+0.10% copy_return_total 0'],
+  ],
+  [
+    'no year of a dip on its first day',
+    { ...bot(auto_bottom_gain, { rota: '0.001', apr: '99' }), order_create_time: NOW - DAY / 2 },
+    undefined,
+    ['-- copy_bot__buy_and_sell_roi_year 0', '+0.10% copy_return_total 0'],
+  ],
   ['nothing before it is known', bot(auto_cycle), undefined, [`-- ${TOTAL}`]],
 ])('a bot with dual investments shows %s', (_what, shown, apy, returns) => {
   expect(dualAutoReturns(shown, $st, NOW, apy).map(({ value, title }) => `${value} ${title}`)).toEqual(returns);

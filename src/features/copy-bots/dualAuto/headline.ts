@@ -3,6 +3,7 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getBCEndTime, getBCOrderProfit } from '@/lib/earn/autoFigures';
 import { StructuredCopyOrderType, type WireAutoStrategy } from '@/lib/earn/wireAutoStrategy';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
+import type { WireAmount } from '@/lib/trade/wireRecords';
 import { daysOf, type Return, returnText } from '../headline';
 
 /** A bot that invests in dual investments by itself. */
@@ -37,6 +38,9 @@ export function totalProfitApy(strategies: readonly WireAutoStrategy[], price: D
 export function dualAutoReturns(bot: DualAutoBot, $st: Translate, now: number, apy?: number): readonly Return[] {
   const { overView, investment_token: coin } = bot;
   const days = daysOf(bot, now);
+  // The first day says nothing of a year.
+  const yearly = (rate: WireAmount | undefined) => (days === 0 ? undefined : rate);
+  const [apr, wholeApr] = [yearly(overView?.apr), yearly(apy)];
   const total: Return = {
     name: 'total',
     title: $st('copy_return_total', { coin, days }),
@@ -45,14 +49,14 @@ export function dualAutoReturns(bot: DualAutoBot, $st: Translate, now: number, a
   const year: Return = {
     name: 'year',
     title: $st('copy_bot__buy_and_sell_roi_year', { days }),
-    value: returnText(overView?.apr),
+    value: returnText(apr),
   };
   if (bot.cate_type === StructuredCopyOrderType.auto_bottom_gain) return [year, total];
-  const whole: Return = { name: 'whole', title: $st('trading_confirm_APY', { days }), value: returnText(apy) };
+  const whole: Return = { name: 'whole', title: $st('trading_confirm_APY', { days }), value: returnText(wholeApr) };
   const rates = [
     { rate: overView?.rota, shown: total },
-    { rate: overView?.apr, shown: year },
-    { rate: apy, shown: whole },
+    { rate: apr, shown: year },
+    { rate: wholeApr, shown: whole },
   ].flatMap(({ rate, shown }) => {
     const known = SafeDecimal.known(rate);
     return known ? { rate: known, shown } : [];
