@@ -13,7 +13,8 @@ const LEAST_PROFIT = 1;
 export function stopTrialFundGrid(bot: GridV3, desk: Desk): void {
   const { $st, sheet } = desk;
   const title = $st('trial_fund_order_title');
-  if (bot.exchangeGridV3Order.totalProfitPercent <= LEAST_PROFIT) {
+  // Without a price there is no profit to tell.
+  if (!(bot.exchangeGridV3Order.totalProfitPercent > LEAST_PROFIT)) {
     const content = $st('trial_fund_order_not_allow_des');
     commonAlertShow({ title, content, confirmTitle: $st('button_ok'), singleButton: true });
     return;
