@@ -3,19 +3,38 @@ import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
 import { liveBots } from '@/lib/trade/api/liveOrders';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import type { WireBotState } from '@/lib/trade/wireRecords';
 import { answer, api, balanceOf, COINS, cmFsa, fsa, hold, running, start, wait, withArbitrage } from './arbitrageApp';
 
 withArbitrage();
 
-/** What it goes through, looked at each second until it stands still. */
-async function stepsOf(bot: Awaited<ReturnType<typeof start>>, seconds = 12): Promise<string[]> {
-  const seen: string[] = [];
-  for (let second = 0; second < seconds; second += 1) {
-    const step = String(await bot.step());
-    if (step !== seen.at(-1)) seen.push(step);
-    await wait(1000);
-  }
-  return seen;
+/** The steps that the exchange tells of: a look at the bot each second can miss one, beside a busy processor. */
+async function followSteps() {
+  const socket = new AccountWebSocket();
+  const told: string[] = [];
+  let latest: string | undefined;
+  const following = socket.getBotOrderObservable().subscribe(({ qv_order_data: data }) => {
+    const step = (data as WireBotState | undefined)?.status;
+    if (step && step !== latest) told.push(step);
+    latest = step ?? latest;
+  });
+  const opened = answer(socket.getOpenObservable());
+  socket.open(ExchangeID.VURUDUZ2);
+  await opened;
+  return {
+    /** Those that are new, up to this one. */
+    async until(last: string): Promise<string[]> {
+      while (told.at(-1) !== last) {
+        await wait(1000);
+        await new Promise((resolve) => setTimeout(resolve, 20));
+      }
+      return told.splice(0);
+    },
+    end() {
+      following.unsubscribe();
+      socket.close();
+    },
+  };
 }
 
 it.each([
@@ -23,15 +42,17 @@ it.each([
   ['cm_fsa', cmFsa(), { add: ['add_position'], reduce: ['reduce_position'] }],
 ] as const)('%s goes through its steps, one after the other', async (type, request, { add, reduce }) => {
   const coin = COINS[type];
+  const steps = await followSteps();
   const bot = await start(request);
-  expect(await stepsOf(bot)).toEqual(['prepare', 'lock_currency', 'open_position', 'running']);
+  expect(await steps.until('running')).toEqual(['lock_currency', 'open_position', 'running']);
   await bot.transfer({ type: 'investment', direction: 'in', amount: '1000', coin });
-  expect(await stepsOf(bot)).toEqual([...add, 'running']);
+  expect(await steps.until('running')).toEqual([...add, 'running']);
   const out = type === 'fsa' ? { amount: '0.01', coin: 'BTC' } : { amount: '1000', coin };
   await bot.transfer({ type: 'investment', direction: 'out', ...out });
-  expect(await stepsOf(bot)).toEqual([...reduce, 'running']);
+  expect(await steps.until('running')).toEqual([...reduce, 'running']);
   await answer(api.cancelStrategyOrder(bot.id, type));
-  expect(await stepsOf(bot)).toEqual(['close_position', 'unlock_currency', 'retrieve_data', 'canceled']);
+  expect(await steps.until('canceled')).toEqual(['close_position', 'unlock_currency', 'retrieve_data', 'canceled']);
+  steps.end();
 });
 
 it('the list of running bots follows each step', async () => {

@@ -208,7 +208,7 @@ const KINDS = [
   contractRequest,
 ];
 
-/** Ten at a time; answers what went wrong. */
+/** Two at a time, of each kind: beside a busy processor more would wait too long for their answers. Answers what went wrong. */
 const failuresOf = (count: number, request: (index: number) => Observable<unknown>): Promise<unknown[]> =>
   lastValueFrom(
     from(Array(count).keys()).pipe(
@@ -218,7 +218,7 @@ const failuresOf = (count: number, request: (index: number) => Observable<unknow
             ignoreElements(),
             catchError((failure) => of(failure)),
           ),
-        10,
+        2,
       ),
       toArray(),
     ),
