@@ -71,7 +71,8 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   await expect(page.getByTestId(adjustIds.option('own'))).toContainText(/Loses about [\d,.]+ USD/);
   await expect(page.getByTestId(adjustIds.option('advised'))).toContainText('49,200 - 66,000 USD, 15 prices');
   await shot('grid-adjust-advice');
-  await page.getByTestId(adjustIds.option('own')).click();
+  // The advice costs money: nobody follows it by pressing on.
+  await expect(page.getByTestId(adjustIds.option('own'))).toHaveAttribute('aria-checked', 'true');
   await next(page);
   await expect(page.getByTestId(overlayIds.warnings)).toContainText('lost about');
   await expect(page.getByTestId(adjustIds.trade)).toHaveText(/^Sells 0\.0\d+ BTC at once$/);
