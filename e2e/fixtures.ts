@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
 import { startSandbox } from '../sandbox/server';
 
 export { expect };
@@ -75,6 +75,43 @@ export async function holdAnswers(page: Page, path: string): Promise<() => void>
     },
   );
   return resolve;
+}
+
+type FalseAnswer = Parameters<Route['fulfill']>[0];
+
+/**
+ * Gives a service a false answer until somebody presses what asks it again. Answers wait during the press: the app, which
+ * goes on asking by itself, could else be sooner.
+ */
+export async function failUntilPressed(
+  page: Page,
+  path: string,
+  answer: FalseAnswer,
+): Promise<(again: Locator) => Promise<void>> {
+  const press = Promise.withResolvers<void>();
+  let isWell = false;
+  await page.route(
+    ({ pathname }) => pathname.startsWith(path),
+    async (route) => {
+      if (!isWell) return route.fulfill(answer);
+      await press.promise;
+      await route.continue();
+    },
+  );
+  return async (again) => {
+    await expect(again).toBeVisible();
+    isWell = true;
+    await again.click();
+    press.resolve();
+  };
+}
+
+/** Holds something until what that opens is there, however long the page needs to notice. */
+export async function hold(page: Page, held: Locator, opened: Locator): Promise<void> {
+  await held.hover();
+  await page.mouse.down();
+  await expect(opened).toBeVisible();
+  await page.mouse.up();
 }
 
 export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange: { url: string } }>({

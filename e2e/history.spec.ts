@@ -10,10 +10,10 @@ import { listIds } from '@/ui/lists/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { attachDocument } from './confirmations';
-import { expect, test } from './fixtures';
+import { expect, failUntilPressed, test } from './fixtures';
 
 const account = READY_ACCOUNT.email;
-const PAYMENTS = { method: 'GET', path: servicePath('walletApiHost') + DOLLAR_PATHS.payments };
+const PAYMENTS = servicePath('walletApiHost') + DOLLAR_PATHS.payments;
 
 const moves = (page: Page) => page.getByTestId(/^usdHistory\.move\./);
 
@@ -36,10 +36,9 @@ test.describe('the history', { tag: '@history' }, () => {
     await sandbox.command('payments', { account, end: 'arrives', amount: '500' });
     await sandbox.command('rewards', { account, coin: 'USDT', amount: '5' });
     await signIn(page);
-    await sandbox.command('faults', { ...PAYMENTS, kind: 'refuse', code: -7, times: 1 });
+    const pressAgain = await failUntilPressed(page, PAYMENTS, { json: { code: -7, message: 'Not now' } });
     await openHistory(page);
-    await expect(moves(page)).toHaveCount(0);
-    await page.getByTestId(listIds.retry).click();
+    await pressAgain(page.getByTestId(listIds.retry));
     await expect(moves(page)).toContainText(['+500 USD']);
     await sandbox.command('payments', { account, end: 'bounces', amount: '250' });
     await expect(moves(page)).toContainText(['250 USD', '+500 USD']);

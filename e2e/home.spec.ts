@@ -56,6 +56,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`home-verify-${theme}`);
       await button(page, 'center').click();
       await page.getByTestId(headerIds.back).click();
+      await expect(page.getByTestId(headerIds.back)).toHaveCount(0);
       await sandbox.command('identity', { account: NEWCOMER.email, kycLevel: 2 });
       await pull(page);
       await expect(page.getByTestId(homeIds.guide('deposit'))).toBeVisible();
@@ -63,6 +64,7 @@ for (const theme of ['light', 'dark'] as const) {
       await button(page, 'right').click();
       await expect(page.getByTestId(fundingIds.way('bank'))).toBeInViewport();
       await page.keyboard.press('Escape');
+      await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
       await sandbox.command('deposits', { account: NEWCOMER.email, balances: { USD: '50' } });
       await pull(page);
       await expect(figure(page)).toHaveAccessibleName('50.00');
@@ -107,6 +109,7 @@ test('what was searched is offered again, also after a new start, until it is cl
     await page.getByTestId(searchIds.found(`${coin}/USD`)).click();
     await expect(page.getByTestId(chartIds.pair)).toHaveText(`${coin}/USD`);
     await page.getByTestId(headerIds.back).click();
+    await expect(page.getByTestId(chartIds.pair)).toHaveCount(0);
     await page.getByTestId(headerIds.cancelSearch).click();
   }
   await page.reload();

@@ -76,7 +76,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(bankLinkWindowIds.link).click();
       await expect(status(page, 'Pending')).toBeVisible();
       await shot(`linked-bank-pending-${theme}`);
-      await advance(12_000);
+      await advance(32_000);
 
       await expect(page.getByTestId(linkedBankIds.preview)).toBeVisible();
       await type(page, '5');
@@ -137,7 +137,7 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
     await shot('linked-bank-proof-ready');
     await page.getByTestId(linkedBankIds.prove).click();
     await expect(status(page, 'Pending')).toBeVisible();
-    await advance(12_000);
+    await advance(32_000);
     await expect(page.getByTestId(linkedBankIds.preview)).toBeVisible();
 
     await sandbox.command('linkedBanks', { account, expire: true });
@@ -174,7 +174,7 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
     await openDeposit(page);
     await link(page);
     await expect(status(page, 'Pending')).toBeVisible();
-    await advance(12_000);
+    await advance(32_000);
     await expect(status(page, 'Rejected')).toContainText('Unable to find an eligible account');
     await shot('linked-bank-rejected');
     await sandbox.command('linkedBanks', { account, reason: 'CIRCLE_ACH_NAME_NOT_MATCH' });
@@ -195,7 +195,7 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
     await openDeposit(page);
     await link(page);
     await expect(status(page, 'Pending')).toBeVisible();
-    await advance(12_000);
+    await advance(32_000);
     await type(page, '80');
     await sandbox.command('linkedBankPayments', { account, refuse: 'CIRCLE_BALANCE_NOT_ENOUGH' });
     await sign(page);

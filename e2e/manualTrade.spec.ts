@@ -52,6 +52,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(tradingIds.side('sell')).click();
       await fillLimit(page, '61000', '0.5');
       await submit(page);
+      await expect(page.getByTestId(tradingIds.priceField)).toHaveValue('');
       await fillLimit(page, '62000', '0.25');
       await submit(page);
       await expect(openOrders(page)).toHaveCount(3);

@@ -9,7 +9,7 @@ import { listIds } from '@/ui/lists/testIds';
 
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
-import { expect, test } from './fixtures';
+import { expect, failUntilPressed, hold, test } from './fixtures';
 
 const FAVOURITES = 'PICKS';
 
@@ -27,8 +27,9 @@ const expectFirst = (page: Page, list: string, symbol: string) =>
 
 /** Holds a row until its menu opens, and presses the star. */
 async function star(page: Page, symbol: string, list?: string): Promise<void> {
-  await rowOf(page, symbol, list).click({ delay: 700 });
-  await page.getByTestId(marketIds.favourite).click();
+  const favourite = page.getByTestId(marketIds.favourite);
+  await hold(page, rowOf(page, symbol, list), favourite);
+  await favourite.click();
 }
 
 for (const theme of ['light', 'dark'] as const) {
@@ -299,18 +300,16 @@ test('the keyboard stays on the open page, and a list keeps its place meanwhile 
 
 test('when the service of markets is down the tab says so, and a tap asks again @markets', async ({
   page,
-  sandbox,
   expectError,
 }) => {
   expectError(/status of 502/);
   const path = `${servicePath('publicApiHost')}/spot_markets_us/`;
-  await sandbox.command('faults', { method: 'GET', path, kind: 'status', status: 502, times: 1000 });
+  const pressAgain = await failUntilPressed(page, path, { status: 502 });
   await page.goto('/');
   await openMarkets(page);
   const retry = page.getByTestId(listIds.retry).first();
   await expect(retry).toHaveText("That didn't load. Tap to try again.");
-  await sandbox.command('reset');
-  await retry.click();
+  await pressAgain(retry);
   await expect(priceOf(rowsOf(page, 'USD').first())).toHaveText(/^\d/);
 });
 

@@ -34,6 +34,8 @@ async function placeOrders(page: Page, prices: readonly string[]): Promise<void>
     await page.getByTestId(tradingIds.quantity).fill('0.01');
     await press(page, tradingIds.submit);
     await expect(page.getByTestId(tradingIds.openOrder)).toHaveCount(count + 1);
+    // The list can be sooner than the answer, which empties the form.
+    await expect(page.getByTestId(tradingIds.priceField)).toHaveValue('');
   }
 }
 

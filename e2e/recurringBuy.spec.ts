@@ -165,6 +165,8 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
   });
 
   test('earns interest every hour, which its page tells by days', async ({ page, sandbox, advance }) => {
+    // It is paid at each full hour: none may pass by itself.
+    await advance(HOUR - (Date.now() % HOUR));
     await sandbox.command('prices', { symbol: 'ETH/USD', price: '3200' });
     const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: '1000' } });
     const portfolio = [{ base: 'ETH', interval: DAY, per_volume: '500' }];

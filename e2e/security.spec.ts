@@ -192,6 +192,8 @@ test.describe('security', { tag: '@security' }, () => {
     const path = '/account/account/get_refresh_token_list';
     const other = await (await browser.newContext({ baseURL: sandbox.url })).newPage();
     await signIn(other);
+    // An open page could notice before it is looked at.
+    await other.goto('about:blank');
     await signIn(page);
     await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -101500, times: 1 });
     await openSecurity(page);
@@ -206,7 +208,7 @@ test.describe('security', { tag: '@security' }, () => {
     await devices.filter({ hasText: 'browser' }).click();
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(devices).toHaveCount(1);
-    await other.reload();
+    await other.goto('/');
     await expect(other.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
     await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
     await page.getByTestId(securityIds.endAll).click();

@@ -9,7 +9,7 @@ import { REMINDERS_PATH } from '@/lib/account/wireReminders';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
-import { expect, test } from './fixtures';
+import { expect, hold, test } from './fixtures';
 
 const LIGHT = 'rgb(255, 255, 255)';
 
@@ -127,7 +127,7 @@ for (const theme of ['light', 'dark'] as const) {
       await press(page, navigationIds.tab('ACCOUNT'));
       await press(page, walletIds.settings);
       await press(page, settingsIds.entry('about'));
-      await page.getByTestId(settingsIds.logo).click({ delay: 700 });
+      await hold(page, page.getByTestId(settingsIds.logo), page.getByTestId(settingsIds.services));
       await press(page, settingsIds.services);
       await expect(page.getByTestId(settingsIds.service('account_websocket'))).toContainText('DONE');
       await shot(`settings-services-${theme}`);

@@ -129,12 +129,10 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(cardOf(page, running[0] ?? '')).toHaveCount(0);
     await page.getByTestId(botIds.history).click();
-    const result = await cardOf(page, running[0] ?? '')
-      .getByTestId(botIds.totalProfit)
-      .textContent();
     await openShare(page, running[0]);
-    expect(result).toContain(`(${await figure(page).textContent()})`);
     await expect(figure(page)).toHaveText(/^-/);
+    const result = cardOf(page, running[0] ?? '').getByTestId(botIds.totalProfit);
+    await expect(result).toContainText(`(${await figure(page).textContent()})`);
     await expect(page.getByTestId(sharingIds.link)).toHaveCount(0);
     await shot('share-loss');
     expect(await codeOf(page, await savePicture(page))).toMatch(/\/signup\?ref=ZV\w+$/);

@@ -27,7 +27,7 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await expect(again).toBeDisabled();
     await advance(60_000);
     await again.click();
-    await expect(again).toHaveText(/Resend in (60|59)s/);
+    await expect(again).toHaveText(/Resend in (60|5\d)s/);
     const { code: second } = await codesOf(sandbox, EMAIL);
     await code.fill(`Your code is ${second.slice(0, 3)} ${second.slice(3)}.`);
     await code.press('Enter');

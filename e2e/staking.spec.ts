@@ -11,7 +11,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { STAKING_PATHS, StakingOpType } from '@/lib/earn/wireStaking';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { signIn } from './account';
+import { callsOf, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
@@ -43,10 +43,6 @@ const money = (page: Page) => page.getByTestId(overlayIds.money);
 const operation = (page: Page, type: StakingOpType) => page.getByTestId(stakingIds.operation(type));
 const factOf = async (page: Page, name: string) =>
   (await money(page).getByTestId(overlayIds.fact(name)).innerText()).split('\n').at(-1);
-
-/** Who never asks for anything is signed out before a term is over. */
-const comesBy = (page: Page) =>
-  page.waitForResponse((response) => response.url().includes(STAKING_PATHS.active) && response.ok());
 
 /** Up to the last press. */
 async function fillIn(page: Page, amount: string): Promise<void> {
@@ -117,9 +113,11 @@ test.describe('staking', { tag: '@staking' }, () => {
     await advance(2 * DAY);
     await expect(operation(page, StakingOpType.UNSTAKE)).toContainText(String(arrives));
     await expect(page.getByTestId(stakingIds.staked)).toHaveText('40 SOL');
+    // Who never asks for anything is signed out before a term is over.
     for (let week = 0; week < 4; week++) {
+      const visits = await callsOf(sandbox, STAKING_PATHS.active);
       await advance(7 * DAY);
-      await comesBy(page);
+      await expect.poll(() => callsOf(sandbox, STAKING_PATHS.active)).toBeGreaterThan(visits);
     }
     await expect(operation(page, StakingOpType.RESTAKE)).toContainText('40 SOL');
     expect(await totals(sandbox)).toEqual(before);
@@ -160,6 +158,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await confirm(page, 'Stake');
     await expect(page.getByTestId(stakingIds.staked)).toHaveText('1.5 ETH');
     await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(stakingIds.staked)).toHaveCount(0);
     await expect(page.getByTestId(stakingIds.total)).not.toHaveText('$0');
     await shot('staking-earn-staked');
     await page.getByTestId(headerIds.back).last().click();

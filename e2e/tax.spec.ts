@@ -12,7 +12,7 @@ const SELLER = { email: 'seller@zorvik.test', password: 'Sandbox2024' };
 const SEND = '/wallet-api/v1/send_tax_report/';
 
 async function openTaxes(page: Page, sandbox: TestSandbox, figures: object): Promise<void> {
-  await sandbox.command('accounts', { ...SELLER, ageDays: 500 });
+  await sandbox.command('accounts', { ...SELLER, ageDays: 5000 });
   await sandbox.command('taxes', { account: SELLER.email, ...figures });
   await signIn(page, SELLER);
   await page.getByTestId(walletIds.settings).click();

@@ -134,9 +134,9 @@ for (const theme of ['light', 'dark'] as const) {
       await amount.fill('100');
       await expect(slider).toHaveAttribute('aria-valuenow', '50');
       await drag(page, slider, 60);
-      const percent = Number(await slider.getAttribute('aria-valuenow'));
-      expect(percent).toBeGreaterThan(60);
-      await expect(amount).toHaveValue(String(percent * 2));
+      const percent = async () => Number(await slider.getAttribute('aria-valuenow'));
+      await expect.poll(percent).toBeGreaterThan(60);
+      await expect(amount).toHaveValue(String((await percent()) * 2));
       await slider.press('End');
       await expect(amount).toHaveValue('200');
       await slider.press('ArrowLeft');

@@ -213,7 +213,7 @@ for (const theme of ['light', 'dark'] as const) {
       const top = await topOf(sheet);
       await dragByHandle(page, 40);
       await settled(sheet);
-      expect(await topOf(sheet)).toBe(top);
+      await expect.poll(() => topOf(sheet)).toBe(top);
       await dragByFinger(page, top + 40, 840);
       await expect(plain.answers).toHaveText('closed');
 
@@ -241,22 +241,22 @@ for (const theme of ['light', 'dark'] as const) {
       const first = sheet.getByText('Coin 1', { exact: true });
       await open();
       await settled(sheet);
-      expect(await topOf(sheet)).toBe(422);
+      await expect.poll(() => topOf(sheet)).toBe(422);
       await dragByFinger(page, 700, 380);
       await settled(sheet);
-      expect(await topOf(sheet)).toBeCloseTo(84, 0);
+      await expect.poll(() => topOf(sheet)).toBeCloseTo(84, 0);
       await shot(`useAppSheet-scrolls-${theme}`);
       // Now the finger scrolls the content, and only from its top does it take the sheet along.
       await dragByFinger(page, 700, 500);
       await expect(first).not.toBeInViewport();
-      expect(await topOf(sheet)).toBeCloseTo(84, 0);
+      await expect.poll(() => topOf(sheet)).toBeCloseTo(84, 0);
       await first.scrollIntoViewIfNeeded();
       await sheet.evaluate((element) => {
         for (const inner of element.querySelectorAll('*')) inner.scrollTop = 0;
       });
       await dragByFinger(page, 300, 600);
       await settled(sheet);
-      expect(await topOf(sheet)).toBe(422);
+      await expect.poll(() => topOf(sheet)).toBe(422);
       await beside(page);
       await expect(answers).toHaveText('closed');
     });
@@ -277,7 +277,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`useAppSheet-grows-${theme}`);
       for (let line = 5; line <= 12; line++) await button.click();
       await settled(sheet);
-      expect(await topOf(sheet)).toBe(48);
+      await expect.poll(() => topOf(sheet)).toBe(48);
       await expect(button).toBeInViewport({ ratio: 1 });
       await expect(sheet.getByText('Line 12')).not.toBeInViewport();
       await sheet.getByText('Line 12').scrollIntoViewIfNeeded();

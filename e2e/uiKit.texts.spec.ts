@@ -105,6 +105,9 @@ test('a list loads page after page to its end, and anew when it is pulled @ui-ki
   await expect(list.getByTestId(listIds.noMore)).toBeVisible();
 
   await page.mouse.wheel(0, -9000);
+  const isAtTop = () =>
+    list.evaluate((state) => [...state.querySelectorAll('*')].every((each) => each.scrollTop === 0));
+  await expect.poll(isAtTop).toBe(true);
   const first = await list.getByText('Order 1', { exact: true }).boundingBox();
   if (!first) throw new Error('The list has no first row');
   await page.mouse.move(first.x + 50, first.y + 5);

@@ -6,11 +6,11 @@ import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { listIds } from '@/ui/lists/testIds';
 import { signIn } from './account';
 import { totalsOf } from './confirmations';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, failUntilPressed, type TestSandbox, test } from './fixtures';
 
 const HOUR = 3_600_000;
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
-const DETAILS = { method: 'GET', path: servicePath('walletApiHost') + DOLLAR_PATHS.wireBanks };
+const DETAILS = servicePath('walletApiHost') + DOLLAR_PATHS.wireBanks;
 
 async function openInstructions(page: Page, sandbox: TestSandbox): Promise<void> {
   await sandbox.command('accounts', { ...SENDER, kycLevel: 2 });
@@ -34,8 +34,8 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(line('bank')).toHaveText('JPMorgan Chase Bank');
       await shot(`wire-details-${theme}`);
       await page.getByTestId(wireIds.copy('reference')).first().click();
-      const reference = await page.evaluate(() => navigator.clipboard.readText());
-      expect(await line('reference').innerText()).toBe(reference);
+      const reference = await line('reference').innerText();
+      await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(reference);
 
       await page.getByTestId(wireIds.sent).first().click();
       await shot(`wire-sent-${theme}`);
@@ -54,8 +54,8 @@ test('bank details without a reference are not shown, but asked for again', { ta
   sandbox,
 }) => {
   await openInstructions(page, sandbox);
-  await sandbox.command('faults', { ...DETAILS, kind: 'refuse', code: 0, data: { banks: [] }, times: 1 });
+  const pressAgain = await failUntilPressed(page, DETAILS, { json: { code: 0, data: { banks: [] } } });
   await page.getByTestId(wireIds.next).click();
-  await page.getByTestId(listIds.retry).click();
+  await pressAgain(page.getByTestId(listIds.retry));
   await expect(page.getByTestId(wireIds.line('reference')).first()).toHaveText(/^ZV\d+$/);
 });

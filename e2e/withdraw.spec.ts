@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
-import { OPEN_TRANSACTION_PATH } from '@/lib/account/wireTransactions';
+import { OPEN_TRANSACTION_PATH, TRANSACTION_PATHS } from '@/lib/account/wireTransactions';
 import { servicePath } from '@/lib/common/wireHosts';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { identityWindowIds } from '@/platform/testIds';
@@ -79,10 +79,12 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`withdraw-link-${theme}`);
       await openLink(page, sandbox, SENDER.email);
       await typeCodes(page, sandbox, SENDER.email);
+      // It is looked at for a moment only.
+      const letGo = await holdAnswers(page, servicePath('accountServiceHost') + TRANSACTION_PATHS.face);
       await page.getByTestId(identityWindowIds.handIn).click();
       await expect(page.getByTestId(verificationIds.faceCheck)).toBeInViewport();
       await shot(`withdraw-face-${theme}`);
-      await advance(5000);
+      letGo();
       await expect(page.getByTestId(transferIds.saveAddress)).toBeInViewport();
       await shot(`withdraw-sent-${theme}`);
       await page.getByTestId(transferIds.followWithdrawal).click();

@@ -52,7 +52,7 @@ const link = async (): Promise<LinkedBankRecord> =>
 
 async function approvedBank(): Promise<LinkedBankRecord> {
   await link();
-  await wait(8000);
+  await wait(30_000);
   const [bank] = await banks();
   if (!bank) throw new Error('There is no account');
   return bank;
@@ -80,7 +80,7 @@ it('an account is reviewed, keeps others out, runs out, is renewed and removed',
   const { id } = await link();
   expect(await banks()).toMatchObject([{ id, status: 'PENDING', plaid_info: { plaid_institution_name: 'My Bank' } }]);
   expect(await refusal(answer(requestLinkToken()))).toBe('CIRCLE_ACH_ACCOUNT_TOO_MUCH');
-  await wait(8000);
+  await wait(30_000);
   expect(await banks()).toMatchObject([{ status: 'SUCCESS' }]);
 
   await plan({ expire: true });
@@ -100,7 +100,7 @@ it('an account waits for its proof, and a refused one makes room for another', a
   await wait(60_000);
   expect(await banks()).toMatchObject([{ status: 'PENDING', verify_required: true }]);
   await answer(proveLinkedBank({ id, is_joint: true, file: 'license.png' }));
-  await wait(8000);
+  await wait(30_000);
   expect(await banks()).toMatchObject([{ status: 'FAILD', fail_reason: 'BANK_ACCOUNT_INELIGIBLE' }]);
   await link();
   expect(await banks()).toHaveLength(2);

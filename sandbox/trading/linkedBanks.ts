@@ -2,7 +2,7 @@ import type { AchProcessor, LinkedBankStatus, WireLinkedBank, WireNewLink } from
 import type { Clock } from '../clock';
 import { randomText } from '../signIns';
 
-const REVIEW_MS = 8000;
+const REVIEW_MS = 30_000;
 const LINK_LIFE_MS = 90 * 86_400_000;
 const FIRST_ROUTING_NUMBER = '021000021';
 
