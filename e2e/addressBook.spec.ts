@@ -82,8 +82,10 @@ test.describe('address book', { tag: '@address-book' }, () => {
   test('coins go to the whitelist alone, once that is switched on with codes', async ({ page, sandbox, shot }) => {
     const toast = page.getByTestId(overlayIds.toast);
     const whitelistOnly = page.getByTestId(addressIds.whitelistOnly);
+    // The whitelist beside it can have it, too.
+    const saved = (name: string) => page.getByTestId(addressIds.saved(name)).first();
     const choose = async (name: string, action: string) => {
-      await page.getByTestId(addressIds.saved(name)).click();
+      await saved(name).click();
       await page.getByTestId(addressIds.action(action)).click();
     };
     await openBook(page, sandbox);
@@ -107,6 +109,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await shot('whitelist-join');
     await page.getByTestId(overlayIds.action(1)).click();
     await typeCodes(page, sandbox, ANN.email);
+    await expect(saved('My wallet')).toContainText('Whitelist');
     await choose('My wallet', 'withdraw');
     await send(page, sandbox, HOME);
   });

@@ -56,7 +56,7 @@ async function sign(page: Page): Promise<void> {
 
 async function confirm(page: Page, sandbox: TestSandbox): Promise<void> {
   // Once it counts down, the code has been sent.
-  await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText(/\d/);
+  await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText(/Resend in|Send again/);
   await page.getByTestId(verificationIds.code('email_code')).fill((await codesOf(sandbox, account)).code);
   await page.getByTestId(linkedBankIds.pay).click();
 }
