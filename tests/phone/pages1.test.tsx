@@ -1,0 +1,3 @@
+import { drawMyPages } from './phoneApp';
+
+drawMyPages(__filename);
