@@ -36,19 +36,21 @@ function anyForm(symbolInfo: SymbolRecord, price: number, seed: number): Futures
   };
 }
 
-it.each([
+const CONTRACTS = [
   ['BTC.PERP/USDT', 60_000, undefined],
   ['ETH.PERP/BTC', 0.05, '60000'],
-])(
-  'the exchange takes any grid of %s for the least and for the most that its form has told',
-  async (pair, price, quoteToUPrice) => {
+] as const;
+
+it.each([0, 10, 20].flatMap((first) => CONTRACTS.map((contract) => [...contract, first] as const)))(
+  'the exchange takes any grid of %s for the least and for the most that its form has told (%#)',
+  async (pair, price, quoteToUPrice, first) => {
     await tellExchange('deposits', { balances: { USDT: '10000000' } });
     const symbolInfo = contract(pair);
     const quoteToUInfo = { needTransfer: quoteToUPrice !== undefined, quoteToUPrice };
     const ask = (form: FuturesGridForm) =>
       answer(getTradeInfoAPI({ ...questionOf(form, quoteToUInfo), open_price: form.currentPrice }));
 
-    for (let seed = 0; seed < 30; seed += 1) {
+    for (let seed = first; seed < first + 10; seed += 1) {
       const empty = anyForm(symbolInfo, price, seed);
       const bounds = investBounds(await ask(empty), symbolInfo, quoteToUInfo);
       for (const invest of bounds) {
@@ -70,7 +72,6 @@ it.each([
       }
     }
   },
-  120_000,
 );
 
 it.each([

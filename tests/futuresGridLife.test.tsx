@@ -145,7 +145,6 @@ it.each([
     // Each price was crossed twice and more: what it has earned is worth more than all fees.
     expect(spent).toBeGreaterThan(-20);
   },
-  120_000,
 );
 
 it('a grid ends at a stop-loss that it has got later', async () => {

@@ -71,28 +71,24 @@ it('a grid that has ended tells how it went: its changes, its fees and its trans
 it.each([
   ['in dollars', LONG],
   ['in Bitcoin', SIDEWAYS],
-])(
-  'of a copied grid that counts %s, the close sheet tells what goes to the leader',
-  async (_name, plan) => {
-    const { ids } = await tellExchange('copyBots', { bots: [{ days: 0, ratio: '0.2' }] });
-    const grid = await openGrid(plan, {}, { copyType: 'copy_trade', copyFrom: ids[0] });
-    await grid.move(1.03, 0.97, 1.03, 0.97, 1.04);
-    const { figures } = await sheet(
-      () => useGFCloseOrderInfo({ order: grid.order, tradeAPI: api }),
-      (shown) => shown.figures !== undefined,
-    );
-    expect(figures?.shareValue.toNumber()).toBeGreaterThan(1);
-    const paid = await paidBy(async () => {
-      await answer(api.cancelOrderObservable(grid.order));
-      await wait();
-    });
-    expect(paid).toBeCloseTo(Number(figures?.settlement), 2);
-    await grid.reread();
-    const steps = withClosingSteps([{ type: 'close', key: '', create_time: 0, status: 'success' }], grid.order);
-    expect(steps.map(({ type }) => type)).toContain('share_ratio');
-  },
-  30_000,
-);
+])('of a copied grid that counts %s, the close sheet tells what goes to the leader', async (_name, plan) => {
+  const { ids } = await tellExchange('copyBots', { bots: [{ days: 0, ratio: '0.2' }] });
+  const grid = await openGrid(plan, {}, { copyType: 'copy_trade', copyFrom: ids[0] });
+  await grid.move(1.03, 0.97, 1.03, 0.97, 1.04);
+  const { figures } = await sheet(
+    () => useGFCloseOrderInfo({ order: grid.order, tradeAPI: api }),
+    (shown) => shown.figures !== undefined,
+  );
+  expect(figures?.shareValue.toNumber()).toBeGreaterThan(1);
+  const paid = await paidBy(async () => {
+    await answer(api.cancelOrderObservable(grid.order));
+    await wait();
+  });
+  expect(paid).toBeCloseTo(Number(figures?.settlement), 2);
+  await grid.reread();
+  const steps = withClosingSteps([{ type: 'close', key: '', create_time: 0, status: 'success' }], grid.order);
+  expect(steps.map(({ type }) => type)).toContain('share_ratio');
+});
 
 it('the funding fees of a futures smart trade come page by page, each once', async () => {
   const type = 'futures_smart_trade';

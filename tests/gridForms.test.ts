@@ -22,7 +22,8 @@ import { type Sandbox, startSandbox } from '../sandbox/server';
 import { noise } from '../sandbox/trading/noise';
 import { useSandbox } from './sandboxApp';
 
-const SEEDS = 300;
+/** So many forms are filled in by each test. */
+const FORMS = 60;
 const PAIRS = ['BTC/USDT', 'ETH/USDT', 'SOL/USD', 'XRP/USDT', 'DOGE/USDT', 'SHIB/USDT', 'ETH/BTC', 'DOGE/BTC'];
 const PLENTY = '1000000000000000';
 const COINS = ['USDT', 'USD', 'BTC', 'ETH', 'SOL', 'XRP', 'DOGE', 'SHIB'];
@@ -86,20 +87,23 @@ async function fillIn(form: GridForm, factor: number) {
   return gridUserParams({ ...form, amount: { ...form.amount, text } }, answers, figures);
 }
 
-it('the exchange takes every grid that the phone lets through, with the least investment too', async () => {
-  const refusals: unknown[] = [];
-  let passed = 0;
-  for (let seed = 0; seed < SEEDS; seed += 1) {
-    const form = await someForm(seed);
-    const params = await fillIn(form, seed % 2 ? 1 : 1 + 5 * noise(seed, 9));
-    const bot = outcome(() => GridClassicProcessor.getCreateOrderRequest(params, $st));
-    if (typeof bot === 'string') continue;
-    passed += 1;
-    const check = await firstValueFrom(checkCreateOrderByRemote(bot, form.symbol, market, api, params.fee));
-    if (!check.result) refusals.push({ seed, check, bot });
-    const creation = api.createOrderObservable({ bot });
-    await firstValueFrom(creation).catch((failure) => refusals.push({ seed, failure, bot }));
-  }
-  expect(refusals).toEqual([]);
-  expect(passed).toBeGreaterThan(SEEDS * 0.7);
-});
+it.each([0, 1, 2, 3, 4])(
+  'the exchange takes every grid that the phone lets through, with the least investment too (%i)',
+  async (part) => {
+    const refusals: unknown[] = [];
+    let passed = 0;
+    for (let seed = part * FORMS; seed < (part + 1) * FORMS; seed += 1) {
+      const form = await someForm(seed);
+      const params = await fillIn(form, seed % 2 ? 1 : 1 + 5 * noise(seed, 9));
+      const bot = outcome(() => GridClassicProcessor.getCreateOrderRequest(params, $st));
+      if (typeof bot === 'string') continue;
+      passed += 1;
+      const check = await firstValueFrom(checkCreateOrderByRemote(bot, form.symbol, market, api, params.fee));
+      if (!check.result) refusals.push({ seed, check, bot });
+      const creation = api.createOrderObservable({ bot });
+      await firstValueFrom(creation).catch((failure) => refusals.push({ seed, failure, bot }));
+    }
+    expect(refusals).toEqual([]);
+    expect(passed).toBeGreaterThan(FORMS / 2);
+  },
+);

@@ -70,30 +70,26 @@ it('sees after any number of broken connections what a newcomer sees', async () 
 it.each([
   ['BTC', SPOT],
   ['BTC.PERP', ExchangeID.ZORVIK_SWAP],
-])(
-  'gives a chart of %s its history, what happens now, and what was before',
-  async (base, market) => {
-    const socket = getGlobalQuotationSocketMgr();
-    socket.onAppStateChanged(false);
-    const series = new CandleSeries({ market, base, quote: 'USDT', interval: '15m' });
-    const until = (isReached: (candles: readonly KlineRecord[]) => boolean) =>
-      firstValueFrom(series.state.pipe(filter(({ candles }) => candles !== undefined && isReached(candles))));
-    const following = series.follow();
-    const trades = socket.getTradesWebSocket().getTradesObservable(market, base, 'USDT', 10);
-    const book = socket.getOrderBookV2WebSocket().getOrderBookObservable({ market, base, quote: 'USDT', limit: 10 });
-    expect(await firstValueFrom(trades)).toHaveLength(10);
-    expect((await firstValueFrom(book)).bids).toHaveLength(10);
+])('gives a chart of %s its history, what happens now, and what was before', async (base, market) => {
+  const socket = getGlobalQuotationSocketMgr();
+  socket.onAppStateChanged(false);
+  const series = new CandleSeries({ market, base, quote: 'USDT', interval: '15m' });
+  const until = (isReached: (candles: readonly KlineRecord[]) => boolean) =>
+    firstValueFrom(series.state.pipe(filter(({ candles }) => candles !== undefined && isReached(candles))));
+  const following = series.follow();
+  const trades = socket.getTradesWebSocket().getTradesObservable(market, base, 'USDT', 10);
+  const book = socket.getOrderBookV2WebSocket().getOrderBookObservable({ market, base, quote: 'USDT', limit: 10 });
+  expect(await firstValueFrom(trades)).toHaveLength(10);
+  expect((await firstValueFrom(book)).bids).toHaveLength(10);
 
-    await until(({ length }) => length >= 500);
-    series.loadEarlier();
-    await until(({ length }) => length >= 1000);
-    await command(sandbox, 'sockets', { kind: 'cut' });
-    await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '54321' });
-    const { candles = [] } = await until((list) => list.at(-1)?.close === 54321);
-    const starts = candles.map(({ date }) => date);
-    expect(starts).toEqual(starts.map((_, index) => (starts[0] ?? 0) + index * 900));
-    following.unsubscribe();
-    socket.onAppStateChanged(true);
-  },
-  20_000,
-);
+  await until(({ length }) => length >= 500);
+  series.loadEarlier();
+  await until(({ length }) => length >= 1000);
+  await command(sandbox, 'sockets', { kind: 'cut' });
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '54321' });
+  const { candles = [] } = await until((list) => list.at(-1)?.close === 54321);
+  const starts = candles.map(({ date }) => date);
+  expect(starts).toEqual(starts.map((_, index) => (starts[0] ?? 0) + index * 900));
+  following.unsubscribe();
+  socket.onAppStateChanged(true);
+});

@@ -190,39 +190,42 @@ function anyForm(seed: number): MartingaleForm {
   return formOf({ ...common, sub_order_type: 'normal', priceScaleType: 'fixed_num', priceScaleParams: distance });
 }
 
-it('no round costs more than its investment, however deep the price falls, and the app counts its profit right', async () => {
-  const second = () => command(sandbox, 'clock', { advanceMs: 1000 });
-  for (let seed = 0; seed < 18; seed += 1) {
-    await hold('60000');
-    const form = anyForm(seed);
-    // As little as the form lets through.
-    const { minInvest } = MartingaleAppProcessor(form);
-    const orderId = await start({ ...form, amount: { moved: 'text', text: minInvest, slider: 0 } });
-    for (let price = 60_000; price > 36_000; price *= 0.98) {
-      await hold(price.toFixed(2));
-      await second();
-      // Tracking bots buy on the way up.
-      await hold((price * 1.0025).toFixed(2));
-      await second();
-    }
-    const { figures, round, bot } = await roundOf(orderId);
-    expect(figures.openBuys).toEqual([]);
-    expect(figures.placedBuys).toHaveLength(Number(form.safetyOrders) + 1);
-    const spent = new SafeDecimal(0).sub(realizedProfit(round));
-    expect(spent.lte(minInvest)).toBe(true);
-    expect(spent.div(minInvest).toNumber()).toBeGreaterThan(0.9);
-    expect(bot.currentQuoteAmount).toBeCloseTo(new SafeDecimal(minInvest).sub(spent).toNumber(), 6);
+it.each([0, 6, 12])(
+  'no round costs more than its investment, however deep the price falls, and the app counts its profit right (from form %i on)',
+  async (first) => {
+    const second = () => command(sandbox, 'clock', { advanceMs: 1000 });
+    for (let seed = first; seed < first + 6; seed += 1) {
+      await hold('60000');
+      const form = anyForm(seed);
+      // As little as the form lets through.
+      const { minInvest } = MartingaleAppProcessor(form);
+      const orderId = await start({ ...form, amount: { moved: 'text', text: minInvest, slider: 0 } });
+      for (let price = 60_000; price > 36_000; price *= 0.98) {
+        await hold(price.toFixed(2));
+        await second();
+        // Tracking bots buy on the way up.
+        await hold((price * 1.0025).toFixed(2));
+        await second();
+      }
+      const { figures, round, bot } = await roundOf(orderId);
+      expect(figures.openBuys).toEqual([]);
+      expect(figures.placedBuys).toHaveLength(Number(form.safetyOrders) + 1);
+      const spent = new SafeDecimal(0).sub(realizedProfit(round));
+      expect(spent.lte(minInvest)).toBe(true);
+      expect(spent.div(minInvest).toNumber()).toBeGreaterThan(0.9);
+      expect(bot.currentQuoteAmount).toBeCloseTo(new SafeDecimal(minInvest).sub(spent).toNumber(), 6);
 
-    for (const price of ['70000', '69000']) {
-      await hold(price);
+      for (const price of ['70000', '69000']) {
+        await hold(price);
+        await wait();
+      }
+      const { pairedOrderList } = await answer(api.queryMTGRoundList({ orderId }));
+      const over = pairedOrderList.filter(({ status }) => status === 'finished');
+      const earned = over.reduce((sum, each) => sum.add(realizedProfit(each)), new SafeDecimal(0));
+      expect(earned.gt(0)).toBe(true);
+      expect((await roundOf(orderId)).bot.profit).toBeCloseTo(earned.toNumber(), 6);
+      await answer(api.cancelStrategyOrder(orderId, ExchangeOrderType.martingale, { convert_into_earn_coin: true }));
       await wait();
     }
-    const { pairedOrderList } = await answer(api.queryMTGRoundList({ orderId }));
-    const over = pairedOrderList.filter(({ status }) => status === 'finished');
-    const earned = over.reduce((sum, each) => sum.add(realizedProfit(each)), new SafeDecimal(0));
-    expect(earned.gt(0)).toBe(true);
-    expect((await roundOf(orderId)).bot.profit).toBeCloseTo(earned.toNumber(), 6);
-    await answer(api.cancelStrategyOrder(orderId, ExchangeOrderType.martingale, { convert_into_earn_coin: true }));
-    await wait();
-  }
-});
+  },
+);

@@ -76,20 +76,16 @@ test('a phone whose clock is wrong tells the very time of the next buy, also aft
 test.each([
   ['success', true],
   ['error', false],
-])(
-  'a one-off buy that ends with "%s" is told so, whatever happens to the questions',
-  async (end, isBought) => {
-    const orderId = await start();
-    await command(sandbox, 'transfers', { account: user.email, end });
-    const buy = await answer(CopyBotApi.cbOrdersEnhancedAipTransfer(orderId, '30'));
-    const path = '/kol-apis/tapi/v1/enhanced_aip/transfer_info';
-    await command(sandbox, 'faults', { method: 'GET', path, kind: 'refuse', code: -1, times: 1 });
-    expect(await answer(CopyBotApi.transferEnd(buy))).toBe(isBought);
-    const { items } = await answer(CopyBotApi.queryEnhancedAipHistory(orderId));
-    expect(items.map(({ type }) => type)).toEqual(isBought ? ['invest', 'plan'] : ['plan']);
-  },
-  30_000,
-);
+])('a one-off buy that ends with "%s" is told so, whatever happens to the questions', async (end, isBought) => {
+  const orderId = await start();
+  await command(sandbox, 'transfers', { account: user.email, end });
+  const buy = await answer(CopyBotApi.cbOrdersEnhancedAipTransfer(orderId, '30'));
+  const path = '/kol-apis/tapi/v1/enhanced_aip/transfer_info';
+  await command(sandbox, 'faults', { method: 'GET', path, kind: 'refuse', code: -1, times: 1 });
+  expect(await answer(CopyBotApi.transferEnd(buy))).toBe(isBought);
+  const { items } = await answer(CopyBotApi.queryEnhancedAipHistory(orderId));
+  expect(items.map(({ type }) => type)).toEqual(isBought ? ['invest', 'plan'] : ['plan']);
+});
 
 test('the stopped bots of the older kinds may run again once there is money for them', async () => {
   const stopped = async (type: 'aip' | 'twap') => {
