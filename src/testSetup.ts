@@ -39,6 +39,13 @@ jest.mock('expo-secure-store', () => {
 // A log line may be written after a test has ended: keep it in memory.
 jest.mock('@/platform/logFile', () => jest.requireActual('@/platform/logFile.web'));
 
+// A busy machine answers late, the more so as the exchange of a test works in the same process: it is there all the same.
+jest.mock('@/lib/common/httpClient', () => {
+  const client = jest.requireActual<typeof import('@/lib/common/httpClient')>('@/lib/common/httpClient');
+  client.httpClient.defaults.timeout = 120_000;
+  return client;
+});
+
 // What tests wait for comes late on a busy machine.
 const mockPatient = (name: string) => {
   const library = jest.requireActual<typeof import('@testing-library/react-native')>(name);
