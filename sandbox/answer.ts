@@ -22,7 +22,7 @@ export async function answerCall(exchange: Exchange, request: ReceivedRequest, r
   try {
     if (!options.plain && !options.bare) checkCommonParams(request);
     const signIn = authorize(exchange, request, options);
-    const result = await handler(readCall(request, route, signIn));
+    const result = await exchange.clock.inOneMoment(() => handler(readCall(request, route, signIn)));
     const reply = result instanceof Reply ? result : new Reply(result);
     if (options.plain) return plainAnswer(reply);
     return envelope(0, 'success', reply.data ?? {}, reply.status, reply.headers);

@@ -38,3 +38,12 @@ test('a past that is lived through moves nothing else, and what it leaves behind
   clock.advance(200);
   expect(told).toEqual(['past at 900', 'later at 1010', 'present at 1050', 'past at 1100']);
 });
+
+test('what is done at once has one time, on a slow machine too', () => {
+  clock.advance(500);
+  const told = clock.inOneMoment(() => {
+    jest.setSystemTime(2000);
+    return clock.now();
+  });
+  expect([told, clock.now()]).toEqual([500, 2500]);
+});

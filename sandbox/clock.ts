@@ -29,6 +29,16 @@ export class Clock {
     return this.stoppedAt ?? Date.now() + this.offset;
   }
 
+  /** Time stands still for work that is done at once: on a busy machine prices would move in the middle of an answer. */
+  inOneMoment<T>(work: () => T): T {
+    this.stoppedAt = this.now();
+    try {
+      return work();
+    } finally {
+      this.stoppedAt = undefined;
+    }
+  }
+
   /** Runs a task once; answers how to call it off. */
   after(ms: number, run: () => void): () => void {
     const task: Task = { at: this.now() + ms, run };
