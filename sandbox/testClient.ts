@@ -3,6 +3,7 @@ import { request } from 'node:http';
 import { TEST_TRADING_KEY } from '@/lib/common/wireTestKeys';
 import type { Sandbox } from './server';
 
+const FUNDING_MS = 8 * 3_600_000;
 const COMMON_QUERY = 'client_id=test_android_v2&device_id=test&app_ver=1.0.0';
 
 export interface Sent {
@@ -33,6 +34,11 @@ export function send(
 
 export async function command(sandbox: Sandbox, name: string, body: unknown = {}) {
   return JSON.parse(await send(sandbox, `/sandbox/${name}`, { body }));
+}
+
+/** Moves on to a minute after a funding: they come at 0:00, 8:00 and 16:00 UTC, whatever a test is doing. */
+export async function passFunding(sandbox: Sandbox): Promise<void> {
+  await command(sandbox, 'clock', { advanceMs: FUNDING_MS - (Date.now() % FUNDING_MS) + 60_000 });
 }
 
 /** A call with the common query parameters; answers its envelope. */

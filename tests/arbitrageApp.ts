@@ -8,7 +8,7 @@ import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
-import { bearer, call, command, send } from '../sandbox/testClient';
+import { bearer, call, command, passFunding, send } from '../sandbox/testClient';
 import { type SandboxUser, useSandbox } from './sandboxApp';
 
 /** The API of the user who owns the bots. */
@@ -42,6 +42,7 @@ export function withArbitrage(): void {
   });
   beforeEach(async () => {
     await command(sandbox, 'reset');
+    await passFunding(sandbox);
     user = await useSandbox(sandbox, { USDT: '20000', USDC: '20000', BUSD: '20000' });
     await answer(acquireKeyResolver().tradingTokenManager.updateToken());
     for (const [symbol, price] of Object.entries({

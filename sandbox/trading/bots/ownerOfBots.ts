@@ -1,5 +1,5 @@
 import { type Sandbox, startSandbox } from '../../server';
-import { bearer, call, command, send } from '../../testClient';
+import { bearer, call, command, passFunding, send } from '../../testClient';
 
 export const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1', balances: { USDT: '20000' } };
 
@@ -26,6 +26,7 @@ export function ownerOfBots(prices: Readonly<Record<string, string>>) {
   });
   beforeEach(async () => {
     await tell('reset');
+    await passFunding(sandbox);
     headers = bearer((await tell('accounts', ANN)).accessToken);
     for (const [coin, price] of Object.entries(prices)) await hold(coin, price);
     await countCoins();
