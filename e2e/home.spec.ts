@@ -13,9 +13,10 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { selectorIds } from '@/ui/selectors/testIds';
 import { signIn, signOut, typePassword } from './account';
-import { expect, test } from './fixtures';
+import { expect, holdAnswers, test } from './fixtures';
 
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
+const BALANCES = '/apis/wapi/v1/full_balance/';
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024', balances: { USD: '1234.56' } };
 
 const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
@@ -141,6 +142,18 @@ test('a form takes the pair that is picked from a list, or found by the search o
   await expect(pair).toContainText('ETH/USDT');
 });
 
+test('what stands below the balance stays in its place when that comes @home', async ({ page }) => {
+  await signIn(page);
+  const letGo = await holdAnswers(page, BALANCES);
+  await page.goto('/');
+  const earn = page.getByTestId(homeIds.entry('Earn'));
+  await expect(earn).toBeInViewport();
+  const before = await earn.boundingBox();
+  letGo();
+  await expect(total(page)).toBeVisible();
+  expect(await earn.boundingBox()).toEqual(before);
+});
+
 test("another user never sees the last one's money, nor does a hidden total show through @home", async ({
   page,
   sandbox,
@@ -174,8 +187,7 @@ test("another user never sees the last one's money, nor does a hidden total show
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
   await signOut(page);
   expectError(/503/);
-  const path = '/apis/wapi/v1/full_balance/';
-  await sandbox.command('faults', { method: 'GET', path, kind: 'status', status: 503, times: 50 });
+  await sandbox.command('faults', { method: 'GET', path: BALANCES, kind: 'status', status: 503, times: 50 });
   await page.getByTestId(signInIds.promptSignIn).click();
   await typePassword(page, NEWCOMER);
   await openHome(page);

@@ -32,9 +32,18 @@ export function totalSize(total: string, windowWidth: number): number {
   return Math.min(usual, (2 * (windowWidth - BESIDE)) / all);
 }
 
+/** What stands below it mustn't move under a finger when it comes: its room is kept until then. */
+export const BALANCE_CARD_HEIGHT = 80;
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { paddingHorizontal: 16, paddingTop: 12, flexDirection: 'row', alignItems: 'center' },
+    card: {
+      height: BALANCE_CARD_HEIGHT,
+      paddingHorizontal: 16,
+      paddingTop: 12,
+      flexDirection: 'row',
+      alignItems: 'center',
+    },
     texts: { flex: 1, minWidth: 0 },
     row: { flexDirection: 'row', alignItems: 'center' },
     title: { fontSize: 13, lineHeight: 20, color: theme.accentSub },

@@ -26,7 +26,7 @@ import { HomePageEvent } from '../HomePageEvent';
 import { useHomeUserHadDeposit } from '../hooks/useHomeUserHadDeposit';
 import { usePull } from '../hooks/usePull';
 import { useVisitReport } from '../hooks/useVisitReport';
-import { HomeBalanceCard } from '../parts/HomeBalanceCard';
+import { BALANCE_CARD_HEIGHT, HomeBalanceCard } from '../parts/HomeBalanceCard';
 import { HomeNav } from '../parts/HomeNav';
 import { PostButton } from '../parts/PostButton';
 
@@ -43,6 +43,7 @@ const createStyles = (theme: Theme) =>
     },
     list: { flex: 1 },
     content: { paddingBottom: 20 },
+    balance: { height: BALANCE_CARD_HEIGHT },
   });
 
 /** What the user has, is worth reading again at a pull; so is whether they have been verified meanwhile. */
@@ -112,6 +113,7 @@ export default function HomePageV2() {
           ListHeaderComponent={
             <>
               <HomeGuideSection hadDeposit={hadDeposit} />
+              {hadDeposit === undefined && <View style={styles.balance} />}
               {isUserWithMoney && <HomeBalanceCard />}
               <HomeGridMenu hadDeposit={isUserWithMoney} />
               {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
