@@ -4,9 +4,16 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { versionIds } from '@/features/app-version/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { expect, test } from './fixtures';
+import { expect, hold, test } from './fixtures';
 
 const press = (page: Page, id: string) => page.getByTestId(id).click();
+
+/** Opens the page of what support asks for. */
+async function openDeviceFacts(page: Page): Promise<void> {
+  const version = page.getByTestId(settingsIds.deviceFact('version'));
+  await hold(page, page.getByTestId(settingsIds.logo), version);
+  await expect(version).toContainText('1.0.0 (1)');
+}
 
 test('people learn of a newer version and get it, or why nobody knows', { tag: '@settings' }, async ({
   page,
@@ -47,8 +54,7 @@ test('a long press on the logo shows what support asks for, and the log goes wit
   await press(page, navigationIds.tab('ACCOUNT'));
   await press(page, settingsIds.entry('about'));
   await shot('about');
-  await page.getByTestId(settingsIds.logo).click({ delay: 700 });
-  await expect(page.getByTestId(settingsIds.deviceFact('version'))).toContainText('1.0.0 (1)');
+  await openDeviceFacts(page);
   await shot('about-device');
   const download = page.waitForEvent('download');
   await press(page, settingsIds.sendLog);
@@ -58,7 +64,7 @@ test('a long press on the logo shows what support asks for, and the log goes wit
   await page.reload();
   await press(page, navigationIds.tab('ACCOUNT'));
   await press(page, settingsIds.entry('about'));
-  await page.getByTestId(settingsIds.logo).click({ delay: 700 });
+  await openDeviceFacts(page);
   await expect(page.getByTestId(settingsIds.log)).not.toBeChecked();
   await press(page, settingsIds.developerPages);
   await expect(page.getByText('UI kit', { exact: true })).toBeVisible();

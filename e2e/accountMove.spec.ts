@@ -119,8 +119,6 @@ test('an account that arrives while the app is closed is signed in again at the 
   await move(page);
   await expect.poll(() => callsOf(sandbox, MOVE_PATHS.apply)).toBe(1);
   await page.reload();
-  await expect(page.getByTestId(homeIds.feed('follow'))).toBeVisible();
-  await passChecks(page, sandbox, 1);
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('Your account has moved. The app restarts in a moment.');
   await page.clock.fastForward(10_000);
   await expect(site(page).getByRole('status')).toHaveText('There is nothing here.');

@@ -12,6 +12,8 @@ import { expect, type TestSandbox, test } from './fixtures';
 import { ANN, cardsOf } from './grids';
 
 const FUNDS = 10_000;
+const HOUR = 3_600_000;
+const FUNDING_EVERY = 8 * HOUR;
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
 
 /** Ann, who has 10,000 USDT; each funding brings her a thousandth of her contracts. Answers what she has free of a coin. */
@@ -42,6 +44,9 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   const freeOf = await startAnn(sandbox);
   await setArbitragePrices(sandbox);
   await signIn(page, ANN);
+  // The last fees have just been paid: none come between two steps.
+  const now = await page.evaluate(() => Date.now());
+  await advance(FUNDING_EVERY - (now % FUNDING_EVERY) + HOUR);
   await openArbitrageForm(page, 'BTC');
   await page.getByTestId(ids.invest).fill('3000');
   await page.getByTestId(ids.gapLimit).fill('2');
@@ -59,7 +64,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await expect(page.getByTestId(ids.limitNow)).toHaveText('It trades at any gap.');
   await settle();
 
-  await advance(16 * 3_600_000);
+  await advance(2 * FUNDING_EVERY);
   await expect(page.getByTestId(botIds.totalProfit)).toHaveText(/^\+4\.0\d+ \(/);
   await shot('arbitrage-earns');
 
@@ -90,7 +95,6 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await page.getByTestId(botIds.amount).fill('50');
   await expect(liquidation).not.toHaveText(before);
   await page.getByTestId(createBotIds.submit).click();
-  await advance(3000);
   await expect(page.getByTestId(overlayIds.toast)).toContainText('Margin changed');
   await page.getByTestId(headerIds.back).last().click();
   await expect(page.getByTestId(ids.margin)).toHaveCount(0);

@@ -10,6 +10,8 @@ const OWNER = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
 
 /** Free coins, an open order, a grid, a portfolio and a recurring buy. */
 async function openOwner(sandbox: TestSandbox): Promise<Record<'grid' | 'basket' | 'recurring', string>> {
+  // A grid that trades meanwhile would move what is counted.
+  await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });
   await sandbox.command('accounts', { ...OWNER, balances: { USD: '1000', BTC: '0.5' } });
   const account = OWNER.email;
   const bot = async (type: string) => {
@@ -80,8 +82,10 @@ for (const theme of ['light', 'dark'] as const) {
 test('all places of a coin add up to what the wallet has of it @assets', async ({ page, sandbox }) => {
   const bots = await openOwner(sandbox);
   await signIn(page, OWNER);
-  const total = (await page.getByTestId(walletIds.coin('BTC')).innerText()).split('\n')[2];
-  await page.getByTestId(walletIds.coin('BTC')).click();
+  const wallet = page.getByTestId(walletIds.coin('BTC'));
+  await expect(wallet).toContainText(/Bitcoin\d/);
+  const total = (await wallet.innerText()).split('\n')[2];
+  await wallet.click();
   await page.getByTestId(walletIds.coinAction('frozen')).click();
   await expect(page.getByTestId(assetsIds.coinTotal)).toHaveText(`${total} BTC`);
   const holders = page.getByTestId(/^assets-holder-/);

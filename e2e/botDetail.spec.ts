@@ -122,6 +122,7 @@ test('stopping gives the coins back as they are @grid-bot', async ({ page, sandb
   await page.getByTestId(gridDetailIds.stop).click();
   const keep = page.getByTestId(botIds.coins(false));
   await expect(keep).toHaveAttribute('aria-checked', 'true');
+  await expect(keep).toContainText(/[\d.]+ BTC/);
   const [, btc] = /([\d.]+) BTC/.exec(await keep.innerText()) ?? [];
   await shot('grid-stop');
   await page.getByTestId(overlayIds.action(1)).click();

@@ -205,6 +205,8 @@ test('whoever has left the page asks nobody for prices @buy', async ({ page, san
   const asked = () => callsOf(sandbox, PRICE_COMPARISON_PATH);
   await expect.poll(asked).toBeGreaterThan(0);
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  // The last question may still be on its way.
+  await advance(6000);
   const before = await asked();
   for (const _ of 'abc') await advance(6000);
   expect(await asked()).toBe(before);

@@ -14,7 +14,7 @@ import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const USER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
 const account = USER.email;
@@ -201,11 +201,13 @@ test.describe('a debit card', { tag: '@card' }, () => {
 
   test('who doesn’t wait still hears what came of it', async ({ page, sandbox }) => {
     await openWithCard(page, sandbox, {});
+    const letGo = await holdAnswers(page, `${CHARGES}cd`);
     await pay(page);
     await page.getByTestId(cardIds.hide).click();
     // Payments with a verified card are easier.
     await action(page, 0).click();
     await page.getByTestId(headerIds.back).last().click();
+    letGo();
     await expect(page.getByTestId(overlayIds.toast)).toContainText('24.37 USD arrived');
   });
 

@@ -6,7 +6,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { callsOf, signIn } from './account';
-import { expect, test } from './fixtures';
+import { expect, failUntilPressed, test } from './fixtures';
 
 const HISTORY = `${servicePath('klineHost')}/query_unite_candle_data`;
 
@@ -166,18 +166,13 @@ test('back from another page the chart still ends in its newest candle @chart', 
   expect(Math.abs((await drawnBesideNewest(page)) - before)).toBeLessThan(10);
 });
 
-test('a chart whose service is down says so, and is drawn once it is back @chart', async ({
-  page,
-  sandbox,
-  expectError,
-}) => {
+test('a chart whose service is down says so, and is drawn once it is back @chart', async ({ page, expectError }) => {
   expectError(/50\d/);
-  await sandbox.command('faults', { method: 'GET', path: HISTORY, kind: 'status', status: 503, times: 2 });
+  const pressAgain = await failUntilPressed(page, HISTORY, { status: 503 });
   await page.goto('/');
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByTestId(marketIds.row('ETH/USD')).first().click();
-  await expect(page.getByTestId(chartIds.loading).getByTestId(listIds.retry)).toBeVisible();
-  await page.getByTestId(listIds.retry).click();
+  await pressAgain(page.getByTestId(chartIds.loading).getByTestId(listIds.retry));
   await expectDrawn(page);
 });
 

@@ -2,8 +2,11 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { uploadIds } from '@/features/uploads/testIds';
 import { verificationIds } from '@/features/verification/testIds';
+import { TRANSACTION_PATHS } from '@/lib/account/wireTransactions';
+import { servicePath } from '@/lib/common/wireHosts';
+import { identityWindowIds } from '@/platform/testIds';
 import { codesOf } from './account';
-import { expect, type TestSandbox } from './fixtures';
+import { expect, holdAnswers, type TestSandbox } from './fixtures';
 
 /** Opens the confirmation link that has come by mail, in another window. */
 export async function openLink(page: Page, sandbox: TestSandbox, account: string): Promise<void> {
@@ -19,11 +22,20 @@ export async function openLink(page: Page, sandbox: TestSandbox, account: string
 
 /** Types the codes that confirm a withdrawal: those that were sent, or a wrong one of the authenticator. */
 export async function typeCodes(page: Page, sandbox: TestSandbox, account: string, wrong?: string): Promise<void> {
-  await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText('Resend in');
+  // A code has been sent, perhaps a minute ago.
+  await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText(/Resend in|Send again/);
   const { code, authenticatorCode } = await codesOf(sandbox, account);
   await page.getByTestId(verificationIds.code('email_code')).fill(code);
   await page.getByTestId(verificationIds.code('verify_otp')).fill(wrong ?? authenticatorCode);
   await page.getByTestId(verificationIds.confirmCodes).click();
+}
+
+/** Shows the face, and that people are told so while it is looked at: that takes a moment only. */
+export async function showFace(page: Page): Promise<void> {
+  const letGo = await holdAnswers(page, servicePath('accountServiceHost') + TRANSACTION_PATHS.face);
+  await page.getByTestId(identityWindowIds.handIn).click();
+  await expect(page.getByTestId(verificationIds.faceCheck)).toBeInViewport();
+  letGo();
 }
 
 /** Chooses a file where one has to prove something. */

@@ -18,6 +18,8 @@ const GRID = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT', params: { top: '8
 
 /** By then a grid has sold what it held, and has ended. */
 const CLOSING = 10_000;
+/** How long its page can take to notice. */
+const LOOKS_EVERY = 30_000;
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
 const CHANGE = ONE_STEP_PATHS.conversions;
@@ -74,7 +76,7 @@ for (const theme of ['light', 'dark'] as const) {
 
 test('a grid is copied twice, once for ETH, and each copy lives by itself when the original has ended', {
   tag: '@copy-bot',
-}, async ({ page, sandbox, shot }) => {
+}, async ({ page, sandbox, advance, shot }) => {
   const { ids } = await sandbox.command('copyBots', { bots: [GRID] });
   await signIn(page);
   const before = await totals(sandbox);
@@ -118,7 +120,8 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await page.getByTestId(headerIds.back).last().click();
 
   await sandbox.command('endBot', { bot: ids[0], note: 'The price left the range' });
-  await expect(page.getByTestId(copyIds.ended).last()).toContainText('The price left the range', { timeout: 40_000 });
+  await advance(CLOSING + LOOKS_EVERY);
+  await expect(page.getByTestId(copyIds.ended).last()).toContainText('The price left the range');
   await page.getByTestId(copyIds.stopToo).last().click();
   await page.getByTestId(overlayIds.sheet).getByRole('button', { name: /1,250/ }).click();
   await shot('copy-close');

@@ -51,9 +51,13 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
       const payment = { coin: 'USDT', chain: 'TRC20', address: onTron, amount: '250.5' };
       await sandbox.command('coins', payment);
-      await expect(page.getByTestId(historyIds.status)).toContainText('0 of 20 confirmations');
+      // A block takes three seconds, and the look at it some time, too.
+      const status = page.getByTestId(historyIds.status);
+      const blocks = async () => Number(/(\d+) of 20/.exec(await status.innerText())?.[1]);
+      await expect(status).toContainText(/\d+ of 20 confirmations/);
+      const before = await blocks();
       await advance(6000);
-      await expect(page.getByTestId(historyIds.status)).toContainText('2 of 20 confirmations');
+      await expect.poll(blocks).toBeGreaterThanOrEqual(before + 2);
       await shot(`deposit-arriving-${theme}`);
       await advance(60_000);
       await expect(page.getByTestId(historyIds.status)).toContainText('Completed');

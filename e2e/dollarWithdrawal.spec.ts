@@ -6,11 +6,10 @@ import { walletIds } from '@/features/wallet/testIds';
 import { OPEN_TRANSACTION_PATH } from '@/lib/account/wireTransactions';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
-import { identityWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signInWithCode } from './account';
-import { attachDocument, openLink, totalsOf, typeCodes } from './confirmations';
+import { attachDocument, openLink, showFace, totalsOf, typeCodes } from './confirmations';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
@@ -71,9 +70,7 @@ for (const theme of ['light', 'dark'] as const) {
       await confirmButton(page).click();
       await openLink(page, sandbox, account);
       await typeCodes(page, sandbox, account);
-      await page.getByTestId(identityWindowIds.handIn).click();
-      await expect(page.getByTestId(verificationIds.faceCheck)).toBeInViewport();
-      await advance(5000);
+      await showFace(page);
       await expect(page.getByTestId(usdWithdrawIds.done)).toBeInViewport();
       await shot(`dollars-out-sent-${theme}`);
 

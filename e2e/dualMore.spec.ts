@@ -23,6 +23,8 @@ test.use({ timezoneId: 'America/New_York' });
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;
+/** What ends within the hour isn't offered any more: the first day can be a little longer. */
+const SPARE = 7_200_000;
 /** Of the exam, question by question. */
 const RIGHT_ANSWERS = [1, 2, 0, 2, 1];
 const setPrice = (sandbox: TestSandbox, price: number) =>
@@ -174,7 +176,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await goBack(page);
 
     await setPrice(sandbox, 80_000);
-    await advance(DAY);
+    await advance(DAY + SPARE);
     const brought = await page.getByTestId(dualIds.brought).innerText();
     await page.getByTestId(dualIds.collect).click();
     await page.getByTestId(dualIds.history).click();

@@ -158,10 +158,12 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
     return use({ cookies: [], origins: [{ origin: sandbox.url, localStorage }] });
   },
 
-  page: async ({ page }, use) => {
+  page: async ({ page, context }, use) => {
     await page.clock.install();
-    await page.addInitScript(separateClicks);
+    await context.addInitScript(separateClicks);
     await use(page);
+    // What is still on its way through a route would fail with the page, and the test with it.
+    for (const routed of [page, context]) await routed.unrouteAll({ behavior: 'ignoreErrors' });
   },
 
   advance: ({ page, sandbox }, use) =>

@@ -12,8 +12,8 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, test } from './fixtures';
 
-/** Here the fund's day ends in the evening. */
-test.use({ timezoneId: 'America/New_York' });
+/** Here the fund's day ends in the evening, in summer at the same hour as in winter. */
+test.use({ timezoneId: 'America/Panama' });
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -113,7 +113,7 @@ test('coins earn in the fund from the second midnight on, and leave it for the f
   await expect(page.getByTestId(fundIds.total)).toHaveText('1,000 USDT');
   await shot('fund-held');
 
-  // 23:50 in UTC is 18:50 in New York.
+  // 23:50 in UTC is 18:50 in Panama.
   await advance(await until(page, 23 * HOUR + 50 * MINUTE));
   await expect(page.getByTestId(fundIds.closed).last()).toContainText('from 18:45 to 19:15');
   await expect(page.getByTestId(fundIds.invest)).toBeDisabled();

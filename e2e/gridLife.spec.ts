@@ -171,6 +171,8 @@ test('who stops a grid with borrowed coins gets what the sheet promises @grid-li
   await cardOf(page, id).getByTestId(botIds.stop).click();
   const sell = page.getByTestId(botIds.coins(true));
   await sell.click();
+  // What was borrowed is asked for first.
+  await expect(sell).toContainText(/about [\d.,]+ \w+/i);
   const [, amount = '', coin = ''] = /about ([\d.,]+) (\w+)/i.exec(await sell.innerText()) ?? [];
   await shot('grid-loan-stop');
   const before = await balanceOf(coin);
