@@ -84,10 +84,11 @@ it('takes what a user has from the device with their tokens', async () => {
   await AsyncStorage.multiSet([
     ['data_cache:ann-key:full_balance', '{"value":{}}'],
     ['data_cache:common_data:zorvik_strategy_param', '{"value":{}}'],
+    ['ZENDESK_GUEST_CACHE_KEY', 'ann@zorvik.test'],
   ]);
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
   await settled();
-  const left = (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith('data_cache'));
+  const left = (await AsyncStorage.getAllKeys()).filter((key) => /^(data_cache|ZENDESK)/.test(key));
   expect(left).toEqual(['data_cache:common_data:zorvik_strategy_param']);
 });
 

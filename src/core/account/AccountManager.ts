@@ -234,7 +234,9 @@ export class AccountManager implements AccountFollower {
   /** Nothing of the sign-in stays, and no answer still comes for it. */
   onResetSignOut(): void {
     endUserRequests();
-    void LocalStorageManager.removeItems(isCacheOfUser);
+    // The address may be what they told support, who had none in their account.
+    const isOfUser = (key: string) => isCacheOfUser(key) || key === LocalStorageKey.ZENDESK_GUEST_CACHE_KEY;
+    void LocalStorageManager.removeItems(isOfUser);
     this.client?.tokenManager.forgetRenewal();
     if (this.tokens) this.tokens.replaceAll();
     else void this.loadTokens().then((tokens) => tokens.replaceAll());
