@@ -80,7 +80,12 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(first).toBeInViewport({ ratio: 0.9 });
       await advance(2000);
       await shot(`home-${theme}`);
-      await advance(5000);
+      // Whoever has come to it by the keyboard keeps it.
+      await page.keyboard.press('Tab');
+      await first.focus();
+      for (let turn = 0; turn < 3; turn++) await advance(5000);
+      await expect(first).toBeInViewport({ ratio: 0.9 });
+      await first.blur();
       await expect(page.getByTestId(homeIds.banner('bitcoin-growth'))).toBeInViewport({ ratio: 0.9 });
       await expect(first).not.toBeInViewport();
       await page.getByTestId(homeIds.chart).click();

@@ -124,6 +124,12 @@ test('rows and columns can be used by the keyboard, and say how they are sorted 
   await page.getByTestId(marketIds.sort('price')).focus();
   await page.keyboard.press('Enter');
   await expect(page.getByRole('button', { name: 'Price, sorted descending' })).toBeFocused();
+  const last = rowsOf(page, 'USD').nth(3);
+  await last.focus();
+  await page.keyboard.press('Enter');
+  await expect(last).toBeHidden();
+  await page.getByTestId(headerIds.back).press('Enter');
+  await expect(last).toBeFocused();
 });
 
 test('favourites are kept with the account, and are the first list of who has some @markets', async ({

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { galleryIds } from '@/features/gallery/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { popoverIds } from '@/ui/popovers/testIds';
 import { expect, test } from './fixtures';
 
 /** Opens a part's page; answers how to open one of its states, and where that state's answers are written. */
@@ -136,6 +137,21 @@ const dialogs: [name: string, state: string, ways: [(page: Page) => Promise<unkn
   ],
   ['ShowRootSheetSingleAlert', 'picture', [[press(0), 'cancel']]],
 ];
+
+test('what lies behind a sheet or a hint is no stop of the keyboard', { tag: '@ui-kit' }, async ({ page }) => {
+  const parts = [
+    ['useAppSheet', 'height in points', overlayIds.backdrop],
+    ['Popover', 'hint with a tip', popoverIds.outside],
+  ] as const;
+  for (const [name, title, behind] of parts) {
+    await (await gallery(page, name))(title).open();
+    await settled(page.getByRole('dialog'));
+    for (let stop = 0; stop < 4; stop++) {
+      await page.keyboard.press('Tab');
+      await expect(page.getByTestId(behind)).not.toBeFocused();
+    }
+  }
+});
 
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@ui-kit' }, () => {

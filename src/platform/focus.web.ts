@@ -22,5 +22,18 @@ export function focusAgain(candidates: readonly Focused[]): void {
   }
 }
 
+/**
+ * Remembers where the keyboard is, and answers how it comes back there. A tap leaves the focus, too: that isn't meant. Nor
+ * are fields: a phone would open its keyboard for them.
+ */
+export function keepPlace(): () => void {
+  const place = document.querySelector<HTMLElement>(':focus-visible:not(input, textarea)');
+  return () => place?.focus({ preventScroll: true });
+}
+
+/** Whether somebody is at it by the keyboard: it shouldn't move by itself then. */
+export const isBeingRead = (view: View | null): boolean =>
+  view instanceof HTMLElement && view.querySelector(':focus-visible') !== null;
+
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
 export const showFocused = (): void => document.activeElement?.scrollIntoView({ block: 'nearest' });

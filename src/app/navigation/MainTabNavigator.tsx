@@ -38,8 +38,14 @@ const TABS = [
   { name: MainTabRouterName.ACCOUNT, label: 'tabBar_account', icon: 'account' },
 ] as const;
 
+/**
+ * Five names stand side by side, also where a browser shows its pages twice as large. The longest is 4.5 times as wide as
+ * its letters are high, and the bar keeps 10 free around each.
+ */
+const LABEL_SIZE = Math.min(12, (AppConstants.screenWidth / 5 - 10) / 4.5);
+
 const styles = StyleSheet.create({
-  label: { fontFamily: 'Roboto', fontSize: 12, lineHeight: 16, fontWeight: '500' },
+  label: { fontFamily: 'Roboto', fontSize: LABEL_SIZE, lineHeight: 16, fontWeight: '500' },
   icon: { height: 26 },
   dot: { position: 'absolute', top: -1, right: -1, width: 6, height: 6, borderRadius: 6 },
 });

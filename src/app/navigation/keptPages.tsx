@@ -1,7 +1,8 @@
 import { useNavigationState, useRoute } from '@react-navigation/native';
-import { type ReactElement, useEffect, useState } from 'react';
+import { type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { MainRouterName } from '@/core/navigation/routes';
+import { keepPlace } from '@/platform/focus';
 import { moveTime } from '@/ui/motion';
 
 /** Time for a page to slide over the one before. */
@@ -24,6 +25,11 @@ function StackPage({ children }: { children: ReactElement }) {
   useEffect(() => {
     const timer = setTimeout(() => setUnseen(isCovered), isCovered ? moveTime(COVERING) : 0);
     return () => clearTimeout(timer);
+  }, [isCovered]);
+  const returnToPlace = useRef<() => void>(undefined);
+  useLayoutEffect(() => {
+    if (!isCovered) returnToPlace.current?.();
+    returnToPlace.current = isCovered ? keepPlace() : undefined;
   }, [isCovered]);
   return <View style={[styles.page, isCovered && isUnseen && styles.unseen]}>{children}</View>;
 }

@@ -25,7 +25,7 @@ export function Backdrop({ opacity, onPress }: Props) {
       <Pressable
         testID={overlayIds.backdrop}
         accessible={false}
-        focusable={false}
+        tabIndex={-1}
         disabled={!onPress}
         style={StyleSheet.absoluteFill}
         onPress={press}

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { FormField } from '../inputs/FormField';
+import { SelectorField } from '../selectors/Selector';
 import { overlayIds } from './testIds';
 import { AppInTest, settle } from './testing';
 import { toast, toastBottom, toastError } from './toast';
@@ -59,6 +60,8 @@ test('iPhones say a toast, and what is wrong with a field, which tells it again 
   act(() => toast('Copied'));
   const wrong = 'The code has 6 digits.';
   screen.rerender(<AppInTest page={<FormField label="Code" error={wrong} />} />);
-  expect(say.mock.calls.map(([text]) => text)).toEqual(['Copied', wrong]);
   expect(screen.getByLabelText('Code')).toHaveProp('accessibilityHint', wrong);
+  const missing = 'Choose a state.';
+  screen.rerender(<AppInTest page={<SelectorField title="State" errorText={missing} onPress={jest.fn()} />} />);
+  expect(say.mock.calls.map(([text]) => text)).toEqual(['Copied', wrong, missing]);
 });

@@ -55,7 +55,7 @@ function PopoverFrame({ anchor, placement, align, pointerColor, style, onClose, 
       <Pressable
         testID={popoverIds.outside}
         accessible={false}
-        focusable={false}
+        tabIndex={-1}
         style={StyleSheet.absoluteFill}
         onPress={onClose}
       />

@@ -8,6 +8,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
+import { useSpoken } from '../text/useSpoken';
 import type { SelectorOption, SelectorRowProps } from './selectorRoute';
 
 const createStyles = (theme: Theme) =>
@@ -45,6 +46,7 @@ export function SelectorField({ text, placeholder, title, errorText, ...props }:
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const shown = errorText ?? text ?? placeholder;
+  useSpoken(errorText);
   return (
     <TouchableOpacity
       testID={props.testID}

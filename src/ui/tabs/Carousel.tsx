@@ -1,5 +1,6 @@
 import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { isBeingRead } from '@/platform/focus';
 import { IndicatorViewPager, type PagerHandle } from './IndicatorViewPager';
 
 const TURN_EVERY = 5000;
@@ -16,7 +17,7 @@ const styles = StyleSheet.create({
 interface RingProps {
   /** The pages, each with a key. */
   children: readonly ReactElement[];
-  /** Turns by itself every few seconds: only while somebody can see it. */
+  /** Turns by itself every few seconds, but for a page that is being read: only while somebody can see it. */
   turns: boolean;
   /** Milliseconds from one page to the next. */
   turnEvery?: number;
@@ -25,6 +26,7 @@ interface RingProps {
 /** Copies stand before the first page and behind the last one. Whoever comes to one goes on from what it copies. */
 function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
   const count = children.length;
+  const frame = useRef<View>(null);
   const pager = useRef<PagerHandle>(null);
   const [place, setPlace] = useState(1);
   useEffect(() => {
@@ -32,14 +34,15 @@ function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
     if (!isCopy && !turns) return;
     const next = () => {
       if (isCopy) pager.current?.setPageWithoutAnimation(place === 0 ? count : 1);
-      else pager.current?.setPage(place + 1);
+      else if (!isBeingRead(frame.current)) pager.current?.setPage(place + 1);
     };
-    const timer = setTimeout(next, isCopy ? TURNED : turnEvery);
-    return () => clearTimeout(timer);
+    // Asked again and again: whoever reads a page leaves it some time.
+    const timer = setInterval(next, isCopy ? TURNED : turnEvery);
+    return () => clearInterval(timer);
   }, [count, place, turns, turnEvery]);
   const current = (place - 1 + count) % count;
   return (
-    <>
+    <View ref={frame} style={styles.page}>
       <IndicatorViewPager ref={pager} initialPage={1} onPageSelected={({ position }) => setPlace(position)}>
         <View key="before" style={styles.page}>
           {children.at(-1)}
@@ -54,7 +57,7 @@ function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
           <View key={key} style={[styles.dot, index === current && styles.current]} />
         ))}
       </View>
-    </>
+    </View>
   );
 }
 

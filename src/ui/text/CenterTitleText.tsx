@@ -7,8 +7,18 @@ import { getFitFontSize } from './AutoFitText';
 import { Text } from './Text';
 
 const SIZE = 20;
+/** Smaller letters are hard to read: a longer title takes a second line. */
+const LEAST = 13;
 /** Between the two sides of a header; a letter is about half as wide as it is high. */
 const BAR_ROOM = (UiConstants.screenWidth - 120) / 0.55;
+/** A line ends with a word, not with the room. */
+const TWO_LINES = 1.6 * BAR_ROOM;
+
+function inBar(length: number) {
+  const fontSize = getFitFontSize(BAR_ROOM, length, SIZE);
+  if (fontSize >= LEAST) return { numberOfLines: 1, size: { fontSize } };
+  return { numberOfLines: 2, size: { fontSize: getFitFontSize(TWO_LINES, length, LEAST), lineHeight: 18 } };
+}
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -27,20 +37,20 @@ interface Props {
   style?: StyleProp<Omit<TextStyle, 'fontSize' | 'lineHeight' | 'fontWeight'>>;
   /** Names what has this title to screen readers. */
   nativeID?: string;
-  /** In a bar with room for one line, where a long title gets smaller. */
+  /** In a bar, where a long title gets smaller. */
   fits?: boolean;
 }
 
 /** The title of a page, a sheet or a dialog. */
 export function CenterTitleText({ text, style, nativeID, fits }: Props) {
   const styles = useStyle(createStyles);
-  const length = typeof text === 'string' ? text.length : 0;
+  const bar = fits ? inBar(typeof text === 'string' ? text.length : 0) : undefined;
   return (
     <Text
       role="heading"
       nativeID={nativeID}
-      numberOfLines={fits ? 1 : undefined}
-      style={[styles.title, style, fits && { fontSize: getFitFontSize(BAR_ROOM, length, SIZE) }]}
+      numberOfLines={bar?.numberOfLines}
+      style={[styles.title, style, bar?.size]}
     >
       {text}
     </Text>

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { createThemeData } from '@/core/theme/createThemeData';
 import { ThemeContext } from '@/core/theme/useTheme';
 import { ThemeName } from '@/core/theme/ZorvikTheme';
+import { CenterTitleText } from './CenterTitleText';
 import { PriceText } from './PriceText';
 import { Text } from './Text';
 
@@ -23,4 +24,14 @@ test.each([ThemeName.light, ThemeName.dark])('texts have the colour of the %s th
   expect(colorOf('12.5000')).toBe(theme.accent);
   // Without a colour of its own the inner text takes the outer one's.
   expect(colorOf('red too')).toBeUndefined();
+});
+
+it.each([
+  ['Security', 1],
+  ['What everybody should know before they trade with borrowed coins for the very first time in their life', 2],
+])('the title "%s" stays large enough to read', (title, lines) => {
+  render(<CenterTitleText fits text={title} />);
+  const text = screen.getByText(title);
+  expect(text).toHaveProp('numberOfLines', lines);
+  expect(StyleSheet.flatten(text.props.style).fontSize).toBeGreaterThanOrEqual(13);
 });

@@ -11,6 +11,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { CenterPanel } from '@/ui/overlays/CenterPanel';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
+import { useSpoken } from '@/ui/text/useSpoken';
 import { cardIds } from '../testIds';
 import type { ChargeProgress } from './charge';
 
@@ -52,13 +53,15 @@ export function ProcessingDialog({ progress, onHide }: Props) {
   const now = useSubject(progress);
   const bankPage = 'bankPage' in now ? now.bankPage : undefined;
   const help = helpCentreUrl();
+  const step = $st(bankPage ? 'card_processing_bank' : 'card_processing_wait');
+  useSpoken(step);
   return (
     <CenterPanel closesByTap={false} onDismiss={onHide}>
       <View role="alertdialog" aria-modal testID={cardIds.processing} style={styles.card}>
         <CenterTitleText text={$st('card_processing_title')} />
         <View style={styles.steps} accessibilityLiveRegion="polite">
           <Step isDone text={$st('card_processing_sent')} />
-          <Step isDone={false} text={$st(bankPage ? 'card_processing_bank' : 'card_processing_wait')} />
+          <Step isDone={false} text={step} />
         </View>
         <Text style={styles.note}>{$st(bankPage ? 'card_processing_bank_note' : 'card_processing_note')}</Text>
         {bankPage && help ? (

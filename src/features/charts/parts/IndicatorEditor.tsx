@@ -48,7 +48,7 @@ export function IndicatorEditor({ indicator, values, defaults, onConfirm }: Prop
       <SheetTitle title={name} />
       {names.map((label, index) => {
         const text = texts[index] ?? '';
-        const isWrong = readParam(text) === undefined;
+        const error = readParam(text) === undefined ? $st('kline_indicator_input_error') : undefined;
         return (
           <View key={label} style={styles.row}>
             <Text style={[styles.name, { color: theme.accent }]}>{label}</Text>
@@ -57,9 +57,9 @@ export function IndicatorEditor({ indicator, values, defaults, onConfirm }: Prop
               hideFixBar
               precision={0}
               value={text}
-              label={isWrong ? $st('kline_indicator_input_error') : undefined}
-              tintColor={isWrong ? theme.warning : undefined}
-              textInputProps={{ accessibilityLabel: label, testID: chartIds.param(index) }}
+              label={error}
+              tintColor={error ? theme.warning : undefined}
+              textInputProps={{ accessibilityLabel: label, accessibilityHint: error, testID: chartIds.param(index) }}
               containerStyle={styles.field}
               onTextChanged={(next) => setTexts(texts.with(index, next))}
             />

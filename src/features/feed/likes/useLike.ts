@@ -3,8 +3,10 @@ import type { Observable } from 'rxjs';
 import { useGotoSignInOrSignUp } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 import { feedErrorText } from '../feedErrorText';
+import { written } from '../posts/ownChanges';
 import { Likes } from './Likes';
 
 const likes = new Likes();
@@ -25,13 +27,17 @@ export function useLike({ key, isLiked: asRead, count, send }: Likeable) {
   const name = `${userId} ${key}`;
   const wished = useSyncExternalStore(likes.subscribe, () => likes.of(name));
   const isLiked = wished ?? asRead;
+  const onRefused = (failure: unknown) => {
+    toast(feedErrorText(failure, $st));
+    if (isOutcomeUnknown(failure)) written.next();
+  };
   return {
     isLiked,
     // The number that was read has the user's own like in it as it was then.
     likeCount: Math.max(0, count - Number(asRead) + Number(isLiked)),
     onPressLike: () => {
       if (userId === undefined) goToSignIn();
-      else likes.toggle(name, asRead, { send, onRefused: (failure) => toast(feedErrorText(failure, $st)) });
+      else likes.toggle(name, asRead, { send, onRefused });
     },
   };
 }

@@ -1,7 +1,7 @@
 import { useMemo, useSyncExternalStore } from 'react';
 import { Subject } from 'rxjs';
 
-/** Speaks when the user has written something, or moved it: lists read their newest page. */
+/** Speaks when the user has written something, moved it, or may have liked it: lists read their newest page. */
 export const written = new Subject<void>();
 
 let gone: ReadonlySet<string> = new Set();

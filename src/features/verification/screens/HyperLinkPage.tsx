@@ -10,6 +10,7 @@ import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { Illustration } from '@/ui/icons/Illustration';
 import { Text } from '@/ui/text/Text';
+import { useSpoken } from '@/ui/text/useSpoken';
 import { useStepAnswer } from '../hooks/useStepAnswer';
 import { AccountPage } from '../parts/AccountPage';
 import { LinkText } from '../parts/LinkText';
@@ -64,6 +65,8 @@ export default function HyperLinkPage() {
   });
   const texts = WAYS[way];
   const isWaiting = secondsLeft > 0;
+  const state = isSent ? $st(isChecking ? 'withdraw_safe_link_confirmed' : 'withdraw_safe_link_waiting') : undefined;
+  useSpoken(state);
   const sendText = isSent ? $st('withdraw_safe_send_verify_finished') : $st('withdraw_safe_send_verify');
   return (
     <AccountPage title={$st('withdraw_safe_verify')}>
@@ -74,11 +77,7 @@ export default function HyperLinkPage() {
       <Text style={styles.target}>{`${$st(texts.target)} ${verifyAccount[way] ?? ''}`}</Text>
       <View style={styles.state} accessibilityLiveRegion="polite">
         {isSent && !isChecking && <ActivityIndicator size="small" color={theme.secondary} />}
-        {isSent && (
-          <Text style={pageStyles.quiet}>
-            {$st(isChecking ? 'withdraw_safe_link_confirmed' : 'withdraw_safe_link_waiting')}
-          </Text>
-        )}
+        {state && <Text style={pageStyles.quiet}>{state}</Text>}
       </View>
       <SubmitButton
         text={isWaiting ? $st('account_verify_resend_time', { seconds: secondsLeft }) : sendText}
