@@ -13,7 +13,8 @@ import { openArbitrageForm, setArbitragePrices } from './arbitrages';
 import { expect, type TestSandbox, test } from './fixtures';
 import { cardOf, openBots } from './grids';
 
-const EIGHT_HOURS = 8 * 3_600_000;
+const MINUTE = 60_000;
+const EIGHT_HOURS = 480 * MINUTE;
 const ORDERS = `${servicePath('tradeServiceHost')}/orders`;
 const fees = (page: Page) => page.getByTestId(ids.income(FSAIncomeType.fundingFee));
 const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
@@ -36,6 +37,8 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     advance,
     expectError,
   }) => {
+    // The last fees have just been paid: none come between two looks.
+    await advance(EIGHT_HOURS - (Date.now() % EIGHT_HOURS) + MINUTE);
     const { running, closed } = await makeBots(sandbox, 'fsa');
     await sandbox.command('funding', { symbol: 'BTC.SWAP/USDT', rate: '0.01' });
     await signIn(page);
