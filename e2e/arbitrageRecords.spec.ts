@@ -19,6 +19,10 @@ const ORDERS = `${servicePath('tradeServiceHost')}/orders`;
 const fees = (page: Page) => page.getByTestId(ids.income(FSAIncomeType.fundingFee));
 const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
 
+/** For the start of a test: the last fees have just been paid, and none come between two looks. */
+const passFunding = (advance: (ms: number) => Promise<void>) =>
+  advance(EIGHT_HOURS - (Date.now() % EIGHT_HOURS) + MINUTE);
+
 /** Bots that have worked for days, each with one that has ended. */
 async function makeBots(sandbox: TestSandbox, type: string): Promise<{ running: string; closed: string }> {
   await setArbitragePrices(sandbox);
@@ -37,8 +41,7 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     advance,
     expectError,
   }) => {
-    // The last fees have just been paid: none come between two looks.
-    await advance(EIGHT_HOURS - (Date.now() % EIGHT_HOURS) + MINUTE);
+    await passFunding(advance);
     const { running, closed } = await makeBots(sandbox, 'fsa');
     await sandbox.command('funding', { symbol: 'BTC.SWAP/USDT', rate: '0.01' });
     await signIn(page);
@@ -80,7 +83,8 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     await expect(page.getByTestId(ids.income(FSAIncomeType.closePosition))).toContainText('Out');
   });
 
-  test('that earn coins keep them when they are told to, and pay them out once', async ({ page, sandbox }) => {
+  test('that earn coins keep them when they are told to, and pay them out once', async ({ page, sandbox, advance }) => {
+    await passFunding(advance);
     const { running } = await makeBots(sandbox, 'cm_fsa');
     // The contract is dearer than the coins that it brings.
     await sandbox.command('prices', { symbol: 'BTC.CMSWAP/USD', price: '62000' });
