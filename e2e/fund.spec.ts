@@ -163,7 +163,11 @@ test('what is in the fund still belongs to what people have of its coin, and is 
   await move(page, fundIds.invest, '4000');
   await confirm(page);
   await expect(page.getByTestId(fundIds.total)).toHaveText('4,000 USDT');
-  for (let pages = 3; pages > 0; pages -= 1) await page.getByTestId(headerIds.back).last().click();
+  // Each page is gone before the next one is left.
+  for (const part of [fundIds.total, fundIds.coin('USDT'), fundIds.entry]) {
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(part)).toHaveCount(0);
+  }
 
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
   await expect(row).toContainText('10,000Available 6,000');
