@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { botIds } from '@/features/bots/testIds';
 import type { FundCoin } from '@/lib/earn/fundFigures';
 import { inputIds } from '@/ui/inputs/testIds';
@@ -36,8 +37,10 @@ it('tells when coins begin to earn that are put in now, also on the day after it
   fireEvent.changeText(screen.getByTestId(botIds.amount), '400');
   fireEvent.press(screen.getByTestId(overlayIds.action(1)));
   const question = within(await screen.findByTestId(overlayIds.money));
-  expect(question.getByText(/03\/06\/2026/)).toBeTruthy();
+  // Midnight in UTC, by the clock of the phone.
+  const dayOf = (time: string) => new RegExp(new DateFormatter('mdy').year_second(Date.parse(time)).slice(0, 10));
+  expect(question.getByText(dayOf('2026-03-06T00:00:00Z'))).toBeTruthy();
   jest.setSystemTime(Date.parse('2026-03-06T12:00:00Z'));
   act(() => jest.advanceTimersByTime(1000));
-  expect(question.getByText(/03\/07\/2026/)).toBeTruthy();
+  expect(question.getByText(dayOf('2026-03-07T00:00:00Z'))).toBeTruthy();
 });
