@@ -83,8 +83,9 @@ for (const theme of ['light', 'dark'] as const) {
       // Whoever has come to it by the keyboard keeps it.
       await page.keyboard.press('Tab');
       await first.focus();
-      for (let turn = 0; turn < 3; turn++) await advance(5000);
-      await expect(first).toBeInViewport({ ratio: 0.9 });
+      for (let turn = 0; turn < 2; turn++) await advance(5000);
+      // Three more turns would bring it round again.
+      await expect(first).toBeInViewport({ ratio: 0.9, timeout: 10_000 });
       await first.blur();
       await expect(page.getByTestId(homeIds.banner('bitcoin-growth'))).toBeInViewport({ ratio: 0.9 });
       await expect(first).not.toBeInViewport();
