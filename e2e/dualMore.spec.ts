@@ -23,8 +23,9 @@ test.use({ timezoneId: 'America/New_York' });
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;
-/** What ends within the hour isn't offered any more: the first day can be a little longer. */
-const SPARE = 7_200_000;
+const HOUR = 60 * MINUTE;
+/** For the start of a test: investments end at 8:00 UTC, and the next ones do so within a day. */
+const passEnds = (advance: (ms: number) => Promise<void>) => advance(DAY - ((Date.now() - 9 * HOUR) % DAY));
 /** Of the exam, question by question. */
 const RIGHT_ANSWERS = [1, 2, 0, 2, 1];
 const setPrice = (sandbox: TestSandbox, price: number) =>
@@ -156,6 +157,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     advance,
     shot,
   }) => {
+    await passEnds(advance);
     await setPrice(sandbox, 90_000);
     await signIn(page);
     await openDual(page);
@@ -176,7 +178,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await goBack(page);
 
     await setPrice(sandbox, 80_000);
-    await advance(DAY + SPARE);
+    await advance(DAY);
     const brought = await page.getByTestId(dualIds.brought).innerText();
     await page.getByTestId(dualIds.collect).click();
     await page.getByTestId(dualIds.history).click();

@@ -16,15 +16,5 @@ export function focusAgain(_candidates: readonly Focused[]): void {}
 /** Remembers where the keyboard is, and answers how it comes back there. */
 export const keepPlace = (): (() => void) => () => {};
 
-let hasReader = false;
-const take = (isOn: boolean) => {
-  hasReader = isOn;
-};
-void AccessibilityInfo.isScreenReaderEnabled().then(take);
-AccessibilityInfo.addEventListener('screenReaderChanged', take);
-
-/** Whether it may be read out just now: it shouldn't move by itself then. Phones only tell that a screen reader is on. */
-export const isBeingRead = (_view: View | null): boolean => hasReader;
-
 /** Phones scroll what is being edited into view by themselves. */
 export function showFocused(): void {}

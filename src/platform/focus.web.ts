@@ -31,9 +31,5 @@ export function keepPlace(): () => void {
   return () => place?.focus({ preventScroll: true });
 }
 
-/** Whether somebody is at it by the keyboard: it shouldn't move by itself then. */
-export const isBeingRead = (view: View | null): boolean =>
-  view instanceof HTMLElement && view.querySelector(':focus-visible') !== null;
-
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
 export const showFocused = (): void => document.activeElement?.scrollIntoView({ block: 'nearest' });

@@ -1,6 +1,6 @@
 import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { isBeingRead } from '@/platform/focus';
+import { isBeingRead } from '@/platform/reading';
 import { IndicatorViewPager, type PagerHandle } from './IndicatorViewPager';
 
 const TURN_EVERY = 5000;
