@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { isMotionReduced } from '@/platform/reducedMotion';
 import { Loop } from '@/ui/loading/Loop';
 import { Text } from '@/ui/text/Text';
 import { homeIds } from '../testIds';
@@ -27,7 +28,7 @@ export function NewTag({ isActive }: { isActive: boolean }) {
   const styles = useStyle(createTagStyles);
   const $st = useStr();
   return (
-    <Loop frames={BREATHING} duration={1600} running={isActive} style={styles.tag}>
+    <Loop frames={BREATHING} duration={1600} running={isActive && !isMotionReduced()} style={styles.tag}>
       <Text testID={homeIds.newTag} style={styles.text}>
         {$st('home_entry_new')}
       </Text>
