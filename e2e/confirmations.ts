@@ -30,11 +30,12 @@ export async function typeCodes(page: Page, sandbox: TestSandbox, account: strin
   await page.getByTestId(verificationIds.confirmCodes).click();
 }
 
-/** Shows the face, and that people are told so while it is looked at: that takes a moment only. */
-export async function showFace(page: Page): Promise<void> {
+/** Shows the face. People are told while it is looked at: that takes a moment only, in which `look` can do so, too. */
+export async function showFace(page: Page, look = async () => {}): Promise<void> {
   const letGo = await holdAnswers(page, servicePath('accountServiceHost') + TRANSACTION_PATHS.face);
   await page.getByTestId(identityWindowIds.handIn).click();
   await expect(page.getByTestId(verificationIds.faceCheck)).toBeInViewport();
+  await look();
   letGo();
 }
 

@@ -2,16 +2,15 @@ import type { Page } from '@playwright/test';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
-import { OPEN_TRANSACTION_PATH, TRANSACTION_PATHS } from '@/lib/account/wireTransactions';
+import { OPEN_TRANSACTION_PATH } from '@/lib/account/wireTransactions';
 import { servicePath } from '@/lib/common/wireHosts';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
-import { identityWindowIds } from '@/platform/testIds';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, codesOf, signIn, signInWithCode } from './account';
-import { openLink, totalsOf, typeCodes } from './confirmations';
+import { openLink, showFace, totalsOf, typeCodes } from './confirmations';
 import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
@@ -79,12 +78,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`withdraw-link-${theme}`);
       await openLink(page, sandbox, SENDER.email);
       await typeCodes(page, sandbox, SENDER.email);
-      // It is looked at for a moment only.
-      const letGo = await holdAnswers(page, servicePath('accountServiceHost') + TRANSACTION_PATHS.face);
-      await page.getByTestId(identityWindowIds.handIn).click();
-      await expect(page.getByTestId(verificationIds.faceCheck)).toBeInViewport();
-      await shot(`withdraw-face-${theme}`);
-      letGo();
+      await showFace(page, () => shot(`withdraw-face-${theme}`));
       await expect(page.getByTestId(transferIds.saveAddress)).toBeInViewport();
       await shot(`withdraw-sent-${theme}`);
       await page.getByTestId(transferIds.followWithdrawal).click();
