@@ -9,6 +9,8 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { expect, type TestSandbox } from './fixtures';
 
+const DAY = 86_400_000;
+
 interface User {
   readonly email: string;
   readonly password: string;
@@ -44,6 +46,20 @@ export async function signIn(page: Page, user: User = READY_ACCOUNT): Promise<vo
   await openSignPage(page);
   await typePassword(page, user);
   await expectSignedIn(page, user.email);
+}
+
+/** Ends the sign-in as from elsewhere, on an open page, and leaves the sign-in that is asked for: 'back' shows what waits. */
+export async function backAfterSignInEnded(
+  page: Page,
+  sandbox: TestSandbox,
+  advance: (ms: number) => Promise<void>,
+): Promise<void> {
+  await sandbox.command('reset');
+  await advance(DAY);
+  await page.getByTestId(overlayIds.action(0)).click();
+  await expect(page.getByTestId(verificationIds.account)).toBeVisible();
+  await page.goBack();
+  await expect(page.getByTestId(signInIds.promptSignIn).last()).toBeInViewport();
 }
 
 /** The codes that reached the user last. */

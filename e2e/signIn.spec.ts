@@ -8,7 +8,16 @@ import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { callsOf, codesOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
+import {
+  backAfterSignInEnded,
+  callsOf,
+  codesOf,
+  expectSignedIn,
+  openSignPage,
+  signIn,
+  signOut,
+  typePassword,
+} from './account';
 import { expect, holdAnswers, test } from './fixtures';
 
 const CAREFUL = { email: 'careful@zorvik.test', password: 'Sandbox2024', authenticator: true };
@@ -130,12 +139,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await signIn(page);
     await page.getByTestId(walletIds.profile).click();
     await expect(page.getByTestId(settingsIds.signOut)).toBeInViewport();
-    await sandbox.command('reset');
-    await advance(DAY);
-    await page.getByTestId(overlayIds.action(0)).click();
-    await expect(page.getByTestId(verificationIds.account)).toBeVisible();
-    await page.goBack();
-    await expect(page.getByTestId(signInIds.promptSignIn).last()).toBeInViewport();
+    await backAfterSignInEnded(page, sandbox, advance);
     await expect(page.getByTestId(settingsIds.signOut)).toBeHidden();
     await page.getByTestId(signInIds.promptSignIn).last().click();
     await typePassword(page, READY_ACCOUNT);

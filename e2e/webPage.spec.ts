@@ -4,14 +4,9 @@ import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { marketIds } from '@/features/markets/testIds';
 import { sharingIds } from '@/features/sharing/testIds';
-import { signInIds } from '@/features/sign-in/testIds';
-import { verificationIds } from '@/features/verification/testIds';
-import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { signIn } from './account';
+import { backAfterSignInEnded, signIn } from './account';
 import { expect, test } from './fixtures';
-
-const DAY = 86_400_000;
 
 /** Opens the explanation of a grid from its form. */
 async function openTutorial(page: Page) {
@@ -54,12 +49,7 @@ test('a web page that knows its user is seen by nobody else once their sign-in h
   await signIn(page);
   const frame = await openTutorial(page);
   await expect(frame.getByRole('status')).toContainText(READY_ACCOUNT.email);
-  await sandbox.command('reset');
-  await advance(DAY);
-  await page.getByTestId(overlayIds.action(0)).click();
-  await expect(page.getByTestId(verificationIds.account)).toBeVisible();
-  await page.goBack();
-  await expect(page.getByTestId(signInIds.promptSignIn).last()).toBeInViewport();
+  await backAfterSignInEnded(page, sandbox, advance);
   await expect(frame.getByRole('status')).toBeHidden();
 });
 
