@@ -111,8 +111,6 @@ test('a change without an answer is made once, and can only be looked at @grid-l
   await sandbox.command('faults', { method: 'POST', path, kind: 'lose', times: 1 });
   await openOperation(page, id, 'adjustParam');
   await fillIn(page, WIDE);
-  // The sheet grows with it, and its buttons move for a moment.
-  await expect(page.getByTestId(adjustIds.shortfall)).toBeVisible();
   await next(page);
   const addition = await additionOf(page);
   await next(page);

@@ -34,6 +34,19 @@ async function settled(locator: Locator): Promise<void> {
     .toBe(true);
 }
 
+/** Where an element's upper edge has been from now on, as often as anything around it was drawn anew. */
+async function placesOf(element: Locator, around: Locator): Promise<() => Promise<number[]>> {
+  const node = await element.elementHandle();
+  const seen = await around.evaluateHandle((area, moving) => {
+    const tops = new Set<number>();
+    const look = () => tops.add(Math.round(moving?.getBoundingClientRect().top ?? Number.NaN));
+    look();
+    new MutationObserver(look).observe(area, { subtree: true, childList: true, attributes: true });
+    return tops;
+  }, node);
+  return () => seen.evaluate((tops) => [...tops]);
+}
+
 /** Lets go without speed: a flick goes further than the hand. */
 async function dragByHandle(page: Page, distance: number): Promise<void> {
   const sheet = page.getByTestId(overlayIds.sheet);
@@ -284,12 +297,15 @@ for (const theme of ['light', 'dark'] as const) {
       await (await gallery(page, 'useAppSheet'))('grows with its content').open();
       await settled(sheet);
       await expect(button).toBeInViewport({ ratio: 1 });
+      // A press on a button that moves is lost.
+      const places = await placesOf(button, sheet);
       for (const line of ['Line 2', 'Line 3', 'Line 4']) {
         await button.click();
         await settled(sheet);
         await expect(sheet.getByText(line)).toBeInViewport({ ratio: 1 });
         await expect(button).toBeInViewport({ ratio: 1 });
       }
+      expect(await places()).toHaveLength(1);
       await shot(`useAppSheet-grows-${theme}`);
       for (let line = 5; line <= 12; line++) await button.click();
       await settled(sheet);

@@ -60,7 +60,6 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     sheet: {
       position: 'absolute',
-      top: 0,
       width: '100%',
       maxWidth: 640,
       alignSelf: 'center',
@@ -72,7 +71,6 @@ const createStyles = (theme: Theme) =>
     },
     handle: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
     bar: { width: 32, height: 5, borderRadius: 11, backgroundColor: theme.secondarySub },
-    panel: { position: 'absolute', top: 0, left: 0, right: 0 },
     content: { flexGrow: 1, flexShrink: 1 },
   });
 
@@ -133,6 +131,7 @@ export function BottomSheet({
   const [stop, setStop] = useState(0);
   const [drawnHeight, setDrawnHeight] = useState(0);
   const [settled, setSettled] = useState(false);
+  /** How far the sheet is moved down from where it would stand on the screen's lower edge, drawn as high as it goes. */
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -153,27 +152,31 @@ export function BottomSheet({
   const scrolled = useScrolledHeight(stops[0] ?? room - PAGE_IN_SIGHT);
   const fits = isAlone && scrolled.scrolls === false;
   const heights = isAlone ? [fits ? drawnHeight : scrolled.height] : stops;
-  const tops = heights.map((height) => floor - height);
-  const height = heights[stop] ?? heights[0] ?? 0;
-  const top = floor - height;
-  const up = top - Math.min(top, ...tops);
+  const gone = Math.max(...heights);
+  const places = heights.map((height) => floor - whole + gone - height);
+  const place = places[stop] ?? places[0] ?? 0;
+  const up = place - Math.min(place, ...places);
 
   useEffect(() => {
-    const way = leaving ? slide(resting, whole, SHEET_LEAVE_TIME) : slide(resting, top, OPEN_TIME);
-    way.start(({ finished }) => finished && setSettled(true));
-  }, [leaving, whole, top, resting]);
+    resting.stopAnimation((now) => {
+      // Out of sight it begins at the screen's edge, so that low sheets come as soon as high ones.
+      if (gone > 0 && now > gone) resting.setValue(gone);
+      const way = leaving ? slide(resting, gone, SHEET_LEAVE_TIME) : slide(resting, place, OPEN_TIME);
+      way.start(({ finished }) => finished && setSettled(true));
+    });
+  }, [leaving, gone, place, resting]);
 
   const release = (distance: number, velocity: number) => {
-    const left = top + giveWay(distance, up, dismissOnPanDown);
+    const left = place + giveWay(distance, up, dismissOnPanDown);
     resting.setValue(left);
     drag.setValue(0);
-    const next = nextStop(left, velocity, tops, whole, dismissOnPanDown);
+    const next = nextStop(left, velocity, places, gone, dismissOnPanDown);
     if (next < 0) {
       onClose();
       return;
     }
     setStop(next);
-    slide(resting, tops[next] ?? top, OPEN_TIME).start();
+    slide(resting, places[next] ?? place, OPEN_TIME).start();
   };
   const position = Animated.add(
     resting,
@@ -182,7 +185,7 @@ export function BottomSheet({
       outputRange: [-up, -up, 0, giveWay(whole, up, dismissOnPanDown)],
     }),
   );
-  const dimming = position.interpolate({ inputRange: [top, whole + 1], outputRange: [1, 0], extrapolate: 'clamp' });
+  const dimming = position.interpolate({ inputRange: [place, gone + 1], outputRange: [1, 0], extrapolate: 'clamp' });
   const dragging = { drag, upward: up > 0, onRelease: release };
 
   return (
@@ -198,10 +201,16 @@ export function BottomSheet({
         aria-labelledby={titleId}
         tabIndex={-1}
         testID={overlayIds.sheet}
-        style={[styles.sheet, { height: whole, transform: [{ translateY: position }] }]}
+        // Standing on its lower edge, a sheet whose content grows keeps its buttons where they are. It goes on below the
+        // screen, for whoever pulls it up.
+        style={[
+          styles.sheet,
+          { bottom: -whole, height: fits ? undefined : gone + whole, paddingBottom: whole },
+          { transform: [{ translateY: position }] },
+        ]}
       >
         <View
-          style={[styles.panel, fits ? { maxHeight: room - PAGE_IN_SIGHT } : { height }]}
+          style={fits ? { maxHeight: room - PAGE_IN_SIGHT } : { height: heights[stop] ?? heights[0] }}
           onLayout={({ nativeEvent }) => setDrawnHeight(nativeEvent.layout.height)}
         >
           <DragArea {...dragging} enabled={enableHandlePanningGesture} style={styles.handle}>

@@ -10,7 +10,7 @@ const RUN = 0.2;
 export const stopHeights = (points: readonly SnapPoint[], whole: number, room: number): number[] =>
   points.map((point) => {
     const height = typeof point === 'number' ? point : (whole * Number(point.slice(0, -1))) / 100;
-    return Math.max(0, Math.min(height, room - GAP));
+    return Math.round(Math.max(0, Math.min(height, room - GAP)));
   });
 
 /** A sheet that may not go down gives way only a little. */
