@@ -1,5 +1,6 @@
 import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
 import { startSandbox } from '../sandbox/server';
+import { watchForHang } from './hungPage';
 
 export { expect };
 
@@ -158,10 +159,13 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
     return use({ cookies: [], origins: [{ origin: sandbox.url, localStorage }] });
   },
 
-  page: async ({ page, context }, use) => {
+  page: async ({ page, context }, use, info) => {
     await page.clock.install();
     await context.addInitScript(separateClicks);
+    const placeOfHang = await watchForHang(page);
     await use(page);
+    const place = info.status !== info.expectedStatus && (await placeOfHang());
+    if (place) console.error(`The page has stopped answering:\n${place}`);
     // What is still on its way through a route would fail with the page, and the test with it.
     for (const routed of [page, context]) await routed.unrouteAll({ behavior: 'ignoreErrors' });
   },
