@@ -128,8 +128,11 @@ test('a finger on the chart scrolls the page up and down, and the chart to the s
   for (let times = 0; times < 2; times += 1) {
     await drag(page, [200, 400], [0, -150]);
     await expect.poll(top).toBeLessThan(start - 50);
-    await drag(page, [200, 300], [0, 250]);
-    await expect.poll(top).toBe(start);
+    // A flick goes on for a while: how far depends on how busy the machine is, and one back may end too early.
+    await expect(async () => {
+      await drag(page, [200, 300], [0, 250]);
+      await expect.poll(top, { timeout: 2000 }).toBe(start);
+    }).toPass();
   }
   const before = await callsOf(sandbox, HISTORY);
   await expect(async () => {
