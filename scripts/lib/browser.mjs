@@ -1,9 +1,9 @@
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { mkdir, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { ROOT } from './processes.mjs';
 
-const FOLDER = join(ROOT, 'node_modules/.cache/chromium');
+const PACKAGE = join(ROOT, 'node_modules/@sparticuz/chromium/package.json');
 
 /**
  * Unpacks the browser that comes as a package, which exists for Linux only, with the libraries that small machines
@@ -11,13 +11,15 @@ const FOLDER = join(ROOT, 'node_modules/.cache/chromium');
  */
 export async function prepareBrowser() {
   if (process.platform !== 'linux' || process.arch !== 'x64') return {};
-  if (!existsSync(FOLDER)) await unpack();
-  return { CHROMIUM: join(FOLDER, 'chromium'), LD_LIBRARY_PATH: join(FOLDER, 'al2023/lib') };
+  // Each version has a folder of its own: after an update, the older browser would be used on.
+  const home = join(ROOT, `node_modules/.cache/chromium-${JSON.parse(readFileSync(PACKAGE, 'utf8')).version}`);
+  if (!existsSync(home)) await unpack(home);
+  return { CHROMIUM: join(home, 'chromium'), LD_LIBRARY_PATH: join(home, 'al2023/lib') };
 }
 
 /** The package unpacks into the folder for temporary files: another one keeps it out of other people's way. */
-async function unpack() {
-  const folder = `${FOLDER}-${process.pid}`;
+async function unpack(home) {
+  const folder = `${home}-${process.pid}`;
   await mkdir(folder, { recursive: true });
   const { TMPDIR, AWS_EXECUTION_ENV } = process.env;
   Object.assign(process.env, { TMPDIR: folder, AWS_EXECUTION_ENV: 'nodejs24.x' });
@@ -28,5 +30,5 @@ async function unpack() {
     else process.env[name] = value;
   }
   // Another run may have been faster.
-  await rename(folder, FOLDER).catch(() => rm(folder, { recursive: true }));
+  await rename(folder, home).catch(() => rm(folder, { recursive: true }));
 }
