@@ -181,6 +181,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await advance(DAY);
     const brought = await page.getByTestId(dualIds.brought).innerText();
     await page.getByTestId(dualIds.collect).click();
+    await expect(page.getByTestId(dualIds.orderState)).toHaveCount(0);
     await page.getByTestId(dualIds.history).click();
     await expect(page.getByTestId(dualIds.orderState)).toHaveText('Collected');
     await expect(page.getByText(brought, { exact: true })).toBeVisible();

@@ -64,6 +64,9 @@ export async function atOnce(page: Page, work: () => Promise<void>): Promise<voi
   await page.clock.resume();
 }
 
+/** Where the page asks for what the user has. */
+export const BALANCES = '/apis/wapi/v1/full_balance/';
+
 /** Keeps what a service answers from the page until it is let go: what people do meanwhile may take any time. */
 export async function holdAnswers(page: Page, path: string): Promise<() => void> {
   const { promise, resolve } = Promise.withResolvers<void>();

@@ -5,7 +5,7 @@ import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { expect, type TestSandbox, test } from './fixtures';
+import { BALANCES, expect, holdAnswers, type TestSandbox, test } from './fixtures';
 import { ANN, balancesOf, cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
 /** Two grids buy and sell again. */
@@ -141,8 +141,13 @@ test('margin goes into a grid that trades with borrowed coins and out of it agai
     type: ExchangeOrderType.gridLoan,
     running: 1,
   });
+  const letGo = await holdAnswers(page, BALANCES);
   await openRunning(page, running[0]);
   await openOperation(page, running[0], 'margin');
+  // Nobody can say yet whether an amount is too much.
+  await page.getByTestId(botIds.amount).fill('0.02');
+  await expect(page.getByTestId(createBotIds.submit)).toBeDisabled();
+  letGo();
   const records = page.getByTestId(/^bot-transfer-/);
   const move = async (amount: string) => {
     await page.getByTestId(botIds.amount).fill(amount);

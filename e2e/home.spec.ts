@@ -13,10 +13,9 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { selectorIds } from '@/ui/selectors/testIds';
 import { signIn, signOut, typePassword } from './account';
-import { expect, holdAnswers, test } from './fixtures';
+import { BALANCES, expect, holdAnswers, test } from './fixtures';
 
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
-const BALANCES = '/apis/wapi/v1/full_balance/';
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024', balances: { USD: '1234.56' } };
 
 const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();

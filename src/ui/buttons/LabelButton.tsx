@@ -91,6 +91,8 @@ export function LabelButton({
   const styles = useStyle(createStyles);
   const table = useStyle(looks);
   const isDim = disabled || fakeDisable;
+  // Nor can one be pressed that waits for what it needs before it has anything to do.
+  const isDeaf = disabled || (loading && !props.onPress);
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
   const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
@@ -108,9 +110,9 @@ export function LabelButton({
   return (
     <TouchableOpacity
       accessibilityLabel={props.accessibilityLabel}
-      accessibilityState={{ disabled, busy: loading }}
+      accessibilityState={{ disabled: isDeaf, busy: loading }}
       testID={props.testID}
-      disabled={disabled}
+      disabled={isDeaf}
       onPress={props.onPress}
       hitSlop={props.small ? (LEAST_HEIGHT - SMALL_HEIGHT) / 2 : undefined}
       style={[

@@ -3,7 +3,7 @@ import { createBotIds } from './testIds';
 
 interface Props {
   text: string;
-  onPress: () => void;
+  onPress: (() => void) | undefined;
   /** The form can't be sent. */
   isError?: boolean;
   isBusy?: boolean;

@@ -59,8 +59,8 @@ function MarginForm({ bot, coin, places, spare, move = moveOnce, onMoved, childr
       <View style={styles.button}>
         <TradeButton
           text={$st(isIn ? 'margin_setting_additional_margin' : 'margin_setting_reduced_margin')}
-          isBusy={entry.most === undefined}
-          onPress={() => entry.take(send)}
+          isBusy={entry.isWaiting}
+          onPress={entry.isWaiting ? undefined : () => entry.take(send)}
         />
       </View>
     </View>
