@@ -11,7 +11,7 @@ const PACKAGE = join(ROOT, 'node_modules/@sparticuz/chromium/package.json');
  */
 export async function prepareBrowser() {
   if (process.platform !== 'linux' || process.arch !== 'x64') return {};
-  // Each version has a folder of its own: after an update, the older browser would be used on.
+  // Each version has a folder of its own, so that an update is used at once.
   const home = join(ROOT, `node_modules/.cache/chromium-${JSON.parse(readFileSync(PACKAGE, 'utf8')).version}`);
   if (!existsSync(home)) await unpack(home);
   return { CHROMIUM: join(home, 'chromium'), LD_LIBRARY_PATH: join(home, 'al2023/lib') };

@@ -91,7 +91,7 @@ export function LabelButton({
   const styles = useStyle(createStyles);
   const table = useStyle(looks);
   const isDim = disabled || fakeDisable;
-  // Nor can one be pressed that waits for what it needs before it has anything to do.
+  // A button that still waits for what it needs has nothing to do, and can't be pressed.
   const isDeaf = disabled || (loading && !props.onPress);
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
