@@ -9,6 +9,8 @@ import { marketIds, pickerIds, searchIds } from '@/features/markets/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { EXPERT_PATHS } from '@/lib/trade/wireExperts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { selectorIds } from '@/ui/selectors/testIds';
@@ -147,16 +149,19 @@ test('a form takes the pair that is picked from a list, or found by the search o
   await expect(pair).toContainText('ETH/USDT');
 });
 
-test('what stands below the balance stays in its place when that comes @home', async ({ page }) => {
+test('balance, banners and news come without moving what stands below them @home', async ({ page }) => {
   await signIn(page);
-  const letGo = await holdAnswers(page, BALANCES);
+  const late = [BALANCES, '/statics/app/banner/', servicePath('kolApiHost') + EXPERT_PATHS.list];
+  const answers = await Promise.all(late.map((path) => holdAnswers(page, path)));
   await page.goto('/');
-  const earn = page.getByTestId(homeIds.entry('Earn'));
-  await expect(earn).toBeInViewport();
-  const before = await earn.boundingBox();
-  letGo();
+  const places = [page.getByTestId(homeIds.entry('Earn')), page.getByRole('tab', { name: 'Copy a bot' })];
+  const measure = () => Promise.all(places.map((place) => place.boundingBox()));
+  const before = await measure();
+  for (const answer of answers) answer();
   await expect(total(page)).toBeVisible();
-  expect(await earn.boundingBox()).toEqual(before);
+  await expect(page.getByRole('button', { name: 'News 1 of' }).first()).toBeVisible();
+  await expect(page.getByTestId(homeIds.announcement)).toBeVisible();
+  expect(await measure()).toEqual(before);
 });
 
 test("another user never sees the last one's money, nor does a hidden total show through @home", async ({

@@ -13,6 +13,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     search: {
       height: 44,
+      flexShrink: 0,
       marginHorizontal: 16,
       marginBottom: 8,
       paddingHorizontal: 14,
@@ -29,9 +30,9 @@ const createStyles = (theme: Theme) =>
 
 const names = Object.keys(entries).sort((a, b) => a.localeCompare(b));
 
-/** What each part is for stands in its own module; the names are there before all of them have come. */
-function useDescriptions(): Record<string, GalleryEntry> {
-  const [known, setKnown] = useState<Record<string, GalleryEntry>>({});
+/** What each part is for stands in its own module. Nothing until all have come: rows that grow would move from a finger. */
+function useDescriptions(): Record<string, GalleryEntry> | undefined {
+  const [known, setKnown] = useState<Record<string, GalleryEntry>>();
   useEffect(() => {
     let shown = true;
     void Promise.all(names.map(async (name) => [name, (await entries[name]?.())?.entry] as const)).then((loaded) => {
@@ -50,7 +51,8 @@ export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
   const descriptions = useDescriptions();
   const [search, setSearch] = useState('');
   const wanted = search.trim().toLowerCase();
-  const found = names.filter((name) => `${name} ${descriptions[name]?.use ?? ''}`.toLowerCase().includes(wanted));
+  const found =
+    descriptions && names.filter((name) => `${name} ${descriptions[name]?.use}`.toLowerCase().includes(wanted));
   return (
     <Page title="UI kit">
       <TextInput
@@ -63,7 +65,7 @@ export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
         onChangeText={setSearch}
       />
       <ScrollView keyboardShouldPersistTaps="handled">
-        {found.map((name) => (
+        {found?.map((name) => (
           <Pressable
             key={name}
             accessibilityRole="button"
@@ -72,10 +74,10 @@ export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
             onPress={() => onOpen(name)}
           >
             <Text style={styles.name}>{name}</Text>
-            {descriptions[name] && <Text style={styles.use}>{descriptions[name].use}</Text>}
+            <Text style={styles.use}>{descriptions?.[name]?.use}</Text>
           </Pressable>
         ))}
-        {found.length === 0 && (
+        {found?.length === 0 && (
           <View>
             <Text style={styles.none}>Nothing has this name or purpose.</Text>
           </View>

@@ -35,6 +35,8 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
       overflow: 'hidden',
     },
+    /** Kept while they load: what stands below mustn't move away from a finger. */
+    place: { height: HEIGHT, marginTop: 12 },
     icon: { marginLeft: 12 },
     notice: { flex: 1, height: HEIGHT, justifyContent: 'center', paddingHorizontal: 10 },
     title: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.accent },
@@ -75,11 +77,13 @@ export function HomeAnnouncement({ isFocused }: { isFocused: boolean }) {
   const query_langs = useNoticeLanguage();
   const read = () =>
     expertCalls.queryContentList({ type: getFeedContentListDataType.notice, query_langs }, false, undefined, COUNT);
-  const { data } = useAnswer(`notices ${query_langs}`, () => requestWithRetry(read, { name: 'announcements' }));
+  const { data, isLoading } = useAnswer(`notices ${query_langs}`, () =>
+    requestWithRetry(read, { name: 'announcements' }),
+  );
   const notices = data?.items ?? [];
   const { turn, style } = useTurns(isFocused && notices.length > 1);
   const notice = notices[turn % Math.max(1, notices.length)];
-  if (!notice) return null;
+  if (!notice) return isLoading ? <View style={styles.place} /> : null;
   const open = () =>
     navigate(MainRouterName.IdeaDetailPage, {
       type: notice.type,

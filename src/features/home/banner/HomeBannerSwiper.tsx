@@ -20,6 +20,7 @@ const createStyles = (theme: Theme) =>
     frame: { marginHorizontal: MARGIN, marginTop: 6, borderRadius: 16, overflow: 'hidden' },
     carousel: { flex: 1 },
     fill: { flex: 1, backgroundColor: theme.c_F2F4F7_26282C },
+    empty: { backgroundColor: theme.c_F2F4F7_26282C },
   });
 
 interface ItemProps {
@@ -48,6 +49,8 @@ function HomeBannerItem({ entry, banner, name, onLoadEnd }: ItemProps) {
 interface Props {
   /** Nothing while they aren't known. */
   entries: readonly BannerEntry[] | undefined;
+  /** Keeps their place, so that what stands below doesn't move away from a finger when they come. */
+  isLoading?: boolean;
   isVisible: boolean;
   /** Milliseconds from one to the next. */
   turnEvery?: number;
@@ -58,19 +61,21 @@ interface Props {
 }
 
 /** What the operators want users to see, for whom it is meant. */
-export function HomeBannerSwiper({ entries = [], isVisible, turnEvery, onFirstPicture, cover }: Props) {
+export function HomeBannerSwiper({ entries, isLoading, isVisible, turnEvery, onFirstPicture, cover }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const locale = useLocale();
   const matches = useDisplayRulesMatcher();
   const { width } = useWindowDimensions();
-  const shown = entries.flatMap((entry) => {
+  const height = (width - 2 * MARGIN) / RATIO;
+  if (!entries && isLoading) return <View style={[styles.frame, styles.empty, { height }]} />;
+  const shown = (entries ?? []).flatMap((entry) => {
     const banner = matches(entry.displayRules) ? bannerOf(entry, locale) : undefined;
     return banner ? { entry, banner } : [];
   });
   if (shown.length === 0) return null;
   return (
-    <View style={[styles.frame, { height: (width - 2 * MARGIN) / RATIO }]}>
+    <View style={[styles.frame, { height }]}>
       <Carousel turns={isVisible} turnEvery={turnEvery} style={styles.carousel}>
         {shown.map(({ entry, banner }, place) => (
           <HomeBannerItem

@@ -116,7 +116,13 @@ export default function HomePageV2() {
               {hadDeposit === undefined && <View style={styles.balance} />}
               {isUserWithMoney && <HomeBalanceCard />}
               <HomeGridMenu hadDeposit={isUserWithMoney} />
-              {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
+              {hadDeposit !== false && (
+                <HomeBannerSwiper
+                  entries={isUserWithMoney ? banners.entries : undefined}
+                  isLoading={!isUserWithMoney || banners.isLoading}
+                  isVisible={isFocused && !isFarDown}
+                />
+              )}
               <HomeAnnouncement isFocused={isFocused && !isFarDown} />
               {bots.header}
             </>
