@@ -25,6 +25,7 @@ import { rebalanceKind } from '@/features/rebalance/kind';
 import { recurringBuyKind } from '@/features/recurring-buy/kind';
 import { twapKind } from '@/features/twap/kind';
 import { installFonts } from '@/platform/fonts';
+import { keepPresses } from '@/platform/press';
 import { installSharedScripts } from '@/platform/sharedScripts';
 import { keepPagesStill } from '@/platform/stillPages';
 import { toast } from '@/ui/overlays/toast';
@@ -50,6 +51,7 @@ export function start(): void {
   installSharedScripts();
   installFonts();
   keepPagesStill();
+  keepPresses();
   startLogSwitch();
   void ReportManager.init();
   installTradeDependency();

@@ -1,5 +1,2 @@
-/** A phone leaves a field only after a press beside it has done its work. */
-export function afterPress(run: () => void): () => void {
-  run();
-  return () => {};
-}
+/** On phones a press belongs to what the finger was put on. */
+export function keepPresses(): void {}

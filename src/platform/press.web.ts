@@ -1,20 +1,29 @@
+/** How far a pointer may move, in points, and still mean what it was put on. */
+const NEAR = 10;
+/** The runtime gives a place in the order of Tab to whatever can be pressed. */
+const PRESSABLE = 'button, [tabindex="0"]';
+
 /**
- * Does something once nothing is pressed. A browser leaves a field as soon as the finger comes down: whatever moves the
- * page then takes the button away from under it, and the press is lost.
+ * A press is for what the pointer was put on, also when the page has moved under it: something above has come or gone.
+ * The browser would give the click to whatever holds both places, where it is lost.
  */
-export function afterPress(run: () => void): () => void {
-  if (!document.querySelector(':active')) {
-    run();
-    return () => {};
-  }
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  // The click follows at once.
-  const wait = () => {
-    timer = setTimeout(run);
+export function keepPresses(): void {
+  let press: { target: HTMLElement | null; x: number; y: number } | undefined;
+  const begin = ({ target, clientX: x, clientY: y }: PointerEvent) => {
+    press = { target: target instanceof Element ? target.closest<HTMLElement>(PRESSABLE) : null, x, y };
   };
-  window.addEventListener('mouseup', wait, { capture: true, once: true });
-  return () => {
-    window.removeEventListener('mouseup', wait, { capture: true });
-    clearTimeout(timer);
+  const end = (event: MouseEvent) => {
+    // Keys and scripts click without a pointer.
+    if (!press?.target || !event.isTrusted || event.detail === 0) return;
+    const { target, x, y } = press;
+    press = undefined;
+    const isOnTarget = event.target instanceof Node && target.contains(event.target);
+    const hasMoved = Math.hypot(event.clientX - x, event.clientY - y) > NEAR;
+    if (isOnTarget || hasMoved || target.getClientRects().length === 0) return;
+    event.preventDefault();
+    event.stopPropagation();
+    target.click();
   };
+  window.addEventListener('pointerdown', begin, true);
+  window.addEventListener('click', end, true);
 }

@@ -14,7 +14,6 @@ export const PButtonType = {
 } as const;
 export type PButtonType = (typeof PButtonType)[keyof typeof PButtonType];
 
-/** On the narrowest phones a finger still needs this much. */
 /** Fingers need so much. */
 const LEAST_HEIGHT = 44;
 const SMALL_HEIGHT = 36;

@@ -1,8 +1,6 @@
-import { useLayoutEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { afterPress } from '@/platform/press';
 import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
@@ -11,23 +9,15 @@ const createStyles = (theme: Theme) =>
     error: { color: theme.errorText },
   });
 
-interface Note {
+interface Props {
   error?: string;
   hint?: string;
-}
-
-/** What a press changes here waits for its end: the button under the finger stays where it is. */
-function useStillNote({ error, hint }: Note): Note {
-  const [shown, show] = useState<Note>({ error, hint });
-  const isNew = shown.error !== error || shown.hint !== hint;
-  useLayoutEffect(() => (isNew ? afterPress(() => show({ error, hint })) : undefined), [isNew, error, hint]);
-  return shown;
+  style?: StyleProp<TextStyle>;
 }
 
 /** What is to be said of a field, under it: what is wrong, else what helps to fill it. */
-export function FieldNote({ style, ...note }: Note & { style?: StyleProp<TextStyle> }) {
+export function FieldNote({ error, hint, style }: Props) {
   const styles = useStyle(createStyles);
-  const { error, hint } = useStillNote(note);
   if (!error && !hint) return null;
   return (
     <Text
