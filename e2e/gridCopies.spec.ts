@@ -8,11 +8,12 @@ import { homeIds } from '@/features/home/testIds';
 import { martingaleIds } from '@/features/martingale/testIds';
 import { rebalanceIds } from '@/features/rebalance/testIds';
 import { recurringIds } from '@/features/recurring-buy/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 import { cardsOf } from './grids';
 
 const FRIEND = 'friend@zorvik.test';
@@ -55,12 +56,14 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
         await openShared(page);
         await expect(page.getByTestId(botIds.shared)).toContainText('50,000 – 70,000 USD');
         await shot(`shared-bot-${theme}`);
+        const answerFees = await holdAnswers(page, `${servicePath('tradeServiceHost')}/order/user_fee`);
         await startTheSame(page).click();
         await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
         await expect(page.getByTestId(gridIds.bottom)).toHaveValue('50000');
         await page.getByTestId(gridIds.invest).fill('2000');
         await shot(`shared-bot-form-${theme}`);
         await page.getByTestId(createBotIds.submit).click();
+        answerFees();
         await page.getByTestId(overlayIds.action(1)).click();
         const card = cardsOf(page);
         await expect(card).toContainText('2,000');

@@ -19,13 +19,10 @@ import { gridQuestion } from './gridQuestion';
 /** Refusals because of the market's state. The user may insist. */
 export const STATE_REFUSALS: readonly number[] = [-49, -50004];
 
-/** `required` tells how much of each coin a grid takes at its price. */
-export type MarketFigures = Pick<GridUserParams, 'currentPrice' | 'required'>;
-
 export interface GridCreation {
   params: GridUserParams;
-  /** What follows from the price: people take their time over the confirmation. */
-  market: BehaviorSubject<MarketFigures>;
+  /** The form as the price moves on: people take their time over the confirmation. */
+  market: BehaviorSubject<GridUserParams>;
   tradeAPI: TradeAPI;
   $st: Translate;
   sheet: AppSheet;

@@ -9,7 +9,7 @@ import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import { StackSheetContextInterfaceDefault } from '@/ui/sheets/StackBottomSheet';
-import { GridCommonActions, type MarketFigures } from './GridCommonActions';
+import { GridCommonActions } from './GridCommonActions';
 
 jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
 jest.mock('@/ui/sheets/commonAlertShow', () => ({ commonAlertShowObserve: jest.fn() }));
@@ -43,7 +43,7 @@ function start(change: Partial<GridForm> = {}, currentPrice = '150'): Promise<bo
     gridUserParams({ ...form, currentPrice: price }, { fee, minInvest: '50', limit }, rangeFigures(form, fee.fee, 2));
   return GridCommonActions.createOrderAction({
     params: paramsAt(form.currentPrice),
-    market: new BehaviorSubject<MarketFigures>(paramsAt(currentPrice)),
+    market: new BehaviorSubject(paramsAt(currentPrice)),
     tradeAPI: { ...publicTradeAPI, checkGridOrderCanCreate: check },
     $st,
     sheet: StackSheetContextInterfaceDefault,

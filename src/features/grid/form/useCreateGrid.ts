@@ -1,11 +1,13 @@
+import { filter, firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { BotCreateFormProps } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { NO_FEE_YET } from '@/lib/bot-trading/grid/serviceQueries';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { GridCommonActions, type MarketFigures, STATE_REFUSALS } from './GridCommonActions';
+import { GridCommonActions, STATE_REFUSALS } from './GridCommonActions';
 
 interface Options {
   params: GridUserParams;
@@ -21,13 +23,15 @@ export function useCreateGrid(
   const $st = useStr();
   const sheet = useAppSheet();
   const [isBusy, run] = useOneAttempt();
-  const market = useHandedOn<MarketFigures>(params);
+  const form = useHandedOn(params);
 
   const create = () =>
     run(async () => {
+      // Who is quicker than the answer about the fees waits for it.
+      const ready = await firstValueFrom(form.pipe(filter(({ feeError }) => feeError !== NO_FEE_YET.error)));
       await GridCommonActions.createOrderAction({
-        params,
-        market,
+        params: ready,
+        market: form,
         tradeAPI,
         $st,
         sheet,
