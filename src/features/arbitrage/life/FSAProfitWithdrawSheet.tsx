@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useBot } from '@/core/orders/liveOrderHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -21,7 +22,10 @@ const createStyles = (theme: Theme) =>
 function FSAProfitWithdrawSheet({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { exchangeFSAOrder: record, quote: coin } = bot;
+  const { quote: coin } = bot;
+  // What can be spared follows its margin, which may have been changed a moment ago.
+  const now = useBot({ orderId: bot.id, orderType: bot.orderType }).data?.gridOrder;
+  const { exchangeFSAOrder: record } = now && 'exchangeFSAOrder' in now ? now : bot;
   const price = useMarkPrice(swapOf(bot), usePageFocused());
   const most = price && queryMaxProfitWithDrawn(record, price);
   const entry = useAmountEntry({
