@@ -170,8 +170,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
     await expect(onTop(page, coinIds.address)).toHaveValue(FRIEND);
-    // By the keyboard: a tap right where the dialog was tapped would be taken for a double one.
-    await save.press('Enter');
+    await save.click();
     await expect(page.getByText('You have saved this address already, as "Ben".')).toBeVisible();
     await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(addressIds.saved('Ben'))).toHaveCount(1);

@@ -38,8 +38,7 @@ async function copy(page: Page, amount: string, coin = 'USDT'): Promise<void> {
 const confirmSheet = (page: Page) => page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
 /** Of a card: that of its bot. */
 const idOf = async (card: Locator) => (await card.getAttribute('data-testid'))?.replace('bot-card-', '') ?? '';
-/** By the keyboard: a tap right where the sheet below was tapped would be taken for a double one. */
-const confirm = (page: Page) => start(page).press('Enter');
+const confirm = (page: Page) => start(page).click();
 /** Whoever has copied a bot is asked to tell about it. */
 async function tellLater(page: Page): Promise<void> {
   await expect(page.getByTestId(feedIds.publish)).toBeInViewport();

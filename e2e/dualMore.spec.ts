@@ -32,10 +32,9 @@ const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
 
 const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
-// With the keyboard: taps that follow each other too quickly are meant for the same button.
-const goOn = (page: Page) => sheet(page).getByRole('button', { name: 'Continue', exact: true }).press('Enter');
-const confirm = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)).press('Enter');
-const goBack = (page: Page) => page.getByTestId(headerIds.back).last().press('Enter');
+const goOn = (page: Page) => sheet(page).getByRole('button', { name: 'Continue', exact: true }).click();
+const confirm = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)).click();
+const goBack = (page: Page) => page.getByTestId(headerIds.back).last().click();
 /** A coin as the wallet shows it, from wherever people are. */
 async function coinInWallet(page: Page, coin: string) {
   await page.goto('/');
@@ -72,7 +71,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByTestId(overlayIds.action(1)).click();
     await page.getByTestId(dualIds.productAt(0)).first().getByRole('button').click();
     await goOn(page);
-    await page.getByTestId(dualIds.continue).press('Enter');
+    await page.getByTestId(dualIds.continue).click();
     const question = page.getByTestId(overlayIds.money);
     await expect(question).toContainText('not from your balance');
     const earned = /^([\d.]+) USDT$/m.exec(await question.getByTestId(dualIds.above).innerText())?.[1] ?? '';
@@ -103,8 +102,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await shot('dual-exam-entry');
     await page.getByTestId(overlayIds.action(1)).click();
 
-    const answer = (question: number, choice: number) =>
-      page.getByTestId(dualPlanIds.answer(question, choice)).press('Enter');
+    const answer = (question: number, choice: number) => page.getByTestId(dualPlanIds.answer(question, choice)).click();
     for (const question of RIGHT_ANSWERS.keys()) await answer(question, 0);
     await shot('dual-exam');
     await page.getByTestId(dualPlanIds.submit).click();

@@ -25,8 +25,7 @@ async function openRecords(page: Page): Promise<void> {
 }
 
 async function chooseRange(page: Page, name: string | RegExp): Promise<void> {
-  // By the keyboard: a second tap near the first would be taken for a double one.
-  await page.getByTestId(exportIds.range).last().press('Enter');
+  await page.getByTestId(exportIds.range).last().click();
   await page.getByRole('radio', { name }).click();
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
@@ -126,7 +125,7 @@ test('whoever moved here this year finds last year in the earlier account, and u
   const newYear = Date.UTC(new Date().getUTCFullYear(), 0, 1);
   await sandbox.command('moved', { account: TRADER.email, at: Math.max(newYear, Date.now() - 30 * DAY) });
   await openRecords(page);
-  await page.getByTestId(exportIds.edition('present')).press('Enter');
+  await page.getByTestId(exportIds.edition('present')).click();
   await chooseRange(page, /^Last year/);
   await page.getByTestId(exportIds.submit).click();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('This is in your earlier account');

@@ -1,4 +1,5 @@
-import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
+import { setTimeout } from 'node:timers/promises';
+import { test as base, expect, type Locator, type Page, type Request, type Route } from '@playwright/test';
 import { startSandbox } from '../sandbox/server';
 import { watchForHang } from './hungPage';
 
@@ -10,6 +11,10 @@ const MISSING_ICON = /404 .*\/res\/coin\//;
 
 /** A page's time can only be stopped in a moment to come, in milliseconds. */
 const AHEAD = 5000;
+
+/** How long, in milliseconds, and how often an answer is waited for. */
+const WAIT = 20;
+const MOST_WAITS = 100;
 
 /** The exchange that this test has for itself, with its commands. */
 export interface TestSandbox {
@@ -173,13 +178,20 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
     for (const routed of [page, context]) await routed.unrouteAll({ behavior: 'ignoreErrors' });
   },
 
-  advance: ({ page, sandbox }, use) =>
-    use(async (ms) => {
+  advance: async ({ page, sandbox }, use) => {
+    const asked = new Set<Request>();
+    page.on('request', (request) => asked.add(request));
+    page.on('requestfinished', (request) => asked.delete(request));
+    page.on('requestfailed', (request) => asked.delete(request));
+    await use(async (ms) => {
+      // By the page's clock an answer that is still on its way would come too late. Some tests hold one back for good.
+      for (let waits = 0; asked.size > 0 && waits < MOST_WAITS; waits += 1) await setTimeout(WAIT);
       // No call of the page meets a clock that is a journey ahead of its own.
       await sandbox.command('clock', { advanceMs: ms, callsWait: true });
       await page.clock.fastForward(ms);
       await sandbox.command('clock', { advanceMs: 0 });
-    }),
+    });
+  },
 
   expectError: [
     async ({ context }, use) => {

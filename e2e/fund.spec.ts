@@ -21,8 +21,8 @@ const DAY = 24 * HOUR;
 
 const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
 const question = (page: Page) => page.getByTestId(overlayIds.money);
-const goOn = (page: Page) => sheet(page).getByTestId(overlayIds.action(1)).press('Enter');
-const confirm = (page: Page) => question(page).getByTestId(overlayIds.action(1)).press('Enter');
+const goOn = (page: Page) => sheet(page).getByTestId(overlayIds.action(1)).click();
+const confirm = (page: Page) => question(page).getByTestId(overlayIds.action(1)).click();
 
 /** How long it is until a time of the day in UTC, in milliseconds. */
 const until = async (page: Page, timeOfDay: number): Promise<number> => {

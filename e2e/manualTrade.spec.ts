@@ -228,8 +228,7 @@ test('people find the view that they left, and what they typed there @manual-tra
   await fillLimit(page, '59000', '0.1');
   await switchView.click();
   await expect(page.getByTestId(tradingIds.submit)).toBeHidden();
-  // By the keyboard: another tap on the same place, so soon, would be taken for a double one.
-  await switchView.press('Enter');
+  await switchView.click();
   await expect(page.getByTestId(tradingIds.submit)).toBeVisible();
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('0.1');
   await page.reload();

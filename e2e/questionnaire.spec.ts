@@ -16,8 +16,7 @@ test('who wants to withdraw tells first where the money is from', { tag: '@ident
   await signIn(page);
   const send = async () => {
     await id(walletIds.coin('BTC')).click();
-    // By the keyboard: it may lie right where the coin was tapped, and would be taken for a double tap.
-    await id(walletIds.coinAction('send')).press('Enter');
+    await id(walletIds.coinAction('send')).click();
   };
   await send();
   await id(overlayIds.action(1)).click();

@@ -26,9 +26,8 @@ async function openSecurity(page: Page): Promise<void> {
   await page.getByTestId(settingsIds.entry('security')).click();
 }
 
-/** By the keyboard: a tap right where the page before was tapped would be taken for a double one. */
 async function openFactor(page: Page, kind: string): Promise<void> {
-  await page.getByTestId(securityIds.factor(kind)).press('Enter');
+  await page.getByTestId(securityIds.factor(kind)).click();
 }
 
 /** Starts the app again, on its account tab. */

@@ -43,8 +43,7 @@ test('each choice is seen where it counts, also after a new start', { tag: '@set
   await page.goBack();
   await press(page, settingsIds.defaultTab);
   await expect(page.getByTestId(settingsIds.choice('ZORVIK'))).toBeChecked();
-  // By the keyboard: a second tap in the same place was taken for a double one.
-  await page.getByTestId(settingsIds.choice('MARKET')).press('Enter');
+  await page.getByTestId(settingsIds.choice('MARKET')).click();
   await page.goBack();
   await press(page, settingsIds.theme);
   await press(page, settingsIds.choice('dark'));
@@ -162,6 +161,7 @@ test('the exchange can lead to further settings: language, currency and the butt
   await open('CurrencySetting');
   await press(page, settingsIds.choice('EUR'));
   await expect(page.getByTestId(settingsIds.choice('EUR'))).toBeChecked();
+  await expect(page.getByTestId(overlayIds.busy)).toHaveCount(0);
   await shot('settings-currency');
   await leave();
   await open('LanguageSetting');

@@ -21,8 +21,7 @@ async function openTaxes(page: Page, sandbox: TestSandbox, figures: object): Pro
   await page.getByTestId(supportIds.entry('taxes')).click();
 }
 
-/** By the keyboard: a second tap in the same place would be taken for a double one. */
-const back = (page: Page) => page.getByTestId(headerIds.back).last().press('Enter');
+const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
 const dialog = (page: Page) => page.getByTestId(overlayIds.dialog);
 
 for (const theme of ['light', 'dark'] as const) {

@@ -115,8 +115,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     // Nobody takes it back by leaving now.
     await back(page);
     await expect(page.getByTestId(verificationIds.confirmCodes)).toHaveCount(0);
-    // By the keyboard: a second tap in the same place would be taken for a double one.
-    await page.getByTestId(headerIds.back).last().press('Enter');
+    await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(transferIds.submit)).toHaveCount(0);
     letGo();
     await expect(page.getByTestId(overlayIds.toast).last()).toContainText('Your withdrawal is on its way');
