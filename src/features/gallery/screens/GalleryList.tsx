@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TextInput } from '@/ui/inputs/TextInput';
+import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { entries } from '../entries';
 import type { GalleryEntry } from '../entry';
@@ -65,6 +66,7 @@ export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
         onChangeText={setSearch}
       />
       <ScrollView keyboardShouldPersistTaps="handled">
+        {!found && <LoadingView />}
         {found?.map((name) => (
           <Pressable
             key={name}
