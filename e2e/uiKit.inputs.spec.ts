@@ -380,6 +380,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('bc1qtyped');
 
       await openButton(page).click();
+      await expect(page.getByTestId(toolIds.scanText)).toBeVisible();
       const [chooser] = await Promise.all([
         page.waitForEvent('filechooser'),
         page.getByTestId(toolIds.scanPicture).click(),

@@ -23,6 +23,8 @@ const pictureOf = (site: Page): Promise<Buffer> => codeOf(site).screenshot();
 /** Shows the app a picture of a code, from its home page. */
 async function scan(page: Page, buffer: Buffer): Promise<void> {
   await page.getByTestId(homeIds.scan).click();
+  // The page looks for a camera first.
+  await expect(page.getByTestId(toolIds.scanText)).toBeVisible();
   const chooser = page.waitForEvent('filechooser');
   await page.getByTestId(toolIds.scanPicture).click();
   await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer });
