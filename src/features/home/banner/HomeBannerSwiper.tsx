@@ -20,7 +20,6 @@ const createStyles = (theme: Theme) =>
     frame: { marginHorizontal: MARGIN, marginTop: 6, borderRadius: 16, overflow: 'hidden' },
     carousel: { flex: 1 },
     fill: { flex: 1, backgroundColor: theme.c_F2F4F7_26282C },
-    empty: { backgroundColor: theme.c_F2F4F7_26282C },
   });
 
 interface ItemProps {
@@ -68,7 +67,7 @@ export function HomeBannerSwiper({ entries, isLoading, isVisible, turnEvery, onF
   const matches = useDisplayRulesMatcher();
   const { width } = useWindowDimensions();
   const height = (width - 2 * MARGIN) / RATIO;
-  if (!entries && isLoading) return <View style={[styles.frame, styles.empty, { height }]} />;
+  if (!entries && isLoading) return <View style={[styles.frame, { height }]} />;
   const shown = (entries ?? []).flatMap((entry) => {
     const banner = matches(entry.displayRules) ? bannerOf(entry, locale) : undefined;
     return banner ? { entry, banner } : [];
