@@ -1,22 +1,30 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { of, throwError } from 'rxjs';
+import { BehaviorSubject, of, throwError } from 'rxjs';
+import { useBot } from '@/core/orders/liveOrderHooks';
 import type { Desk } from '@/features/bots';
 import { botIds } from '@/features/bots/testIds';
 import { ANY_GAP } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { useSubject } from '@/lib/common/streamHooks';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { CoinTransferStatus } from '@/lib/trade/wireFunds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { appSheet, hidden, settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
-import type { ArbitrageBot } from '../arbitrageBot';
+import type { ArbitrageBot, UsdtArbitrage } from '../arbitrageBot';
 import { interruptArbitrage, stopArbitrage } from './endWork';
 import { openCloseSheet } from './FSACloseSheet';
+import { openProfitSheet } from './FSAProfitWithdrawSheet';
 import { openReduceSheet } from './FSAReducePositionSheet';
 import { moveArbitrage } from './moveArbitrage';
 
 // The page behind the sheets follows no prices.
 jest.mock('@/core/PageFocusManager', () => ({ usePageFocused: () => false }));
+jest.mock('../margin/useMarkPrice', () => ({ useMarkPrice: () => '60100' }));
+jest.mock('@/core/orders/liveOrderHooks', () => ({
+  ...jest.requireActual('@/core/orders/liveOrderHooks'),
+  useBot: jest.fn(),
+}));
 
 const ALL_OPEN = { spotCoins: [], futureCoins: [] };
 const api = {
@@ -165,4 +173,21 @@ test('a coin-margined bot takes out what the field shows: whole contracts', asyn
   fireEvent.changeText(field(), '300');
   await confirm();
   expect(api.transferProfit.mock.calls[0]?.[2]).toMatchObject({ amount: '300' });
+});
+
+/** What the exchange tells about a bot while its sheet is open. */
+const news = new BehaviorSubject<object>({});
+const useNews = () => useSubject(news);
+
+test('funding fees can be taken out as soon as the bot has the margin to spare', async () => {
+  const withMargin = (swap_init_margin: string) => botOf('fsa', { ...running, leverage: '3', swap_init_margin });
+  jest.mocked(useBot).mockImplementation(useNews as typeof useBot);
+  await act(async () => openProfitSheet(withMargin('200') as UsdtArbitrage, desk()));
+  settle();
+  const field = () => screen.getByTestId(botIds.amount, hidden);
+  expect(field()).toHaveDisplayValue('');
+  act(() => news.next({ data: { gridOrder: withMargin('300') } }));
+  expect(field()).toHaveDisplayValue('9');
+  await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
+  expect(api.transferProfit.mock.calls[0]?.[2]).toMatchObject({ direction: 'out', amount: '9' });
 });
