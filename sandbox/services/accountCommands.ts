@@ -157,8 +157,8 @@ function placeOrder(trading: Trading, userId: string, market: Market, index: num
   const side = index % 2 === 0 ? 'buy' : 'sell';
   const isCanceled = isClosed && index % 4 === 3;
   const price = trading.matching.price(market);
-  // Far enough to be open still, however the price went since.
-  const away = isClosed && !isCanceled ? 0 : 0.4 + 0.01 * index;
+  // Far enough to be open still, however the price went since; or filled at once, as the price may never come back.
+  const away = isClosed && !isCanceled ? -0.01 : 0.4 + 0.01 * index;
   const limit = Math.max(1, Math.round(price * (side === 'buy' ? 1 / (1 + away) : 1 + away)));
   const request: OrderRequest = {
     market,

@@ -46,7 +46,7 @@ export function testDesk(symbol: string, coins: Readonly<Record<string, string>>
       const route = router.find(method, pathname);
       const call = { method, params: route?.params, query: Object.fromEntries(searchParams), body, account: ANN };
       // biome-ignore lint/suspicious/noExplicitAny: each call answers something of its own
-      return route?.handler(call as unknown as Call) as any;
+      return exchange.clock.inOneMoment(() => route?.handler(call as unknown as Call) as any);
     },
   };
   return desk;
