@@ -18,12 +18,12 @@ import { AppState } from '@/core/store/AppState';
 import { installTradeDependency } from '@/core/tradeDependency';
 import type { SignInName } from '@/lib/account/accountVocabulary';
 import { httpClient } from '@/lib/common/httpClient';
+import { settled } from '@/lib/common/testing';
 import { secretStorage } from '@/platform/secretStorage';
 import { getStore } from './store';
 
 const manager = AccountManager.shared;
 const account = () => AppState.getState().accountInfo;
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 /** Requests that wait until the test answers them. */
 const waiting: { path: string; answer: (data: unknown, code?: number) => void }[] = [];

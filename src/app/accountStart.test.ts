@@ -5,9 +5,9 @@ import { followAccount } from '@/core/account/accountFollowers';
 import { forgetUser } from '@/core/account/forgetUser';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
-import { TestServer } from '@/lib/common/testing';
+import { settled, TestServer } from '@/lib/common/testing';
 import { secretStorage } from '@/platform/secretStorage';
-import { settle, startAnew, state } from './testing';
+import { startAnew, state } from './testing';
 
 const TOKENS = 'KEY_ACCOUNT_TOKEN';
 const RECORD = 'key_account_info';
@@ -38,7 +38,7 @@ it.each([
   ['what is no record', '{"userId":', true],
 ])('with %s stored the tokens of the secure storage stay or go', async (_, record, stay) => {
   await startWith(record);
-  await settle();
+  await settled();
   expect(state().accountInfo.isInitialized).toBe(true);
   expect((await secretStorage.getItem(TOKENS)) !== null).toBe(stay);
 });
@@ -46,7 +46,7 @@ it.each([
 it('keeps the tokens when the storage cannot be read', async () => {
   const reading = jest.spyOn(LocalStorageManager, 'readItem').mockRejectedValue(new Error('broken'));
   await startWith(null);
-  await settle();
+  await settled();
   reading.mockRestore();
   expect(state().accountInfo.isInitialized).toBe(true);
   expect(await secretStorage.getItem(TOKENS)).not.toBeNull();
@@ -55,7 +55,7 @@ it('keeps the tokens when the storage cannot be read', async () => {
 it('deletes the tokens of a sign-in that ends while the app starts', async () => {
   await startWith('{"userId":"ann"}');
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
-  await settle();
+  await settled();
   expect(state().accountInfo.userId).toBeUndefined();
   expect(await secretStorage.getItem(TOKENS)).toBeNull();
 });
@@ -68,7 +68,7 @@ it('starts with what can be read of a damaged record', async () => {
     membership: 5,
   };
   await startWith(JSON.stringify(damaged));
-  await settle();
+  await settled();
   expect(state().accountInfo).toEqual({
     isInitialized: true,
     userId: 'ann',
@@ -79,9 +79,9 @@ it('starts with what can be read of a damaged record', async () => {
 it('offers a name that was unbound no more, also after the next start', async () => {
   await AsyncStorage.setItem('SAVE_PREVIOUS_ACCOUNT_INFO', '{"isSavedPrevious":true,"previousAccounts":[]}');
   await startWith('{"userId":"ann"}');
-  await settle();
+  await settled();
   dispatchAccount(TYPE_ACCOUNT_UNBIND, { userId: 'ann', isSavedPrevious: false });
-  await settle();
+  await settled();
   expect(await AsyncStorage.getItem('SAVE_PREVIOUS_ACCOUNT_INFO')).toBeNull();
 });
 
@@ -94,10 +94,10 @@ it('knows nothing any more of a user whose account was closed, also after the ne
     ['key_setting_theme_name', 'dark'],
   ]);
   await startWith(JSON.stringify({ userId: 'ann', accounts: ann, apiKey: { key_id: 'key-of-ann', alias: '' } }));
-  await settle();
+  await settled();
   forgetUser();
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
-  await settle();
+  await settled();
   const left = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
   expect(JSON.stringify(left)).not.toContain('ann');
   expect(left.map(([key]) => key)).toContain('key_setting_theme_name');

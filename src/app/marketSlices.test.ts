@@ -13,8 +13,8 @@ import {
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { changeExchangeSymbolInfo, changeFutureSymbolInfo, initExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { httpClient } from '@/lib/common/httpClient';
-import { type TestAnswer, TestServer } from '@/lib/common/testing';
-import { settle, startAnew, state } from './testing';
+import { settled, type TestAnswer, TestServer } from '@/lib/common/testing';
+import { startAnew, state } from './testing';
 
 beforeEach(async () => {
   await startAnew();
@@ -32,7 +32,7 @@ describe('display currency', () => {
     AppConstants.locale = 'ko';
     new TestServer(() => ({ body: file }));
     void ExchangeRateStore.init();
-    await settle();
+    await settled();
     expect(state().exchangeRate).toEqual({ currency: 'KRW', exchangeRate: 1400 });
     expect(getSortedCurrencyList().slice(0, 3)).toEqual(['KRW', 'USD', 'ARS']);
     expect(getSortedCurrencyList()).toHaveLength(35);
@@ -48,7 +48,7 @@ describe('display currency', () => {
     };
     const choices = [ExchangeRateStore.changeExchangeRate('EUR'), ExchangeRateStore.changeExchangeRate('JPY')];
     expect(await Promise.all(choices)).toEqual([false, true]);
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    await settled();
     expect(state().exchangeRate.currency).toBe('JPY');
   });
 
@@ -102,10 +102,10 @@ describe('selected pairs', () => {
       return { body: { code: 0, data: list?.[1] ?? [] } };
     });
     initExchangeSymbolInfo();
-    await settle();
+    await settled();
     expect(state().exchangeSymbolInfo.symbol).toBe('BTC/USDT');
     ExchangeSymbolCache.init();
-    await settle();
+    await settled();
     expect(state().exchangeSymbolInfo).toMatchObject({ symbol: 'BTC/USD', precision: 3 });
 
     changeExchangeSymbolInfo({ base: 'ETH', quote: 'USD' });
@@ -115,7 +115,7 @@ describe('selected pairs', () => {
     lists.spot_markets_us = [market('BTC/USD'), market('ETH/USD'), market('XYZ/USD')];
     ExchangeSymbolCache.stop();
     ExchangeSymbolCache.start();
-    await settle();
+    await settled();
     expect(state().exchangeSymbolInfo.symbol).toBe('XYZ/USD');
     for (const base of ['ETH.PERP', 'ETH.SWAP']) {
       changeFutureSymbolInfo({ base, quote: 'USDT' });
@@ -149,14 +149,14 @@ describe('followed experts', () => {
       },
     }));
     initMyFollowedList();
-    await settle();
+    await settled();
     initTradePublisherList();
-    await settle();
+    await settled();
     expect(followed()).toEqual(['b']);
 
     new TestServer(() => ({ body: {} }));
     initTradePublisherList();
-    await settle();
+    await settled();
     expect(followed()).toEqual(['b']);
 
     addFollowedPublisher('a');
@@ -165,10 +165,10 @@ describe('followed experts', () => {
     expect(state().tradeFollow).toBe(tradeFollow);
     removeFollowedPublisher('b');
     expect(followed()).toEqual(['a']);
-    await settle();
+    await settled();
     expect(await AsyncStorage.getItem('cache_follow_subscriptions')).toBe('{"data":["a"]}');
     clearMyFollowedList();
-    await settle();
+    await settled();
     expect(followed()).toEqual([]);
     expect(await AsyncStorage.getItem('cache_follow_subscriptions')).toBe('{"data":[]}');
   });

@@ -19,9 +19,9 @@ import {
 } from '@/core/settings/displaySettings';
 import { AppState } from '@/core/store/AppState';
 import { initThemeData, setTheme } from '@/core/theme/themeSlice';
-import { type TestAnswer, TestServer } from '@/lib/common/testing';
+import { settled, type TestAnswer, TestServer } from '@/lib/common/testing';
 import { getStore } from './store';
-import { settle, startAnew, state } from './testing';
+import { startAnew, state } from './testing';
 
 beforeEach(startAnew);
 
@@ -41,7 +41,7 @@ describe('settings', () => {
     initKlineInterval();
     initDefaultAreaSetting();
     initThemeData();
-    await settle();
+    await settled();
     expect(state()).toMatchObject({ klineInterval: '1h', tickerPriceType: 'quote' });
     expect(state().defaultAreaSetting).toEqual({ default1: '1m', default2: '4h', default3: '1d', default4: '7d' });
     expect(state().indicatorSetting).toEqual({ ...defaultIndicatorSetting, main: 3, chartStyle: ChartStyleEnum.none });
@@ -56,7 +56,7 @@ describe('settings', () => {
     expect(state().indicatorSetting.bollParams).toEqual(bollParams);
     changeIndicatorSetting(state().indicatorSetting);
     setTheme('light');
-    await settle();
+    await settled();
     expect(write.mock.calls.map(([key]) => key)).toEqual(['key_indicator_setting']);
   });
 });
@@ -72,7 +72,7 @@ describe('configuration files', () => {
     await AsyncStorage.setItem('GLOBAL_CONFIG', '{"data":{"fees":{"spot":{"fee":"0.1"}}}}');
     new TestServer(() => answer);
     initGlobalConfigReducer();
-    await settle();
+    await settled();
     expect(state().globalConfig.fees?.spot?.fee).toBe('0.1');
     expect(await AsyncStorage.getItem('GLOBAL_CONFIG')).toContain('0.1');
   });
@@ -81,7 +81,7 @@ describe('configuration files', () => {
     await AsyncStorage.setItem('GLOBAL_CONFIG', '{"data":{"fees":{},"share":{}}}');
     new TestServer(() => ({ body: { taxes: { taxesYear: 2026 } } }));
     initGlobalConfigReducer();
-    await settle();
+    await settled();
     expect(state().globalConfig).toEqual({ taxes: { taxesYear: 2026 } });
   });
 
@@ -93,18 +93,18 @@ describe('configuration files', () => {
     await AsyncStorage.setItem('GLOBAL_CONFIG', JSON.stringify({ data: damaged }));
     new TestServer(() => 'lost');
     initGlobalConfigReducer();
-    await settle();
+    await settled();
     expect(state().globalConfig).toEqual(known);
     new TestServer(() => ({ body: { ...damaged, errorMap: 'none', trade: { bots: null } } }));
     initGlobalConfigReducer();
-    await settle();
+    await settled();
     expect(state().globalConfig).toEqual({ ...known, trade: {} });
   });
 
   it('change only what the swap file holds', async () => {
     new TestServer(() => ({ body: { swapUSDTConfig: { minQuantity: 1, maxQuantity: 2 } } }));
     initSwapConfig();
-    await settle();
+    await settled();
     expect(state().swapConfig).toMatchObject({ swapUSDTConfig: { maxQuantity: 2 }, swapCoinList: [{}, {}] });
   });
 
@@ -113,10 +113,10 @@ describe('configuration files', () => {
     new TestServer(() => ({ body: {} }));
     AppAdStore.availableActions.closeAd();
     const { closeAdTimestamp } = state().appAd;
-    await settle();
+    await settled();
     AppState.store = getStore();
     AppAdStore.init();
-    await settle();
+    await settled();
     expect(state().appAd).toEqual({ adList: [{ id: 1 }], closeAdTimestamp });
     expect(await AsyncStorage.getItem('key_app_new_ad_type_list_us')).toBeNull();
   });
@@ -125,7 +125,7 @@ describe('configuration files', () => {
     const right = { title: 'Go', action: { type: 'router', page_name: 'SignUp', params: 'none' } };
     new TestServer(() => ({ body: { home_banner_sign: { default: { desc: 'Welcome', right } }, home_banner_kyc: 5 } }));
     initZorvikAppAdData();
-    await settle();
+    await settled();
     expect(state().zorvikAppAdData).toEqual({
       home_banner_sign: {
         default: { desc: 'Welcome', right: { title: 'Go', action: { type: 'router', page_name: 'SignUp' } } },
@@ -136,7 +136,7 @@ describe('configuration files', () => {
   it('hold the place of the client', async () => {
     new TestServer(() => ({ body: { code: 0, data: { country_code: 'US' } } }));
     initIPLocaleData();
-    await settle();
+    await settled();
     expect(state().ipLocale).toEqual({ data: { country_code: 'US' } });
   });
 });
@@ -147,14 +147,14 @@ describe('texts', () => {
       body: { upAt: 1, messages: { coming_soon: 'Soon, {app_name}!', 'errorCode:-7': 'Seven {n}' } },
     }));
     updateLocaleMessagesFromRemote('ko');
-    await settle();
+    await settled();
     expect($st('coming_soon')).toBe('Coming soon');
     LocaleDataStore.availableActions.updateAppLanguage('en');
-    await settle();
+    await settled();
     expect($st('coming_soon', { app_name: 'other' })).toBe('Soon, Zorvik US!');
     const { localeData } = state();
     updateLocaleMessagesFromRemote('en');
-    await settle();
+    await settled();
     expect(state().localeData).toBe(localeData);
     expect(translateServerError(-7, 'server text', { n: 1 })).toBe('Seven 1');
     expect(translateServerError(-8, 'server text', undefined)).toBe('server text');
@@ -167,23 +167,23 @@ describe('texts', () => {
 describe('the language', () => {
   afterEach(async () => {
     changeLanguage('en');
-    await settle();
+    await settled();
   });
 
   it('is the last that was chosen, and outlives a restart', async () => {
     new TestServer(() => ({ status: 404 }));
     changeLanguage('ko');
     changeLanguage('ja');
-    await settle();
+    await settled();
     expect([state().localeData.locale, $st('tabBar_market')]).toEqual(['ja', 'マーケット']);
     expect(await AsyncStorage.getItem('key_setting_language')).toBe('ja');
 
     changeLanguage('en');
-    await settle();
+    await settled();
     expect($st('tabBar_market')).toBe('Markets');
     await AsyncStorage.setItem('key_setting_language', 'zh-CN');
     initLanguage();
-    await settle();
+    await settled();
     expect($st('tabBar_market')).toBe('行情');
     expect(dateFormatterOf(state().localeData.locale).year_day(0)).toMatch(/^19\d\d-/);
   });

@@ -10,7 +10,4 @@ export async function startAnew(): Promise<void> {
   AppState.store = getStore();
 }
 
-/** Lets answers and writes arrive. */
-export const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
-
 export const state = () => AppState.getState();

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { settled } from '@/lib/common/testing';
 import { lazyScreenWith } from './lazyScreen';
 import { listIds } from './lists/testIds';
 import { openPage } from './testing';
@@ -7,7 +8,7 @@ import { openPage } from './testing';
 jest.mock('@/core/market/startMarketData', () => ({ startMarketData: () => {} }));
 
 const lazyScreen = lazyScreenWith();
-const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+const settle = () => act(settled);
 const tryAgain = async () => {
   fireEvent.press(screen.getByTestId(listIds.retry));
   await settle();

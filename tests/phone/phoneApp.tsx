@@ -6,11 +6,11 @@ import { firstValueFrom } from 'rxjs';
 import { AppRoot } from '@/app/AppRoot';
 import { screens } from '@/app/navigation/screens';
 import { start } from '@/app/start';
-import { settle } from '@/app/testing';
 import { AccountManager } from '@/core/account/AccountManager';
 import { Log } from '@/core/log/Log';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { isRoute, MainRouterName, MainTabRouterName, type Route } from '@/core/navigation/routes';
+import { settled } from '@/lib/common/testing';
 import { READY_ACCOUNT } from '../../sandbox/readyAccount';
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { endCore, enter, someone } from '../coreApp';
@@ -34,7 +34,7 @@ function looseWords(drawn: ReactTestRendererNode | ReactTestRendererNode[] | nul
 async function open(name: Route, params?: object): Promise<void> {
   page = name;
   navigate(name, params);
-  await settle();
+  await settled();
   failures.push(...looseWords(app.toJSON()).map((words) => [page, words]));
 }
 

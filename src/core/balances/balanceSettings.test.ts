@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { settled } from '@/lib/common/testing';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { storedChoice } from '../storage/storedChoice';
 import { showBalances, useBalanceSettings, useHistoryPeriod, useShowsBalances } from './balanceSettings';
@@ -42,6 +43,6 @@ test('a choice made before storage has answered stays', async () => {
   });
   const { result } = renderHook(useChoice);
   act(() => choose('new'));
-  await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
+  await act(settled);
   expect(result.current).toBe('new');
 });

@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { settled } from '@/lib/common/testing';
 import { reloadApp } from '@/platform/reload';
 import { getHostConfig, hasHost, selectHostVersion } from './HostConfig';
 import { HostConfigInitManager } from './HostConfigInitManager';
@@ -13,7 +14,7 @@ const start = async () => {
   manager.onReady(() => order.push('first'));
   manager.onReady(() => order.push('second'));
   await manager.start();
-  await new Promise((resolve) => setTimeout(resolve, 5));
+  await settled();
   return { manager, order };
 };
 

@@ -1,4 +1,5 @@
 import { combineReducers, legacy_createStore } from 'redux';
+import { settled } from '@/lib/common/testing';
 
 /** The app as it starts, with the texts of its start only. */
 function startAnew() {
@@ -11,8 +12,6 @@ function startAnew() {
   const { loadTexts }: typeof import('./texts') = require('./texts');
   return { $st, loadTexts, localeData: () => AppState.getState().localeData };
 }
-
-const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 describe('texts', () => {
   it('come with the areas that a screen names, and can then have plurals and marks', async () => {
@@ -28,7 +27,7 @@ describe('texts', () => {
     const { $st, localeData } = startAnew();
     const before = localeData();
     expect($st('market_page_tab_new_listing')).toBe('market_page_tab_new_listing');
-    await settle();
+    await settled();
     expect($st('market_page_tab_new_listing')).toBe('New listings');
     expect(localeData()).not.toBe(before);
   });

@@ -1,3 +1,4 @@
+import { settled } from '@/lib/common/testing';
 import { reportRecord } from '@/platform/reportRecord';
 import { putLongString, report } from './analytics';
 import { DATA_REPORT_CHANNEL, ReportManager } from './ReportManager';
@@ -5,7 +6,6 @@ import { balanceLevelOf, ReportUtils } from './ReportUtils';
 
 const { enumMixpanel, enumFirebase } = DATA_REPORT_CHANNEL;
 const ann = { userId: 'ann', accounts: [] };
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 /** Who got which calls since the last look. */
 function calls(): string[] {

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { of } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { settled } from '@/lib/common/testing';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import type { DWRecord } from '@/lib/trade/walletRecords';
 import { useTradeAPI } from '../market/providerHooks';
@@ -27,7 +28,7 @@ const INFO: Record<string, { exists: boolean; wallet_type?: string }> = {
 const ask = jest
   .spyOn(AssetAPILib, 'getAddressInfo')
   .mockImplementation((address) => of(INFO[address] ?? { exists: false }));
-const settle = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
+const settle = () => act(settled);
 
 beforeEach(async () => {
   ask.mockClear();

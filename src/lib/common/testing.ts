@@ -48,6 +48,14 @@ export class OneTextStorage implements TextStorage {
   removeItem = async () => {};
 }
 
+/**
+ * For tests: lets everything arrive that has no wait of its own. Turns, not milliseconds: those can pass while a busy
+ * machine does something else.
+ */
+export async function settled(): Promise<void> {
+  for (let turn = 0; turn < 20; turn++) await new Promise((resolve) => setTimeout(resolve));
+}
+
 export type TestAnswer = { status?: number; body?: unknown } | 'time out' | 'lost';
 
 /** For tests: the query of a request as its service reads it. */

@@ -4,6 +4,7 @@ import { navigate, navigationRef } from '@/core/navigation/navigate';
 import * as settings from '@/core/settings';
 import type { WebPageParams } from '@/features/web-page/routes';
 import { AccountInfoTag, AccountType } from '@/lib/account/accountVocabulary';
+import { settled } from '@/lib/common/testing';
 import { PButton } from '@/ui/buttons/PButton';
 import { openStack } from '@/ui/testing';
 import { supportIds } from '../testIds';
@@ -22,7 +23,7 @@ async function talk(accountInfo: Partial<AccountInfo>) {
   openStack({ SupportPage: Page, webview: Nothing }, { accountInfo });
   await act(async () => navigate('SupportPage'));
   await act(async () => fireEvent.press(screen.getByText('Talk')));
-  await act(async () => new Promise((resolve) => setTimeout(resolve, 50)));
+  await act(settled);
 }
 
 const own = (account: string, account_type: AccountType) => ({

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { settled } from '@/lib/common/testing';
 import { openStack } from '@/ui/testing';
 import { isDue, useLearnCall } from './useLearnCall';
 
@@ -18,7 +19,7 @@ const Nothing = () => null;
 async function arrive(told: object): Promise<void> {
   openStack({ SupportPage: Page, FAQPage: Nothing }, { appConfig: { appGuide: { entryModal: told } } });
   await act(async () => navigate('SupportPage'));
-  await act(async () => new Promise((resolve) => setTimeout(resolve, 50)));
+  await act(settled);
 }
 
 it('invites once in a run, and never again once people have accepted', async () => {

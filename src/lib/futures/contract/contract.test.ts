@@ -1,5 +1,5 @@
 import { BehaviorSubject, of, Subject, throwError } from 'rxjs';
-import { TestServer } from '@/lib/common/testing';
+import { settled, TestServer } from '@/lib/common/testing';
 import type { AccountFrame, AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
 import { installTrader } from '@/lib/trade/api/testing';
 import { hourly } from './hourly';
@@ -73,7 +73,6 @@ it('follows how the user trades a contract, and knows nothing of the last user',
     if (seen.at(-1) !== data?.leverage) seen.push(data?.leverage);
   });
   const other = symbolTradeInfo(symbol).subscribe();
-  const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
   const push = (data: object) => frames.next({ channel: 'leverage', data });
 
   users.next('one');
