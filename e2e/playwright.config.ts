@@ -14,7 +14,8 @@ export default defineConfig({
   // Traces double the time: `npm run e2e -- --trace on` makes them when one is needed.
   use: {
     ...phone,
-    launchOptions,
+    // A page lives for seconds: to optimise its code takes longer than it saves.
+    launchOptions: { ...launchOptions, args: ['--js-flags=--no-opt --no-maglev'] },
     actionTimeout: 30_000,
     screenshot: 'only-on-failure',
     // What is closed is gone at once: on its way out it would be found beside what comes next.
