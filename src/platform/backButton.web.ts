@@ -45,8 +45,8 @@ export function followBrowserHistory(goBack: () => void): (pages: number) => voi
     const isBack = entryOf(state) < entry;
     entry = entryOf(state);
     if (!isBack) return;
-    // What was closed in the app has left its entry behind.
-    if (entry >= open()) history.back();
+    // What was closed in the app has left its entry behind: only who wants to leave the app has to pass it.
+    if (open() === 0) history.back();
     else if (pressBack()) addEntries();
     else goBack();
   });
