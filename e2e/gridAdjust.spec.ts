@@ -65,6 +65,7 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   await openRunning(page, id);
   const before = await balanceOf('USD');
   await setPrice(sandbox, 55_000);
+  await expect(cardOf(page, id)).toContainText('55,000');
   await openOperation(page, id, 'adjustParam');
   await fillIn(page, { bottom: '50000', top: '56000' });
   await next(page);

@@ -11,7 +11,7 @@ import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
 import { type Sandbox, startSandbox } from '../sandbox/server';
-import { command } from '../sandbox/testClient';
+import { command, passFunding } from '../sandbox/testClient';
 import { useSandbox as enterSandbox, type SandboxUser } from './sandboxApp';
 
 const userIds = new BehaviorSubject<string | undefined>(undefined);
@@ -22,6 +22,7 @@ export async function startFutures(): Promise<Sandbox> {
   // What is shown changes by itself, whenever the exchange tells something.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const sandbox = await startSandbox({ port: 0, quiet: true });
+  await passFunding(sandbox);
   await enterSandbox(sandbox);
   SymbolDataProvider.init();
   return sandbox;
