@@ -1,6 +1,7 @@
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
 import { BehaviorSubject, firstValueFrom, of } from 'rxjs';
 import { httpClient } from '@/lib/common/httpClient';
+import { measureServerTime } from '@/lib/common/serverTime';
 import { readFuturesAccount } from '@/lib/futures/account/futuresAccount';
 import { FuturesApi } from '@/lib/futures/api/futuresApi';
 import type { FuturesForm } from '@/lib/futures/entry/tradeParamsOf';
@@ -24,7 +25,9 @@ export async function startFutures(): Promise<Sandbox> {
   const sandbox = await startSandbox({ port: 0, quiet: true });
   await passFunding(sandbox);
   await enterSandbox(sandbox);
+  await firstValueFrom(measureServerTime());
   SymbolDataProvider.init();
+  await waitFor(() => expect(SymbolDataProvider.getSymbol('BTC.PERP/USDT')).toBeDefined());
   return sandbox;
 }
 

@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom, type Observable } from 'rxjs';
+import { measureServerTime } from '@/lib/common/serverTime';
 import { servicePath } from '@/lib/common/wireHosts';
 import { closeAllOrder, closeOrder, transferMargin, useSimpleStopEditor } from '@/lib/futures/simple/simpleActions';
 import { getTotalProfit, isMaintPriceValid, type SimpleFuture } from '@/lib/futures/simple/simpleOrder';
@@ -171,6 +172,7 @@ it('gets margin and gives it back, pays funding, and is taken over where its mar
 
   await command(sandbox, 'funding', { symbol: 'BTC/USDT', rate: '0.001' });
   await command(sandbox, 'clock', { advanceMs: 8 * 3_600_000 });
+  await answer(measureServerTime());
   await waitFor(() => expect(detail.result.current.order?.funding_fee).toBe('-3'));
   act(() => detail.result.current.fundings.setParams({}));
   await waitFor(() => expect(detail.result.current.fundings.list.map(({ amount }) => amount)).toEqual(['-3']));

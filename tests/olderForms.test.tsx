@@ -36,7 +36,7 @@ afterAll(() => {
 async function draw<T>(hook: () => T, expected: (shown: T) => void): Promise<void> {
   const { result, unmount } = renderHook(hook);
   try {
-    await waitFor(() => expected(result.current), { timeout: 4000 });
+    await waitFor(() => expected(result.current));
   } finally {
     unmount();
   }

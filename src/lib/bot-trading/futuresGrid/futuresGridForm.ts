@@ -7,7 +7,7 @@ import type { Translate } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
 import { type CheckedGrid, checkRequiredParamsEmpty } from '../grid/createCheck';
 import type { GridSettings } from '../grid/createRequest';
-import type { FeeState } from '../grid/serviceQueries';
+import { type FeeState, NO_FEE_YET } from '../grid/serviceQueries';
 import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
 import { calcMaxQuote, calcMinQuote, costDecimals, type QuoteToUInfo, toQuote } from './conversion';
@@ -172,5 +172,5 @@ export function futuresGridParams(
     emptyErrors: [...checkRequiredParamsEmpty(top, bottom, count), ...missing],
     liquidationPrice: liquidationPrice ? String(liquidationPrice) : undefined,
   };
-  return { ...params, enableCreate: canCreate(params, tradeInfo !== undefined) };
+  return { ...params, enableCreate: canCreate(params, tradeInfo !== undefined && feeState !== NO_FEE_YET) };
 }
