@@ -80,7 +80,8 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await signIn(page);
   const before = await totals(sandbox);
   await openHome(page);
-  await page.getByTestId(copyIds.card(ids[0])).getByRole('button', { name: 'See details' }).click();
+  // Wherever a card is pressed, it opens its bot.
+  await page.getByTestId(copyIds.card(ids[0])).getByText('Running for').click();
   await copy(page, '1000');
   await expect(page.getByTestId(overlayIds.fact('return'))).toContainText(/Total return in USDT, 2 days[+-]/);
   await shot('copy-confirm');

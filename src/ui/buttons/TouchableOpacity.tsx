@@ -41,10 +41,25 @@ interface Props extends TouchableOpacityProps {
   touchViewStyle?: StyleProp<ViewStyle>;
 }
 
-/** What can be pressed: it fades while it is held, and reads as a button. */
+/**
+ * What can be pressed: it fades while it is held, and reads as a button. Without anything to do it is no button: the
+ * browser gives the presses on a disabled one to nobody, not even to the card around it.
+ */
 export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, accessibilityState, ...props }: Props) {
   const height = StyleSheet.flatten(style)?.height;
   const onPress = useSingleTap(props.onPress, props.testID);
+  const content = touchViewStyle ? (
+    <View style={[styles.inner, { height }, touchViewStyle]}>{children}</View>
+  ) : (
+    children
+  );
+  if (!props.onPress && !props.onLongPress && !props.disabled) {
+    return (
+      <View {...props} accessible style={style}>
+        {content}
+      </View>
+    );
+  }
   return (
     <RuntimeTouchable
       accessibilityRole="button"
@@ -57,7 +72,7 @@ export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, acc
       style={style}
     >
       {Platform.OS === 'web' && hitSlop ? <Reach slop={hitSlop} /> : null}
-      {touchViewStyle ? <View style={[styles.inner, { height }, touchViewStyle]}>{children}</View> : children}
+      {content}
     </RuntimeTouchable>
   );
 }

@@ -35,7 +35,7 @@ export function AssetRow({ testID, icon, name, text, figure, subFigure, end, onP
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
-    <TouchableOpacity testID={testID} style={styles.row} disabled={!onPress} onPress={onPress}>
+    <TouchableOpacity testID={testID} style={styles.row} onPress={onPress}>
       {icon}
       <View style={styles.names}>
         <Text style={styles.name} numberOfLines={1}>

@@ -38,7 +38,7 @@ export function BotSettingRow({ title, value, onPress, testID }: Props) {
   const theme = useTheme();
   const $st = useStr();
   return (
-    <TouchableOpacity testID={testID} style={styles.row} disabled={!onPress} onPress={onPress}>
+    <TouchableOpacity testID={testID} style={styles.row} onPress={onPress}>
       <Text style={styles.title}>{title}</Text>
       <Text style={[styles.value, value === undefined && styles.none]}>{value ?? $st('grid_param_not_set')}</Text>
       {onPress && <Icon name="chevronRight" size={16} color={theme.secondary} />}

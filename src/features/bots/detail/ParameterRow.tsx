@@ -33,7 +33,7 @@ export function ParameterRow({ testID, title, value, onPress, icon = 'chevronRig
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
-    <TouchableOpacity testID={testID} disabled={!onPress} style={styles.row} onPress={onPress}>
+    <TouchableOpacity testID={testID} style={styles.row} onPress={onPress}>
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.value}>{value}</Text>
       {onPress && <Icon name={icon} size={14} color={theme.accent} />}

@@ -147,7 +147,7 @@ export function TotalProfit({ title, profit, coin, testID, onPress }: TotalProps
   const colorOf = useGainColor();
   const gain = amountText(profit, coin, GAIN);
   return (
-    <TouchableOpacity style={styles.total} disabled={!onPress} onPress={onPress}>
+    <TouchableOpacity style={styles.total} onPress={onPress}>
       <View style={styles.totalTitle}>
         <Text style={styles.totalName}>{title}</Text>
         <Text style={styles.small}>{$st('grid_transaction_detail_fee_deduct')}</Text>

@@ -107,9 +107,8 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
       <View style={styles.amountRow}>
         <TouchableOpacity
           testID={convertIds.coin(name)}
-          disabled={!onCoinPress}
           style={styles.coin}
-          onPress={() => onCoinPress?.()}
+          onPress={onCoinPress && (() => onCoinPress())}
         >
           {coin !== '' && <IconCoinMarket target={coin} size={24} />}
           <Text numberOfLines={1} style={styles.coinName}>

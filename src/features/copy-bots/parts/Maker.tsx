@@ -40,9 +40,8 @@ export function Maker({ bot, size = 36, isLink = false }: Props) {
   return (
     <TouchableOpacity
       testID={hasPage ? copyIds.maker : undefined}
-      disabled={!hasPage}
       style={styles.row}
-      onPress={() => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id })}
+      onPress={hasPage ? () => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id }) : undefined}
     >
       <UserAvatar url={bot.avatar ? `${getHostConfig().avatarHost}/${bot.avatar}` : undefined} size={size} />
       <View style={styles.texts}>

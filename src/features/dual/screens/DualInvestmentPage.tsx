@@ -44,7 +44,7 @@ function Choice({ testID, name, value, onPress }: ChoiceProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
-    <TouchableOpacity testID={testID} style={styles.row} disabled={!onPress} onPress={onPress}>
+    <TouchableOpacity testID={testID} style={styles.row} onPress={onPress}>
       <Text style={styles.name}>{name}</Text>
       <Text style={styles.value}>{value}</Text>
       {onPress && <Icon name="chevronRight" size={16} color={theme.secondary} />}

@@ -49,7 +49,7 @@ export function ContentRow({ author, time, fact, menu, testID, onOpen, children 
       <WriterAvatar writer={{ user_id: id, nick_name: name, avatar, is_kol: true, kol_user_id: id }} size={36} />
       <View style={styles.body}>
         <View style={styles.head}>
-          <TouchableOpacity disabled={!onOpen} style={styles.who} onPress={onOpen}>
+          <TouchableOpacity style={styles.who} onPress={onOpen}>
             <Text numberOfLines={1} style={styles.name}>
               {name || $st('feed_someone')}
             </Text>

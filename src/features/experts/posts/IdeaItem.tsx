@@ -120,7 +120,7 @@ export function IdeaItem({ idea, canFollow = false, onOpen }: Props) {
       onOpen={onOpen}
     >
       {title ? (
-        <TouchableOpacity disabled={!onOpen} onPress={onOpen}>
+        <TouchableOpacity onPress={onOpen}>
           <CoinText text={title} style={styles.title} />
         </TouchableOpacity>
       ) : null}

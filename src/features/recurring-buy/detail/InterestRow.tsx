@@ -58,7 +58,7 @@ export function InterestRow({ item: { staking_profit, coin: icon }, coin, time, 
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
-    <TouchableOpacity testID={recurringDetailIds.payment} disabled={!onPress} style={styles.row} onPress={onPress}>
+    <TouchableOpacity testID={recurringDetailIds.payment} style={styles.row} onPress={onPress}>
       <IconCoinMarket target={icon} size={16} />
       <Text style={styles.amount}>{`${interestText(staking_profit)} ${coin}`}</Text>
       <Text style={styles.time}>{time}</Text>
