@@ -36,7 +36,7 @@ async function openProducts(page: Page, side: DualCoinType, user?: Parameters<ty
 /** Up to the last press. Answers what it shows for both ends. */
 async function fillIn(page: Page, position: number, amount: string): Promise<Record<'above' | 'below', string>> {
   const row = page.getByTestId(dualIds.productAt(position)).first();
-  await row.getByRole('button').click();
+  await row.getByRole('button', { name: 'Details' }).click();
   await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
   await page.getByTestId(botIds.amount).fill(amount);
   await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
@@ -177,7 +177,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     const newcomer = { email: 'newcomer@zorvik.test', password: 'Newcomer2024' };
     await sandbox.command('accounts', { ...newcomer, kycLevel: 0, balances: { BTC: '1' } });
     await openProducts(page, DualCoinType.base, newcomer);
-    await page.getByTestId(dualIds.productAt(0)).first().getByRole('button').click();
+    await page.getByTestId(dualIds.productAt(0)).first().getByRole('button', { name: 'Details' }).click();
     await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
     await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);

@@ -69,7 +69,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByTestId(dualTrialIds.claim).click();
     await shot('dual-trial-claimed');
     await page.getByTestId(overlayIds.action(1)).click();
-    await page.getByTestId(dualIds.productAt(0)).first().getByRole('button').click();
+    await page.getByTestId(dualIds.productAt(0)).first().getByRole('button', { name: 'Details' }).click();
     await goOn(page);
     await page.getByTestId(dualIds.continue).click();
     const question = page.getByTestId(overlayIds.money);
@@ -132,7 +132,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await signIn(page);
     await openDual(page);
     await page.getByTestId(dualIds.group('BTC', DualCoinType.currency)).click();
-    await page.getByTestId(dualIds.productAt(1)).first().getByRole('button').click();
+    await page.getByTestId(dualIds.productAt(1)).first().getByRole('button', { name: 'Details' }).click();
     await goOn(page);
     await page.getByTestId(botIds.amount).fill('777.77');
     await goOn(page);

@@ -64,7 +64,7 @@ test('the gallery finds a part by its purpose and shows it in the other theme @u
   await page.getByTestId(galleryIds.search).fill('standard button');
   await expect(page.getByTestId(/^gallery-entry-/)).toHaveCount(1);
   await page.getByTestId(galleryIds.entry('PButton')).click();
-  const close = page.getByTestId(galleryIds.page('PButton')).getByRole('button', { name: 'Close' });
+  const close = page.getByTestId(galleryIds.page('PButton')).getByLabel('Close');
   const ground = () => close.evaluate((button) => getComputedStyle(button).backgroundColor);
   const light = await ground();
   await page.getByTestId(galleryIds.theme).last().click();

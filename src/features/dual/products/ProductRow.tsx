@@ -25,6 +25,7 @@ const createStyles = (theme: Theme) =>
       borderColor: 'transparent',
     },
     chosen: { borderColor: theme.primary, backgroundColor: theme.primarySub },
+    figures: { flex: 1, flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: 8 },
     part: { flex: 1 },
     figure: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     small: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
@@ -44,23 +45,20 @@ export function DualCoinFMProductItem({ product, position, isChosen, onChoose, o
   const $st = useStr();
   const colorOf = useGainColor();
   return (
-    <TouchableOpacity
-      testID={dualIds.productAt(position)}
-      accessibilityState={{ selected: isChosen }}
-      style={[styles.row, isChosen && styles.chosen]}
-      onPress={onChoose}
-    >
-      <View style={styles.part}>
-        <Text style={styles.figure}>{priceText(product.strike, { exact: true })}</Text>
-        <StrikeDistance of={product} style={styles.small} />
-      </View>
-      <View style={styles.part}>
-        <Text style={[styles.figure, { color: colorOf(product.annualized) }]}>{product.annualized}</Text>
-        <Text style={styles.small}>
-          {$st(product.extra?.activity_type === DCMActivityType.user_first ? 'dual_first_bonus' : 'dual_annualized')}
-        </Text>
-      </View>
+    <View testID={dualIds.productAt(position)} style={[styles.row, isChosen && styles.chosen]}>
+      <TouchableOpacity accessibilityState={{ selected: isChosen }} style={styles.figures} onPress={onChoose}>
+        <View style={styles.part}>
+          <Text style={styles.figure}>{priceText(product.strike, { exact: true })}</Text>
+          <StrikeDistance of={product} style={styles.small} />
+        </View>
+        <View style={styles.part}>
+          <Text style={[styles.figure, { color: colorOf(product.annualized) }]}>{product.annualized}</Text>
+          <Text style={styles.small}>
+            {$st(product.extra?.activity_type === DCMActivityType.user_first ? 'dual_first_bonus' : 'dual_annualized')}
+          </Text>
+        </View>
+      </TouchableOpacity>
       <PButton small testID={dualIds.product(product.product_id)} text={$st('dual_details')} onPress={onOpen} />
-    </TouchableOpacity>
+    </View>
   );
 }

@@ -43,6 +43,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
     },
     chosen: { borderColor: theme.primary, backgroundColor: theme.primarySub },
+    figures: { flex: 1, flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: 8 },
     column: { flex: 1 },
     figure: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
     button: { width: 64 },
@@ -62,14 +63,12 @@ function DualCoinZYBProductItem({ product, isChosen, onItemPress, onInvest }: Ro
   const colorOf = useGainColor();
   const left = useTimeLeft(product.expire_time);
   return (
-    <TouchableOpacity
-      accessibilityState={{ selected: isChosen }}
-      style={[styles.row, isChosen && styles.chosen]}
-      onPress={onItemPress}
-    >
-      <Text style={styles.figure}>{priceText(product.strike, { exact: true })}</Text>
-      <Text style={styles.figure}>{left}</Text>
-      <Text style={[styles.figure, { color: colorOf(product.annualized) }]}>{product.annualized}</Text>
+    <View style={[styles.row, isChosen && styles.chosen]}>
+      <TouchableOpacity accessibilityState={{ selected: isChosen }} style={styles.figures} onPress={onItemPress}>
+        <Text style={styles.figure}>{priceText(product.strike, { exact: true })}</Text>
+        <Text style={styles.figure}>{left}</Text>
+        <Text style={[styles.figure, { color: colorOf(product.annualized) }]}>{product.annualized}</Text>
+      </TouchableOpacity>
       <PButton
         small
         testID={dualProfitIds.product(product.product_id)}
@@ -77,7 +76,7 @@ function DualCoinZYBProductItem({ product, isChosen, onItemPress, onInvest }: Ro
         onPress={onInvest}
         style={styles.button}
       />
-    </TouchableOpacity>
+    </View>
   );
 }
 
