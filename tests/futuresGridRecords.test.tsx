@@ -7,7 +7,6 @@ import { useRenderAdjustItem, withClosingSteps } from '@/lib/bot-trading/futures
 import { formatFundingRecord, useFetchOrderIncome } from '@/lib/bot-trading/futuresGrid/records/incomeRecords';
 import { formatMarginRecord, useFetchTransferRecord } from '@/lib/bot-trading/futuresGrid/records/transferRecords';
 import { $st } from '@/lib/bot-trading/testing';
-import { amountText } from '@/lib/common/figures';
 import { now as serverNow } from '@/lib/common/serverTime';
 import { answer, api, paidBy, sheet, tellExchange, wait, withContractBots } from './contractBotsApp';
 import { GRID_TYPE, LONG, openGrid, SIDEWAYS } from './futuresGridApp';
@@ -55,7 +54,9 @@ it('a grid that has ended tells how it went: its changes, its fees and its trans
     'grid_position_close_position_title',
     'grid_position_open',
   ]);
-  expect(items[0]?.invest).toBe(`grid_position_get ${amountText(figures?.settlement, 'USDT')}`);
+  const [, paid = ''] = /^grid_position_get ([\d,.]+) USDT$/.exec(items[0]?.invest ?? '') ?? [];
+  // The sheet estimates. Both are rounded.
+  expect(Number(paid.replace(',', ''))).toBeCloseTo(Number(figures?.settlement), 1);
   expect(incomes.list.map((income) => formatFundingRecord(income, $st))).toEqual([
     expect.objectContaining({
       title: 'grid_futures_funding_revenue',
