@@ -55,7 +55,7 @@ export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, acc
   );
   if (!props.onPress && !props.onLongPress && !props.disabled) {
     return (
-      <View {...props} accessible style={style}>
+      <View accessible {...props} style={style}>
         {content}
       </View>
     );

@@ -105,11 +105,7 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
         {balance && <Available coin={coin} available={balance.available} />}
       </View>
       <View style={styles.amountRow}>
-        <TouchableOpacity
-          testID={convertIds.coin(name)}
-          style={styles.coin}
-          onPress={onCoinPress && (() => onCoinPress())}
-        >
+        <TouchableOpacity testID={convertIds.coin(name)} style={styles.coin} onPress={onCoinPress}>
           {coin !== '' && <IconCoinMarket target={coin} size={24} />}
           <Text numberOfLines={1} style={styles.coinName}>
             {coin || $st('buy_crypto_choose_asset_title')}
