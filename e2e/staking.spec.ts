@@ -16,7 +16,8 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
-const DAY = 86_400_000;
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
 /** ETH without a term. */
 const FLEXIBLE = 1;
 /** SOL for 30 days. */
@@ -84,7 +85,8 @@ test.describe('staking', { tag: '@staking' }, () => {
     await confirm(page, 'Stake');
     await expect(page.getByTestId(stakingIds.staked)).toHaveText('50 SOL');
 
-    await advance(3 * DAY);
+    // Rewards come at midnight, UTC. An hour later none comes between the steps.
+    await advance(3 * DAY - (Date.now() % DAY) + HOUR);
     await expect(operation(page, StakingOpType.ISSUE_PROFIT)).not.toHaveCount(0);
     await shot('staking-rewards');
     await page.getByTestId(stakingIds.claim).click();

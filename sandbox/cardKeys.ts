@@ -3,17 +3,21 @@ import { decrypt, generateKey, type PrivateKey, readMessage } from 'openpgp';
 import { isRecord } from './fields';
 
 export const KEY_ID = 'key1';
+const DAY_MS = 86_400_000;
 
 const base64 = (text: string) => Buffer.from(text).toString('base64');
 const plain = (text: string) => Buffer.from(text, 'base64').toString();
 
 let keys: Promise<{ privateKey: PrivateKey; armored: string }> | undefined;
 
-/** Made when the first card comes: nobody keeps it. */
+/** Made when the first card comes: nobody keeps it. It is valid since yesterday, or a clock that is a moment behind would refuse it. */
 const ownKeys = () => {
-  keys ??= generateKey({ type: 'ecc', userIDs: [{ name: 'Card processor (test)' }], format: 'object' }).then(
-    ({ privateKey, publicKey }) => ({ privateKey, armored: publicKey.armor() }),
-  );
+  keys ??= generateKey({
+    type: 'ecc',
+    userIDs: [{ name: 'Card processor (test)' }],
+    format: 'object',
+    date: new Date(Date.now() - DAY_MS),
+  }).then(({ privateKey, publicKey }) => ({ privateKey, armored: publicKey.armor() }));
   return keys;
 };
 

@@ -53,7 +53,7 @@ function openPage(requests: PageRequests): void {
 
 async function addTestCard(requests: PageRequests, card = CARD) {
   const key = await firstValueFrom(requestCardKey('CIRCLE'));
-  const encrypted = requests.ask({ data: card, base64Key: key.public_key });
+  const encrypted = requests.ask({ data: card, base64Key: key.public_key, time: Date.now() });
   // It was asked before it was there.
   openPage(requests);
   const card_info = {
@@ -67,7 +67,7 @@ async function addTestCard(requests: PageRequests, card = CARD) {
   const { id } = await firstValueFrom(addCard(body));
   await command(sandbox, 'clock', { advanceMs: 5000 });
   const charge = async (cvv: string) => {
-    const encrypted_data = await requests.ask({ data: { cvv }, base64Key: key.public_key });
+    const encrypted_data = await requests.ask({ data: { cvv }, base64Key: key.public_key, time: Date.now() });
     const order = { public_key_id: key.key_id, card_id: id, encrypted_data, amount: '25', currency: 'USD' } as const;
     const { id: chargeId } = await firstValueFrom(chargeCard(order));
     await command(sandbox, 'clock', { advanceMs: 5000 });
@@ -91,7 +91,9 @@ it('the exchange reads what a phone’s page has encrypted, and dollars come to 
 it('a page that can’t encrypt says so', async () => {
   const requests = new PageRequests();
   openPage(requests);
-  await expect(requests.ask({ data: CARD, base64Key: btoa('no key') })).rejects.toThrow();
+  await expect(requests.ask({ data: CARD, base64Key: btoa('no key'), time: Date.now() })).rejects.toThrow();
+  const { public_key: base64Key } = await firstValueFrom(requestCardKey('CIRCLE'));
+  await expect(requests.ask({ data: CARD, base64Key, time: Date.UTC(2020) })).rejects.toThrow();
 });
 
 it('another user neither sees nor charges a card', async () => {

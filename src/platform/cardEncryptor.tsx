@@ -8,9 +8,9 @@ import { randomId } from './randomId';
 export interface CardEncryptor {
   /**
    * Card data as only the owner of the OpenPGP key can read it, both in base64: a key and a message in their armoured
-   * forms.
+   * forms. Keys are valid from a time on: `time` is the services', since the phone's own clock can be wrong.
    */
-  encrypt: (data: object, base64Key: string) => Promise<string>;
+  encrypt: (data: object, base64Key: string, time: number) => Promise<string>;
   /** To be drawn somewhere on the screen that encrypts. Nobody sees it. */
   view: ReactElement | null;
 }
@@ -56,9 +56,9 @@ function HiddenPage({ requests }: { requests: PageRequests }) {
 export function useCardEncryptor(): CardEncryptor {
   const [requests] = useState(() => new PageRequests());
   const [isNeeded, setNeeded] = useState(false);
-  const encrypt = (data: object, base64Key: string) => {
+  const encrypt: CardEncryptor['encrypt'] = (data, base64Key, time) => {
     setNeeded(true);
-    return requests.ask({ data, base64Key });
+    return requests.ask({ data, base64Key, time });
   };
   return { encrypt, view: isNeeded ? <HiddenPage requests={requests} /> : null };
 }

@@ -19,14 +19,14 @@ export const encryptionPage = (library: string, key: string, target: 'document' 
   ${target}.addEventListener('message', async ({ data: text }) => {
     let request;
     try { request = JSON.parse(text); } catch { return; }
-    const { id, data, base64Key } = request;
+    const { id, data, base64Key, time } = request;
     if (!id) return;
     try {
       const [encryptionKeys, message] = await Promise.all([
         openpgp.readKey({ armoredKey: atob(base64Key) }),
         openpgp.createMessage({ text: JSON.stringify(data) }),
       ]);
-      tell({ id, answer: btoa(await openpgp.encrypt({ message, encryptionKeys })) });
+      tell({ id, answer: btoa(await openpgp.encrypt({ message, encryptionKeys, date: new Date(time) })) });
     } catch (error) {
       tell({ id, error: String(error) });
     }
