@@ -16,8 +16,9 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
+const DAY = 86_400_000;
+/** No test takes longer. */
+const LONGEST = 180_000;
 /** ETH without a term. */
 const FLEXIBLE = 1;
 /** SOL for 30 days. */
@@ -57,6 +58,12 @@ async function fillIn(page: Page, amount: string): Promise<void> {
 const confirm = (page: Page, action: string) => money(page).getByText(action, { exact: true }).click();
 
 test.describe('staking', { tag: '@staking' }, () => {
+  // At midnight, UTC, rewards come and terms change, which people are told before they go on. Tests begin after it.
+  test.beforeEach(async ({ advance }) => {
+    const left = DAY - (Date.now() % DAY);
+    if (left < LONGEST) await advance(left);
+  });
+
   test('one stake renews itself, the other is redeemed early for the fee that was shown', async ({
     page,
     sandbox,
@@ -85,8 +92,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await confirm(page, 'Stake');
     await expect(page.getByTestId(stakingIds.staked)).toHaveText('50 SOL');
 
-    // Rewards come at midnight, UTC. An hour later none comes between the steps.
-    await advance(3 * DAY - (Date.now() % DAY) + HOUR);
+    await advance(3 * DAY);
     await expect(operation(page, StakingOpType.ISSUE_PROFIT)).not.toHaveCount(0);
     await shot('staking-rewards');
     await page.getByTestId(stakingIds.claim).click();
