@@ -4,6 +4,7 @@ import { testDesk } from '../timed/testDesk';
 
 const desk = testDesk('BTC/USDT', { USDT: '10000' });
 const { ask, free, pass } = desk;
+const FUNDING_EVERY = 8 * 3_600_000;
 const hold = (price: number) => {
   desk.hold(String(price));
   pass(3000);
@@ -55,7 +56,7 @@ test('what funding has taken brings a stop nearer', () => {
   const market = desk.trading().market('BTC/USDT');
   if (market) market.funding.rate = 0.005;
   // 3000 at 0.5 %, once: with the fees of 3.6 there are 41.4 left until the loss of 60.
-  pass(8 * 3_600_000);
+  pass(FUNDING_EVERY - (desk.exchange.clock.now() % FUNDING_EVERY));
   hold(59_200);
   expect(record(id).status).toBe('open');
   hold(59_160);

@@ -100,7 +100,8 @@ test('never lets a share drift further than its rule allows, however the prices 
   }) as RebalanceBot;
   exchange.clock.advance(5000);
   const drifts: number[] = [];
-  for (let step = 0; step < 5000; step += 1) {
+  // On a calm day prices hardly move: it takes more of them.
+  for (let step = 0; step < 5000 || (step < 50_000 && bot.diary.rebalanced < 2); step += 1) {
     exchange.clock.advance(17_000);
     drifts.push(bot.basket.drift.toNumber());
   }
