@@ -14,7 +14,7 @@ module.exports = {
   // Generous, for machines that do other work too: no test waits that long for what is right.
   testTimeout: 180_000,
   testEnvironment: '<rootDir>/scripts/testEnvironment.cjs',
-  setupFiles: ['<rootDir>/src/testSetup.ts'],
+  setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/src/testSetup.ts'],
   // These packages ship as ES modules only.
   transformIgnorePatterns: [
     '/node_modules/(?!(react-native|frames-react-native|@react-native|react-navigation|@react-navigation|expo|@expo|@noble|@formatjs|intl-messageformat|react-intl|react-redux|redux))',

@@ -22,7 +22,7 @@ const BASE_URL = 'https://localhost/';
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
 function HiddenPage({ requests }: { requests: PageRequests }) {
-  const view = useRef<WebView>(null);
+  const view = useRef<WebView<object>>(null);
   const [key] = useState(randomId);
   const [html, setHtml] = useState<string>();
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { AccessibilityInfo, type View } from 'react-native';
+import { AccessibilityInfo, type ViewInstance } from 'react-native';
 
 /** What had the keyboard's focus. A phone's screen reader finds its way back by itself. */
 export type Focused = object | null;
@@ -6,7 +6,7 @@ export type Focused = object | null;
 export const focusedNow = (): Focused => null;
 
 /** Puts the screen reader into a layer that has just opened. */
-export function focusInside(layer: View | null): void {
+export function focusInside(layer: ViewInstance | null): void {
   if (layer) AccessibilityInfo.sendAccessibilityEvent(layer, 'focus');
 }
 

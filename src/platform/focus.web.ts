@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { ViewInstance } from 'react-native';
 
 export type Focused = object | null;
 
@@ -6,7 +6,7 @@ export type Focused = object | null;
 export const focusedNow = (): Focused => (document.activeElement === document.body ? null : document.activeElement);
 
 /** Moves the keyboard's focus to a layer's dialog, unless one of its inputs has taken it already. */
-export function focusInside(layer: View | null): void {
+export function focusInside(layer: ViewInstance | null): void {
   if (!(layer instanceof HTMLElement) || layer.contains(document.activeElement)) return;
   layer.querySelector<HTMLElement>('[role$="dialog"]')?.focus({ preventScroll: true });
 }

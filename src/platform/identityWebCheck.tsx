@@ -10,7 +10,7 @@ const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
 /** The vendor's check as a web page, for flows that have no other. Links in it open outside the app. */
 export function IdentityWebCheck({ scriptUrl, getToken }: IdentityPageProps) {
-  const view = useRef<WebView>(null);
+  const view = useRef<WebView<object>>(null);
   const [key] = useState(randomId);
   const [html] = useState(() => identityPage(scriptUrl, key, TARGET, 'window.ReactNativeWebView.postMessage'));
   // Only pages with a safe address of their own get the camera.

@@ -14,7 +14,8 @@ export function openLogFolder(now = Date.now()): void {
   }
 }
 
-export const appendLog = (name: string, text: string): void => new File(folder(), name).write(text, { append: true });
+export const appendLog = (name: string, text: string): void =>
+  new File(folder(), name).writeSync(text, { append: true });
 
 /** Hands all days, oldest first, to the system's share sheet as one file. */
 export async function sendLogs(): Promise<void> {
@@ -23,7 +24,7 @@ export async function sendLogs(): Promise<void> {
     .filter((entry) => entry instanceof File)
     .sort((one, other) => one.name.localeCompare(other.name));
   const all = new File(Paths.cache, 'app-log.txt');
-  all.write((await Promise.all(days.map((day) => day.text()))).join(''));
+  all.writeSync((await Promise.all(days.map((day) => day.text()))).join(''));
   const { shareAsync } = await import('expo-sharing');
   await shareAsync(all.uri, { mimeType: 'text/plain', UTI: 'public.plain-text' });
 }

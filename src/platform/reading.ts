@@ -1,4 +1,4 @@
-import { AccessibilityInfo, type View } from 'react-native';
+import { AccessibilityInfo, type ViewInstance } from 'react-native';
 
 let hasReader = false;
 const take = (isOn: boolean) => {
@@ -8,4 +8,4 @@ void AccessibilityInfo.isScreenReaderEnabled().then(take);
 AccessibilityInfo.addEventListener('screenReaderChanged', take);
 
 /** Whether it may be read out just now: it shouldn't move by itself then. Phones only tell that a screen reader is on. */
-export const isBeingRead = (_view: View | null): boolean => hasReader;
+export const isBeingRead = (_view: ViewInstance | null): boolean => hasReader;

@@ -1,13 +1,13 @@
 import { saveToLibraryAsync } from 'expo-media-library/legacy';
 import { shareAsync } from 'expo-sharing';
-import type { View } from 'react-native';
+import type { ViewInstance } from 'react-native';
 import { captureRef } from 'react-native-view-shot';
 import { checkWriteExternalStorage } from './permissions';
 
 const TYPE = 'image/jpeg';
 
 /** A picture of a part of the page, also of one that lies outside the screen; answers its address. */
-export const takePicture = (view: View): Promise<string> => captureRef(view, { format: 'jpg', quality: 1 });
+export const takePicture = (view: ViewInstance): Promise<string> => captureRef(view, { format: 'jpg', quality: 1 });
 
 /** Into the phone's photo library. Answers whether its owner lets the app do that. */
 export async function savePicture(picture: string, _name: string): Promise<boolean> {

@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { ViewInstance } from 'react-native';
 import { FONT_FILES } from './fonts.web';
 
 /** In place of an icon or a photo whose host doesn't let pages read it: the rest of the picture is drawn all the same. */
@@ -34,7 +34,7 @@ function fontStyles(): Promise<string> {
   return fonts;
 }
 
-export async function takePicture(view: View): Promise<string> {
+export async function takePicture(view: ViewInstance): Promise<string> {
   const [{ toBlob }, fontEmbedCSS] = await Promise.all([import('html-to-image'), fontStyles()]);
   const picture = await toBlob(view as unknown as HTMLElement, {
     pixelRatio: PIXELS,

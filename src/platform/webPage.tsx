@@ -49,7 +49,7 @@ const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
 /** One web page. Its messages come by `window.ReactNativeWebView.postMessage`. */
 export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ...props }: WebPageProps) {
-  const view = useRef<WebView>(null);
+  const view = useRef<WebView<object>>(null);
   const opened = (address: string) => {
     const uri = plainAddress(address);
     return { uri, headers: headersFor(uri) };

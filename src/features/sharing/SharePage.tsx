@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { fastReport } from '@/core/reports/fastReport';
@@ -43,7 +43,7 @@ function Pictures({ data }: { data: ShareData }) {
   // By its name: the figures can change places while prices move.
   const [chosen, choose] = useState<string>();
   const [isPrivate, setPrivate] = useState(false);
-  const original = useRef<View>(null);
+  const original = useRef<ViewInstance>(null);
   const { address, link, code, retry } = useShareAddress(data);
   const items = data.newProfitItems;
   const current = Math.max(

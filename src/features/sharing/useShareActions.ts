@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import type { View } from 'react-native';
+import type { ViewInstance } from 'react-native';
 import { defer, firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { Log } from '@/core/log/Log';
@@ -13,7 +13,7 @@ import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 
 /** What can be done with the picture that `view` shows, and with a link. Whatever goes wrong is told, and can be tried again. */
-export function useShareActions(view: RefObject<View | null>, name: string) {
+export function useShareActions(view: RefObject<ViewInstance | null>, name: string) {
   const $st = useStr();
   const [isBusy, attempt] = useOneAttempt();
   const trying = (what: () => Promise<void>) => () =>

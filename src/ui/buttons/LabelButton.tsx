@@ -98,14 +98,14 @@ export function LabelButton({
   const minHeight = props.small ? SMALL_HEIGHT : Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
   // A button that was given no height grows with its label.
   const grows = StyleSheet.flatten(props.style)?.height === undefined;
-  const label = StyleSheet.flatten<TextStyle>([
+  const label = StyleSheet.flatten<StyleProp<TextStyle>>([
     styles.label,
     props.small && styles.smallLabel,
     { color: look.color },
     props.textStyle,
     dimText,
   ]);
-  const color = String(label.color);
+  const color = String(label?.color);
   return (
     <TouchableOpacity
       accessibilityLabel={props.accessibilityLabel}

@@ -8,6 +8,7 @@ import {
   StyleSheet,
   type TouchableOpacityProps,
   View,
+  type ViewInstance,
   type ViewStyle,
 } from 'react-native';
 import { holdKeys, pressKeys } from './pressKeys';
@@ -35,8 +36,9 @@ const ariaOf = ({ disabled, selected, checked, busy, expanded }: AccessibilitySt
   'aria-expanded': expanded,
 });
 
-interface Props extends TouchableOpacityProps {
-  ref?: Ref<View>;
+interface Props extends Omit<TouchableOpacityProps, 'style'> {
+  ref?: Ref<ViewInstance>;
+  style?: StyleProp<ViewStyle>;
   /** Lays the children out as a centred row, as high as `style` says, with this style. */
   touchViewStyle?: StyleProp<ViewStyle>;
 }

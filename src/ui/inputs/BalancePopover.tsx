@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
@@ -69,7 +69,7 @@ export function InvestInputPopover({ callBack }: { callBack: () => void }) {
 /** Points at the label of the field that holds it. Once asked for it stays until it is answered. */
 export function BalancePopover({ isAsked }: { isAsked: boolean }) {
   const styles = useStyle(createStyles);
-  const anchor = useRef<View>(null);
+  const anchor = useRef<ViewInstance>(null);
   const [wasAsked, setWasAsked] = useState(isAsked);
   const [isOpen, setOpen] = useState(isAsked);
   if (isAsked !== wasAsked) {

@@ -1,5 +1,12 @@
 import { type Ref, useState } from 'react';
-import { Platform, TextInput as RuntimeTextInput, StyleSheet, type TextInputProps, type TextStyle } from 'react-native';
+import {
+  Platform,
+  TextInput as RuntimeTextInput,
+  StyleSheet,
+  type TextInputInstance,
+  type TextInputProps,
+  type TextStyle,
+} from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { selectFocused } from '@/platform/textCursor';
@@ -7,7 +14,7 @@ import { countDeed } from '../buttons/useSingleTap';
 import { noOutline } from '../layout/noOutline';
 
 export type { TextInputProps };
-export type TextInputRef = RuntimeTextInput;
+export type TextInputRef = TextInputInstance;
 
 /** The browser takes the cursor's colour from the style alone, and lets a field grow with its lines only when asked. */
 const browserStyle = (theme: Theme): TextStyle & { caretColor?: string } =>

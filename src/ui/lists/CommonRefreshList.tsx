@@ -49,7 +49,7 @@ export function CommonRefreshList<T>(props: Props<T>) {
       refreshState={refreshState}
       renderItem={props.renderItem}
       keyExtractor={props.keyExtractor ?? ((_, position) => `key${position}`)}
-      ItemSeparatorComponent={ItemSeparatorComponent}
+      ItemSeparatorComponent={ItemSeparatorComponent ?? undefined}
       ListHeaderComponent={props.ListHeaderComponent}
       ListFooterComponent={props.ListFooterComponent}
       footerEmptyDataText={props.footerEmptyDataText}

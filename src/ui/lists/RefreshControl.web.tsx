@@ -5,6 +5,7 @@ import {
   type ScrollViewProps,
   StyleSheet,
   View,
+  type ViewInstance,
   type ViewStyle,
 } from 'react-native';
 import { followFinger, isScrolled } from '../followFinger';
@@ -37,7 +38,7 @@ const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 
 /** The browser has no such gesture: the list is drawn down over a header, which stays until it is refreshed. */
 export function RefreshControl({ refreshing, onRefresh, enabled = true, style, children }: RefreshControlProps) {
-  const area = useRef<View>(null);
+  const area = useRef<ViewInstance>(null);
   const [offset] = useState(() => new Animated.Value(0));
   const [isPulled, setPulled] = useState(false);
   const latest = useRef({ refreshing, onRefresh });

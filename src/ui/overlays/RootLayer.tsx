@@ -8,7 +8,7 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
-import { Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type ViewInstance, type ViewProps, type ViewStyle } from 'react-native';
 import { OutOfSightContext } from '@/core/navigation/hooks';
 import { isPageCovered, navigationRef, pageOnTop } from '@/core/navigation/navigate';
 import { pressBack } from '@/platform/backButton';
@@ -145,7 +145,7 @@ interface FrameProps {
 }
 
 function LayerFrame({ layer, covered, waits }: FrameProps) {
-  const frame = useRef<View>(null);
+  const frame = useRef<ViewInstance>(null);
   const { id, element, leaving, openers, remove } = layer;
   const attended = !layer.floating && !leaving && !waits;
   const isInReach = useCallback(() => isLayerInReach(id), [id]);

@@ -1,5 +1,14 @@
 import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Keyboard, ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  Keyboard,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -69,7 +78,7 @@ function Entry({ item, position, setOpen }: { item: DropDownItem; position: numb
 /** What opens a menu below itself when it is pressed. */
 export function DropDownView({ children, dropDownItems, style, contentStyle, keyStr, ref, ...props }: Props) {
   const styles = useStyle(createStyles);
-  const anchor = useRef<View>(null);
+  const anchor = useRef<ViewInstance>(null);
   const [isOpen, setOpen] = useState(false);
   useImperativeHandle(ref, () => ({ dismiss: () => setOpen(false) }));
   const toggle = () => {

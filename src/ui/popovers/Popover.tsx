@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { useBackPress } from '@/core/navigation/hooks';
 import { noOutline } from '../layout/noOutline';
 import { useComponentSize } from '../layout/useComponentSize';
@@ -16,11 +16,11 @@ const styles = StyleSheet.create({
   pointer: { position: 'absolute', width: POINTER, height: POINTER, transform: [{ rotate: '45deg' }] },
 });
 
-const areaOf = (view: View | null, use: (area: Area) => void): void =>
+const areaOf = (view: ViewInstance | null, use: (area: Area) => void): void =>
   view?.measureInWindow((x, y, width, height) => use({ x, y, width, height }));
 
 interface FrameProps {
-  anchor: RefObject<View | null>;
+  anchor: RefObject<ViewInstance | null>;
   placement: Placement;
   align?: Alignment;
   /** Colour of the tip that points at the anchor; without it there is none. */
@@ -32,7 +32,7 @@ interface FrameProps {
 
 function PopoverFrame({ anchor, placement, align, pointerColor, style, onClose, children }: FrameProps) {
   const leaving = useLeaving();
-  const frame = useRef<View>(null);
+  const frame = useRef<ViewInstance>(null);
   const [areas, setAreas] = useState<{ room: Area; anchor: Area }>();
   const [size, onContentLayout] = useComponentSize();
   const [opacity] = useState(() => new Animated.Value(0));

@@ -1,5 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  ScrollView,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -144,7 +152,7 @@ function Chip({ item, isCurrent, onItemChanged, textStyle, selectTextStyle, sele
 /** Filters above a list, in a row that scrolls. A chip may hold a menu of finer choices. */
 export function TopSelectorBar({ items, currentKey, ...chip }: Props) {
   const styles = useStyle(createStyles);
-  const bar = useRef<ScrollView>(null);
+  const bar = useRef<ScrollViewInstance>(null);
   const [visible, setVisible] = useState(0);
   const [content, setContent] = useState(0);
   const position = items.findIndex(({ key }) => key === currentKey);

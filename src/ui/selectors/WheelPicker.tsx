@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { Platform, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, ScrollView, type ScrollViewInstance, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -47,7 +47,7 @@ interface Props {
 /** One of many values that follow each other, such as the minutes of an hour. */
 export function WheelPicker({ label, items, index, onChange, testID }: Props) {
   const styles = useStyle(createStyles);
-  const wheel = useRef<ScrollView>(null);
+  const wheel = useRef<ScrollViewInstance>(null);
   const isOpen = useRef(false);
   const turnTo = (row: number, animated: boolean) => wheel.current?.scrollTo({ y: row * ROW, animated });
   return (

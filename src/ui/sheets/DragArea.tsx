@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, type RefObject, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
-import { PanGestureHandler, ScrollView, State } from 'react-native-gesture-handler';
+import { LegacyScrollView, PanGestureHandler, State } from 'react-native-gesture-handler';
 import { useOwnScroll } from './useOwnScroll';
 
 export interface SheetScrollProps extends ScrollViewProps {
@@ -69,7 +69,7 @@ export function SheetScrollView({ fits = false, onScroll, ...props }: SheetScrol
   const scrolling = useContext(ScrollingContext);
   useEffect(() => () => scrolling?.setAtTop(true), [scrolling]);
   return (
-    <ScrollView
+    <LegacyScrollView
       bounces={false}
       overScrollMode="never"
       keyboardShouldPersistTaps="handled"

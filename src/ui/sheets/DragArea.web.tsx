@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, View, type ViewStyle } from 'react-native';
+import { ScrollView, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { followFinger, isScrolled } from '../followFinger';
 import type { DragAreaProps, SheetScrollProps } from './DragArea';
 import { useOwnScroll } from './useOwnScroll';
@@ -7,7 +7,7 @@ import { useOwnScroll } from './useOwnScroll';
 const grab = { cursor: 'grab', userSelect: 'none' } as unknown as ViewStyle;
 
 export function DragArea({ enabled, drag, upward, holdsContent = false, onRelease, style, children }: DragAreaProps) {
-  const area = useRef<View>(null);
+  const area = useRef<ViewInstance>(null);
   const latest = useRef({ upward, onRelease });
   useEffect(() => {
     latest.current = { upward, onRelease };

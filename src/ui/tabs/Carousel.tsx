@@ -1,5 +1,5 @@
 import { type ReactElement, useEffect, useRef, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { isBeingRead } from '@/platform/reading';
 import { IndicatorViewPager, type PagerHandle } from './IndicatorViewPager';
 
@@ -26,7 +26,7 @@ interface RingProps {
 /** Copies stand before the first page and behind the last one. Whoever comes to one goes on from what it copies. */
 function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
   const count = children.length;
-  const frame = useRef<View>(null);
+  const frame = useRef<ViewInstance>(null);
   const pager = useRef<PagerHandle>(null);
   const [place, setPlace] = useState(1);
   useEffect(() => {

@@ -3,6 +3,7 @@ import {
   Animated,
   type LayoutChangeEvent,
   ScrollView,
+  type ScrollViewInstance,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -55,7 +56,7 @@ export function PagerTitleIndicator(props: Props) {
   const { selectedItemStyle, selectedItemTextStyle, selectedBorderStyle } = props;
   const styles = useStyle(createStyles);
   const pager = usePager();
-  const strip = useRef<ScrollView>(null);
+  const strip = useRef<ScrollViewInstance>(null);
   const [{ width }, onLayout] = useComponentSize();
   const [middles, setMiddles] = useState<Readonly<Record<number, number>>>({});
   const index = pager?.index ?? 0;

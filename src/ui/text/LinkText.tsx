@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -62,7 +62,7 @@ interface Props {
 export function LinkText({ text, style, onPress, autoLink, linkStyle, renderRight }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const row = useRef<View>(null);
+  const row = useRef<ViewInstance>(null);
   const [isOpen, setOpen] = useState(false);
   if (autoLink) {
     return (

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
-import { View } from 'react-native';
+import { View, type ViewInstance } from 'react-native';
 import { isMotionReduced } from '@/platform/reducedMotion';
 import type { DipProps } from './dipProps';
 
@@ -12,7 +12,7 @@ const FRAMES: Keyframe[] = [
 
 /** Fades to half and back when it is told to. The browser does it by itself, so a list full of them costs no script. */
 export function Dip({ style, children, ref }: DipProps) {
-  const view = useRef<View>(null);
+  const view = useRef<ViewInstance>(null);
   const animation = useRef<Animation>(undefined);
   useImperativeHandle(ref, () => ({
     start: () => {

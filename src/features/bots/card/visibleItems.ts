@@ -1,5 +1,4 @@
 import { createContext, useContext, useState } from 'react';
-import type { ViewToken } from 'react-native';
 import { BehaviorSubject } from 'rxjs';
 import { useSnapshot } from '@/lib/common/streamHooks';
 
@@ -16,7 +15,7 @@ export function useVisibleItems<T extends { id: string }>() {
     const ids = new BehaviorSubject<Ids | undefined>(undefined);
     return {
       ids,
-      onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<T>[] }) =>
+      onViewableItemsChanged: ({ viewableItems }: { viewableItems: readonly { item: T }[] }) =>
         ids.next(new Set(viewableItems.map(({ item }) => item.id))),
     };
   });

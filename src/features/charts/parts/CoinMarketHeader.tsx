@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerBatch } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
@@ -97,7 +97,7 @@ function PairTitle({ symbol, onChangeSymbol }: Omit<Props, 'onPressInfo'>) {
   const theme = useTheme();
   const $st = useStr();
   const view = usePriceView();
-  const anchor = useRef<View>(null);
+  const anchor = useRef<ViewInstance>(null);
   const [isOpen, setOpen] = useState(false);
   const related = useRelatedSymbols(symbol);
   const tickers = useTickerBatch(usePageFocused() && isOpen, related);

@@ -41,7 +41,7 @@ export default function CopyTradeExpertListPage() {
           renderItem={({ item }) => <CopyTradeItemView expert={item} />}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.list}
-          ListEmptyComponent={search ? <ListNotice text={$st('expert_list_none')} style={styles.none} /> : null}
+          ListEmptyComponent={search ? <ListNotice text={$st('expert_list_none')} style={styles.none} /> : undefined}
         />
       )}
     </View>

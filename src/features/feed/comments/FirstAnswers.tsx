@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -54,7 +54,7 @@ function Answers({ post }: { post: WireFeedPost }) {
 
 /** The newest answers to a post of a list. They are asked for once people have come to it. */
 export function FirstAnswers({ post }: { post: WireFeedPost }) {
-  const place = useRef<View>(null);
+  const place = useRef<ViewInstance>(null);
   const [isSeen, setSeen] = useState(false);
   useEffect(() => watchInView(place.current, () => setSeen(true)), []);
   if (!isSeen) return <View ref={place} style={styles.place} />;

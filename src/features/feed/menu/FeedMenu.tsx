@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -35,7 +35,7 @@ export function FeedMenu({ entries, testID, label, size = 18 }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const anchor = useRef<View>(null);
+  const anchor = useRef<ViewInstance>(null);
   const [isOpen, setOpen] = useState(false);
   return (
     <View ref={anchor} collapsable={false}>

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
+import { View, type ViewInstance } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { Popover } from '@/ui/popovers/Popover';
@@ -8,7 +8,7 @@ import type { GalleryEntry } from '../entry';
 
 function Hint() {
   const theme = useTheme();
-  const anchor = useRef<View>(null);
+  const anchor = useRef<ViewInstance>(null);
   const [isOpen, setOpen] = useState(false);
   return (
     <View ref={anchor} collapsable={false} style={{ alignSelf: 'flex-start' }}>

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -22,7 +22,7 @@ export default function LeverageCoinExamPage() {
   const $st = useStr();
   const [answers, setAnswers] = useState<QuizAnswers>({});
   const [isBusy, run] = useOneAttempt();
-  const list = useRef<ScrollView>(null);
+  const list = useRef<ScrollViewInstance>(null);
   const submit = () => {
     if (wrongAnswers(answers).length > 0) {
       navigate('leverageCoinExamFailed', { answer: answers });

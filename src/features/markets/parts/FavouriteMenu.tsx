@@ -1,5 +1,5 @@
 import { type RefObject, useCallback, useRef, useState } from 'react';
-import { StyleSheet, type View } from 'react-native';
+import { StyleSheet, type ViewInstance } from 'react-native';
 import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
 interface Props {
   /** The market whose row was held; nothing while the menu is closed. */
   symbol: SymbolRecord | undefined;
-  row: RefObject<View | null>;
+  row: RefObject<ViewInstance | null>;
   onClose: () => void;
 }
 
@@ -59,10 +59,10 @@ export function FavouriteMenu({ symbol, row, onClose }: Props) {
 
 /** Opens the menu for a row. Its functions stay the same ones. */
 export function useFavouriteMenu() {
-  const row = useRef<View>(null);
+  const row = useRef<ViewInstance>(null);
   const held = useRef<SymbolRecord>(undefined);
   const [symbol, setSymbol] = useState<SymbolRecord>();
-  const open = useCallback((next: SymbolRecord | undefined, view: View | null = null) => {
+  const open = useCallback((next: SymbolRecord | undefined, view: ViewInstance | null = null) => {
     row.current = view;
     held.current = next;
     setSymbol(next);

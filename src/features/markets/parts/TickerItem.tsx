@@ -1,5 +1,5 @@
 import { memo, useMemo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { type ExchangeRate, useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { MarketPriceType } from '@/core/market/marketVocabulary';
@@ -135,13 +135,13 @@ function Figures(props: FiguresProps) {
 
 interface Props extends FiguresProps {
   onPress: (symbol: SymbolRecord) => void;
-  onLongPress: (symbol: SymbolRecord, row: View | null) => void;
+  onLongPress: (symbol: SymbolRecord, row: ViewInstance | null) => void;
 }
 
 /** A market in a list, with its live price. */
 export const TickerItem = memo(function TickerItem({ onPress, onLongPress, ...figures }: Props) {
   const { symbol, look } = figures;
-  const row = useRef<View>(null);
+  const row = useRef<ViewInstance>(null);
   const $st = useStr();
   const openMenu = () => onLongPress(symbol, row.current);
   return (

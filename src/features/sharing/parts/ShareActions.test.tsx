@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { View } from 'react-native';
+import { View, type ViewInstance } from 'react-native';
 import { installedApp, shareImage } from '@/platform/messengers';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openPage } from '@/ui/testing';
@@ -10,7 +10,7 @@ import { ShareActions } from './ShareActions';
 jest.mock('@/platform/messengers', () => ({ installedApp: jest.fn(), shareImage: jest.fn() }));
 jest.mock('@/platform/viewPicture', () => ({ takePicture: async () => 'file:///picture.jpg' }));
 
-const view = createRef<View>();
+const view = createRef<ViewInstance>();
 const open = async () => {
   openPage(() => (
     <>

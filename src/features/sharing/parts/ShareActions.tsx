@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import { installedApp, type Messenger } from '@/platform/messengers';
@@ -14,7 +14,7 @@ const styles = StyleSheet.create({
 
 interface Props {
   /** Shows the picture. */
-  view: RefObject<View | null>;
+  view: RefObject<ViewInstance | null>;
   /** Of the picture, as a file. */
   name: string;
   /** The picture says all that it should. */

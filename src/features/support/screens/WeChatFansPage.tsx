@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { savePicture, takePicture } from '@/platform/viewPicture';
 import { PButton } from '@/ui/buttons/PButton';
@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
 export default function WeChatFansPage() {
   const $st = useStr();
   const side = useWindowDimensions().width / 2;
-  const card = useRef<View>(null);
+  const card = useRef<ViewInstance>(null);
   const [isSaving, attempt] = useOneAttempt();
   const address = useContractImage();
   /** Of the picture at this address. */
