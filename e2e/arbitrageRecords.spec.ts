@@ -26,6 +26,10 @@ const passFunding = (advance: (ms: number) => Promise<void>) =>
 /** Bots that have worked for days, each with one that has ended. */
 async function makeBots(sandbox: TestSandbox, type: string): Promise<{ running: string; closed: string }> {
   await setArbitragePrices(sandbox);
+  // Left to themselves, the sellers of a contract pay on some days.
+  for (const symbol of ['BTC.SWAP/USDT', 'BTC.CMSWAP/USD']) {
+    await sandbox.command('funding', { symbol, rate: '0.0001' });
+  }
   const wish = { account: READY_ACCOUNT.email, type, running: 1, closed: 1, symbols: ['BTC/USDT'] };
   const made = await sandbox.command('bots', wish);
   return { running: made.running[0], closed: made.closed[0] };

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { NEVER, type Observable, Subject } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
 import { followByReading, type Live } from '@/lib/common/follow';
 import { usePageFocused } from './PageFocusManager';
 import { useAppSelector } from './store/AppState';
@@ -52,6 +52,6 @@ export function useOwnLive<T>(subject: unknown, start: Start<T> | undefined): Li
  * has, and `read` puts the answer there.
  */
 export function useFresh<T>(name: string, data: T | null | undefined, read: () => Observable<unknown>): LiveData<T> {
-  const reading = useOwnLive(name, (reloads) => followByReading({ name, read, gaps: NEVER, reloads }));
+  const reading = useOwnLive(name, (reloads) => followByReading({ name, read, reloads }));
   return { ...reading, data: data ?? undefined };
 }

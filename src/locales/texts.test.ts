@@ -69,6 +69,14 @@ describe('texts', () => {
     expect(says.filter((line) => line.endsWith(name))).toEqual([]);
   });
 
+  it.each(lazy.filter(isKind).map(nameOf))(
+    '%s is a kind that the app knows: without that its bots stand in no list',
+    (name) => {
+      const [, kind] = /export const (\w+): BotKind</.exec(read(join(SOURCE, name))) ?? [];
+      expect(read(join(SOURCE, 'app/start.ts'))).toContain(`registerBotKind(${kind});`);
+    },
+  );
+
   // A text is missing? Name its area in the feature's `lazyScreenWith`, or in the `texts` of a kind of bot.
   it.each(registries.map(nameOf))('are named for every screen of %s', (name) => {
     const registry = join(SOURCE, name);

@@ -1,12 +1,34 @@
-import { type Messages, startTexts } from './en';
+import IntlMessageFormat from 'intl-messageformat';
+import type { Messages } from './en';
+import { en } from './testing';
 import { translations } from './translations';
 
-const english: Messages = startTexts;
-const placesOf = (text: string) => text.match(/\{\w+\}/g) ?? [];
+const english: Messages = en;
+
+/** What a text is given, also where a plural or a choice hangs on it. In another language it may stand elsewhere. */
+function valuesOf(text: string): string {
+  const names = new Set<string>();
+  JSON.stringify(new IntlMessageFormat(text, 'en').getAst(), (_, part) => {
+    // Arguments, numbers, dates, times, choices and plurals; before them come plain words.
+    if (part?.type >= 1 && part.type <= 6) names.add(part.value);
+    return part;
+  });
+  return [...names].sort().join();
+}
+
+const differs = ([key, text]: [string, string]) => {
+  const original = english[key];
+  return original === undefined || valuesOf(text) !== valuesOf(original);
+};
 
 it.each(Object.entries(translations))('%s says what English says, with the same values', async (_, load) => {
   const texts = Object.entries((await load?.()) ?? {});
-  const wrong = texts.filter(([key, text]) => String(placesOf(text)) !== String(placesOf(english[key] ?? '{none}')));
-  expect(wrong).toEqual([]);
+  expect(texts.filter(differs)).toEqual([]);
   expect(texts.length).toBeGreaterThan(0);
+});
+
+it('a text of any screen can be translated, and tells which values it lacks', () => {
+  const text = '{count, plural, one {# Bot} other {# Bots}}';
+  const key = Object.keys(english).find((name) => valuesOf(english[name] ?? '') === 'count') ?? '';
+  expect([differs([key, text]), differs([key, 'Bots']), differs(['no_such_text', text])]).toEqual([false, true, true]);
 });

@@ -1,4 +1,4 @@
-import { defaultIfEmpty, forkJoin, interval, map, NEVER, type Observable } from 'rxjs';
+import { defaultIfEmpty, forkJoin, interval, map, type Observable } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import { followByReading } from '@/lib/common/follow';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
@@ -58,7 +58,7 @@ const AGAIN_AFTER = 60_000;
 /** Asked for anew whenever the screen comes to the front, and each minute while it is there. */
 const useQuotas = <T>(subject: readonly string[], read: () => Observable<T>): LiveData<T> =>
   useOwnLive(['quotas', ...subject], (reloads) =>
-    followByReading({ name: 'remaining_quotas', read, news: interval(AGAIN_AFTER), gaps: NEVER, reloads }),
+    followByReading({ name: 'remaining_quotas', read, news: interval(AGAIN_AFTER), reloads }),
   );
 
 /** What may still come in or leave through a channel. */

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { concat, forkJoin, map, merge, type Observable, of, switchMap, takeLast, tap, timer } from 'rxjs';
+import { concat, defer, forkJoin, map, merge, type Observable, of, repeat, switchAll, takeLast, tap } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
@@ -62,9 +62,9 @@ export function followToday(key: ExchangeApiKey, moves: Observable<unknown>): Ob
       stat: fetchStat(),
     });
   const moved = moves.pipe(tap(() => provider.notifyRefreshBalance()));
-  return merge(timer(0, ASK_EVERY).pipe(map(() => false)), moved.pipe(map(() => true))).pipe(
-    switchMap((hasMoved) => (hasMoved ? concat(of(undefined), read()) : read())),
-  );
+  // Counted from the answer: where one takes longer than that, it arrives all the same.
+  const reads = defer(read).pipe(repeat({ delay: ASK_EVERY }));
+  return merge(of(reads), moved.pipe(map(() => concat(of(undefined), reads)))).pipe(switchAll());
 }
 
 export function useToday(isActive: boolean): Today | undefined {

@@ -1,4 +1,4 @@
-import { finalize, NEVER, type Observable, Subject } from 'rxjs';
+import { finalize, type Observable, Subject } from 'rxjs';
 import { AssetAPILib, type SavedAddress } from '@/lib/balances/AssetAPILib';
 import { followByReading } from '@/lib/common/follow';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
@@ -18,7 +18,7 @@ const useAddresses = (coinName: string | undefined, read: () => Observable<Saved
     ['saved addresses', coinName],
     coinName === ''
       ? undefined
-      : (reloads) => followByReading({ name: 'saved_addresses', read, news: changes, gaps: NEVER, reloads }),
+      : (reloads) => followByReading({ name: 'saved_addresses', read, news: changes, reloads }),
   );
 
 /** The addresses that the user has saved, of all coins. */

@@ -1,4 +1,4 @@
-import { filter, interval, map, NEVER, tap } from 'rxjs';
+import { filter, interval, map, tap } from 'rxjs';
 import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { type DebitCard, requestCards } from '@/lib/trade/cards';
@@ -24,7 +24,6 @@ export const useDebitCards = () =>
         filter(() => isWaiting),
         map(() => undefined),
       ),
-      gaps: NEVER,
       reloads,
     });
   });

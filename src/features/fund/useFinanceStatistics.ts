@@ -1,4 +1,3 @@
-import { NEVER } from 'rxjs';
 import { useCoinsTickers } from '@/core/market/useCoinsTickers';
 import { type LiveData, useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
@@ -7,7 +6,7 @@ import { coinsOf, type FinanceStatistics, financeTotals, queryFinanceStatistics 
 /** What the user has in everything that earns, and what that has earned. */
 export const useFSPropertyData = (): LiveData<FinanceStatistics> =>
   useOwnLive('finance statistics', (reloads) =>
-    followByReading({ name: 'finance statistics', read: queryFinanceStatistics, gaps: NEVER, reloads }),
+    followByReading({ name: 'finance statistics', read: queryFinanceStatistics, reloads }),
   );
 
 /** The same in dollars, by the prices of now. */

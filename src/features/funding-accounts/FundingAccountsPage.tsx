@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { firstValueFrom, NEVER } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -44,7 +44,7 @@ function AccountList({ accounts }: { accounts: FundingAccounts }) {
   const theme = useTheme();
   const $st = useStr();
   const list = useOwnLive(['funding accounts', accounts.title], (reloads) =>
-    followByReading({ name: 'funding accounts', read: accounts.read, gaps: NEVER, reloads }),
+    followByReading({ name: 'funding accounts', read: accounts.read, reloads }),
   );
   const remove = async ({ id, name }: FundingAccount) => {
     const texts = { leftText: $st('button_cancel'), rightText: $st('funding_remove') };

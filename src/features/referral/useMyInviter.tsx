@@ -1,4 +1,3 @@
-import { NEVER } from 'rxjs';
 import { queryMyInviter } from '@/core/account/referrals';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useOwnLive } from '@/core/useLive';
@@ -12,7 +11,7 @@ export function useMyInviter(): { text: string; open: () => void } {
   const $st = useStr();
   const sheet = useSheetWithUI();
   const { data, failure, reload } = useOwnLive('my inviter', (reloads) =>
-    followByReading({ name: 'my inviter', read: queryMyInviter, gaps: NEVER, reloads }),
+    followByReading({ name: 'my inviter', read: queryMyInviter, reloads }),
   );
   const open = () => {
     // Who has an inviter must not be asked for one: nothing opens before that is known.

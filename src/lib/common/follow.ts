@@ -1,4 +1,4 @@
-import { defer, merge, NEVER, Observable, Subject, startWith, switchMap, tap, throttleTime } from 'rxjs';
+import { defer, filter, merge, NEVER, Observable, Subject, startWith, switchMap, tap, throttleTime } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from './failure';
 import { requestWithRetry } from './requestWithRetry';
 
@@ -20,8 +20,8 @@ interface Source<T, C> {
   changes: Observable<C>;
   /** The data with a change in it, and whether the change tells enough: if not, it is read again. */
   apply: (data: T, change: C) => [data: T, isEnough: boolean];
-  /** Speaks when changes may have gone untold. */
-  gaps: Observable<unknown>;
+  /** Speaks when changes may have gone untold. It ends no read that is under way: another follows. */
+  gaps?: Observable<unknown>;
   /** Speaks when somebody wants a new read. */
   reloads?: Observable<unknown>;
 }
@@ -33,11 +33,21 @@ const READ_AT_MOST_EVERY = 2000;
  * Follows something at a service: read once, then changed by what the service tells, and read again where that isn't
  * enough. The latest change is always told, so whatever comes while a read is under way counts for more than its answer.
  */
-export function follow<T, C>({ name, read, changes, apply, gaps, reloads = NEVER }: Source<T, C>): Observable<Live<T>> {
+export function follow<T, C>({
+  name,
+  read,
+  changes,
+  apply,
+  gaps = NEVER,
+  reloads = NEVER,
+}: Source<T, C>): Observable<Live<T>> {
   return new Observable((subscriber) => {
     let now: Live<T> = { isReloading: false };
     /** Told since the read under way began; absent while there is none. */
     let early: C[] | undefined;
+    let isAsking = false;
+    /** Something may have changed since the request under way was sent. */
+    let isDue = false;
     const doubts = new Subject<void>();
     const tell = (news: Partial<Live<T>>) => {
       now = { ...now, ...news };
@@ -52,15 +62,35 @@ export function follow<T, C>({ name, read, changes, apply, gaps, reloads = NEVER
       if (!isEnough && !early) doubts.next();
     });
 
+    const answered = () => {
+      isAsking = false;
+    };
     const attempt = defer(() => {
       early = [];
+      isAsking = true;
+      isDue = false;
       return read(now.data);
-    }).pipe(tap({ error: (failure) => tell({ failure: ErrorGenerate.formatterError(failure), isReloading: false }) }));
-    const reads = merge(
+    }).pipe(
+      tap({
+        next: answered,
+        complete: answered,
+        error: (failure) => {
+          answered();
+          tell({ failure: ErrorGenerate.formatterError(failure), isReloading: false });
+        },
+      }),
+    );
+    // Where answers take longer than such news, a new request for each of them would never let one arrive.
+    const news = merge(
       gaps,
       doubts.pipe(throttleTime(READ_AT_MOST_EVERY, undefined, { leading: true, trailing: true })),
-      reloads.pipe(tap(() => tell({ failure: undefined, isReloading: true }))),
     ).pipe(
+      filter(() => {
+        isDue = isAsking;
+        return !isAsking;
+      }),
+    );
+    const reads = merge(news, reloads.pipe(tap(() => tell({ failure: undefined, isReloading: true })))).pipe(
       startWith(undefined),
       switchMap(() => requestWithRetry(() => attempt, { name })),
     );
@@ -75,7 +105,7 @@ export function follow<T, C>({ name, read, changes, apply, gaps, reloads = NEVER
         }
         early = undefined;
         tell({ data, failure: undefined, isReloading: false });
-        if (!isKnown) doubts.next();
+        if (!isKnown || isDue) doubts.next();
       }),
     );
     return subscription;

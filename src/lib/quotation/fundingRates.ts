@@ -1,4 +1,4 @@
-import { distinctUntilChanged, filter, interval, map, NEVER, type Observable, Subject } from 'rxjs';
+import { distinctUntilChanged, filter, interval, map, type Observable, Subject } from 'rxjs';
 import { hosts } from '../common/dependency';
 import { followByReading, type Live } from '../common/follow';
 import { getDataWithCache } from '../common/localStorage';
@@ -39,7 +39,7 @@ function publish(name: string, path: string, dataKey: string): FundingRates {
   const read = () =>
     getDataWithCache({ keyId: 'common_data', dataKey, refresh }).pipe(map((list) => readRates(list) ?? []));
   const reloads = new Subject<void>();
-  const live = followByReading({ name, read, news: interval(ASK_EVERY), gaps: NEVER, reloads }).pipe(shareLatest());
+  const live = followByReading({ name, read, news: interval(ASK_EVERY), reloads }).pipe(shareLatest());
   return { live, reload: () => reloads.next() };
 }
 

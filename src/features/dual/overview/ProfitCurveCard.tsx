@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NEVER } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -53,7 +52,7 @@ const createStyles = (theme: Theme) =>
 /** Each period stands for itself: another one never shows under its name. */
 const useStructuredHistoryProfit = (days: SupportProfitDay): LiveData<WireDualProfitLine> =>
   useOwnLive(['profit line', days], (reloads) =>
-    followByReading({ name: 'profit_line', read: () => DCMV2.queryProfitLine(days), gaps: NEVER, reloads }),
+    followByReading({ name: 'profit_line', read: () => DCMV2.queryProfitLine(days), reloads }),
   );
 
 interface Props {

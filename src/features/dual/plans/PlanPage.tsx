@@ -1,5 +1,4 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { NEVER } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -65,7 +64,6 @@ const useRecords = (productId: string) =>
     followByReading({
       name: 'investRecords',
       read: () => DualCoinMgrAPI.investRecords(productId),
-      gaps: NEVER,
       reloads,
     }),
   );

@@ -1,5 +1,4 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { NEVER } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -88,7 +87,7 @@ export default function PlansPage() {
   const openExam = useExamEntry();
   const permission = usePermissionType();
   const plans = useOwnLive('plans', (reloads) =>
-    followByReading({ name: 'queryProducts', read: DualCoinMgrAPI.queryProducts, gaps: NEVER, reloads }),
+    followByReading({ name: 'queryProducts', read: DualCoinMgrAPI.queryProducts, reloads }),
   );
   const refresh = () => {
     permission.reload();

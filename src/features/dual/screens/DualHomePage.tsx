@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { map, NEVER } from 'rxjs';
+import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -32,7 +32,6 @@ const useDualShowProducts = () =>
     followByReading({
       name: 'queryDualShowGroup',
       read: () => DCMV2.queryDualShowGroup().pipe(map((groups) => groups.sort((a, b) => a.sort - b.sort))),
-      gaps: NEVER,
       reloads,
     }),
   );

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { filter, NEVER } from 'rxjs';
+import { filter } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
@@ -167,7 +167,6 @@ export default function TrialFundPage() {
     followByReading({
       name: 'queryActivity',
       read: () => DCMV2.queryActivity(DCMActivityName.user_adv),
-      gaps: NEVER,
       reloads,
     }),
   );

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { NEVER } from 'rxjs';
 import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
@@ -13,7 +12,7 @@ export function useKolNotificationStatus(userId: string, isFollowed: boolean) {
   const read = () => expertCalls.queryNotifications(userId);
   const { data } = useOwnLive(
     ['notifications', userId],
-    isFollowed ? (reloads) => followByReading({ name: 'expert notifications', read, gaps: NEVER, reloads }) : undefined,
+    isFollowed ? (reloads) => followByReading({ name: 'expert notifications', read, reloads }) : undefined,
   );
   const [changed, setChanged] = useState<Partial<WireNotifications>>({});
   return {

@@ -1,4 +1,3 @@
-import { NEVER } from 'rxjs';
 import { type LiveData, useLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { getDataWithCache } from '@/lib/common/localStorage';
@@ -13,7 +12,7 @@ export const useExpertGameData = (userId: string, isWanted: boolean): LiveData<W
   const read = () => getDataWithCache({ keyId: KEPT, dataKey: `expert_record_${userId}`, refresh });
   return useLive(
     ['record', userId],
-    isWanted ? (reloads) => followByReading({ name: 'expert record', read, gaps: NEVER, reloads }) : undefined,
+    isWanted ? (reloads) => followByReading({ name: 'expert record', read, reloads }) : undefined,
   );
 };
 
@@ -23,6 +22,6 @@ export const useExpertBalanceChange = (userId: string, isWanted: boolean): LiveD
   const read = () => getDataWithCache({ keyId: KEPT, dataKey: `expert_balances_${userId}`, refresh });
   return useLive(
     ['balances', userId],
-    isWanted ? (reloads) => followByReading({ name: 'expert balances', read, gaps: NEVER, reloads }) : undefined,
+    isWanted ? (reloads) => followByReading({ name: 'expert balances', read, reloads }) : undefined,
   );
 };

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { map, NEVER } from 'rxjs';
+import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
@@ -32,9 +32,7 @@ export default function IdeaDetailPage() {
     expertCalls
       .queryContent(type, id, userId !== undefined)
       .pipe(map((result): WireContent => ({ type, result, timestamp: item?.timestamp ?? 0 })));
-  const content = useLive([type, id, userId], (reloads) =>
-    followByReading({ name: 'content', read, gaps: NEVER, reloads }),
-  );
+  const content = useLive([type, id, userId], (reloads) => followByReading({ name: 'content', read, reloads }));
   // Who deletes a post here has nothing to look at any more.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the way back stays the same
   useEffect(() => {

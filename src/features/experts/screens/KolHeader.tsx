@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { NEVER } from 'rxjs';
 import type { TradePublisher } from '@/core/follow/tradeFollowSlice';
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -104,7 +103,7 @@ export function KolHeader({ expert }: { expert: TradePublisher }) {
   const { user_id: id, display_name: name, display_image: picture, create_time: joined, followed } = expert;
   const notifications = useKolNotificationStatus(id, followed);
   const counts = useLive(['counts', id], (reloads) =>
-    followByReading({ name: 'followers', read: () => expertCalls.queryExpertCounts(id), gaps: NEVER, reloads }),
+    followByReading({ name: 'followers', read: () => expertCalls.queryExpertCounts(id), reloads }),
   );
   const short = (count: number | undefined) =>
     count === undefined ? UNKNOWN_FIGURE : NumberUtils.toShortString(count);

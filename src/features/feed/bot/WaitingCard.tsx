@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { NEVER } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -40,7 +39,6 @@ export const useOrderFeedWaitList = ({ qv_order_id, qv_order_type }: BotId) =>
       name: 'deeds to tell about',
       read: () => feedCalls.cbOrderFeedWaitListGetRequet({ qv_order_id, qv_order_type }),
       news: written,
-      gaps: NEVER,
       reloads,
     }),
   );

@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NEVER } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
@@ -73,7 +72,6 @@ export default function CopyPostDetailPage() {
       name: 'post',
       read: () => feedCalls.cbOrderFeedGetRequet(id, userId !== undefined),
       news: written,
-      gaps: NEVER,
       reloads,
     }),
   );

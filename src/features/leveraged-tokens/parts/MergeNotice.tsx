@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { EMPTY, interval, NEVER } from 'rxjs';
+import { EMPTY, interval } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { queryMerges } from '@/core/market/leveragedTokens';
@@ -46,7 +46,6 @@ export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
           name: 'merges',
           read: () => queryMerges(symbol),
           news: interval(MINUTE),
-          gaps: NEVER,
           reloads,
         })
       : EMPTY,

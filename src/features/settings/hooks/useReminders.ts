@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { map, NEVER, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { useOwnLive } from '@/core/useLive';
 import { REMINDERS_PATH, type Reminder } from '@/lib/account/wireReminders';
@@ -21,7 +21,7 @@ const queryReminders = (): Observable<Reminders> =>
 /** What the signed-in user is reminded of, and the way to change it. */
 export function useReminders() {
   const reminders = useOwnLive('reminders', (reloads) =>
-    followByReading({ name: 'reminders', read: queryReminders, gaps: NEVER, reloads }),
+    followByReading({ name: 'reminders', read: queryReminders, reloads }),
   );
   // Shown until the service has told the same.
   const [chosen, setChosen] = useState<Reminders>({});

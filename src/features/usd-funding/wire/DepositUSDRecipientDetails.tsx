@@ -1,4 +1,3 @@
-import { NEVER } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useOwnLive } from '@/core/useLive';
 import { useCheckAppUpdate } from '@/features/app-version';
@@ -26,7 +25,7 @@ function NoBanks() {
 export default function DepositUSDRecipientDetails() {
   const $st = useStr();
   const details = useOwnLive('wire details', (reloads) =>
-    followByReading({ name: 'wire_details', read: requestWireDetails, gaps: NEVER, reloads }),
+    followByReading({ name: 'wire_details', read: requestWireDetails, reloads }),
   );
   return (
     <TitledPage title={$st('deposit_wire_title')}>

@@ -1,5 +1,5 @@
 import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
-import type { BotOrder, BotType } from '../orderModel/ExchangeOrder';
+import type { BotOrder, BotType, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder } from '../orderModel/innerOrder';
 import { tradedBase } from '../orderModel/smartCopy';
 import { ExchangeOrderType } from '../wireOrderTypes';
@@ -33,7 +33,27 @@ export interface BotWorth<T extends BotType> {
   fill: (bot: BotOrder<T>, prices: Prices) => void;
   /** The markets whose prices that takes; those of the bot itself are on `exchange`. */
   markets: (bot: BotOrder<T>, exchange: string) => MarketPair[];
+  /**
+   * At which price its pair counts once it has ended: by its own record. With the price of `now` it would go on earning, or
+   * losing, though its coins are no longer its own.
+   */
+  endPrice: (bot: BotOrder<T>, now: number | undefined) => number | undefined;
 }
+
+/** Their records hold what the pair was worth at the end. Some early ones don't, and keep the price of now. */
+const recordedPrice = (
+  bot: FirstGrid | EarlierGrid | CurrentGrid | BotOrder<'fsa' | 'cm_fsa' | 'reverse_fsa'>,
+  now: number | undefined,
+): number | undefined => {
+  const record = getInnerOrder(bot);
+  return ('closedPrice' in record && record.closedPrice) || now;
+};
+
+/**
+ * Their records hold what they came to at their end, whatever their pair costs; or their coins were their owner's from each
+ * trade on, and go with the market.
+ */
+const anyPrice = (_: unknown, now: number | undefined) => now;
 
 const ownPair = ({ base, quote }: BotOrder, market: string): MarketPair[] => [{ market, base, quote }];
 
@@ -49,6 +69,7 @@ function spotAndSwap(bot: BotOrder<'fsa' | 'cm_fsa' | 'reverse_fsa'>, exchange: 
 const firstGrid = {
   fill: (bot: FirstGrid, { price }: Prices) => _calcGridProfit(bot, price),
   markets: ownPair,
+  endPrice: recordedPrice,
 };
 
 const earlierGrid = {
@@ -56,19 +77,22 @@ const earlierGrid = {
   fill: (bot: EarlierGrid, { price }: Prices) =>
     _calcGridProProfit(bot, bot.isRunning ? price : (getInnerOrder(bot).closedPrice ?? 0)),
   markets: ownPair,
+  endPrice: recordedPrice,
 };
 
 const currentGrid = {
   fill: (bot: CurrentGrid, { price }: Prices) => _calcGridProProfit(bot, price),
   markets: ownPair,
+  endPrice: recordedPrice,
 };
 
 const sliced = {
   fill: (bot: BotOrder<'aip' | 'twap'>, { price }: Prices) => calcSlicedOrderProfit(bot, price),
   markets: ownPair,
+  endPrice: anyPrice,
 };
 
-const withoutProfit = { fill: () => {}, markets: ownPair };
+const withoutProfit = { fill: () => {}, markets: ownPair, endPrice: anyPrice };
 
 /** How each type of bot is valued. */
 export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
@@ -79,8 +103,9 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   [ExchangeOrderType.trailingStop]: {
     fill: (bot, { price }) => _calcTrailingStopProfit(bot, price),
     markets: ownPair,
+    endPrice: anyPrice,
   },
-  [ExchangeOrderType.stopLimit]: { fill: calcStopLimitProfit, markets: ownPair },
+  [ExchangeOrderType.stopLimit]: { fill: calcStopLimitProfit, markets: ownPair, endPrice: anyPrice },
   [ExchangeOrderType.gridV3]: earlierGrid,
   [ExchangeOrderType.gridV4]: currentGrid,
   [ExchangeOrderType.gridV5]: currentGrid,
@@ -94,18 +119,25 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   [ExchangeOrderType.gridFuture]: earlierGrid,
   [ExchangeOrderType.gridLeverageShort]: earlierGrid,
   [ExchangeOrderType.SL_Pro]: withoutProfit,
-  [ExchangeOrderType.smartTrade]: { fill: (bot, { price }) => _calcSmartTradeProfit(bot, price), markets: ownPair },
+  [ExchangeOrderType.smartTrade]: {
+    fill: (bot, { price }) => _calcSmartTradeProfit(bot, price),
+    markets: ownPair,
+    endPrice: anyPrice,
+  },
   [ExchangeOrderType.fsa]: {
     fill: (bot, { price, swapPrice }) => _calcFSAProfit(bot, price, swapPrice),
     markets: spotAndSwap,
+    endPrice: recordedPrice,
   },
   [ExchangeOrderType.cm_fsa]: {
     fill: (bot, { price, swapPrice }) => _calcCMFSAProfit(bot, price, swapPrice),
     markets: spotAndSwap,
+    endPrice: recordedPrice,
   },
   [ExchangeOrderType.reverse_fsa]: {
     fill: (bot, { price, swapPrice }) => _calcReverseFSAProfit(bot, price, swapPrice),
     markets: spotAndSwap,
+    endPrice: recordedPrice,
   },
   [ExchangeOrderType.SR]: {
     fill: (bot, { tickers }) => _calcSRProfit(bot, tickers),
@@ -115,10 +147,12 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
         quote,
         exchange,
       ),
+    endPrice: anyPrice,
   },
   [ExchangeOrderType.martingale]: {
     fill: (bot, { tickers }) => _calcMTGProfit(bot, tickers),
     markets: ({ exchangeMTGOrder, quote }, exchange) => held(exchangeMTGOrder.coins, quote, exchange),
+    endPrice: anyPrice,
   },
   [ExchangeOrderType.SC]: {
     fill: (bot, { tickers }) => _calcSCProfit(bot, tickers),
@@ -128,14 +162,17 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
         quote,
         exchange,
       ),
+    endPrice: anyPrice,
   },
   [ExchangeOrderType.enhanced_aip]: {
     fill: (bot, { tickers }) => _calcEnhancedAipProfit(bot, tickers),
     markets: ({ exchangeEnhancedAipOrder, quote }, exchange) => held(exchangeEnhancedAipOrder.coins, quote, exchange),
+    endPrice: anyPrice,
   },
   [ExchangeOrderType.futures_smart_trade]: {
     fill: (bot, { tickers }) => _calcFutureSmartTradeProfit(bot, tickers),
     markets: ({ exchangeFSTOrder, quote }, exchange) => held(openHoldings(exchangeFSTOrder), quote, exchange),
+    endPrice: anyPrice,
   },
   [ExchangeOrderType.bitfinex_certificate]: withoutProfit,
 };
@@ -144,3 +181,7 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
 export const worthOf = (type: string): BotWorth<BotType> | undefined =>
   // What is found by an order's type is only ever given orders of that type.
   Object.hasOwn(BOT_WORTH, type) ? (BOT_WORTH[type as BotType] as BotWorth<BotType>) : undefined;
+
+/** What an order's pair counts for after the order's end. */
+export const endPriceOf = (order: ExchangeOrder, now: number | undefined): number | undefined =>
+  worthOf(order.orderType)?.endPrice(order as BotOrder, now) ?? now;

@@ -111,3 +111,19 @@ it('a closed bot is worth what its closing price says', () => {
   const closed = changedBot(gridV4, { closed_price: '62000' }, { status: 'canceled' });
   expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 + 2.15 });
 });
+
+/** Their coins went to their owner at each trade. */
+const IN_PIECES = ['twap', 'aip'];
+
+it.each(Object.entries(SERVER_BOTS).filter(([kind]) => !IN_PIECES.includes(kind)))(
+  '%s neither earns nor loses once it has ended',
+  (_, record) => {
+    const end = { closed_price: '62000', sell_price: '62000' };
+    const closed = { ...changedBot(record, end), status: 'canceled' };
+    const later: LivePrices = new Map(
+      [...PRICES].map(([key, ticker]) => [key, { ...ticker, latest: 2 * ticker.latest }]),
+    );
+    const { totalProfit } = figuresAt(closed);
+    expect(figuresAt(closed, later).totalProfit).toBe(totalProfit);
+  },
+);

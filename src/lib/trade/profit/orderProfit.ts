@@ -4,6 +4,7 @@ import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder } from '../orderModel/innerOrder';
 import { OrderInnerStatus } from '../wireOrderStates';
 import { ExchangeOrderType } from '../wireOrderTypes';
+import { endPriceOf } from './botWorth';
 import { calcGridOrderProfit, copyForProfit } from './calcGridOrderProfit';
 import { type LivePrices, pairsOfOrder, priceKey } from './livePrices';
 import { guardedPercentOf } from './percent';
@@ -15,8 +16,8 @@ import { guardedPercentOf } from './percent';
 export function atPrices<O extends ExchangeOrder>(order: O, prices: LivePrices): O {
   const tickers = pairsOfOrder(order).map((pair) => prices.get(priceKey(pair)));
   const copy = copyForProfit(order);
-  const { closedPrice } = recordOf(copy);
-  const price = (!order.isRunning && closedPrice) || tickers[0]?.latest;
+  const now = tickers[0]?.latest;
+  const price = order.isRunning ? now : endPriceOf(copy, now);
   const known = tickers.filter((ticker) => ticker !== undefined);
   return calcGridOrderProfit(copy, price, tickers[1]?.latest, known);
 }
@@ -44,7 +45,6 @@ export interface ProfitFigures {
 /** The fields in which the kinds of bots keep their figures. */
 type ProfitRecord = Partial<
   Record<
-    | 'closedPrice'
     | 'profit'
     | 'profitPercent'
     | 'gridProfit'

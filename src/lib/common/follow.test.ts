@@ -1,0 +1,53 @@
+import { interval, type Observable, Subject } from 'rxjs';
+import { followByReading, type Live } from './follow';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+/** Follows a service whose answers come when the test gives them. */
+function followSlowly(gaps: Observable<unknown>, reloads = new Subject<void>()) {
+  const requests: Subject<string>[] = [];
+  const read = () => {
+    const answer = new Subject<string>();
+    requests.push(answer);
+    return answer;
+  };
+  const states: Live<string>[] = [];
+  const following = followByReading({ name: 'test', read, gaps, reloads }).subscribe((state) => states.push(state));
+  const answer = (text: string) => {
+    const request = requests.at(-1);
+    request?.next(text);
+    request?.complete();
+  };
+  return { requests, states, answer, reloads, end: () => following.unsubscribe() };
+}
+
+test('what takes longer than the time between two looks arrives all the same, and is read once more', () => {
+  const { requests, states, answer, end } = followSlowly(interval(5000));
+  jest.advanceTimersByTime(12_000);
+  expect(requests).toHaveLength(1);
+  answer('first');
+  expect(states.at(-1)).toEqual({ data: 'first', isReloading: false });
+  // Something may have changed since it was asked.
+  expect(requests).toHaveLength(2);
+  answer('second');
+  expect(requests).toHaveLength(2);
+  jest.advanceTimersByTime(5000);
+  expect(requests).toHaveLength(3);
+  end();
+});
+
+test('after a failure a gap asks at once, and somebody who pulls the list is never kept waiting', () => {
+  const gaps = new Subject<void>();
+  const { requests, states, answer, reloads, end } = followSlowly(gaps);
+  requests[0]?.error(new Error('no network'));
+  expect(states.at(-1)?.failure).toBeDefined();
+  gaps.next();
+  expect(requests).toHaveLength(2);
+  reloads.next();
+  expect(requests).toHaveLength(3);
+  expect(requests[1]?.observed).toBe(false);
+  answer('there');
+  expect(states.at(-1)).toEqual({ data: 'there', failure: undefined, isReloading: false });
+  end();
+});
