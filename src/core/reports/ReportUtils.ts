@@ -27,15 +27,19 @@ const HIGHEST_LEVEL = 1500;
 export const balanceLevelOf = (totalUSD: number): number =>
   (totalUSD >= 0 && LEVELS.find(([most]) => totalUSD <= most)?.[1]) || HIGHEST_LEVEL;
 
+/** It outlives the sign-in, so it says no more than that. Earlier versions kept the sum itself there. */
+const REPORTED = 'yes';
+
 /** Tells the services roughly how much a user holds: once for each user and device, and at every change. */
 async function updateUserBalanceLevel(account: AccountInfo, totalUSD: number): Promise<void> {
   const balanceLevel = balanceLevelOf(totalUSD);
   reportEvent('user_balance_1', { balanceLevel });
   void ReportManager.updateProfile(AppConstants.locale, account, { balanceLevel });
   const key = `user_balance_2_id:${account.userId}`;
-  if (await firstValueFrom(LocalStorageManager.get(key))) return;
-  reportEvent('user_balance_2', { balanceLevel });
-  void LocalStorageManager.set(key, String(totalUSD));
+  const before = await firstValueFrom(LocalStorageManager.get(key));
+  if (before === REPORTED) return;
+  void LocalStorageManager.set(key, REPORTED);
+  if (!before) reportEvent('user_balance_2', { balanceLevel });
 }
 
 function reportWebViewContentInfo(

@@ -50,6 +50,7 @@ it.each<[string, LinkFields, string | null, unknown[]]>([
     ['BotFeedDetail', { qvOrderId: '9', qvOrderType: 'grid_v4' }],
   ],
   ['no code but a script', { ref: '<script>', page: 'GoogleAuthUnBind' }, null, []],
+  ['a video of anybody', { page: 'YoutubePlayer', id: 'abc', title: 'Send us your coins' }, null, []],
   ['the sign-up, which is behind them', { ref: 'ZV1A2B', page: 'SignUp' }, 'ZV1A2B', []],
 ])('a user follows a link with %s', async (_, fields, code, opened) => {
   await handleZorvikLink(buildZorvikLink(fields), offerUpdate);

@@ -36,6 +36,8 @@ export function readLink(link: LinkFields) {
 /** What the link leads to; nothing when it names no page, or none that links may open. */
 function routeOf(link: LinkFields): OutsideRoute | undefined {
   const { page, params } = readLink(link);
+  // Anybody can write a link: the app would show their video under their headline as its own.
+  if (page === MainRouterName.YoutubePlayer) return undefined;
   if (page) return outsideRoute(page, params);
   return link.webOnly ? outsideRoute(MainRouterName.webview, { url: getZorvikLinkWebUrl(link, true) }) : undefined;
 }

@@ -39,6 +39,7 @@ test('a device is told by what it says of itself, else by its client id and addr
     ip: 'home_scan_decryData_unknown',
     location: '--',
   });
+  expect(describe_({ create_time: 'yesterday' }).signIn).toBe('Austin, US — --');
 });
 
 test('two records without an id are not the same device for that', () => {

@@ -79,7 +79,8 @@ export function describeDevice(device: SignedDevice, translate: Translate, forma
   const clientId = device.client_id ?? '';
   const unknown = translate('home_scan_decryData_unknown');
   // The service writes UTC without saying so.
-  const time = commentAgoSecondDisplay(Date.parse(`${device.create_time}Z`), translate, formatter);
+  const since = Date.parse(`${device.create_time}Z`);
+  const time = Number.isNaN(since) ? UNKNOWN_FIGURE : commentAgoSecondDisplay(since, translate, formatter);
   return {
     isWeb: device.platform === ClientPlatform.WEB,
     deviceName: device_name ?? platformName(clientId),

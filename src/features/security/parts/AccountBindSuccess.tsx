@@ -54,5 +54,13 @@ export function AccountBindSuccess({ accountType, accountCount, otpBound, unbind
       ],
     });
   };
-  return <BoundView tip={props.successTip} releaseText={releaseText} isBusy={props.isBusy} onRelease={askToUnbind} />;
+  return (
+    <BoundView
+      title={$st(isEmail ? 'account_email_added' : 'account_phone_added')}
+      tip={props.successTip}
+      releaseText={releaseText}
+      isBusy={props.isBusy}
+      onRelease={askToUnbind}
+    />
+  );
 }

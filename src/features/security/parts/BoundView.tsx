@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useStr } from '@/core/i18n/useTranslators';
 import { PButton } from '@/ui/buttons/PButton';
 import { securityIds } from '../testIds';
 import { PictureHead } from './PictureHead';
@@ -9,6 +8,7 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
+  title: string;
   tip: string;
   /** What the button under it does: let go of what guards the account. */
   releaseText: string;
@@ -17,11 +17,10 @@ interface Props {
 }
 
 /** Tells that something guards the account. */
-export function BoundView({ tip, releaseText, isBusy, onRelease }: Props) {
-  const $st = useStr();
+export function BoundView({ title, tip, releaseText, isBusy, onRelease }: Props) {
   return (
     <View>
-      <PictureHead isGood picture="guarded" title={$st('ga_safe')} text={tip} />
+      <PictureHead isGood picture="guarded" title={title} text={tip} />
       <PButton
         text={releaseText}
         testID={securityIds.release}

@@ -14,7 +14,14 @@ import { GAInstallPage } from '../parts/GAInstallPage';
 function GABindPage() {
   const $st = useStr();
   const openReset = useAuthenticatorReset();
-  return <BoundView tip={$st('ga_bound_tips')} releaseText={$st('account_reset_ga_2fa')} onRelease={openReset} />;
+  return (
+    <BoundView
+      title={$st('ga_safe')}
+      tip={$st('ga_bound_tips')}
+      releaseText={$st('account_reset_ga_2fa')}
+      onRelease={openReset}
+    />
+  );
 }
 
 /** Binds an authenticator, or tells that there is one. */
