@@ -3,11 +3,16 @@ import './lib/account/nativePowers';
 import { icu, texts } from './core/i18n/texts';
 import { en } from './locales/testing';
 
-// The engine of phones has less than Node: what would fail there fails in tests.
+// The engine of phones has less than Node, and so have older browsers: what would fail there fails in tests.
 const PHONE_INTL = ['Collator', 'DateTimeFormat', 'NumberFormat', 'getCanonicalLocales'];
 const MISSING = [
+  [Array.prototype, ['toSorted']],
+  [Object.getPrototypeOf(Uint8Array.prototype), ['toSorted', 'toReversed', 'with']],
+  [Array, ['fromAsync']],
+  [RegExp, ['escape']],
   [Intl, Object.getOwnPropertyNames(Intl).filter((name) => !PHONE_INTL.includes(name))],
   [Intl.NumberFormat.prototype, ['formatToParts', 'formatRange', 'formatRangeToParts']],
+  [Intl.DateTimeFormat.prototype, ['formatRange', 'formatRangeToParts']],
   [
     Object.getPrototypeOf(Object.getPrototypeOf([].values())),
     ['map', 'filter', 'take', 'drop', 'flatMap', 'reduce', 'toArray', 'some', 'every', 'find'],

@@ -47,7 +47,7 @@ test('an account is given orders, open and closed', async () => {
   const open = await list('open_orders');
   expect(open.map(({ id }: { id: string }) => id)).toEqual(made.open.toReversed());
   const states = (await list('closed_orders')).map(({ status }: { status: string }) => status);
-  expect(states.toSorted()).toEqual([...Array(2).fill('canceled'), ...Array(6).fill('closed')]);
+  expect(states.sort()).toEqual([...Array(2).fill('canceled'), ...Array(6).fill('closed')]);
 });
 
 test('paid-in coins were outside before, and are no profit of the day', async () => {

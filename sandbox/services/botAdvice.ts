@@ -70,7 +70,7 @@ export const botAdvice: Service = (routes, exchange) => {
   const largeMarkets = () =>
     trading()
       .markets.filter(({ quote, base }) => quote.code === 'USDT' && base.dailyStep > 0.01)
-      .toSorted((one, other) => other.base.turnover - one.base.turnover)
+      .sort((one, other) => other.base.turnover - one.base.turnover)
       .slice(0, LISTED);
   const mostTraded = () =>
     largeMarkets().map((market) => {
@@ -89,7 +89,7 @@ export const botAdvice: Service = (routes, exchange) => {
     routes.post(`${trade}/ai/${list}`, mostTraded);
   }
   routes.post(`${trade}/ai/stable_follow_square`, () =>
-    mostTraded().toSorted((one, other) => Number(one.volatility) - Number(other.volatility)),
+    mostTraded().sort((one, other) => Number(one.volatility) - Number(other.volatility)),
   );
 
   routes.get(`${trade}/indicator/hv/rank/`, ({ query }) => ({

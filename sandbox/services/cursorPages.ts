@@ -22,7 +22,7 @@ export function cursorPage<T extends Row>(
   { limit, page_cursor: cursor = LAST_PAGE }: Readonly<Record<string, string>>,
 ): { rows: T[]; next_page_cursor: string } {
   const [at, id] = cursor.split('_');
-  const sorted = rows.toSorted(newestFirst);
+  const sorted = [...rows].sort(newestFirst);
   const left = id ? sorted.filter((row) => newestFirst({ at: Number(at), id }, row) < 0) : sorted;
   const page = left.slice(0, Math.min(Number(limit) || USUAL_PAGE, LONGEST_PAGE));
   const last = page.at(-1);

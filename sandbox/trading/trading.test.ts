@@ -88,7 +88,7 @@ test('trades come one by one, some of them late, and each of them once', () => {
     }
   }
   const times = told.map(({ t }) => t);
-  const sorted = times.toSorted((one, other) => one - other);
+  const sorted = [...times].sort((one, other) => one - other);
   expect(first).toHaveLength(50);
   expect(times).not.toEqual(sorted);
   const all = tradesAfter(marketOf('BTC/USDT'), [], start, clock.now() - 1000, 1000).map(({ at }) => at);

@@ -25,11 +25,11 @@ interface Backed {
 const NOTHING = new SafeDecimal(0);
 
 const sorted = (tiers: readonly MarginTier[]): MarginTier[] =>
-  tiers.toSorted((one, other) => new SafeDecimal(one.from).sub(other.from).toNumber());
+  [...tiers].sort((one, other) => new SafeDecimal(one.from).sub(other.from).toNumber());
 
 /** The service's rows name the end of each tier. */
 export function marginTiers(rows: readonly WireRiskRow[]): MarginTier[] {
-  const upwards = rows.toSorted((one, other) => one.row_num - other.row_num);
+  const upwards = [...rows].sort((one, other) => one.row_num - other.row_num);
   return upwards.map(({ maint_margin_ratio: ratio, quick_deduction: deduction }, index) => ({
     from: upwards[index - 1]?.notional_limit ?? 0,
     ratio,
@@ -58,7 +58,7 @@ function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecima
   if (!held.length || !upwards.length || !new SafeDecimal(margin).gt(0)) return undefined;
   const turns = held
     .flatMap(({ quantity }) => upwards.slice(1).map(({ from }) => new SafeDecimal(from).div(quantity).abs()))
-    .toSorted((one, other) => one.sub(other).toNumber());
+    .sort((one, other) => one.sub(other).toNumber());
   const found = [NOTHING, ...turns].flatMap((low, index) => {
     const high = turns[index];
     const between = high ? low.add(high).div(2) : low.mul(2).add(1);

@@ -57,7 +57,7 @@ export function slicesOfCoins(amounts: readonly (readonly [coin: string, amount:
       rest = rest.sub(percent);
       return { key, value: percent.toString(), color: [color, color] as const };
     })
-    .toSorted((one, other) => new SafeDecimal(other.value).comparedTo(one.value));
+    .sort((one, other) => new SafeDecimal(other.value).comparedTo(one.value));
 }
 
 interface CoinRate {
@@ -73,7 +73,7 @@ const LEAST_BAR = 5;
  * right, and those below it to the left.
  */
 export function rateBars(rates: readonly CoinRate[]): (CoinRate & { left: number; width: number })[] {
-  const sorted = rates.toSorted((one, other) => other.rate.comparedTo(one.rate));
+  const sorted = [...rates].sort((one, other) => other.rate.comparedTo(one.rate));
   const [highest, lowest] = [sorted[0]?.rate, sorted.at(-1)?.rate];
   if (!highest || !lowest) return [];
   const sizes = [SafeDecimal.max(highest, 0), SafeDecimal.max(new SafeDecimal(0).sub(lowest), 0)] as const;

@@ -45,7 +45,7 @@ export function sortFundingRates(
   { average }: Period,
 ): FundingRate[] {
   const isRising = method === asc;
-  if (key === coin) return rates.toSorted((a, b) => a.base.localeCompare(b.base) * (isRising ? 1 : -1));
+  if (key === coin) return [...rates].sort((a, b) => a.base.localeCompare(b.base) * (isRising ? 1 : -1));
   const figure = key === rate ? 'last_funding_fee_rate' : average;
-  return rates.toSorted((a, b) => compareFigures(a[figure], b[figure], isRising));
+  return [...rates].sort((a, b) => compareFigures(a[figure], b[figure], isRising));
 }

@@ -22,4 +22,4 @@ export const structuredDayProfit = (list: WireDualWallet['day_profit_list']): Sa
 const placeOf = (coin: string): number => (FIRST.includes(coin) ? 0 : 1);
 
 export const sortByCoin = <Entry extends { coin: string }>(list: readonly Entry[]): Entry[] =>
-  list.toSorted((one, other) => placeOf(one.coin) - placeOf(other.coin) || (one.coin < other.coin ? -1 : 1));
+  [...list].sort((one, other) => placeOf(one.coin) - placeOf(other.coin) || (one.coin < other.coin ? -1 : 1));

@@ -20,10 +20,10 @@ const COMPARE: Record<DualCoinSortKey, (one: Sorted, other: Sorted) => number> =
 
 /** What is alike in its column stays by day and price. */
 export function sortProducts<Product extends Sorted>(products: readonly Product[], { key, method }: ProductOrder) {
-  const usual = products.toSorted((one, other) => COMPARE.date(one, other) || COMPARE.price(one, other));
+  const usual = [...products].sort((one, other) => COMPARE.date(one, other) || COMPARE.price(one, other));
   if (method === SortMethod.unknown) return usual;
   const sign = method === SortMethod.desc ? -1 : 1;
-  return usual.toSorted((one, other) => sign * COMPARE[key](one, other));
+  return usual.sort((one, other) => sign * COMPARE[key](one, other));
 }
 
 /** One column at a time: up, down, and back to the usual order. */

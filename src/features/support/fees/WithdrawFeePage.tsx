@@ -56,7 +56,10 @@ export default function WithdrawFeePage() {
   const $st = useStr();
   const styles = useStyle(createStyles);
   const coins = useDWCoins();
-  const data = useMemo(() => coins.data?.toSorted((a, b) => nameOf(a).localeCompare(nameOf(b))), [coins.data]);
+  const data = useMemo(
+    () => coins.data && [...coins.data].sort((a, b) => nameOf(a).localeCompare(nameOf(b))),
+    [coins.data],
+  );
   return (
     <TitledPage title={$st('account_withdraw_fee')}>
       <Loaded of={{ ...coins, data }} empty={$st('no_data')}>

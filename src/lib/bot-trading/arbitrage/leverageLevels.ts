@@ -38,7 +38,7 @@ export const levelsOf = (pair: PairName, levels: LeverageLevels): MarginTier[] |
 /** The largest position that a contract allows at a leverage; nothing where it doesn't offer that. */
 export function maxPositionAt(terms: LeverageLevels[number] | undefined, leverage: number): number | undefined {
   const offered = terms?.max_position_levels?.filter((level) => level.leverage >= leverage) ?? [];
-  return offered.toSorted((one, other) => one.leverage - other.leverage)[0]?.value;
+  return offered.sort((one, other) => one.leverage - other.leverage)[0]?.value;
 }
 
 const levels$ = requestWithRetry(() => futureApi.requestLeverageConfigures(), {

@@ -75,7 +75,7 @@ const toLadderOrder = ({ state, exchangeCustomOrder: figures }: SpotOrder, part 
 });
 
 const byPrice = (orders: readonly MTGLadderOrder[]): MTGLadderOrder[] =>
-  orders.toSorted((one, other) => other.price - one.price);
+  [...orders].sort((one, other) => other.price - one.price);
 
 /** Sorts the orders of a round. Those that were canceled without a fill are none. */
 export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'> | undefined): RoundFigures {

@@ -11,7 +11,7 @@ import { hourly } from './hourly';
 /** From the tier with the lowest leverage up: that is the one for the largest positions. */
 const byLeverage = ({ symbol, rows }: WireRiskTable): WireRiskTable => ({
   symbol,
-  rows: rows.toSorted((one, other) => Number(one.max_leverage) - Number(other.max_leverage)),
+  rows: [...rows].sort((one, other) => Number(one.max_leverage) - Number(other.max_leverage)),
 });
 
 const tableOf =

@@ -90,8 +90,8 @@ const eachAlone = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcom
     }, AT_ONCE),
     toArray(),
     map((outcomes) => {
-      const orders = outcomes
-        .toSorted((one, other) => one.index - other.index)
+      const orders = [...outcomes]
+        .sort((one, other) => one.index - other.index)
         .flatMap(({ order }) => (order ? [order] : []));
       const failures = outcomes.flatMap(({ failure }) => (failure ? [failure] : []));
       const failure = failures.find(isOutcomeUnknown) ?? failures[0];

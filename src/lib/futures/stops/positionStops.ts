@@ -21,7 +21,9 @@ export interface StopPair {
 export function sortTPSLOrders(mode: StopMode, triggers: readonly WireTrigger[]): WireTrigger[] {
   const [first] = triggers;
   const isUpwards = first && (closedSide(first) === 'long') === (mode === 'tp');
-  const byPrice = triggers.toSorted((one, other) => new SafeDecimal(one.trigger_price).comparedTo(other.trigger_price));
+  const byPrice = [...triggers].sort((one, other) =>
+    new SafeDecimal(one.trigger_price).comparedTo(other.trigger_price),
+  );
   return isUpwards ? byPrice : byPrice.reverse();
 }
 

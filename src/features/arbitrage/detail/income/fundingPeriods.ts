@@ -59,7 +59,7 @@ export function fillFundingFeeBlanks(records: readonly Income[], lastSettled: nu
     if (isPaid || time > lastSettled + TOLERANCE) continue;
     blanks.push({ income_type: BuiltIncomeType.blank, timestamp: time, coin: latest.coin, amount: '0' });
   }
-  return [...records, ...blanks].toSorted(
+  return [...records, ...blanks].sort(
     (one, other) => other.timestamp - one.timestamp || other.income_type.length - one.income_type.length,
   );
 }

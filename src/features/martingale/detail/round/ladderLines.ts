@@ -67,5 +67,5 @@ export function ladderLines(
     isPlanned: false,
     isTracking: false,
   };
-  return (currentPrice ? [...lines, now] : lines).toSorted((one, other) => (other.price ?? 0) - (one.price ?? 0));
+  return [...lines, ...(currentPrice ? [now] : [])].sort((one, other) => (other.price ?? 0) - (one.price ?? 0));
 }
