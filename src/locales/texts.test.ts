@@ -59,6 +59,11 @@ describe('texts', () => {
     expect(Object.values(startTexts).filter((text) => /\{\w+,|'[{}']|</.test(text))).toEqual([]);
   });
 
+  it('take figures as they are written: "1,250.50" is no number any more', () => {
+    const texts = files.flatMap(([, texts]) => Object.entries(texts));
+    expect(texts.filter(([, text]) => /\{\w+, number/.test(text))).toEqual([]);
+  });
+
   it('are there when the app starts', () => {
     const says = missing(join(SOURCE, 'app/start.ts'), ALWAYS).filter((line) => !/\/kind\.ts$/.test(line));
     expect(says).toEqual([]);

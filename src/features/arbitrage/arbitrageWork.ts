@@ -12,10 +12,10 @@ const Inner = OrderInnerStatus;
 const plain = { unit: false };
 
 /** What an add task has put to work so far, in the quote coin. */
-export function addedAmount({ quote, exchangeFSAOrder: record }: UsdtArbitrage): string {
+export function addedAmount({ exchangeFSAOrder: record }: UsdtArbitrage): SafeDecimal {
   const spot = SafeDecimal.mul(record.adjustPositionSpotAdjustedAmount, record.adjustPositionSpotAvgPrice);
   const swap = SafeDecimal.mul(record.adjustPositionSwapAdjustedAmount, record.adjustPositionSwapAvgPrice);
-  return amountText(spot.add(swap.div(record.leverage || 1)), quote, plain);
+  return spot.add(swap.div(record.leverage || 1));
 }
 
 /** What a reduce task has still to sell, in the coin. */
@@ -55,7 +55,8 @@ function adjustWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
   if (currentTask === FsaTaskType.addPosition) {
     const title = $st('fsa_order_open_status_4');
     if (isMoving) return adjustAssetsDirection === 'in' ? { progress: 0.5, title, text: moving } : undefined;
-    const text = $st('fsa_order_open_status_4_content', { current: addedAmount(bot), quote: bot.quote });
+    const current = amountText(addedAmount(bot), bot.quote, plain);
+    const text = $st('fsa_order_open_status_4_content', { current, quote: bot.quote });
     return adjustPositionDirection === 'open' ? { progress: 1, title, text } : undefined;
   }
   if (currentTask === FsaTaskType.reducePosition) {

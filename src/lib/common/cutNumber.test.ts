@@ -9,3 +9,13 @@ test.each([0, 0.1, 1.005, -24.61487999, 1e-7, -3e-9, 123456789.98765, 1e21, 0.1 
     }
   },
 );
+
+test.each([
+  [100 * 0.58, '58.00'],
+  [100 * -0.57, '-57.00'],
+  [100 * 0.29, '29.00'],
+  // These digits are its own.
+  [57.9999999999, '57.99'],
+])('%d reads %s: what reckoning lost makes nothing smaller', (value, text) => {
+  expect(cutNumber(value, 2)).toBe(text);
+});

@@ -1,4 +1,4 @@
-import { cutNumber } from './cutNumber';
+import { cutNumber, TRUE_DIGITS } from './cutNumber';
 import { amountDecimals, knownPriceDecimals, type MarketDecimals } from './marketDecimals';
 import { UNKNOWN_FIGURE } from './NumberCommonUtils';
 import { groupDigits } from './NumberFormatter';
@@ -23,9 +23,6 @@ function cut(figure: Figure, places: number, rounding: RoundingMode = SafeDecima
   if (typeof figure === 'number' && rounding === SafeDecimal.ROUND_DOWN) return cutNumber(figure, places);
   return new SafeDecimal(figure).toFixed(places, rounding);
 }
-
-/** A number has so many true digits; behind them stands what reckoning left over. */
-const TRUE_DIGITS = 15;
 
 const exactly = (figure: Figure): string =>
   (typeof figure === 'number' ? new SafeDecimal(figure).toSD(TRUE_DIGITS) : figure).toString();

@@ -60,6 +60,8 @@ export interface WireSmartTradeData extends WireBotState {
   buy_amount_filled?: WireAmount;
   buy_cost?: WireAmount;
   sell_price?: WireAmount;
+  /** Of the pair when the trade ended, whatever became of its coins. */
+  closed_price?: WireAmount;
   total_invest?: WireAmount;
   /** When the trigger was reached. */
   trigger_time?: WireTime;

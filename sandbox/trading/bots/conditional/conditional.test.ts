@@ -81,6 +81,21 @@ test.each([
   expect(free('ETH')).toBeCloseTo(2, 2);
 });
 
+test.each([
+  ['smart_trade', trade, { sell_price: '0', closed_price: '92' }],
+  // 9.995 coins for 98 each, worth 92.
+  ['trailing_stop', { buy: '98', trigger: '98', amount: '10', trailing_percentage: '0.2' }, -60],
+])('a %s that is stopped with its coins tells what they were worth then', (type, order, told) => {
+  const bot = start(type, order);
+  hold(97);
+  hold(92);
+  bot.stop();
+  const data = bot.data();
+  if (typeof told === 'number') expect(Math.abs(Number(data.trailing_stop_profit) - told)).toBeLessThan(10);
+  else expect(data).toMatchObject(told);
+  expect(free('ETH')).toBeCloseTo(11.995, 3);
+});
+
 test('one that buys at once follows the price from there', () => {
   const bot = start('smart_trade', {
     ...trade,

@@ -58,6 +58,7 @@ abstract class SmartTrade extends ConditionalBot {
       buy_amount_filled: sum(({ filled, fee, bot }) => market.lot.mul(filled).sub(bot?.feeFromBought ? fee : 0)),
       buy_cost: sum(({ cost, fee, bot }) => cost.add(bot?.feeFromBought ? 0 : fee)),
       sell_price: closing?.isSold && closing.baseBefore.gt(closing.base) ? closing.price.toString() : '0',
+      closed_price: closing ? closing.price.toString() : null,
       total_invest: this.invests().toString(),
       trigger_time: this.triggeredAt,
     };
@@ -192,7 +193,8 @@ function trailingStopData(data: WireSmartTradeData): WireTrailingStopData {
   const [bought, cost] = [new SafeDecimal(data.buy_amount_filled), new SafeDecimal(data.buy_cost)];
   const had = bought.gt(0) ? bought : new SafeDecimal(amount);
   const paid = bought.gt(0) ? cost : SafeDecimal.mul(amount, trigger);
-  const price = new SafeDecimal(data.sell_price);
+  // Coins that it bought and kept count, too; those that it never sold have won or lost nothing by it.
+  const price = new SafeDecimal(bought.gt(0) ? data.closed_price : data.sell_price);
   return {
     buy,
     trigger,

@@ -1,7 +1,7 @@
 import { EMPTY, type Observable, of, switchMap } from 'rxjs';
 import { cancelSingleOrder, type Desk, sendChange } from '@/features/bots';
 import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
-import { percentText } from '@/lib/common/figures';
+import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastBottom } from '@/ui/overlays/toast';
@@ -45,9 +45,12 @@ function stopOpening(bot: ArbitrageBot, desk: Desk): void {
 /** What a bot has done of the change that it is at. Coin-margined bots only count contracts. */
 function doneSoFar(bot: ArbitrageBot, isAdding: boolean, $st: Desk['$st']): string {
   if (!isUsdtMargined(bot)) return $st(isAdding ? 'cmfsa_add_interrupt' : 'cmfsa_reduce_interrupt');
-  return isAdding
-    ? $st('fsa_order_add_position_interrupt', { current: addedAmount(bot), quote: bot.quote })
-    : $st('fsa_order_reduce_position_interrupt', { current: leftToReduce(bot), base: bot.baseDisplay });
+  if (!isAdding)
+    return $st('fsa_order_reduce_position_interrupt', { current: leftToReduce(bot), base: bot.baseDisplay });
+  const added = addedAmount(bot);
+  if (added.isZero()) return $st('fsa_order_add_position_interrupt_none');
+  const current = amountText(added, bot.quote, { unit: false });
+  return $st('fsa_order_add_position_interrupt', { current, quote: bot.quote });
 }
 
 /** Ends what the bot does to its position where it is. One that has a position runs on. */

@@ -3,6 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { endedForBalance } from '@/lib/trade/serverErrors/closeReasons';
 import type { MessageKey } from '@/locales/en';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PButton } from '@/ui/buttons/PButton';
@@ -22,9 +23,6 @@ const createStyles = (theme: Theme) =>
   });
 
 const TIPS = new Map<string | undefined, MessageKey>([
-  ['error_balance_not_enough_in_run_time', 'grid_recover_tip_balance'],
-  ['not_enough_balance', 'grid_recover_tip_balance'],
-  ['not_enough_balance_when_lock', 'grid_recover_tip_balance'],
   ['error_user_cancel_grid_order', 'bot_recover_tip_user_cancel'],
   ['invalid_api_key', 'bot_recover_tip_invalid_api'],
 ]);
@@ -35,6 +33,7 @@ export function RecoverPanel({ bot, check }: { bot: BotOrder; check: Recovery })
   const $st = useStr();
   const desk = useDesk();
   const [isBusy, run] = useOneAttempt();
+  const tip = endedForBalance(bot.msg) ? 'grid_recover_tip_balance' : TIPS.get(bot.msg);
   // It goes on when the card has gone: the bot leaves the history as soon as it runs.
   const recover = () =>
     run(async () => {
@@ -49,7 +48,7 @@ export function RecoverPanel({ bot, check }: { bot: BotOrder; check: Recovery })
     });
   return (
     <View style={styles.panel}>
-      <Text style={styles.tip}>{$st(TIPS.get(bot.msg) ?? 'grid_recover_tip_default', { quote: bot.quote })}</Text>
+      <Text style={styles.tip}>{$st(tip ?? 'grid_recover_tip_default', { quote: bot.quote })}</Text>
       <PButton
         type="primary"
         block

@@ -83,7 +83,7 @@ function RangeForm(props: FormProps) {
     count: asText(grid.count),
   });
   const params = useAdjusted(props, range);
-  const shortfall = isNumber(params.minInvest) ? new SafeDecimal(params.minInvest).sub(params.invest) : undefined;
+  const shortfall = GridAPProcessor.shortfallOf(params, bot);
 
   const goOn = () => {
     const refusal = refusalOf(params, grid, $st);
@@ -108,7 +108,7 @@ function RangeForm(props: FormProps) {
             leftText={$st('grid_adjust_current_price')}
             rightText={`${priceText(latest, symbol)} ${bot.quote}`}
           />
-          {shortfall?.gt(0) && (
+          {shortfall && (
             <View style={styles.price}>
               <Notes
                 testID={adjustIds.shortfall}

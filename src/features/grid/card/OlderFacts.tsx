@@ -5,20 +5,18 @@ import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { borrows, type GridFacts, gridFacts, type PairGrid } from '../pairGrid';
+import { borrows, gridFacts, type PairGrid } from '../pairGrid';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
-/** A grid without debts can't be liquidated; one whose price isn't known yet may be. */
-export function liquidationText(
-  { liquidatedPrice, trend }: Pick<GridFacts, 'liquidatedPrice' | 'trend'>,
-  waits: boolean,
-  writePrice: (price: number) => string,
-): string {
+/** A grid without debts can't be liquidated; one whose price isn't known yet may be, and one that has ended can't any more. */
+export function liquidationText(bot: PairGrid, writePrice: (price: number) => string): string {
+  const { liquidatedPrice, trend } = gridFacts(bot);
+  if (!bot.isRunning) return UNKNOWN_FIGURE;
   if (liquidatedPrice) return writePrice(liquidatedPrice);
-  if (waits) return UNKNOWN_FIGURE;
+  if (isWaiting(bot)) return UNKNOWN_FIGURE;
   return trend === GRID_TREND.short ? '+∞' : '0';
 }
 
@@ -62,7 +60,7 @@ export function OlderFacts({ bot, writePrice }: Props) {
       <OrderCardItem
         title={$st('grid_pro_liquidated_rice')}
         badge={quote}
-        value={liquidationText(gridFacts(bot), isWaiting(bot), writePrice)}
+        value={liquidationText(bot, writePrice)}
         isRunning={isRunning}
         atEnd
       />

@@ -54,11 +54,11 @@ it.each([
 
 const GRID: ClosedGrid = { id: '1', closeTimestamp: 7, convertCoin: true, baseAmount: 0, quoteAmount: 250 };
 const sale = (filled_amount: number, filled_value: number) =>
-  ({ exchangeCustomOrder: { filled_amount, filled_value } }) as SpotOrder;
+  ({ exchangeCustomOrder: { filled_amount, filled_value, feeInQuote: filled_value / 1000 } }) as SpotOrder;
 const SALES = [sale(0.2, 60), sale(0.3, 90)];
 
 it('tells how a bot ended whose coins were sold, and what was too little to be sold', () => {
-  const figures = 'sold_amount 0.5 BTC, sold_avg_price 300 USDT, close_quote_amount 100 USDT';
+  const figures = 'sold_amount 0.5 BTC, sold_avg_price 300 USDT, close_quote_amount 100.15 USDT';
   expect(told(closingRecord(GRID, SALES))).toBe(`grid_position_close: 250 USDT |  | ${figures}`);
   expect(told(closingRecord({ ...GRID, baseAmount: 0.001 }, SALES))).toBe(
     `grid_position_close: 250 USDT + 0.001 BTC | grid_position_close_des_1_1 0.001 | ${figures}`,

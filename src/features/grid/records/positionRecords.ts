@@ -158,7 +158,7 @@ export function closingRecord(grid: ClosedGrid, sales: readonly SpotOrder[]): Wi
     const price = String(grid.closedPrice ?? 0);
     return { ...record, invest_amount: '-1', avg_price: price, base_amount: base, quote_amount: quote };
   }
-  const sum = (figure: 'filled_amount' | 'filled_value') =>
+  const sum = (figure: 'filled_amount' | 'filled_value' | 'feeInQuote') =>
     sales.reduce((total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]), new SafeDecimal(0));
   const [sold, value] = [sum('filled_amount'), sum('filled_value')];
   if (sold.isZero() || value.isZero()) return undefined;
@@ -166,7 +166,8 @@ export function closingRecord(grid: ClosedGrid, sales: readonly SpotOrder[]): Wi
     ...record,
     invest_amount: '1',
     amount: base,
-    avg_price: new SafeDecimal(quote).sub(value).toString(),
+    // What the sale brought came in without its fee.
+    avg_price: new SafeDecimal(quote).sub(value).add(sum('feeInQuote')).toString(),
     profit: quote,
     base_amount: sold.toString(),
     quote_amount: value.div(sold).toString(),

@@ -14,12 +14,19 @@ import {
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { MessageKey } from '@/locales/en';
 import { CardTip } from '@/ui/rows/CardTip';
 import { coinOf, type Martingale } from '../martingaleBot';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
+
+/** What a bot does with its coins, or did at its end. */
+const coinsTitle = ({ isRunning, exchangeMTGOrder: { convertCoin } }: Martingale): MessageKey => {
+  if (isRunning) return 'mtg_card_holds';
+  return convertCoin ? 'transaction_auto_sold_amount' : 'mtg_card_returned';
+};
 
 /** What the bot holds, where its round sells that, and how many rounds it took. */
 function RoundFacts({ bot }: { bot: Martingale }) {
@@ -32,7 +39,7 @@ function RoundFacts({ bot }: { bot: Martingale }) {
   return (
     <View style={styles.row}>
       <OrderCardItem
-        title={$st('mtg_card_holds')}
+        title={$st(coinsTitle(bot))}
         badge={coin?.baseDisplay}
         value={held ? amountText(held, coin?.baseDisplay, { unit: false }) : UNKNOWN_FIGURE}
         isRunning={isRunning}

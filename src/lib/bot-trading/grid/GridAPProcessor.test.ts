@@ -86,6 +86,16 @@ test.each([
   expect(GridAPProcessor.calcAdviseParamExist(proposal(change), order)).toBe(isWorthIt);
 });
 
+test.each([
+  // It holds 325.0000075: not a cent more is needed.
+  ['325.000007', undefined],
+  ['325.01', '0.0099925'],
+  ['', undefined],
+])('a grid that needs %s lacks %s', (minInvest, missing) => {
+  const currentPrice = '150.00000500';
+  expect(GridAPProcessor.shortfallOf({ minInvest, currentPrice }, bot({}))?.toString()).toBe(missing);
+});
+
 test('what a grid holds is unknown without a price, not 0', () => {
   expect([GridAPProcessor.calcHoldInvest(bot({}), '150'), GridAPProcessor.calcHoldInvest(bot({}), '')]).toEqual([
     '325',

@@ -27,6 +27,16 @@ function calcHoldInvest(order: ExchangeOrder, price: DecimalInput): string {
   return grid && isNumber(price) ? new SafeDecimal(grid.base).mul(price).add(grid.quote).toString() : '';
 }
 
+/** What the exchange asks for beyond what a grid holds, to the last digit; nothing where it holds enough. */
+function shortfallOf(
+  { minInvest, currentPrice }: Pick<GridUserParams, 'minInvest' | 'currentPrice'>,
+  order: ExchangeOrder,
+): SafeDecimal | undefined {
+  const held = calcHoldInvest(order, currentPrice);
+  const missing = new SafeDecimal(minInvest).sub(held);
+  return held && isNumber(minInvest) && missing.gt(0) ? missing : undefined;
+}
+
 type ProposedGrid = GridShape & Pick<GridUserParams, 'currentPrice'>;
 
 /** The average price at which a grid sells above the price of now; nothing without a range or a price. */
@@ -145,6 +155,7 @@ function useCalcAdviseParam(params: GridUserParams, order: ExchangeOrder, tradeA
 /** What a change of a running grid's prices means for its owner. */
 export const GridAPProcessor = {
   calcHoldInvest,
+  shortfallOf,
   calcUserParamsAvgSellPrice,
   sellPriceLessThanCost,
   calcAcceptLosses,

@@ -62,6 +62,19 @@ test('only what was changed is sent', () => {
   expect(compareEditInfo(bot(), other, rules).editCoin).toBe(true);
 });
 
+test('a trigger price that was taken away is a change, until the bot has begun', () => {
+  const [btc, eth] = [
+    { base: 'BTC', percent: '0.5' },
+    { base: 'ETH', percent: '0.5' },
+  ];
+  const trigger = { condition: '50000', condition_direction: '-1' };
+  const isChanged = (running: object, shares = [btc, eth]) =>
+    compareEditInfo(bot({ portfolio: [{ ...btc, ...running }, eth] }), shares, { rebalance_enabled: false }).editCoin;
+  expect(isChanged(trigger)).toBe(true);
+  expect(isChanged(trigger, [{ ...btc, ...trigger, condition: '50000.0' } as typeof btc, eth])).toBe(false);
+  expect(isChanged({ ...trigger, trigger_time: 1 })).toBe(false);
+});
+
 test('what a bot can hold and give away follows its worth, and is unknown without it', () => {
   expect(coinCapacity({ totalCost: 30, totalProfit: 5.9 })).toBe(3);
   expect(coinCapacity({ totalCost: 30 })).toBeUndefined();

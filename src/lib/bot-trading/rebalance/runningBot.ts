@@ -34,6 +34,8 @@ export function takeOutLimits(bot: Rebalance, figures: ProfitFigures): { least: 
   };
 }
 
+const TRIGGER = ['condition', 'condition_direction'] as const;
+
 /** What of an edited bot differs from the running one, and so has to be sent. "0.50" is the same share as "0.5". */
 export function compareEditInfo(
   bot: Rebalance,
@@ -41,9 +43,13 @@ export function compareEditInfo(
   rules: RebalanceRules,
 ): { editCoin: boolean; editParam: boolean } {
   const coins = liveCoins(bot);
-  const isSame = ({ base, percent }: PortfolioShare) =>
-    coins.some((coin) => coin.base === base && new SafeDecimal(coin.percent).eq(percent));
-  const { rebalanceEnabled, rebalanceTriggerType, rebalanceParam } = bot.exchangeSROrder;
+  const { rebalanceEnabled, rebalanceTriggerType, rebalanceParam, isConditionAndNotTriggered } = bot.exchangeSROrder;
+  // The trigger prices of a bot that has begun no longer count.
+  const facts = isConditionAndNotTriggered ? (['percent', ...TRIGGER] as const) : (['percent'] as const);
+  const isSame = (share: PortfolioShare) =>
+    coins.some(
+      (coin) => coin.base === share.base && facts.every((fact) => new SafeDecimal(coin[fact]).eq(share[fact])),
+    );
   const isSameRule = rules.rebalance_enabled
     ? rules.rebalance_trigger_type === rebalanceTriggerType && new SafeDecimal(rules.rebalance_param).eq(rebalanceParam)
     : true;

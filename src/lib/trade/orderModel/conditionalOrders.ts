@@ -8,7 +8,7 @@ import type {
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { NOT_KNOWN } from './noProfitYet';
-import { numberOf } from './readWire';
+import { numberOf, optionalNumber } from './readWire';
 
 export function convertStopLimit(record: WireBotRecord<WireStopLimitData>) {
   const data = botData(record);
@@ -72,6 +72,7 @@ export function convertSmartTrade(record: WireBotRecord<WireSmartTradeData>) {
     buyAmountFilled: numberOf(data.buy_amount_filled),
     buyCost: numberOf(data.buy_cost),
     sellPrice: numberOf(data.sell_price),
+    closedPrice: optionalNumber(data.closed_price),
     totalInvest: numberOf(data.total_invest),
     trigger: numberOf(data.trigger),
     lossStop: numberOf(data.loss_stop),

@@ -42,7 +42,7 @@ export interface BotWorth<T extends BotType> {
 
 /** Their records hold what the pair was worth at the end. Some early ones don't, and keep the price of now. */
 const recordedPrice = (
-  bot: FirstGrid | EarlierGrid | CurrentGrid | BotOrder<'fsa' | 'cm_fsa' | 'reverse_fsa'>,
+  bot: FirstGrid | EarlierGrid | CurrentGrid | BotOrder<'fsa' | 'cm_fsa' | 'reverse_fsa' | 'smart_trade'>,
   now: number | undefined,
 ): number | undefined => {
   const record = getInnerOrder(bot);
@@ -122,7 +122,7 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   [ExchangeOrderType.smartTrade]: {
     fill: (bot, { price }) => _calcSmartTradeProfit(bot, price),
     markets: ownPair,
-    endPrice: anyPrice,
+    endPrice: recordedPrice,
   },
   [ExchangeOrderType.fsa]: {
     fill: (bot, { price, swapPrice }) => _calcFSAProfit(bot, price, swapPrice),

@@ -1,7 +1,9 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderOf } from '../orderModel/ExchangeOrder';
+import { NOT_KNOWN } from '../orderModel/noProfitYet';
 import { SmartTradeType } from '../wireBotSettings';
 import { OrderInnerStatus } from '../wireOrderStates';
+import { ExchangeOrderSide } from '../wireOrderTypes';
 import { guardedPercentOf, percentOf } from './percent';
 
 export function calcStopLimitProfit(order: OrderOf<'stopLimit'>): void {
@@ -11,9 +13,10 @@ export function calcStopLimitProfit(order: OrderOf<'stopLimit'>): void {
   if (record.filled_value > 0) record.profit = new SafeDecimal(record.filled_value).sub(investment).toNumber();
 }
 
-/** What was bought so far against what it cost. */
+/** What was bought so far against what it cost. A sale has no profit: what its coins had cost is nowhere. */
 export function calcSlicedOrderProfit(order: OrderOf<'aip'> | OrderOf<'twap'>, price: number): void {
   const record = 'exchangeAIPOrder' in order ? order.exchangeAIPOrder : order.exchangeTWAPOrder;
+  if ('side' in record && record.side === ExchangeOrderSide.sell) return;
   const profit = SafeDecimal.mul(record.traded, price).sub(record.investment);
   record.profit = profit.toNumber();
   if ('profitPercent' in record) {
@@ -63,8 +66,9 @@ export function _calcSmartTradeProfit(order: OrderOf<'smartTrade'>, price: numbe
     calcBuyOnlyProfit(order, price);
     return order;
   }
-  const valuedAt = order.isRunning ? price : record.sellPrice;
-  if (!record.buyAmountFilled || valuedAt === 0) return order;
+  if (!record.buyAmountFilled) return order;
+  // Coins that were kept count for what they were worth at the end.
+  const valuedAt = order.isRunning ? price : record.sellPrice || record.closedPrice || NOT_KNOWN;
   const value = SafeDecimal.mul(record.buyAmountFilled, valuedAt);
   const profit = record.buyCost
     ? value.sub(record.buyCost)

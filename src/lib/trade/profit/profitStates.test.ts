@@ -9,7 +9,7 @@ const withoutWithdrawn = { totalProfit: 17.104, gridProfit: 5.1, unRealizedProfi
 
 describe('figures in special states', () => {
   const { grid, gridV3, gridV4, gridV4Futures, gridV4FuturesHedgeGrid, trailingStop, smartTrade } = SERVER_BOTS;
-  const { SR, martingale, SC, enhanced_aip, cm_fsa, aip, futures_smart_trade } = SERVER_BOTS;
+  const { SR, martingale, SC, enhanced_aip, cm_fsa, aip, twap, futures_smart_trade } = SERVER_BOTS;
   const intoUsdt = { close_sell_model: 'TO_USDT' };
   const sold = { base_amount_before_sell: '0.01', quote_amount_before_sell: '500', base_sell_price: '61000' };
   const copySpot = {
@@ -140,6 +140,19 @@ describe('figures in special states', () => {
       { spot: 1 },
       { profit: 60, profitPercent: 10 },
     ],
+    [
+      'smart trade that was stopped with its coins kept',
+      changedBot(smartTrade, { sell_price: '0', closed_price: '54000' }, CLOSED),
+      { spot: 66000 },
+      { profit: -60, profitPercent: -10 },
+    ],
+    [
+      'the same without a price of its end',
+      changedBot(smartTrade, { sell_price: '0' }, CLOSED),
+      { spot: 66000 },
+      { profit: NaN, profitPercent: NaN },
+    ],
+    ['sale in pieces', changedBot(twap, { side: 'sell' }), { spot: 62000 }, { profit: NaN }],
     [
       'smart trade half bought, cost unknown',
       changedBot(smartTrade, { buy_amount_filled: '0.005', buy_cost: '0' }),

@@ -11,6 +11,18 @@ type Reason = string | null | undefined;
 const tellsReason = (type: ExchangeOrderType): boolean =>
   type === ExchangeOrderType.copy_bot || (isBotType(type) && BOT_KINDS[type].tellsReason);
 
+const LOW_BALANCE: readonly Reason[] = [
+  OrderClosedReason.notEnoughBalanceWhenLock,
+  'not_enough_balance',
+  'error_balance_not_enough_in_run_time',
+  'error_balance_not_enough_base',
+  'error_balance_not_enough_quote',
+  'error_balance_not_enough_both_side',
+];
+
+/** Whether a bot ended because its owner's balance was too low. */
+export const endedForBalance = (reason: Reason): boolean => LOW_BALANCE.includes(reason);
+
 const REASONS = new Map<string, MessageKey>([
   [OrderClosedReason.userCancel, 'order_msg_user_cancel'],
   [OrderClosedReason.canceled, 'order_msg_user_cancel'],
@@ -47,6 +59,7 @@ export function queryOrderErrorMessage(
   if (orderType === ExchangeOrderType.futures_smart_trade) {
     return FUTURES_TRADE_REASONS.get(reason ?? '') ?? 'order_status_error_appear';
   }
+  if (endedForBalance(reason)) return 'order_status_low_balance';
   if (!tellsReason(orderType)) return 'order_status_canceled';
   return reason ? (REASONS.get(reason) ?? 'order_status_error_appear') : 'order_status_traded';
 }

@@ -135,6 +135,9 @@ describe('how an order ended', () => {
     ['reverse_fsa', 'canceled', 'force_liquidation', 'future_order_liquidated'],
     ['enhanced_aip', 'canceled', 'user_cancel', 'order_msg_user_cancel'],
     ['copy_bot', 'canceled', 'user_cancel', 'order_msg_user_cancel'],
+    // The first grids tell no other reason.
+    ['grid', 'canceled', 'not_enough_balance_when_lock', 'order_status_low_balance'],
+    ['grid', 'canceled', 'loss_stop', 'order_status_canceled'],
   ])('%s %s by %s', (type, status, reason, key) => {
     expect(ParseErrorUtils.queryOrderErrorMessage(type, status, reason)).toBe(key);
   });

@@ -34,6 +34,9 @@ const TEXTS = {
   'stop-loss': { title: 'modified_trade_stop_loss_price', label: 'grid_param_stop_loss' },
 } as const;
 
+/** The direction of no price at all, which the service reads as 0. */
+const BELOW_EVERY_PRICE = '-1';
+
 interface Props {
   bot: PairGrid;
   kind: StopKind;
@@ -70,9 +73,13 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
 
   const confirm = () => {
     const wanted = new SafeDecimal(text).gt(0) ? text : null;
-    const stops = { [kind === 'stop-profit' ? 'takeProfit' : 'stopLoss']: wanted ?? undefined };
+    if (wanted === null) {
+      send(null, BELOW_EVERY_PRICE);
+      return;
+    }
+    const stops = { [kind === 'stop-profit' ? 'takeProfit' : 'stopLoss']: wanted };
     try {
-      const direction = getConditionDirectionWithFormatterError(wanted ?? '0', latest, $st);
+      const direction = getConditionDirectionWithFormatterError(wanted, latest, $st);
       checkTakeProfitAndStopLostForRunningOrder(
         { trend: grid.trend === GRID_TREND.short ? 'short' : 'long', ...stops },
         latest,
