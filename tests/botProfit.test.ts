@@ -78,10 +78,13 @@ it.each([
   for (const orderId of [...running, ...closed]) {
     const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(orderId, type));
     const order = TradeUtils.calcGridOrderProfit(gridOrder as OrderOf<'gridPro'>, 150);
-    const inner = TradeUtils.getInnerOrder(order) as { totalProfit: number; gridProfit?: number; profit?: number };
+    const inner = TradeUtils.getInnerOrder(order) as Record<'totalProfit' | 'totalInvest', number> &
+      Partial<Record<'gridProfit' | 'profit', number>>;
     const chart = (await answer(api.queryGridProBalanceSequence(type, orderId))).sequence.at(-1);
     const gained = Number(chart?.balance) - Number(chart?.investment);
     expect(inner.totalProfit / gained).toBeCloseTo(1, 4);
+    // Without what it has borrowed.
+    expect(inner.totalInvest / Number(chart?.investment)).toBeCloseTo(1, 2);
     // Those that earn the base coin count fees at the prices of their days.
     expect((inner.gridProfit ?? inner.profit ?? 0) / Number(chart?.gridProfit)).toBeCloseTo(1, 1);
   }

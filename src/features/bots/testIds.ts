@@ -15,6 +15,7 @@ export const botIds = {
   /** Of the block with investment and profit. */
   invested: 'bot-invested',
   totalProfit: 'bot-total-profit',
+  unrealized: 'bot-unrealized',
   totalWithTaken: 'bot-total-with-taken',
   price: 'bot-price',
   /** Covers a card while the bot is opened or closed. */

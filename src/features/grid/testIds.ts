@@ -25,4 +25,6 @@ export const gridCardIds = {
   dollars: 'grid-dollars',
   /** Warns of a liquidation. */
   debtTip: 'grid-debt-tip',
+  /** What its coins have won or lost, as far as that can still change. */
+  openProfit: 'grid-open-profit',
 };

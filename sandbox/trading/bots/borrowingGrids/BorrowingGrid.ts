@@ -48,6 +48,13 @@ export class BorrowingGrid extends RangeGrid {
     return this.plan.earnCoin === this.market.base.code;
   }
 
+  /** In the coin that it earns, at the price of its start. */
+  get borrowed(): SafeDecimal {
+    const { coin, principal } = this.loan;
+    if (coin === this.plan.earnCoin) return principal;
+    return this.earnsBase ? principal.div(this.initial.price) : principal.mul(this.initial.price);
+  }
+
   override get baseAmount(): SafeDecimal {
     return this.earnsBase && !this.closing ? super.baseAmount.sub(this.margin) : super.baseAmount;
   }

@@ -1,5 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
+import { BotOrderCloseModel, GridFuturesTrend } from '@/lib/trade/wireBotSettings';
 import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { endOf } from '../fills';
@@ -51,7 +51,7 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
     open_base_price: written(openPrice),
     open_init_price: opening && written(openPrice ?? opening.price),
     open_quote_price: written(opening?.quotePrice),
-    avg_open_price: written(bot.basis),
+    avg_open_price: written(plan.trend === GridFuturesTrend.short ? soldFor(bot) : bot.basis),
     base_amount: written(base),
     quote_amount: written(quote),
     grid_profit: written(reported),
@@ -86,6 +86,12 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
       unlock_usdt_amount: written(closing.usdt),
     }),
   };
+}
+
+/** What a grid that sells first has for each coin that it must buy back; nothing while it has sold none. */
+function soldFor({ initial, baseAmount, quoteAmount }: RangeGrid): SafeDecimal | undefined {
+  const sold = initial.base.sub(baseAmount);
+  return sold.gt(0) ? quoteAmount.sub(initial.quote).div(sold) : undefined;
 }
 
 /** What a base coin brought when the bot was closed, in the quote coin and after the fee. */

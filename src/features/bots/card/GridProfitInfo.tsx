@@ -9,6 +9,7 @@ import { LiveText } from '@/ui/text/LiveText';
 import { useTicking } from '@/ui/text/useTicking';
 import { annualizedHandle, isFirstDay, workingTime } from '../botTimes';
 import type { ProfitTexts } from '../hooks/useProfitTexts';
+import { botIds } from '../testIds';
 import { OrderCardItem } from './OrderCardItem';
 
 const styles = StyleSheet.create({
@@ -23,6 +24,8 @@ interface Props {
   /** What the bot calls the profit of its trading. */
   profitTitle?: MessageKey;
   yearlyTitle?: MessageKey;
+  /** Explains what the bot's coins have won or lost; the same function at every draw. */
+  onUnrealized?: () => void;
 }
 
 interface YearlyProps {
@@ -39,7 +42,7 @@ function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
 }
 
 /** What a bot has earned by trading, what its coins have won or lost, and both as a yearly return. */
-export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props) {
+export function GridProfitInfo({ bot, figures, coin, visible, onUnrealized, ...titles }: Props) {
   const { profitTitle = 'grid_pro_grid_profit', yearlyTitle = 'gird_pro_annualized_1' } = titles;
   const $st = useStr();
   const colorOf = useToneColor();
@@ -66,6 +69,8 @@ export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props
         more={<LiveText of={figures} name="unRealizedProfitPercent" />}
         color={unRealizedColor}
         isRunning={isRunning}
+        onPress={onUnrealized}
+        testID={botIds.unrealized}
       />
       <OrderCardItem
         title={$st(yearlyTitle)}

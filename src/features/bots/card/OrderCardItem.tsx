@@ -33,17 +33,23 @@ interface ItemProps {
   moreColor?: string;
   isRunning: boolean;
   atEnd?: boolean;
+  /** Tells more of it. */
+  onPress?: () => void;
   testID?: string;
 }
 
 /** A figure under its name. Those of closed bots are grey. */
-export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, more, ...props }: ItemProps) {
+export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, more, onPress, ...props }: ItemProps) {
   const styles = useStyle(createStyles);
   const size = useWindowDimensions().width < USUAL_WIDTH && styles.narrow;
   const tintOf = (color?: string) => (props.isRunning ? color !== undefined && { color } : styles.ended);
-  return (
-    <View style={[styles.item, props.atEnd && styles.end]}>
-      <BadgeTitle title={title} badge={badge} />
+  const place = [styles.item, props.atEnd && styles.end];
+  const content = (
+    <>
+      <View style={styles.row}>
+        <BadgeTitle title={title} badge={badge} />
+        {onPress && <Icon name="info" size={12} color={String(styles.ended.color)} />}
+      </View>
       <Text testID={props.testID} numberOfLines={1} style={[styles.value, size, tintOf(props.color)]}>
         {value}
       </Text>
@@ -52,7 +58,13 @@ export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, 
           {more}
         </Text>
       )}
-    </View>
+    </>
+  );
+  if (!onPress) return <View style={place}>{content}</View>;
+  return (
+    <TouchableOpacity style={place} hitSlop={8} onPress={onPress}>
+      {content}
+    </TouchableOpacity>
   );
 });
 

@@ -21,6 +21,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { CardTip } from '@/ui/rows/CardTip';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { LiveText } from '@/ui/text/LiveText';
 import { isPaused } from '../operations/pauseOperations';
 import { borrows, type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
@@ -31,6 +32,7 @@ import { DebtTip } from './DebtTip';
 import { GridV4PnlByUsdtRow } from './GridV4PnlByUsdtRow';
 import { OlderFacts } from './OlderFacts';
 import { PriceRange } from './PriceRange';
+import { UnrealizedSheet } from './UnrealizedSheet';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
@@ -69,6 +71,11 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   const openChart = useCallback(() => {
     if (symbol) navigate(MainRouterName.CoinMarket, { symbol });
   }, [symbol]);
+  const sheet = useAppSheet();
+  const explainUnrealized = useCallback(
+    () => sheet.present(StackBottomSheetType.custom, <UnrealizedSheet bot={bot} />),
+    [sheet, bot],
+  );
   const waits = isWaiting(bot);
   const knowsToday = isRunning && trx_24h !== undefined;
   return (
@@ -83,7 +90,9 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
         isRunning={isRunning}
       />
       {isSpotGrid(bot) && !waits && tellsDollars(bot) && <GridV4PnlByUsdtRow bot={bot} visible={visible} />}
-      {sections.params && !waits && <GridProfitInfo bot={bot} figures={figures} coin={coin} visible={visible} />}
+      {sections.params && !waits && (
+        <GridProfitInfo {...{ bot, figures, coin, visible }} onUnrealized={explainUnrealized} />
+      )}
       {sections.chart && isRunning && !!high && (
         <PriceRange low={priceText(low, symbol)} high={priceText(high, symbol)} figures={figures} />
       )}

@@ -13,8 +13,6 @@ export const gridDetailIds = {
   transactions: 'grid-transactions',
   transaction: (id: string) => `grid-transaction-${id}`,
   total: 'grid-total',
-  /** What the bot won by sales that its owner's changes made. */
-  changeProfits: 'grid-change-profits',
   changes: 'grid-changes',
   interest: 'grid-interest-link',
   parameters: 'grid-parameters',

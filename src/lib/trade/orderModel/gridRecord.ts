@@ -1,3 +1,4 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { _calcTotalCostByEarnBase, _calcTotalCostByEarnQuote } from '../profit/totalCost';
 import { BotOrderCloseModel, GRID_TREND, GRID_TYPE, GridStopType } from '../wireBotSettings';
 import type { WireGridData } from '../wireGridData';
@@ -30,6 +31,13 @@ export function earnsBase(orderType: ExchangeOrderType, base: string, { trend, e
   }
 }
 
+/** What a grid works with, for each coin that its owner put in. The leverage of margin grids counts the loan alone. */
+function fundsPerOwn(orderType: ExchangeOrderType, leverage: number): number {
+  if (orderType === ExchangeOrderType.gridLoan) return 1 + leverage;
+  const borrows = orderType === ExchangeOrderType.gridLeverage || orderType === ExchangeOrderType.gridLeverageShort;
+  return borrows ? Math.max(1, leverage) : 1;
+}
+
 /** The record of the earlier grids, and the base of those of V3, V4, V5 and the futures grids. */
 export function _convertToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
@@ -40,7 +48,9 @@ export function _convertToInnerOrderInfo(record: GridBot) {
   const profitCoin = { trend: whenSet(data.trend), earnCoin: whenSet(data.earn_coin) };
   const inBase = earnsBase(record.qv_order_type, record.base ?? '', profitCoin);
   const costRule = inBase ? _calcTotalCostByEarnBase : _calcTotalCostByEarnQuote;
-  const totalCost = costRule(initBaseAmount, initPrice, condition, initQuoteAmount);
+  const startWorth = costRule(initBaseAmount, initPrice, condition, initQuoteAmount);
+  const leverage = numberOf(data.leverage);
+  const totalCost = new SafeDecimal(startWorth).div(fundsPerOwn(record.qv_order_type, leverage)).toNumber();
   const baseAmount = numberOf(data.base_amount);
   const quoteAmount = numberOf(data.quote_amount);
   const gridProfit = numberOf(data.grid_profit);
@@ -56,7 +66,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     stop: nonZeroNumber(data.loss_stop),
     trailing: nonZeroNumber(data.profit_stop),
     ...profitCoin,
-    leverage: numberOf(data.leverage),
+    leverage,
     liquidatedPrice: numberOf(data.liquidation_price),
     liquidatedDirection: numberOf(data.liquidation_direction),
     loanCoin: textOf(data.loan_coin),
@@ -82,8 +92,10 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     baseFeeReserve: numberOf(data.base_fee_reserve),
     totalFeeInBase: numberOf(data.total_fee_in_base),
     totalInvest: totalCost,
-    /** What every percentage divides by, in the coin that the profit is counted in. */
+    /** What its owner put in, by which every percentage divides: in the coin that the profit is counted in. */
     totalCost,
+    /** The same with what it has borrowed. */
+    startWorth,
     baseAmount,
     quoteAmount,
     latestBaseAmount: baseAmount,

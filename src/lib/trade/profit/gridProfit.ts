@@ -45,7 +45,7 @@ export function _calcGridProfitByEarnQuote<R extends GridRecord>(
   record.latestPrice = price;
   const total =
     record.totalCost && price !== 0 && hasStarted(record, innerStatus)
-      ? SafeDecimal.mul(record.latestBaseAmount, price).add(record.latestQuoteAmount).sub(record.totalCost)
+      ? SafeDecimal.mul(record.latestBaseAmount, price).add(record.latestQuoteAmount).sub(record.startWorth)
       : ZERO;
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.pairedFeeInQuote);
   writeFigures(record, total, grid, total.isZero() ? ZERO : total.sub(grid));
@@ -57,7 +57,7 @@ export function _calcGridProfitByEarnBase<R extends GridRecord>(record: R, inner
   record.latestPrice = price;
   const total =
     record.totalCost && record.initPrice && price !== 0 && hasStarted(record, innerStatus)
-      ? new SafeDecimal(record.latestQuoteAmount).div(price).add(record.latestBaseAmount).sub(record.totalCost)
+      ? new SafeDecimal(record.latestQuoteAmount).div(price).add(record.latestBaseAmount).sub(record.startWorth)
       : ZERO;
   const grid = price === 0 ? ZERO : new SafeDecimal(record.gridProfitOriginal).div(price).sub(record.pairedFeeInBase);
   writeFigures(record, total, grid, total.isZero() ? ZERO : total.sub(grid));

@@ -29,7 +29,12 @@ describe('figures of a running bot', () => {
     ['gridClassic', { spot: 62000.5 }, inQuote],
     ['gridV3', { spot: 62000.5 }, inQuote],
     ['gridFuture', { spot: 62000.5 }, inQuote],
-    ['gridLeverage', { spot: 62000.5 }, inQuote],
+    // Of 1000 that it began with, 333.33 were its owner's.
+    [
+      'gridLeverage',
+      { spot: 62000.5 },
+      { ...inQuote, totalProfitPercent: 5.1312, gridProfitPercent: 2.13, unrealizedProfitPercent: 3.0012 },
+    ],
     ['gridLoan', { spot: 62000.5 }, inQuote],
     ['gridShort', { spot: 50000 }, inBase],
     ['gridLeverageShort', { spot: 50000 }, inBase],

@@ -2,8 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { amountText } from '@/lib/common/figures';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -11,11 +12,15 @@ import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet'
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { isFirstGrid } from '../../pairGrid';
+import { isSpotGrid } from '../../spotGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { AllocationSheet } from './AllocationSheet';
 import { ProfitHeader } from './ProfitHeader';
 import type { LadderRow } from './placedOrders';
+
+/** For all figures together, as if a character were as wide as high. */
+const WIDTH = 560;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -42,9 +47,17 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const { baseDisplay, quote, state } = bot;
   const isOpen = state === ExchangeOrderStatus.submitted;
+  const coins = (amount: number, coin: string) => (amount ? amountText(amount, coin, { unit: false }) : UNKNOWN_FIGURE);
+  const isReverse = grid.trend === GRID_TREND.short;
+  const cost = {
+    title: $st(isReverse ? 'trade_detail_net_sell_cost' : 'trade_detail_net_buy_cost'),
+    value: priceText(grid.avgOpenPrice, symbolInfo ?? bot),
+  };
   const figures = [
-    { title: $st('total_sell_orders', { base: baseDisplay }), amount: grid.baseAmount, coin: baseDisplay },
-    { title: $st('total_buy_orders', { quote }), amount: grid.quoteAmount, coin: quote },
+    { title: $st('total_sell_orders', { base: baseDisplay }), value: coins(grid.baseAmount, baseDisplay) },
+    { title: $st('total_buy_orders', { quote }), value: coins(grid.quoteAmount, quote) },
+    // Those of the latest kind tell it a press away.
+    ...(isSpotGrid(bot) ? [] : [cost]),
   ];
   return (
     <TouchableOpacity
@@ -60,13 +73,13 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
       }
     >
       <View style={styles.figures}>
-        {figures.map(({ title, amount, coin }) => (
-          <View key={coin} style={styles.figure}>
+        {figures.map(({ title, value }) => (
+          <View key={title} style={styles.figure}>
             <Text numberOfLines={1} style={styles.title}>
               {title}
             </Text>
-            <AutoFitText textWidth={280} maxFontSize={18} style={styles.value}>
-              {isOpen && amount ? amountText(amount, coin, { unit: false }) : UNKNOWN_FIGURE}
+            <AutoFitText textWidth={WIDTH / figures.length} maxFontSize={18} style={styles.value}>
+              {isOpen ? value : UNKNOWN_FIGURE}
             </AutoFitText>
           </View>
         ))}

@@ -1,18 +1,23 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { TotalProfit, TradeCounts, TradesTitle, tradesPerDay } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { canChange, isFirstGrid, profitCoinOf } from '../../pairGrid';
+import { ChangeProfits } from '../../records/ChangeProfits';
 import { isSpotGrid } from '../../spotGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
-import { GridAddPositionRecords } from './GridAddPositionRecords';
 import { GridV4AccumulatedProfitSheet } from './GridV4AccumulatedProfitSheet';
 import { OpeningAndClosing } from './OpeningAndClosing';
 import { RecordLinks } from './RecordLinks';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ changes: { marginHorizontal: 12, paddingHorizontal: 16, backgroundColor: theme.card } });
 
 function Counts() {
   const { $st } = useTranslators();
@@ -56,6 +61,7 @@ function EarnedInAll() {
 
 /** What stands above a grid's trades: how many they are, what it began and ended with, and what they earned. */
 export function GridTransactionHeader() {
+  const styles = useStyle(createStyles);
   const { bot } = useOrderDetailEnv();
   const { $st } = useTranslators();
   return (
@@ -65,7 +71,7 @@ export function GridTransactionHeader() {
       <RecordLinks />
       <TradesTitle title={$st('grid_transaction_detail_title')} text={$st('grid_transaction_detail_desc')} />
       <EarnedInAll />
-      {canChange(bot) && <GridAddPositionRecords />}
+      {canChange(bot) && <ChangeProfits bot={bot} title="grid_pro_profit_add_position" style={styles.changes} />}
     </View>
   );
 }

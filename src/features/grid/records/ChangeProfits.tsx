@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
@@ -7,17 +7,17 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
-import { useOrderDetailEnv } from '../orderDetailEnv';
-import { gridDetailIds } from '../testIds';
+import type { PairGrid } from '../pairGrid';
+import { gridRecordIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    block: { marginHorizontal: 12, paddingHorizontal: 16, backgroundColor: theme.card },
     head: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 8 },
     title: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accent },
     total: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
@@ -28,14 +28,20 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 13 },
   });
 
+interface Props {
+  bot: PairGrid;
+  title: MessageKey;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** What the bot won or lost on coins that it sold because its owner changed it. Nothing for bots that never did. */
-export function GridAddPositionRecords() {
+export function ChangeProfits({ bot, title, style }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const colorOf = useGainColor();
   const dates = useDateFormatter();
   const $st = useStr();
-  const { id, orderType, baseDisplay, quote } = useOrderDetailEnv().bot;
+  const { id, orderType, baseDisplay, quote } = bot;
   const { data = [] } = useOfBot(id, 'position', (api) => api.queryGridPositionRecordList(id, orderType));
   const [isExpanded, setExpanded] = useState(false);
   const sales = data.filter(({ profit, base_amount }) => !new SafeDecimal(profit).isZero() && Number(base_amount) < 0);
@@ -44,9 +50,9 @@ export function GridAddPositionRecords() {
   const gainText = (profit: SafeDecimal) => amountText(profit, quote, { sign: true });
   const amount = (value: SafeDecimal, coin = quote) => amountText(value, coin);
   return (
-    <View testID={gridDetailIds.changeProfits} style={styles.block}>
+    <View testID={gridRecordIds.changeProfits} style={style}>
       <TouchableOpacity aria-expanded={isExpanded} style={styles.head} onPress={() => setExpanded(!isExpanded)}>
-        <Text style={styles.title}>{$st('grid_pro_profit_add_position')}</Text>
+        <Text style={styles.title}>{$st(title)}</Text>
         <Text style={[styles.total, { color: colorOf(gainText(total)) }]}>{gainText(total)}</Text>
         <Icon name={isExpanded ? 'chevronUp' : 'chevronDown'} size={16} color={theme.secondary} />
       </TouchableOpacity>

@@ -1,0 +1,24 @@
+import { screen } from '@testing-library/react-native';
+import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
+import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
+import { openPage } from '@/ui/testing';
+import { gridFacts, type PairGrid } from '../../pairGrid';
+import { OrderDetailEnvContext } from '../orderDetailEnv';
+import { gridDetailIds } from '../testIds';
+import { PlacedHeader } from './PlacedHeader';
+
+test.each([
+  ['gridPro', 'open', /Average cost61,234.50$/],
+  ['gridShort', 'open', /Average sale61,234.50$/],
+  ['gridV4', 'open', /USDT to buy with[\d.,]+$/],
+  ['gridPro', 'canceled', /Average cost--$/],
+] as const)('above the orders of a %s that is %s stands what its coins have cost', (kind, status, text) => {
+  const record = changedBot(SERVER_BOTS[kind], { avg_open_price: '61234.5' }, { status });
+  const bot = convertToExchangeOrder(record) as PairGrid;
+  openPage(() => (
+    <OrderDetailEnvContext value={{ bot, grid: gridFacts(bot), reload() {} }}>
+      <PlacedHeader />
+    </OrderDetailEnvContext>
+  ));
+  expect(screen.getByTestId(gridDetailIds.coins)).toHaveTextContent(text);
+});
