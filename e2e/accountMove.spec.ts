@@ -124,6 +124,21 @@ test('an account that arrives while the app is closed is signed in again at the 
   await expect(site(page).getByRole('status')).toHaveText('There is nothing here.');
 });
 
+test('who closes the app while a moved account is signed in again hears that it has moved @account-move', async ({
+  page,
+  sandbox,
+}) => {
+  await signInEarly(page, sandbox);
+  await sandbox.command('accountMove', { account: EARLY.email, ms: 0 });
+  await move(page);
+  await passChecks(page, sandbox, 1);
+  await sandbox.command('faults', { method: 'POST', path: SIGN_IN, kind: 'delay', ms: 600_000, times: 1 });
+  await page.clock.fastForward(10_000);
+  await expect(page.getByTestId(homeIds.signUp)).toBeVisible();
+  await page.reload();
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Your account has moved. Please sign in again.');
+});
+
 test('who has moved, but can’t be signed in again, does that by hand @account-move', async ({ page, sandbox }) => {
   await signInEarly(page, sandbox);
   await sandbox.command('accountMove', { account: EARLY.email, ms: 0 });

@@ -103,6 +103,7 @@ export async function updateSuccessCallback(token: string, isSavedPrevious = fal
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
   const [account, , isAppleEmailChanged] = await firstValueFrom(updateByToken(token));
   const choice = await rememberSignIn(account, isSavedPrevious);
+  await HostConfigInitManager.share.keepVersion(EConfigVersion.v2);
   await Promise.all([
     storeAccount({ ...account, ...choice, isInitialized: true }),
     LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, String(isAppleEmailChanged)),

@@ -53,12 +53,19 @@ export class HostConfigInitManager {
     else this.waiting.push(callback);
   }
 
+  /**
+   * For the next start. An account of the other edition is stored after this: the services here don't know it, should the
+   * app be closed in between.
+   */
+  readonly keepVersion = (version: EConfigVersion): Promise<void> =>
+    LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, version);
+
   /** Switches for good and restarts the app, which then opens `backRouterName`. */
   async setHostConfig(version: EConfigVersion, wayOn: WayOn = {}): Promise<void> {
     this.configVersion = version;
     const { backRouterName, backRouterParams = {} } = wayOn;
     await Promise.all([
-      LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, version),
+      this.keepVersion(version),
       backRouterName && LocalStorageManager.set(LocalStorageKey.BACK_ROUTER_NAME, backRouterName),
       LocalStorageManager.setObject(LocalStorageKey.BACK_ROUTER_PARAMS, backRouterParams),
       new Promise((resolve) => setTimeout(resolve, RESTART_WAIT)),
@@ -80,7 +87,7 @@ export class HostConfigInitManager {
       return EConfigVersion.v1;
     }
     if (isVersion(stored)) return stored;
-    void LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, EConfigVersion.v2);
+    void this.keepVersion(EConfigVersion.v2);
     return EConfigVersion.v2;
   }
 }

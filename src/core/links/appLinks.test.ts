@@ -26,6 +26,7 @@ describe('a link', () => {
   it.each<[string, object]>([
     [`${GO}/?url=https%3A%2F%2Fa.test&page=Deposit&params=${encoded({ currentCoin: 'BTC' })}`, { page: 'Deposit' }],
     ['https://old.zorvik.test/?ref=ABC&pageName=Market', { ref: 'ABC', pageName: 'Market' }],
+    [`${GO}/p?ref=ABC&pageName=CoinMarket&base=BTC`, { ref: 'ABC', pageName: 'CoinMarket', base: 'BTC' }],
     [`${GO}/?page=Deposit&params=%7Bnot`, { page: 'Deposit', params: undefined }],
     [`${GO}/?page=Deposit&params=${encoded([1])}`, { page: 'Deposit', params: undefined }],
     ['https://accounts.zorvik.test/en/signup?ref=ZV1', { page: 'SignUp', ref: 'ZV1' }],

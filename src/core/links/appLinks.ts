@@ -3,7 +3,7 @@ import { anything, mapOf } from '@/lib/common/readers';
 import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 import { Log } from '../log/Log';
-import { appLinkOrigins } from './linkHosts';
+import { appLinkOrigins, linkOnlyOrigins } from './linkHosts';
 
 /** What a link says. Fields that aren't named here are for the page, or for the address in a browser. */
 export interface LinkFields {
@@ -77,7 +77,8 @@ function fieldsOf(address: URL): LinkFields | undefined {
     const parts = address.pathname.match(pattern);
     if (parts) return { ...query, ...fields(parts.map(decoded)) };
   }
-  return address.pathname === '/' && address.search ? query : undefined;
+  const isLink = address.pathname === '/' || linkOnlyOrigins().includes(address.origin);
+  return isLink && address.search ? query : undefined;
 }
 
 const ownAddress = (text: string): URL | undefined => {

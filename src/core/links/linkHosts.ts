@@ -9,8 +9,12 @@ const SHARED: readonly (string | undefined)[] = [
   ...PRODUCTION_HOSTS.web,
 ];
 
+/** Hosts that have links alone: every address there is one, whatever its path. */
+export const linkOnlyOrigins = (): readonly string[] =>
+  USE_BETA ? [sandboxOrigin()] : APP_LINK_HOSTS.map((host) => `https://${host}`);
+
 const ofBuild = (): readonly string[] =>
-  [...APP_LINK_HOSTS.map((host) => `https://${host}`), ...SHARED]
+  [...linkOnlyOrigins(), ...SHARED]
     .map((address) => originOf(address ?? '') ?? '')
     .filter((origin) => origin.startsWith('https://'));
 

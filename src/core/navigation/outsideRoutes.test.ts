@@ -16,6 +16,9 @@ it.each<[unknown, unknown, unknown]>([
   ['webview', { url: 'https://evil.test/' }, undefined],
   ['webview', undefined, undefined],
   ['CoinMarket', { symbol: 'BTC/USD', enableIndexPrice: true }, { name: 'CoinMarket', params: { symbol: 'BTC/USD' } }],
+  ['CoinMarket', { base: 'ETH' }, { name: 'CoinMarket', params: { symbol: 'ETH/USD' } }],
+  ['CoinMarket', { base: 'ETH', quote: 'BTC' }, { name: 'CoinMarket', params: { symbol: 'ETH/BTC' } }],
+  ['CoinMarket', {}, undefined],
   ['HistoryOrder', { position: '1' }, { name: 'HistoryOrder', params: { position: 1 } }],
   [
     'BotDetail',

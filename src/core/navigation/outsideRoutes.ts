@@ -17,6 +17,12 @@ const coin = recordOf({ currentCoin: word });
 const ofApp = recordOf({ orderId: word, orderType: word, defaultIndex: number }, 'orderId', 'orderType');
 const ofService = recordOf({ qv_order_id: word, qv_order_type: word }, 'qv_order_id', 'qv_order_type');
 const bot: Reader<object> = (value) => ofApp(value) ?? ofService(value);
+/** `symbol` is the market's name, "BTC/USD"; older links name its coins. */
+const market: Reader<object> = (value) => {
+  const { symbol, base, quote = 'USD' } = recordOf({ symbol: word, base: word, quote: word })(value) ?? {};
+  const name = symbol ?? (base && `${base}/${quote}`);
+  return name ? { symbol: name } : undefined;
+};
 const contentType = oneOf(['kol_content_info', 'follow_signal_info']);
 
 /**
@@ -43,8 +49,7 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.FAQPage]: nothing,
   [MainRouterName.Deposit]: coin,
   [MainRouterName.withdraw]: coin,
-  /** `symbol`: the market's name, "BTC/USD". */
-  [MainRouterName.CoinMarket]: recordOf({ symbol: word }, 'symbol'),
+  [MainRouterName.CoinMarket]: market,
   [MainRouterName.dwHistory]: recordOf({ screen: word, subScreenActivity: word }),
   BotDetail: bot,
   [MainRouterName.HomeAnnouncePage]: nothing,

@@ -91,11 +91,11 @@ it('applies again when people open the page anew, and closes that page', () => {
 });
 
 it('goes on with a move after the app was closed, and leaves all pages alone', () => {
-  resumeMove({ remembers: false });
-  resumeMove({ remembers: false });
+  resumeMove({ userId: 'ann' }, { remembers: false });
+  resumeMove({ userId: 'ann' }, { remembers: false });
   expect(resumeMigratePolling).toHaveBeenCalledTimes(1);
   act(() => navigate('Security'));
-  act(() => jest.mocked(resumeMigratePolling).mock.lastCall?.[0]('token'));
+  act(() => jest.mocked(resumeMigratePolling).mock.lastCall?.[1]('token'));
   expect(toast).toHaveBeenCalledTimes(1);
   pass(10);
   expect(top()?.name).toBe('Security');

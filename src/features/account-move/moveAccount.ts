@@ -1,5 +1,5 @@
 import { BehaviorSubject, delayWhen, finalize, Observable, take, tap, timer } from 'rxjs';
-import { untilSignOut } from '@/core/account/signedInUser';
+import { signedInUserId, untilSignOut } from '@/core/account/signedInUser';
 import { updateSuccessCallback } from '@/core/account/signInByToken';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, pageOnTop } from '@/core/navigation/navigate';
@@ -7,6 +7,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { type WebPageEvent, WebViewEventName } from '@/features/web-page';
 import { toast } from '@/ui/overlays/toast';
 import { gerAccountUpdateUrl } from './addresses';
+import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
 import { migrateStartApply, resumeMigratePolling, startMigratePolling } from './startMigratePolling';
 
 /** The web page tells meanwhile that all went well. */
@@ -24,10 +25,16 @@ interface Options {
 
 const isOnItsPage = (): boolean => startedFrom !== undefined && startedFrom === pageOnTop();
 
+/** For whoever a move has signed out, and not in again. */
+export function tellOfArrival(): void {
+  void forgetMove();
+  toast($st('migrate_sign_in_again'));
+}
+
 /** Signs the user in where the account is now: the app restarts there. */
 function signInAgain(token: string, { remembers }: Options): void {
   updateSuccessCallback(token, remembers).catch(() => {
-    toast($st('migrate_sign_in_again'));
+    tellOfArrival();
     navigate(MainRouterName.SignIn);
   });
 }
@@ -38,6 +45,8 @@ function follow(watch: typeof startMigratePolling, options: Options): void {
     .pipe(
       take(1),
       tap((token) => {
+        // Who closes the app before they are signed in again is told so at the next start.
+        if (token) void noteMove({ userId: signedInUserId(), isTaken: true, hasArrived: true });
         // Elsewhere the restart would come as a surprise.
         if (token && !isOnItsPage()) toast($st('migrate_done'));
       }),
@@ -64,8 +73,8 @@ function moveAccount(options: Options): void {
 }
 
 /** Goes on with a move during which the app was closed, or which it couldn't ask about for long. */
-export function resumeMove(options: Options): void {
-  if (!isAccountMoving.value) follow(resumeMigratePolling, options);
+export function resumeMove(move: AccountMove, options: Options): void {
+  if (!isAccountMoving.value) follow((onResult) => resumeMigratePolling(move, onResult), options);
 }
 
 /** Opens the page of the web site on which people move their account, and does its part of the move. */

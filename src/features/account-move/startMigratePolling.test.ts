@@ -3,14 +3,15 @@ import { endUserRequests } from '@/core/account/signedInUser';
 import { AppState } from '@/core/store/AppState';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { authorized } from '@/lib/trade/api/calls';
-import { hasMoveUnderWay } from './moveUnderWay';
-import { startMigratePolling } from './startMigratePolling';
+import { readMoveUnderWay } from './moveUnderWay';
+import { resumeMigratePolling, startMigratePolling } from './startMigratePolling';
 
 const failure = (code: number | string) => throwError(() => ErrorGenerate.generateError(code, 'no'));
 const state = (status: string, manual_token?: string) => of({ status, manual_token });
 const DONE = state('COMPLETED', 'token');
 const UNDER_WAY = state('PROCESSING');
 const DOWN = failure(503);
+const LOST = failure('ECONNABORTED');
 
 jest.spyOn(AppState, 'getState').mockReturnValue({ accountInfo: { userId: 'ann' } } as never);
 const apply = jest.spyOn(authorized, 'post');
@@ -59,6 +60,30 @@ it.each<[string, Observable<unknown>, string[][]]>([
   expect(onResult.mock.calls).toEqual(told);
 });
 
+it.each<[string, Observable<unknown>[], Observable<unknown>[], string[][], number]>([
+  ['arrives the third time', [LOST, LOST, of({})], [state('NONE'), state('NONE'), state('NONE'), DONE], [['token']], 3],
+  ['is refused when it arrives', [LOST, failure(40_300_920)], [state('NONE')], [['']], 2],
+  ['had arrived, and is refused for that', [LOST, failure(40_300_920)], [UNDER_WAY, DONE], [['token']], 2],
+])('an application that %s', (_, outcomes, answers, told, applied) => {
+  apply.mockImplementation(() => (outcomes.length > 1 ? outcomes.shift() : outcomes[0]) as Observable<never>);
+  answer(...answers);
+  startMigratePolling(onResult);
+  pass(60);
+  expect(onResult.mock.calls).toEqual(told);
+  expect(apply).toHaveBeenCalledTimes(applied);
+});
+
+it('applies anew when the app was closed before anybody had answered, and only then', () => {
+  answer(UNDER_WAY);
+  const stops = [{ userId: 'ann', isTaken: true }, { userId: 'ann' }].map((move) => {
+    const stop = resumeMigratePolling(move, onResult);
+    pass(30);
+    return [stop, apply.mock.calls.length] as const;
+  });
+  expect(stops.map(([, calls]) => calls)).toEqual([0, 1]);
+  for (const [stop] of stops) stop();
+});
+
 it('gives up after three minutes in which every check failed, counted anew after each good one', () => {
   answer(DOWN);
   startMigratePolling(onResult);
@@ -92,8 +117,7 @@ it.each<[string, Observable<unknown>, Observable<unknown>, boolean]>([
   startMigratePolling(onResult);
   pass(200);
   jest.useRealTimers();
-  expect(await firstValueFrom(hasMoveUnderWay('ann'))).toBe(isRemembered);
-  expect(await firstValueFrom(hasMoveUnderWay('ben'))).toBe(false);
+  expect((await firstValueFrom(readMoveUnderWay()))?.userId).toBe(isRemembered ? 'ann' : undefined);
 });
 
 it.each<[string, (stop: () => void) => void]>([

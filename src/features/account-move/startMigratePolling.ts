@@ -3,9 +3,11 @@ import {
   concat,
   defer,
   EMPTY,
+  filter,
   first,
   ignoreElements,
   map,
+  merge,
   type Observable,
   of,
   repeat,
@@ -22,7 +24,7 @@ import { MOVE_PATHS, MoveEnd } from '@/lib/account/wireAccountMove';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { expecting, recordOf, text } from '@/lib/common/readers';
 import { authorized } from '@/lib/trade/api/calls';
-import { forgetMove, noteMove } from './moveUnderWay';
+import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
 
 const CHECK_EVERY = 3000;
 const AFTER_FAILURE = 1000;
@@ -47,14 +49,29 @@ function stays(): string {
   return FAILED;
 }
 
-/**
- * Speaks when the service doesn't take the account. After a lost answer it may have taken it: the checks tell. They begin
- * afterwards, or they could still tell of an earlier move that failed.
- */
-const refusal = (): Observable<string> =>
+const apply = (userId: string): Observable<never> =>
   migrateStartApply().pipe(
+    tap(() => void noteMove({ userId, isTaken: true })),
     ignoreElements(),
-    catchError((failure) => (isOutcomeUnknown(failure) ? EMPTY : of(stays()))),
+  );
+
+/** Whether it has moved all the same. */
+const checkOnce = (): Observable<string> =>
+  checkMigrateState().pipe(
+    filter(({ status }) => status !== MoveEnd.completed),
+    map(stays),
+    catchError(() => EMPTY),
+  );
+
+/**
+ * For an application that may never have arrived: beside the checks it goes out again until the service has answered one.
+ * A refusal can come from a move that is done.
+ */
+const applyAgain = (userId: string): Observable<string> =>
+  timer(CHECK_EVERY).pipe(
+    switchMap(() => apply(userId)),
+    retry({ delay: (failure) => (isOutcomeUnknown(failure) ? of(true) : throwError(() => failure)) }),
+    catchError(checkOnce),
   );
 
 /** The token of the moved account, once it is there. A check that takes long holds up the next one. */
@@ -94,12 +111,20 @@ const end = (): Observable<string> =>
  * Answers how to stop watching.
  */
 export function startMigratePolling(onResult: (token: string) => void): () => void {
-  void noteMove(signedInUserId());
-  return watch(concat(refusal(), end()), onResult);
+  const userId = signedInUserId();
+  void noteMove({ userId });
+  // The checks begin afterwards, or they could still tell of an earlier move that failed.
+  const result = concat(apply(userId), end()).pipe(
+    catchError((failure) => (isOutcomeUnknown(failure) ? merge(end(), applyAgain(userId)) : of(stays()))),
+  );
+  return watch(result, onResult);
 }
 
 /** The same for a move that was under way when the app was closed. */
-export const resumeMigratePolling = (onResult: (token: string) => void): (() => void) => watch(end(), onResult);
+export const resumeMigratePolling = (
+  { userId, isTaken }: AccountMove,
+  onResult: (token: string) => void,
+): (() => void) => watch(isTaken ? end() : merge(end(), applyAgain(userId)), onResult);
 
 function watch(result: Observable<string>, onResult: (token: string) => void): () => void {
   const watching = result.pipe(take(1), untilSignOut()).subscribe(onResult);

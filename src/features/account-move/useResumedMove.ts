@@ -4,21 +4,34 @@ import { useAccountInfo } from '@/core/account/useAccount';
 import { EConfigVersion } from '@/core/host/hostTables';
 import { loadTexts } from '@/core/i18n/texts';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { hasMoveUnderWay } from './moveUnderWay';
+import { forgetMove, readMoveUnderWay } from './moveUnderWay';
 
-/** Goes on with a move that was under way when the app was closed: nothing else tells whose account has moved meanwhile. */
+/**
+ * Goes on with a move that was under way when the app was closed, or tells how it ended: nothing else says whose account
+ * has moved meanwhile.
+ */
 export function useResumedMove(): void {
-  const { userId, app, isSavedPrevious: remembers = false } = useAccountInfo();
+  const { isInitialized, userId, app, isSavedPrevious: remembers = false } = useAccountInfo();
   const isFocused = usePageFocused();
   useEffect(() => {
-    if (!userId || app !== EConfigVersion.v1 || !isFocused) return;
-    const asking = hasMoveUnderWay(userId)
+    if (!isInitialized || !isFocused) return;
+    const asking = readMoveUnderWay()
       .pipe(
-        filter(Boolean),
-        switchMap(() => Promise.all([import('./moveAccount'), loadTexts('accountMove')])),
+        filter((move) => move !== undefined),
+        switchMap(async (move) => {
+          const isDone = Boolean(userId) && app !== EConfigVersion.v1;
+          if (isDone) return forgetMove();
+          if (userId ? move.userId !== userId : !move.hasArrived) return;
+          const [{ resumeMove, tellOfArrival }] = await Promise.all([
+            import('./moveAccount'),
+            loadTexts('accountMove'),
+          ]);
+          if (userId) resumeMove(move, { remembers });
+          else tellOfArrival();
+        }),
       )
       // Without a network the next visit asks again.
-      .subscribe({ next: ([{ resumeMove }]) => resumeMove({ remembers }), error: () => {} });
+      .subscribe({ error: () => {} });
     return () => asking.unsubscribe();
-  }, [userId, app, isFocused, remembers]);
+  }, [isInitialized, userId, app, isFocused, remembers]);
 }

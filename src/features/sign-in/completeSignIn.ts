@@ -62,6 +62,7 @@ export async function completeSignIn(result: SignInResult, attempt: SignAttempt,
   });
   noteAppleEmail(isAppleEmailChanged, isVersionChanged);
   if (isVersionChanged) {
+    await HostConfigInitManager.share.keepVersion(account.app);
     await storeAccount(record);
     await wait(300);
     await HostConfigInitManager.share.setHostConfig(account.app, wayOnOf(choice));

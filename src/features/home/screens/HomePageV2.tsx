@@ -10,6 +10,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { AppState, useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useResumedMove } from '@/features/account-move';
 import { type HomeBot, useHomeBots } from '@/features/copy-bots';
 import { useWebSignIn } from '@/features/web-sign-in';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
@@ -76,6 +77,7 @@ export default function HomePageV2() {
     latest.current.reload();
   }, [refreshUser]);
   useVisitReport();
+  useResumedMove();
   useMasterTradeActivity();
   // A second press on the tab.
   useEffect(() => {
