@@ -1,6 +1,9 @@
 import { firstValueFrom, of } from 'rxjs';
 import { installTestDependency, TestServer } from '@/lib/common/testing';
+import { putFile } from '@/platform/storedFile';
 import { HttpUtils } from './HttpUtils';
+
+jest.mock('@/platform/storedFile');
 
 const URL = 'https://config/rates.json';
 const refusal = { code: 5, message: 'no' };
@@ -22,11 +25,14 @@ test('files are asked for past the caches, with the common parameters', async ()
   expect(server.header('Cache-Control')).toBe('max-age=0');
 });
 
-test('an upload sends the bytes as they are, to the bare address, without a type', async () => {
-  const server = new TestServer(() => ({ body: '' }));
-  const bytes = new Uint8Array([1, 2]).buffer;
-  await HttpUtils.putData(URL, bytes);
-  expect(server.urlOf()).toBe(URL);
-  expect(server.requests[0]?.data).toBe(bytes);
-  expect(server.header('Content-Type')).toBe('false');
+test.each<[string, () => Promise<number>, object | undefined]>([
+  ['is there once the store has taken it', async () => 204, undefined],
+  ["isn't there when the store refuses it", async () => 403, { code: 403, path: '/rates.json' }],
+  ["isn't there when nothing answers", async () => Promise.reject(new Error('lost')), { code: 'ERR_NETWORK' }],
+])('a file %s', async (_, answer, failure) => {
+  jest.mocked(putFile).mockImplementation(answer);
+  const sending = HttpUtils.putData(URL, 'file:///bank.pdf', { 'Content-Type': 'a/b' });
+  if (failure) await expect(sending).rejects.toMatchObject(failure);
+  else await sending;
+  expect(putFile).toHaveBeenCalledWith('file:///bank.pdf', URL, { 'Content-Type': 'a/b' });
 });

@@ -1,7 +1,7 @@
 import type { AxiosRequestConfig, AxiosRequestHeaders } from 'axios';
 import { map, type Observable } from 'rxjs';
 import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { loadHttpClient } from '@/lib/common/loadHttpClient';
 import { type Headers, type Method, requestAnswer, requestData } from '@/lib/common/request';
 
@@ -70,7 +70,12 @@ export const HttpUtils = {
   postDataV2: posting(true),
   postAuthorizedData: posting(false, true),
   postAuthorizedDataV2: posting(true, true),
-  /** Uploads a file's bytes as they are. The address says all about who sends them: they carry no token. */
-  putData: (url: string, data: unknown, headers: Headers = {}): Promise<void> =>
-    upload({ method: 'PUT', url, data, headers }),
+  /** Uploads a file of the device as it is. The address says all about who sends it: there is no token. */
+  async putData(url: string, file: string, headers: Headers = {}): Promise<void> {
+    const { putFile } = await import('@/platform/storedFile');
+    const status = await putFile(file, url, headers).catch((error: Error) => {
+      throw ErrorGenerate.generateError(NO_ANSWER, error.message, { url });
+    });
+    if (status < 200 || status >= 300) throw ErrorGenerate.generateError(status, `Status ${status}`, { url });
+  },
 };

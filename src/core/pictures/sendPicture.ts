@@ -1,10 +1,11 @@
-import { md5 } from '@noble/hashes/legacy.js';
+import { hexToBytes } from '@noble/hashes/utils.js';
 import { firstValueFrom } from 'rxjs';
 import { bytesToBase64 } from '@/lib/common/base64';
 import { hosts } from '@/lib/common/dependency';
 import { authorized } from '@/lib/trade/api/calls';
 import { UPLOAD_PATH, type WireUploadPlace } from '@/lib/trade/wireFeed';
-import { type PickedFile, readBytes, redrawPicture } from '@/platform/pickFile';
+import { type PickedFile, redrawPicture } from '@/platform/pickFile';
+import { digestOf, sizeOf } from '@/platform/storedFile';
 import { dispatchAccount, TYPE_ACCOUNT_UPDATE_AVATAR } from '../account/accountActions';
 import { signedInUserId } from '../account/signedInUser';
 import { getHostConfig } from '../host/HostConfig';
@@ -21,34 +22,34 @@ export class PictureTooLarge extends Error {}
 /** What leaves the device of a photo: the picture, without the place where it was taken. */
 async function drawn(file: PickedFile, longest: number) {
   const { uri, type } = await redrawPicture(file, longest);
-  return { type, bytes: await readBytes(uri) };
+  return { type, uri, size: await sizeOf(uri) };
 }
 
 /** Puts a picture where others can see it. Answers the name under which posts have it. */
 export async function getImageUploadURL(file: PickedFile): Promise<string> {
-  const { type, bytes } = await drawn(file, LONGEST_SIDE);
+  const { type, uri, size } = await drawn(file, LONGEST_SIDE);
   const place = await firstValueFrom(
-    authorized.get<WireUploadPlace>(hosts().kolApiHost + UPLOAD_PATH, { content_type: type, size: bytes.length }),
+    authorized.get<WireUploadPlace>(hosts().kolApiHost + UPLOAD_PATH, { content_type: type, size }),
   );
-  await HttpUtils.putData(place.upload_url, bytes, { 'Content-Type': type });
+  await HttpUtils.putData(place.upload_url, uri, { 'Content-Type': type });
   return place.visit_url;
 }
 
 /** Gives the signed-in user another picture among people. The app shows it once the service has taken it. */
 export async function updateAvatarImage(file: PickedFile): Promise<void> {
   const user = signedInUserId();
-  const { type, bytes } = await drawn(file, LONGEST_AVATAR_SIDE);
-  if (bytes.length >= LARGEST_AVATAR) throw new PictureTooLarge();
-  const digest = bytesToBase64(md5(bytes));
+  const { type, uri, size } = await drawn(file, LONGEST_AVATAR_SIDE);
+  if (size >= LARGEST_AVATAR) throw new PictureTooLarge();
+  const digest = bytesToBase64(hexToBytes(await digestOf(uri)));
   const service = `${getHostConfig().accountServiceHost}/user/v2`;
   const place = await firstValueFrom(
     authorized.post<{ filename: string; url: string }>(`${service}/head_url`, {
       content_type: type,
-      content_length: bytes.length,
+      content_length: size,
       content_md5: digest,
     }),
   );
-  await HttpUtils.putData(place.url, bytes, { 'Content-Type': type, 'Content-MD5': digest });
+  await HttpUtils.putData(place.url, uri, { 'Content-Type': type, 'Content-MD5': digest });
   await firstValueFrom(authorized.postAgain(`${service}/update_head`, { filename: place.filename }));
   // Somebody else may have signed in meanwhile.
   if (signedInUserId() !== user) return;

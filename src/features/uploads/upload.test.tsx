@@ -2,13 +2,15 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { of } from 'rxjs';
 import { HttpUtils } from '@/core/http/HttpUtils';
 import { IdentityService } from '@/lib/account/IdentityService';
-import { pickFile, readBytes } from '@/platform/pickFile';
+import { pickFile } from '@/platform/pickFile';
+import { digestOf, sizeOf } from '@/platform/storedFile';
 import { openPage } from '@/ui/testing';
 import { isPDFString } from './FileUploadItem';
 import { FileUploadPicker } from './FileUploadPicker';
 import { uploadIds } from './testIds';
 
 jest.mock('@/platform/pickFile');
+jest.mock('@/platform/storedFile');
 
 const report = jest.fn();
 const Page = () => <FileUploadPicker selectionLimit={1} getFileUrlList={report} />;
@@ -25,7 +27,8 @@ it('sends a file, tells of a failure, and takes another in its place', async () 
     .spyOn(IdentityService, 'getUploadPlace')
     .mockImplementation((_type, hash) => of({ uploaded: false, filename: `${hash}.pdf`, url: 'https://store' }));
   const put = jest.spyOn(HttpUtils, 'putData').mockRejectedValueOnce(new Error('lost')).mockResolvedValue(undefined);
-  jest.mocked(readBytes).mockResolvedValue(new TextEncoder().encode('abc'));
+  jest.mocked(sizeOf).mockResolvedValue(3);
+  jest.mocked(digestOf).mockResolvedValue('9001');
   openPage(Page);
   fireEvent.press(screen.getByTestId(uploadIds.upload));
   await choose('bank.pdf');
@@ -38,7 +41,7 @@ it('sends a file, tells of a failure, and takes another in its place', async () 
   await choose('other.pdf');
   expect(screen.getByText('other.pdf')).toBeTruthy();
   expect(put).toHaveBeenCalledTimes(2);
-  expect(names()).toEqual(['900150983cd24fb0d6963f7d28e17f72.pdf']);
+  expect(names()).toEqual(['9001.pdf']);
 });
 
 test.each([

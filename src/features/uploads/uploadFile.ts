@@ -1,9 +1,8 @@
-import { md5 } from '@noble/hashes/legacy.js';
-import { bytesToHex } from '@noble/hashes/utils.js';
 import { firstValueFrom } from 'rxjs';
 import { HttpUtils } from '@/core/http/HttpUtils';
 import { IdentityService } from '@/lib/account/IdentityService';
-import { type PickedFile, readBytes } from '@/platform/pickFile';
+import type { PickedFile } from '@/platform/pickFile';
+import { digestOf, sizeOf } from '@/platform/storedFile';
 
 const LARGEST = 10 * 1024 * 1024;
 
@@ -12,10 +11,10 @@ export class FileTooSmall extends Error {}
 
 /** Sends a file to the exchange's store, unless it lies there already. Answers its name there. */
 export async function uploadFile({ uri, type }: PickedFile, leastBytes = 0): Promise<string> {
-  const bytes = await readBytes(uri);
-  if (bytes.length > LARGEST) throw new FileTooLarge();
-  if (bytes.length < leastBytes) throw new FileTooSmall();
-  const place = await firstValueFrom(IdentityService.getUploadPlace(type, bytesToHex(md5(bytes))));
-  if (!place.uploaded) await HttpUtils.putData(place.url ?? '', bytes);
+  const size = await sizeOf(uri);
+  if (size > LARGEST) throw new FileTooLarge();
+  if (size < leastBytes) throw new FileTooSmall();
+  const place = await firstValueFrom(IdentityService.getUploadPlace(type, await digestOf(uri)));
+  if (!place.uploaded) await HttpUtils.putData(place.url ?? '', uri);
   return place.filename;
 }
