@@ -114,7 +114,7 @@ for (const theme of ['light', 'dark'] as const) {
 }
 
 test.describe('a debit card', { tag: '@card' }, () => {
-  test('the second processor’s own fields take a card, and no payment is sent before its address', async ({
+  test('the second processor’s own fields take a card, and nothing is sent before all of it is there', async ({
     page,
     sandbox,
     shot,
@@ -122,10 +122,12 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await sandbox.command('cards', { processor: 'CHECKOUT' });
     await openCards(page, sandbox);
     await startNewCard(page);
-    await fill(page, { name: 'Alex Sample', 'card-number': '5555555555554444', 'expiry-date': '1230', cvv: '123' });
-    await page.getByTestId(cardIds.submit).click();
-    await shot('card-checkout');
+    await fill(page, { name: 'Alex Sample', 'card-number': '5555555555554444', 'expiry-date': '1230' });
     await fillAddress(page);
+    await page.getByTestId(cardIds.submit).click();
+    await expect(page.getByText('Enter the 3 digits on the back of your card.')).toBeVisible();
+    await shot('card-checkout');
+    await fill(page, { cvv: '123' });
     await page.getByTestId(cardIds.submit).click();
     await expect(page.getByTestId(accountIds.chosen)).toContainText('Mastercard ***4444');
     await sandbox.command('clock', { advanceMs: 5000 });

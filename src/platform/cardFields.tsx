@@ -19,7 +19,7 @@ export interface CardFieldsProps {
   };
   /** Puts a field in its place, with what is wrong with it. */
   frame: (element: CardElement, field: ReactElement) => ReactElement;
-  /** Whether all that isn't the card's own is filled in: until then nothing leaves the phone. */
+  /** Whether all is filled in, also the card's own fields, and nothing wrong: until then nothing leaves the phone. */
   isReady: boolean;
   isBusy: boolean;
   /** Draws the button. */
@@ -57,7 +57,7 @@ export function CardFields({ publicKey, holder, input, frame, ...props }: CardFi
       {frame('cvv', <Cvv {...look('cvv')} />)}
       <View>
         {props.button(props.onSubmit)}
-        {/* Only the kit's own button has a token made. It does so whatever else is missing, so until then it isn't there. */}
+        {/* Only the kit's own button has a token made. It tries whatever is missing, so until then it isn't there. */}
         {isReady && !isBusy && (
           <SubmitButton
             title=""

@@ -37,11 +37,12 @@ const createStyles = (theme: Theme) =>
     wrong: { borderColor: theme.warning },
   });
 
-const ELEMENTS: Readonly<Record<CardElement, [label: MessageKey, wrong: MessageKey]>> = {
-  'card-number': ['card_number', 'card_wrong_network'],
-  'expiry-date': ['card_expiry', 'card_wrong_expired'],
-  cvv: ['card_cvv', 'card_wrong_cvv'],
+const ELEMENTS: Readonly<Record<CardElement, { label: MessageKey; wrong: MessageKey; missing: MessageKey }>> = {
+  'card-number': { label: 'card_number', wrong: 'card_wrong_network', missing: 'card_wrong_number' },
+  'expiry-date': { label: 'card_expiry', wrong: 'card_wrong_expired', missing: 'card_wrong_date' },
+  cvv: { label: 'card_cvv', wrong: 'card_wrong_cvv', missing: 'card_wrong_cvv' },
 };
+const ELEMENT_NAMES = Object.keys(ELEMENTS) as CardElement[];
 
 type Wrong = Partial<Record<CardElement, MessageKey>>;
 
@@ -65,12 +66,16 @@ function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
   const [name, setName] = useState('');
   const [isChecked, setChecked] = useState(false);
   const [wrong, setWrong] = useState<Wrong>({});
+  /** The fields that the kit has found to be right: it tells of no others before they were. */
+  const [right, setRight] = useState<readonly CardElement[]>([]);
   const [isBusy, setBusy] = useState(false);
   /** A press is good for one card, however often the kit has heard it. */
   const isAwaited = useRef(false);
   const nameProblem = wrongName(name);
-  const isReady = address.isComplete && !nameProblem;
+  const isReady = address.isComplete && !nameProblem && right.length === ELEMENT_NAMES.length;
   const { typed } = address;
+  const problemOf = (element: CardElement) =>
+    wrong[element] ?? (isChecked && !right.includes(element) ? ELEMENTS[element].missing : undefined);
 
   const submit = () => {
     setChecked(true);
@@ -124,17 +129,20 @@ function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
         isBusy={isBusy}
         submitLabel={$st('card_form_submit')}
         input={(element) => ({
-          placeholder: $st(ELEMENTS[element][0]),
+          placeholder: $st(ELEMENTS[element].label),
           placeholderTextColor: theme.accentSub,
           testID: cardIds.field(element),
-          style: [styles.input, wrong[element] && styles.wrong],
+          style: [styles.input, problemOf(element) && styles.wrong],
         })}
-        frame={(element, field) => (
-          <View key={element}>
-            {field}
-            <FieldNote error={wrong[element] && $st(wrong[element])} />
-          </View>
-        )}
+        frame={(element, field) => {
+          const problem = problemOf(element);
+          return (
+            <View key={element}>
+              {field}
+              <FieldNote error={problem && $st(problem)} />
+            </View>
+          );
+        }}
         button={(onPress) => (
           <PButton
             block
@@ -146,9 +154,10 @@ function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
           />
         )}
         onSubmit={submit}
-        onChecked={(element, isRight) =>
-          setWrong((before) => ({ ...before, [element]: isRight ? undefined : ELEMENTS[element][1] }))
-        }
+        onChecked={(element, isRight) => {
+          setRight((before) => [...before.filter((each) => each !== element), ...(isRight ? [element] : [])]);
+          setWrong((before) => ({ ...before, [element]: isRight ? undefined : ELEMENTS[element].wrong }));
+        }}
         onToken={send}
         onFailure={refuse}
       />
