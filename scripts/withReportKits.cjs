@@ -10,15 +10,18 @@ const EXPO_RECEIVER = 'expo.modules.notifications.service.ExpoFirebaseMessagingS
 /** AppsFlyer's kit brings rules of its own for what a phone backs up. Those that leave out our secrets hold. */
 const BACKUP_RULES = 'android:fullBackupContent,android:dataExtractionRules';
 
+/** Both this and the kit of web pages answer to one name. The one that Android takes must know the pictures of those. */
+const STRIPE_FILES = 'com.reactnativestripesdk.StripeFileProvider';
+
+const removed = (name) => ({ $: { 'android:name': name, 'tools:node': 'remove' } });
+
 const withSettledManifest = (config) =>
   withAndroidManifest(config, (result) => {
     ensureToolsAvailable(result.modResults);
     const application = getMainApplicationOrThrow(result.modResults);
     application.$['tools:replace'] = BACKUP_RULES;
-    application.service = [
-      ...(application.service ?? []),
-      { $: { 'android:name': EXPO_RECEIVER, 'tools:node': 'remove' } },
-    ];
+    application.service = [...(application.service ?? []), removed(EXPO_RECEIVER)];
+    application.provider = [...(application.provider ?? []), removed(STRIPE_FILES)];
     return result;
   });
 

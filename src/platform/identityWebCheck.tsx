@@ -1,3 +1,4 @@
+import { useCameraPermissions } from 'expo-camera';
 import { useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
@@ -15,6 +16,9 @@ export function IdentityWebCheck({ scriptUrl, getToken }: IdentityPageProps) {
   const [html] = useState(() => identityPage(scriptUrl, key, TARGET, 'window.ReactNativeWebView.postMessage'));
   // Only pages with a safe address of their own get the camera.
   const baseUrl = `${originOf(scriptUrl)}/`;
+  // Android offers a page no camera for its pictures unless the app may use it by then.
+  const [permission] = useCameraPermissions({ request: true });
+  if (!permission) return null;
   return (
     <WebView
       ref={view}

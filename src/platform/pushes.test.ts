@@ -34,6 +34,8 @@ jest.mock('expo-notifications', () => ({
   getLastNotificationResponse: () => mockFirst.own,
   clearLastNotificationResponse: () => {},
 }));
+let mockReloaded = false;
+jest.mock('./reload', () => ({ wasReloaded: async () => mockReloaded }));
 jest.mock('./permissions', () => ({ askForNotifications: jest.fn() }));
 
 const response = (identifier: string, type?: string) => ({
@@ -44,6 +46,7 @@ let kit: PushKit;
 beforeEach(async () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   Object.assign(mockFirst, { remote: null, own: null });
+  mockReloaded = false;
   kit = (await startPushes({ isSetUp: true, testOrigin: '' })) as PushKit;
 });
 
@@ -62,6 +65,15 @@ it('counts each tap once, whichever kit tells of it', async () => {
   mockHeard.own?.(response('own'));
   await new Promise(setImmediate);
   expect(taps.sort()).toEqual(['opened', 'own', 'own started', 'started']);
+});
+
+it('opens what has started the app only once, though its scripts start again', async () => {
+  mockFirst.remote = { messageId: '1', data: { page: 'started' } };
+  mockReloaded = true;
+  const react = jest.fn();
+  kit.onTap(react);
+  await new Promise(setImmediate);
+  expect(react).not.toHaveBeenCalled();
 });
 
 it('shows a message that comes while the app is in front, once', async () => {

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import { askForNotifications } from './permissions';
+import { wasReloaded } from './reload';
 
 type Data = Readonly<Record<string, unknown>>;
 
@@ -100,7 +101,8 @@ export async function startPushes({ isSetUp }: PushOptions): Promise<PushKit | u
       const hearRemote = (message: import('@react-native-firebase/messaging').RemoteMessage | null) => {
         if (message) hear(message.messageId, message.data);
       };
-      void firebase.getInitialNotification(messaging).then(hearRemote, () => {});
+      const findFirst = async () => ((await wasReloaded()) ? null : firebase.getInitialNotification(messaging));
+      void findFirst().then(hearRemote, () => {});
       const endRemote = firebase.onNotificationOpenedApp(messaging, hearRemote);
       const own = notifications.addNotificationResponseReceivedListener(hearOwn);
       hearOwn(notifications.getLastNotificationResponse());

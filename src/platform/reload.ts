@@ -9,9 +9,19 @@ export const reloadApp = (): void => {
   keyValueStorage.setItem(RELOADED, '1').then(restart, restart);
 };
 
-/** Whether this start followed `reloadApp`, rather than somebody opening the app. */
-export async function wasReloaded(): Promise<boolean> {
+async function readNote(): Promise<boolean> {
   const note = await keyValueStorage.getItem(RELOADED).catch(() => null);
   if (note) await keyValueStorage.removeItem(RELOADED).catch(() => {});
   return note !== null;
+}
+
+let answer: Promise<boolean> | undefined;
+
+/**
+ * Whether this start followed `reloadApp`, rather than somebody opening the app. The system then still names the link or
+ * message by which they once did.
+ */
+export function wasReloaded(): Promise<boolean> {
+  answer ??= readNote();
+  return answer;
 }

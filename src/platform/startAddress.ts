@@ -3,7 +3,6 @@ import { wasReloaded } from './reload';
 
 /** The address that started the app, if one did. */
 export async function readStartAddress(): Promise<string | undefined> {
-  // The system would name it again after a restart of the scripts.
   if (await wasReloaded()) return undefined;
   return (await Linking.getInitialURL()) ?? undefined;
 }
