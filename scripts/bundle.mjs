@@ -2,7 +2,7 @@
 import { mkdir, readdir, readFile, rename } from 'node:fs/promises';
 import { basename, join, relative } from 'node:path';
 import { parseArgs } from 'node:util';
-import { TEST_BUILD } from './lib/expo.mjs';
+import { SANDBOX_PORT, TEST_BUILD } from './lib/expo.mjs';
 import { exportApp } from './lib/exportApp.mjs';
 import { runScript, Trouble } from './lib/fail.mjs';
 import { endTogether, ROOT } from './lib/processes.mjs';
@@ -56,7 +56,9 @@ runScript(async () => {
     await refuseTestModules(folder);
     await setSourceMapsAside(folder);
   } else {
-    await exportApp(folder, ['android', 'ios'], TEST_BUILD);
+    // A phone has no page whose address would tell where the exchange is.
+    const { EXPO_PUBLIC_SANDBOX_PORT = SANDBOX_PORT } = process.env;
+    await exportApp(folder, ['android', 'ios'], { ...TEST_BUILD, EXPO_PUBLIC_SANDBOX_PORT });
   }
   console.log(`The bundles are in ${relative(process.cwd(), folder)}`);
 });

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { parseArgs } from 'node:util';
 import { READY_ACCOUNT } from '../sandbox/readyAccount.ts';
-import { EXPO, TEST_BUILD } from './lib/expo.mjs';
+import { EXPO, SANDBOX_PORT, TEST_BUILD } from './lib/expo.mjs';
 import { runScript, Trouble } from './lib/fail.mjs';
 import { needFreePort, readPort } from './lib/ports.mjs';
 import { endTogether, ROOT, startNode, stop, stopAll } from './lib/processes.mjs';
@@ -93,7 +93,7 @@ runScript(async () => {
   const { values } = parseArgs({
     options: {
       port: { type: 'string', default: '8081' },
-      'sandbox-port': { type: 'string', default: '4010' },
+      'sandbox-port': { type: 'string', default: SANDBOX_PORT },
       lan: { type: 'boolean', default: false },
     },
   });
