@@ -87,6 +87,17 @@ test('who is where the exchange is not allowed is told so, and gets no further',
   await page.keyboard.press('Escape');
   await expect(notice).toBeInViewport();
 
+  // Whoever comes back to the app from elsewhere can use it again.
+  await sandbox.command('location', { country: 'US', region: 'NJ', state: 'New Jersey' });
+  await expect(notice).toBeInViewport();
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await expect(notice).toHaveCount(0);
+
   // The address is a neighbour's: the phone knows better.
   await sandbox.command('location', { country: 'US', region: 'NY', state: 'New Jersey' });
   await context.grantPermissions(['geolocation']);

@@ -1,4 +1,6 @@
-import { BackHandler } from 'react-native';
+import { BackHandler, Platform } from 'react-native';
 
-/** Closes the app, where the system lets an app do that: iPhones don't. */
+/** Whether the system lets an app close itself: iPhones don't. */
+export const CAN_EXIT = Platform.OS !== 'ios';
+
 export const exitApp = (): void => BackHandler.exitApp();

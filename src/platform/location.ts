@@ -7,10 +7,10 @@ const LONGEST_WAIT = 15_000;
 /** A position that the phone knew a moment ago will do. */
 const FRESH = 10_000;
 
-/** Asks the user whether the app may know where the phone is, while they use it. */
-export async function requestLocationPermission(): Promise<boolean> {
-  const { requestForegroundPermissionsAsync } = await import('expo-location');
-  return (await requestForegroundPermissionsAsync()).granted;
+/** Whether the app may know where the phone is while people use it. Asks them if it `mayAsk`. */
+export async function requestLocationPermission(mayAsk = true): Promise<boolean> {
+  const { getForegroundPermissionsAsync, requestForegroundPermissionsAsync } = await import('expo-location');
+  return (await (mayAsk ? requestForegroundPermissionsAsync() : getForegroundPermissionsAsync())).granted;
 }
 
 /** Where the phone is. Without an answer in time it fails. */

@@ -31,6 +31,7 @@ export const dispatchIPLocaleData = (value: { data?: IpLocale }): void => dispat
 
 let running: Subscription | undefined;
 
+/** Asks where the client is. As long as nobody answers, what was known before holds. */
 export function initIPLocaleData(): void {
   running?.unsubscribe();
   running = requestWithRetry(() => ObservableUtils.getV2(`${getHostConfig().accountServiceHost}/iploc`), {
@@ -38,7 +39,7 @@ export function initIPLocaleData(): void {
     maxRetryCount: 3,
   }).subscribe({
     next: (answer) => dispatchIPLocaleData({ data: readIpLocale(answer) }),
-    error: () => dispatchIPLocaleData({}),
+    error: () => {},
   });
 }
 

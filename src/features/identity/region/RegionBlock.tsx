@@ -1,6 +1,9 @@
 import { useEffect } from 'react';
+import { filter, skip, timer } from 'rxjs';
 import { $st } from '@/core/i18n/translate';
-import { exitApp } from '@/platform/exitApp';
+import { PageFocusManager } from '@/core/PageFocusManager';
+import { CAN_EXIT, exitApp } from '@/platform/exitApp';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { ShowRootSheet } from '@/ui/sheets/ShowRootSheet';
 import { SingleAlertView } from '@/ui/sheets/SingleAlertView';
 import { useIPLimitSuspendedInner } from './locationHooks';
@@ -8,11 +11,18 @@ import { useIPLimitSuspendedInner } from './locationHooks';
 /** Nothing but its button leads out of the sheet, and that leads out of the app. */
 const stay = () => {};
 
+/** Those who are still there see that something was done. */
+const LOOKING_TIME = 1000;
+
 /** Shuts the app for as long as the user is where the exchange isn't offered. */
 export function useIPLimitSuspended(): void {
-  const [place] = useIPLimitSuspendedInner();
+  const [place, , lookAgain] = useIPLimitSuspendedInner();
   useEffect(() => {
     if (!place) return;
+    const checkAgain = () => {
+      lookAgain();
+      ProgressHud.during(timer(LOOKING_TIME)).subscribe();
+    };
     const sheet = ShowRootSheet({
       dismissOnPanDown: false,
       dismissOnBack: false,
@@ -20,13 +30,23 @@ export function useIPLimitSuspended(): void {
         <SingleAlertView
           title={$st('app_serve_alert_title')}
           content={$st('app_use_locale_ip_limit', { region: place })}
-          actions={[{ text: $st('exit_app'), onPress: exitApp }]}
+          actions={[
+            CAN_EXIT
+              ? { text: $st('exit_app'), onPress: exitApp }
+              : { text: $st('region_check_again'), onPress: checkAgain },
+          ]}
           onDismiss={stay}
         />
       ),
     });
-    return () => sheet.destroy();
-  }, [place]);
+    // Phones keep an app for days: people travel meanwhile. The first value tells that it is in front now.
+    const returns = PageFocusManager.instance.getPageFocusObservable().pipe(skip(1), filter(Boolean));
+    const looking = returns.subscribe(lookAgain);
+    return () => {
+      looking.unsubscribe();
+      sheet.destroy();
+    };
+  }, [place, lookAgain]);
 }
 
 export default function RegionBlock() {

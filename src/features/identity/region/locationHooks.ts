@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import { type IpLimits, useIpLimits } from '@/core/config/configFiles';
-import { type IpLocale, useIPLocale } from '@/core/config/ipLocale';
+import { type IpLocale, initIPLocaleData, useIPLocale } from '@/core/config/ipLocale';
 import { CountryArray } from '@/lib/account/countries';
 import { IdentityService } from '@/lib/account/IdentityService';
 import { getPosition, type Position, requestLocationPermission } from '@/platform/location';
@@ -26,11 +26,11 @@ export type ELocationStatus = (typeof ELocationStatus)[keyof typeof ELocationSta
 
 const Status = ELocationStatus;
 
-export function useLocationPermission(): [state: ELocationStatus, request: () => void] {
+export function useLocationPermission(): [state: ELocationStatus, request: (mayAsk?: boolean) => void] {
   const [state, setState] = useState<ELocationStatus>(Status.PERMISSIONS_NOT_START);
-  const request = useCallback(() => {
+  const request = useCallback((mayAsk?: boolean) => {
     setState(Status.PERMISSIONS_LOADING);
-    requestLocationPermission().then(
+    requestLocationPermission(mayAsk).then(
       (isGranted) => setState(isGranted ? Status.PERMISSIONS_SUCCESS : Status.PERMISSIONS_EJECT),
       () => setState(Status.PERMISSIONS_FAIL),
     );
@@ -39,7 +39,11 @@ export function useLocationPermission(): [state: ELocationStatus, request: () =>
 }
 
 /** Takes one position as soon as the user allows it. */
-export function useLocation(): [position: Position | undefined, state: ELocationStatus, request: () => void] {
+export function useLocation(): [
+  position: Position | undefined,
+  state: ELocationStatus,
+  request: (mayAsk?: boolean) => void,
+] {
   const [permission, request] = useLocationPermission();
   const [position, setPosition] = useState<Position>();
   const [state, setState] = useState<ELocationStatus>(Status.GET_POSITION_NOT_START);
@@ -86,6 +90,10 @@ const WITHOUT_POSITION: readonly ELocationStatus[] = [
   Status.GET_POSITION_FAIL,
 ];
 
+/** Whether the phone's position has been looked up, or can't be. */
+const isSettled = (state: ELocationStatus): boolean =>
+  state === Status.GET_GEO_SUCCESS || WITHOUT_POSITION.includes(state);
+
 export function isThere(suspect: SuspectedPlace | undefined, geoState: ELocationStatus, state?: string): boolean {
   if (!suspect?.isRegion) return Boolean(suspect);
   return WITHOUT_POSITION.includes(geoState) || state === suspect.name;
@@ -98,19 +106,30 @@ interface Sources {
 
 /**
  * The name of the place where the user is and the exchange isn't offered. The phone's position is only asked for when
- * the user's address lies in such a region; nobody is shut out while that is open.
+ * the user's address lies in such a region; nobody is shut out while that is open, and nobody let in again. `lookAgain`
+ * finds out whether they have left, and asks them for nothing.
  */
-export function useIPLimitSuspendedInner(): [place: string | undefined, sources: Sources] {
+export function useIPLimitSuspendedInner(): [place: string | undefined, sources: Sources, lookAgain: () => void] {
   const ipLimits = useIpLimits();
   const ipLocale = useIPLocale();
   const { positionData, geoState, requestGPSPermission } = useGPSAddress();
   const suspect = suspectedPlace(ipLocale, ipLimits);
-  const mustAsk = Boolean(suspect?.isRegion) && geoState === Status.PERMISSIONS_NOT_START;
+  const needsPosition = Boolean(suspect?.isRegion);
+  const mustAsk = needsPosition && geoState === Status.PERMISSIONS_NOT_START;
   useEffect(() => {
     if (mustAsk) requestGPSPermission();
   }, [mustAsk, requestGPSPermission]);
+  const lookAgain = useCallback(() => {
+    initIPLocaleData();
+    if (needsPosition) requestGPSPermission(false);
+  }, [needsPosition, requestGPSPermission]);
+
   const named = CountryArray.find(({ code }) => code === suspect?.name)?.name ?? suspect?.name;
-  return [isThere(suspect, geoState, positionData?.state) ? named : undefined, { ipLimits, ipLocale }];
+  const [held, hold] = useState<string>();
+  const isOpen = needsPosition && !isSettled(geoState);
+  const place = isOpen ? held : isThere(suspect, geoState, positionData?.state) ? named : undefined;
+  if (place !== held) hold(place);
+  return [place, { ipLimits, ipLocale }, lookAgain];
 }
 
 export function useIpLimitInfo(): { isSuspended: boolean; currentLocationName?: string } {

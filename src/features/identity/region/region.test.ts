@@ -1,6 +1,21 @@
-import { isThere, ELocationStatus as Status } from './locationHooks';
+import { act, renderHook } from '@testing-library/react-native';
+import { of } from 'rxjs';
+import { initIPLocaleData } from '@/core/config/ipLocale';
+import { IdentityService } from '@/lib/account/IdentityService';
+import { requestLocationPermission } from '@/platform/location';
+import { isThere, ELocationStatus as Status, useIPLimitSuspendedInner } from './locationHooks';
 import { alpha3CodeToCode, regionCodeToName, StateListByCountry } from './regions';
 import { suspectedPlace } from './suspended';
+
+jest.mock('@/core/config/configFiles', () => ({ useIpLimits: () => limits }));
+jest.mock('@/core/config/ipLocale', () => ({
+  useIPLocale: () => ({ country_code: 'US', region_code: 'NY' }),
+  initIPLocaleData: jest.fn(),
+}));
+jest.mock('@/platform/location', () => ({
+  requestLocationPermission: jest.fn(async () => true),
+  getPosition: async () => ({ lat: 40.7, lng: -74 }),
+}));
 
 const limits = { suspended: [{ country: 'US', regions: [{ code: 'NY', name: 'New York' }] }, { country: 'CU' }] };
 const at = (country_code: string, region_code?: string, country_name?: string) =>
@@ -28,6 +43,26 @@ test.each([
   ['nobody knows where that is', at('US', 'NY'), Status.GET_GEO_FAIL, undefined, false],
 ])('%s', (_, suspect, status, state, expected) => {
   expect(isThere(suspect, status, state)).toBe(expected);
+});
+
+it('lets nobody in while it looks again, but those who have left', async () => {
+  const place = jest.spyOn(IdentityService, 'getPlace').mockReturnValue(of({ state: 'New York' }));
+  const seen: (string | undefined)[] = [];
+  const { result } = renderHook(() => {
+    const answer = useIPLimitSuspendedInner();
+    if (answer[0] !== seen.at(-1)) seen.push(answer[0]);
+    return answer;
+  });
+  const lookAgain = () => act(async () => result.current[2]());
+  await act(async () => {});
+  await lookAgain();
+  expect(seen).toEqual(['New York']);
+  place.mockReturnValue(of({ state: 'New Jersey' }));
+  await lookAgain();
+  expect(seen).toEqual(['New York', undefined]);
+  expect(initIPLocaleData).toHaveBeenCalledTimes(2);
+  // Only the first time people are asked.
+  expect(jest.mocked(requestLocationPermission).mock.calls).toEqual([[undefined], [false], [false]]);
 });
 
 it('knows states and countries by their codes', () => {
