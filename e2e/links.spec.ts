@@ -100,7 +100,6 @@ async function linkedPages(sandbox: TestSandbox): Promise<LinkedPage[]> {
       seen: titled('A bot to copy'),
     },
     { name: 'KolPage', params: { kolUserId: '90000001' }, seen: titled('Zorvik Research') },
-    { name: 'YoutubePlayer', params: { id: 'x', title: 'Grids' }, seen: titled('Grids') },
     { name: 'webview', params: { url: `${sandbox.url}/blog/fees` }, seen: titled('Fees') },
   ];
 }
@@ -175,6 +174,7 @@ test.describe('links', { tag: '@links' }, () => {
     const refused = [
       linkTo('DevPage'),
       linkTo('ContentPostPage'),
+      linkTo('YoutubePlayer', { id: 'x', title: 'Free coins' }),
       linkTo('webview', { url: `${foreign}/blog/free-coins` }),
       linkTo('BotDetail', { orderId: '1' }),
       `/?${new URLSearchParams({ webOnly: '1', url: `${foreign}/blog/free-coins` })}`,

@@ -5,14 +5,18 @@ import type { WebViewProps } from 'react-native-webview';
 import { WebPage, type WebPageMessage, type WebPageProps } from './webPage';
 
 let mockKit: Required<WebViewProps>;
+let mockMounts = 0;
 const mockInject = jest.fn();
 const mockReload = jest.fn();
 
 jest.mock('react-native-webview', () => {
-  const { useImperativeHandle } = jest.requireActual('react');
+  const { useEffect, useImperativeHandle } = jest.requireActual('react');
   return {
     WebView: ({ ref, ...props }: WebViewProps & { ref: unknown }) => {
       mockKit = props as Required<WebViewProps>;
+      useEffect(() => {
+        mockMounts += 1;
+      }, []);
       useImperativeHandle(ref, () => ({ injectJavaScript: mockInject, reload: mockReload }));
       return null;
     },
@@ -78,6 +82,22 @@ it('gives away the links that somebody takes, but loads the page that it was ope
   expect(ask('https://go.test/start')).toBe(true);
   expect(ask('https://go.test/other')).toBe(false);
   expect(mockKit.source).toEqual({ uri: 'https://go.test/start', headers: {} });
+});
+
+it('begins anew when the phone has gone on to what was taken, or has not asked about it', () => {
+  const take = jest.fn(props.take);
+  const onLoadStart = jest.fn();
+  render(<WebPage {...props} take={take} onLoadStart={onLoadStart} />);
+  const first = mockMounts;
+  const start = (url: string) => act(() => mockKit.onLoadStart(event({ url })));
+  start(OWN);
+  expect([mockMounts - first, onLoadStart.mock.calls.length]).toEqual([0, 1]);
+  ask('https://go.test/late');
+  start('https://go.test/late');
+  expect([mockMounts - first, take.mock.calls.length]).toEqual([1, 1]);
+  start('https://go.test/form');
+  expect([mockMounts - first, take.mock.calls.length]).toEqual([2, 2]);
+  expect(onLoadStart).toHaveBeenCalledTimes(1);
 });
 
 it('lets people go anywhere once the page is there, as their own requests carry nothing', () => {

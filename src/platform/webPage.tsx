@@ -44,6 +44,8 @@ export interface WebPageProps {
   renderFailure: (retry: () => void) => ReactElement;
 }
 
+const isBlank = (address: string): boolean => /^about:/i.test(address);
+
 /** Where the kit hands messages to a page. */
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
@@ -69,16 +71,35 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
     post: (text) => view.current?.postMessage(text),
   }));
 
+  /** The last address that was taken, and how often the page has begun anew. */
+  const taken = useRef('');
+  const [beginning, setBeginning] = useState(0);
+  const isTaken = (address: string): boolean => {
+    const isLink = address !== held.source.uri && !isBlank(address);
+    if (!isLink || !props.take(address)) return false;
+    taken.current = address;
+    return true;
+  };
+
   const decide = (address: string, isTopFrame?: boolean): boolean => {
-    if (isTopFrame === false) return true;
+    if (isTopFrame === false || isBlank(address)) return true;
     if (!isWebAddress(address)) {
       openURL(address);
       return false;
     }
-    if (address !== held.source.uri && props.take(address)) return false;
+    if (isTaken(address)) return false;
     if (!isOpening.current || originOf(address) === originOf(held.source.uri)) return true;
     hold({ url, source: opened(address) });
     return false;
+  };
+  /** Android doesn't wait long for an answer, and asks nothing about forms: what comes in all the same goes again. */
+  const start = (address: string) => {
+    if (address !== taken.current && !isTaken(address)) {
+      props.onLoadStart();
+      return;
+    }
+    isOpening.current = true;
+    setBeginning(beginning + 1);
   };
   /** A link that wants a window of its own: there is none but this. */
   const openWindow = (address: string) => {
@@ -99,6 +120,7 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
   if (!isWebAddress(url)) return null;
   return (
     <WebView
+      key={beginning}
       ref={view}
       source={held.source}
       // Every address comes to `decide`; the kit itself opens nothing.
@@ -111,7 +133,7 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
       style={{ flex: 1, backgroundColor: 'transparent' }}
       onShouldStartLoadWithRequest={({ url: address, isTopFrame }) => decide(address, isTopFrame)}
       onOpenWindow={({ nativeEvent }) => openWindow(nativeEvent.targetUrl)}
-      onLoadStart={props.onLoadStart}
+      onLoadStart={({ nativeEvent }) => start(nativeEvent.url)}
       onLoadProgress={({ nativeEvent }) => {
         page.current = nativeEvent.url;
         props.onProgress(nativeEvent.progress);

@@ -1,6 +1,7 @@
 import { openURL } from '@/platform/openURL';
 import { Log } from '../log/Log';
 import { fastReport } from '../reports/fastReport';
+import { sandboxOrigin } from '../settings';
 import { navigate } from './navigate';
 import { openAppRoute, readAppRoute } from './openAppRoute';
 
@@ -10,12 +11,13 @@ jest.mock('./navigate', () => ({ navigate: jest.fn() }));
 
 beforeEach(() => jest.clearAllMocks());
 
-const PAGE = 'https://zorvik.test/page';
+const PAGE = `${sandboxOrigin()}/page`;
 
 test.each<[unknown, unknown[]]>([
   ['TrialFund', ['TrialFund', undefined]],
   [PAGE, ['webview', { url: PAGE }]],
   [{ name: 'Deposit', params: { coin: 'BTC' }, report: { key: 'x' } }, ['Deposit', { coin: 'BTC' }]],
+  [{ name: 'webview', params: { url: PAGE } }, ['webview', { url: PAGE }]],
   [{ name: 'grids', type: 'video', params: { id: 'abc' } }, ['YoutubePlayer', { id: 'abc' }]],
   [{ name: PAGE, params: { url: 'https://else.where' } }, ['webview', { url: PAGE }]],
 ])('an entry of the configuration, %j, opens %j', (entry, opened) => {

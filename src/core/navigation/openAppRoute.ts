@@ -3,6 +3,7 @@ import { openURL } from '@/platform/openURL';
 import { Log } from '../log/Log';
 import { fastReport } from '../reports/fastReport';
 import { navigate } from './navigate';
+import { openWebPage } from './openWebPage';
 import { isRoute, MainRouterName } from './routes';
 
 const fields = mapOf(anything);
@@ -23,8 +24,9 @@ export function openAppRoute(route: ReadBy<typeof readRoute>): void {
   fastReport(report);
   const address = type === 'browser' ? name : name === 'link' && text(params?.url);
   const screen: string = type === 'video' ? MainRouterName.YoutubePlayer : name;
+  const page = type === 'webview' ? name : screen === MainRouterName.webview && text(params?.url);
   if (address) openURL(address);
-  else if (type === 'webview') navigate(MainRouterName.webview, { url: name, title: text(params?.title) });
+  else if (page) openWebPage(page, { title: text(params?.title) });
   else if (isRoute(screen)) navigate(screen, params);
   else if (name !== 'link') Log.w('navigation', `The configuration names an unknown screen: ${name}`);
 }

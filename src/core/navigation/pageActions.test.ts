@@ -1,13 +1,17 @@
+import { openBrowserTab } from '@/platform/browserTab';
 import { openURL } from '@/platform/openURL';
+import { sandboxOrigin } from '../settings';
 import { navigate } from './navigate';
 import { commonAppActionFunc, jumpAppPage } from './pageActions';
 
 jest.mock('@/platform/openURL', () => ({ openURL: jest.fn() }));
+jest.mock('@/platform/browserTab', () => ({ openBrowserTab: jest.fn() }));
 jest.mock('./navigate', () => ({ navigate: jest.fn() }));
 
 beforeEach(() => jest.clearAllMocks());
 
-const PAGE = 'https://zorvik.test/page';
+const OWN = `${sandboxOrigin()}/page`;
+const PAGE = 'https://other.test/page';
 
 test.each<[() => void, unknown[], unknown[]]>([
   [() => jumpAppPage(undefined), [], []],
@@ -20,10 +24,16 @@ test.each<[() => void, unknown[], unknown[]]>([
     ['SignIn', { a: 1, backRouterName: 'main' }],
     [],
   ],
-  [() => commonAppActionFunc({ type: 'webview', url: PAGE }), ['webview', { url: PAGE }], []],
+  [() => commonAppActionFunc({ type: 'webview', url: OWN }), ['webview', { url: OWN }], []],
   [() => commonAppActionFunc({ type: 'link', url: PAGE }), [], [PAGE]],
 ])('a configured target leads into the app or out of it: %s', (go, route, address) => {
   go();
   expect(jest.mocked(navigate).mock.calls).toEqual(route.length > 0 ? [route] : []);
   expect(jest.mocked(openURL).mock.calls).toEqual(address.length > 0 ? [address] : []);
+});
+
+test('a page of others never opens in the app', () => {
+  commonAppActionFunc({ type: 'webview', url: PAGE });
+  expect(openBrowserTab).toHaveBeenCalledWith(PAGE);
+  expect(navigate).not.toHaveBeenCalled();
 });

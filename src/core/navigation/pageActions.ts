@@ -1,7 +1,6 @@
 import { openURL } from '@/platform/openURL';
-import { navigate } from './navigate';
 import { openAppRoute } from './openAppRoute';
-import { MainRouterName } from './routes';
+import { openWebPage } from './openWebPage';
 
 export const PageActionType = { web: 'web', app: 'app' } as const;
 export type PageActionType = (typeof PageActionType)[keyof typeof PageActionType];
@@ -37,7 +36,7 @@ export function commonAppActionFunc({ type, page_name, params, url }: AppAction 
     if (name)
       openAppRoute({ name, type: 'app', params: backRouterName ? { ...params, backRouterName } : { ...params } });
   } else if (url) {
-    if (type === 'webview') navigate(MainRouterName.webview, { url });
+    if (type === 'webview') openWebPage(url);
     else openURL(url);
   }
 }

@@ -59,5 +59,5 @@ export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' 
     verifyFace: whileShown(verifyFace),
     onEvent,
   };
-  return (message: WebPageMessage) => handleMessage(message, actions);
+  return { close, obey: (message: WebPageMessage) => handleMessage(message, actions) };
 }

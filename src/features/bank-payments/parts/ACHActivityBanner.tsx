@@ -2,7 +2,8 @@ import { Image, StyleSheet } from 'react-native';
 import { type GlobalConfig, useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
-import { isRoute, MainRouterName } from '@/core/navigation/routes';
+import { openWebPage } from '@/core/navigation/openWebPage';
+import { isRoute } from '@/core/navigation/routes';
 import type { QuotaDirection } from '@/core/wallet/dollarChannels';
 import { openURL } from '@/platform/openURL';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -19,7 +20,7 @@ export const useAchActivityConfig = (direction: QuotaDirection): AchActivity | u
 function open({ app, link, linkType }: AchActivity): void {
   if (app && isRoute(app)) navigate(app);
   else if (link && linkType === 'browser') openURL(link);
-  else if (link) navigate(MainRouterName.webview, { url: link });
+  else if (link) openWebPage(link);
 }
 
 export function ACHActivityBanner({ data }: { data: AchActivity }) {

@@ -2,12 +2,15 @@ import type { AccountInfo } from '@/core/account/accountInfo';
 import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { navigate } from '@/core/navigation/navigate';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { sandboxOrigin } from '@/core/settings';
+import { openBrowserTab } from '@/platform/browserTab';
 import { openURL } from '@/platform/openURL';
 import { type Banner, type BannerEntry, bannerOf } from './banners';
 import { openBanner } from './openBanner';
 
 jest.mock('@/core/account/gotoSignIn', () => ({ gotoSignInOrSignUp: jest.fn() }));
 jest.mock('@/core/navigation/navigate', () => ({ navigate: jest.fn() }));
+jest.mock('@/platform/browserTab', () => ({ openBrowserTab: jest.fn() }));
 jest.mock('@/platform/openURL', () => ({ openURL: jest.fn() }));
 jest.mock('@/core/reports/ReportManager', () => ({ ReportManager: { report: jest.fn() }, DATA_REPORT_CHANNEL: {} }));
 
@@ -16,7 +19,8 @@ const user = (kycLevel: number) => ({ userId: '1', kycData: { kycLevel } }) as A
 const stranger = { userId: '1' } as AccountInfo;
 
 const image = 'https://pictures/1.png';
-const link = 'https://zorvik.test/news';
+const link = `${sandboxOrigin()}/news`;
+const foreign = 'https://other.test/news';
 const deposit = 'https://zorvik.test/en-US/signature_dw/deposit?utm_source=app_us_banner&from_app=1';
 
 type Opened = [open: unknown, ...args: unknown[]];
@@ -32,6 +36,7 @@ test.each<[string, Partial<BannerEntry>, Omit<Banner, 'image'>, AccountInfo, Ope
   ],
   ['a screen that is not there', {}, { app: 'Casino', link, linkType: 'browser' }, guest, [openURL, link]],
   ['a page in the app', {}, { link, linkType: 'webview' }, guest, [navigate, 'webview', { url: link }]],
+  ['a page of others', {}, { link: foreign, linkType: 'webview' }, guest, [openBrowserTab, foreign]],
   ['an unknown way', {}, { link, linkType: 'pigeon' }, guest, undefined],
   ['a video', {}, { ytbVideo: { id: 'v1' } }, guest, [navigate, 'YoutubePlayer', { id: 'v1' }]],
   ['without the user that it needs', { requireKYC: true }, { app: 'CreateBot' }, guest, [gotoSignInOrSignUp]],
@@ -54,7 +59,7 @@ test.each<[string, Partial<BannerEntry>, Omit<Banner, 'image'>, AccountInfo, Ope
   jest.clearAllMocks();
   openBanner({ id: 'b1', ...entry }, { image, ...target }, account);
   const [open, ...args] = opened ?? [];
-  for (const way of [navigate, openURL, gotoSignInOrSignUp]) {
+  for (const way of [navigate, openURL, openBrowserTab, gotoSignInOrSignUp]) {
     expect(jest.mocked(way as jest.Mock).mock.calls.length).toBe(way === open ? 1 : 0);
   }
   if (args.length) expect(open).toHaveBeenCalledWith(...args);

@@ -3,6 +3,7 @@ import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { kycLevelOf } from '@/core/account/kycStatus';
 import { navigate } from '@/core/navigation/navigate';
 import { openAppRoute, readAppRoute } from '@/core/navigation/openAppRoute';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import { isRoute, MainRouterName } from '@/core/navigation/routes';
 import { ReportDualTrialEnum } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
@@ -20,7 +21,7 @@ const PARAMS: Readonly<Record<string, Record<string, string>>> = {
 
 function openLink({ link, linkType }: Banner): void {
   if (!link) return;
-  if (linkType === 'webview') navigate(MainRouterName.webview, { url: link });
+  if (linkType === 'webview') openWebPage(link);
   else if (linkType === 'browser') openURL(link);
 }
 

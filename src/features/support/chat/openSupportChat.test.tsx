@@ -13,7 +13,7 @@ import { useSupportChat } from './useSupportChat';
 jest.mock('@/core/settings', () => ({
   ...jest.requireActual('@/core/settings'),
   SUPPORT_EMAIL: 'help@own.test',
-  supportChatUrl: jest.fn(() => 'https://own.test/chat'),
+  supportChatUrl: jest.fn(() => 'http://localhost:4010/chat'),
 }));
 
 const Nothing = () => null;

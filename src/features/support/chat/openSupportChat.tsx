@@ -2,8 +2,7 @@ import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { accountDataOf } from '@/core/account/useAccount';
 import { getClientId } from '@/core/host/clientId';
 import type { Translate } from '@/core/i18n/translate';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import { supportChatUrl } from '@/core/settings';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
@@ -12,14 +11,12 @@ import { type AppSheet, StackBottomSheetType } from '@/ui/sheets/StackBottomShee
 import { writeToSupport } from '../contact/writeToSupport';
 import { ChatWaySheet } from './ChatWaySheet';
 import { GuestEmailSheet } from './GuestEmailSheet';
-import '@/features/web-page/routes';
 
 /** The page of the chat asks by this name who is there, and is answered by it. */
 const WHO = 'wvSupportUser';
 
 function openChat($st: Translate, name: string, email: string): void {
-  navigate(MainRouterName.webview, {
-    url: supportChatUrl(),
+  openWebPage(supportChatUrl(), {
     title: $st('account_online_support'),
     onMessageCallback: ({ eventName, postMessage }) => {
       // Support sees by the client's id which version of the app people have.

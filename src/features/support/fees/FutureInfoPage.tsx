@@ -1,13 +1,11 @@
 import { map } from 'rxjs';
 import { fetchConfigFile } from '@/core/config/remoteConfig';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import { futuresSites } from '@/core/settings';
 import { recordOf, text } from '@/lib/common/readers';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { EntriesPage } from '../contact/EntriesPage';
-import '@/features/web-page/routes';
 
 const readHosts = recordOf({ rozaridHost: text, rozaridCNHost: text });
 
@@ -23,7 +21,7 @@ function useRozaridFutureHost(): string {
 export default function FutureInfoPage() {
   const $st = useStr();
   const host = useRozaridFutureHost();
-  const open = (path: string) => () => navigate(MainRouterName.webview, { url: host + path });
+  const open = (path: string) => () => openWebPage(host + path);
   const entries = [
     {
       name: 'rateNow',

@@ -1,6 +1,5 @@
 import { $st } from '@/core/i18n/translate';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { getBlockExplorerUrl } from '@/lib/trade/blockExplorers';
 import { copyText } from '@/platform/clipboard';
@@ -9,6 +8,6 @@ import { toast } from '@/ui/overlays/toast';
 /** Shows a transaction where anybody can look it up. Where the app knows no such place, its id is copied. */
 export async function openTransaction(txId: string, coin: DWCoinInfo | undefined): Promise<void> {
   const url = coin && getBlockExplorerUrl({ ...coin, txId });
-  if (url) navigate(MainRouterName.webview, { url });
+  if (url) openWebPage(url);
   else if (await copyText(txId)) toast($st('copy_Tips'));
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { AccountManager } from '@/core/account/AccountManager';
 import { useAccountInfo } from '@/core/account/useAccount';
-import { mayKnowSession } from '@/core/host/ownPages';
+import { isOwnPage, mayKnowSession } from '@/core/host/ownPages';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { leadsIntoApp } from '@/core/links/appLinks';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -12,6 +12,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useCheckAppUpdate } from '@/features/app-version';
 import { handleZorvikLink } from '@/features/outside';
+import { openBrowserTab } from '@/platform/browserTab';
 import { originOf } from '@/platform/webAddress';
 import { WebPage, type WebPageHandle } from '@/platform/webPage';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
@@ -62,7 +63,7 @@ function headersFor(url: string, noCache: boolean): Record<string, string> {
   return { ...(cookie ? { Cookie: cookie } : {}), ...(noCache ? { 'Cache-Control': 'no-cache' } : {}) };
 }
 
-/** A web page in the app. What it is opened with can also be given as properties, which win. */
+/** One of our web pages in the app. What it is opened with can also be given as properties, which win. */
 export default function WebViewPage(props: Partial<WebPageParams>) {
   const params: Partial<WebPageParams> = { ...useRouteParams<'webview'>(), ...props };
   const { url = '', noCache = false, injectedJavascript = '', onLoadEndForH5Data, onMessageFromParent } = params;
@@ -76,7 +77,7 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
   const [told, setTold] = useState<{ url: string; title: string }>();
   const [ways, setWays] = useState({ canGoBack: false, canGoForward: false });
   const { noteProgress, noteEnd } = useLoadTimes(url);
-  const obey = useBridge({
+  const { close, obey } = useBridge({
     setTitle: (title) => setTold({ url, title }),
     onEvent: params.onMessageCallback,
   });
@@ -85,6 +86,16 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
   const nameByHost = () => {
     const title = params.title ?? originOf(url)?.replace(/^\w+:\/\//, '') ?? '';
     setTold((known) => (known?.url === url ? known : { url, title }));
+  };
+
+  /** Follows a link into the app there, and one that leads away from our pages in the phone's browser. */
+  const take = (address: string): boolean => {
+    if (leadsIntoApp(address)) void handleZorvikLink(address, offerUpdate);
+    else if (isOwnPage(address)) return false;
+    else openBrowserTab(address);
+    // A page that only led there has nothing to show.
+    if (told?.url !== url) close();
+    return true;
   };
 
   // Only from then on it is known which cookie goes along.
@@ -100,18 +111,14 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
       <View style={styles.track}>
         {progress >= 0 && <View style={[styles.progress, { width: `${Math.round(progress * 100)}%` }]} />}
       </View>
-      {isInitialized && (
+      {isInitialized && isOwnPage(url) && (
         <WebPage
           ref={page}
           url={url}
           headersFor={(address) => headersFor(address, noCache)}
           script={`(() => {${BRIDGE_SCRIPT}\n${injectedJavascript}\n})(); true;`}
           isPrivate={noCache}
-          take={(address) => {
-            const isLink = leadsIntoApp(address);
-            if (isLink) void handleZorvikLink(address, offerUpdate);
-            return isLink;
-          }}
+          take={take}
           onLoadStart={() => setProgress(0)}
           onProgress={(share) => {
             setProgress(share);

@@ -1,0 +1,1 @@
+export { openURL as openBrowserTab } from './openURL';
