@@ -104,6 +104,22 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     expect(await callsOf(sandbox, WALLET_SERVICE_PATHS.depositAddress)).toBe(asked + 1);
   });
 
+  test('an address goes when its network closes, also from the sheet with its code', async ({
+    page,
+    sandbox,
+    advance,
+  }) => {
+    await signIn(page);
+    await openDeposit(page);
+    await page.getByTestId(depositIds.showQrCode).click();
+    await expect(page.getByTestId(depositIds.qrCode)).toBeInViewport();
+    await sandbox.command('chains', { code: 'USDTTRC20', closedFor: 'deposit' });
+    await advance(60_000);
+    await expect(page.getByTestId(depositIds.qrCode)).toHaveCount(0);
+    await expect(address(page)).toHaveCount(0);
+    await expect(page.getByTestId(transferIds.maintenance)).toHaveCount(2);
+  });
+
   test('a coin that is not offered gets no address of another one', async ({ page, sandbox, shot }) => {
     await sandbox.command('accounts', { ...OTHER, balances: { AVAX: '5' } });
     await signIn(page, OTHER);

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { toolIds } from '@/features/tools/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
@@ -118,7 +119,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(transferIds.submit)).toHaveCount(0);
     letGo();
-    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('Your withdrawal is on its way');
+    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('Your withdrawal of 50 USDT is on its way');
     await expect(page.getByTestId(walletIds.coin('USDT'))).toContainText('450');
     expect(await sent(sandbox)).toBe(1);
   });
@@ -162,8 +163,63 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await expect(page.getByTestId(overlayIds.fact('memo'))).toContainText('777');
     await confirmButton(page).click();
     await typeCodes(page, sandbox, SENDER.email);
+    await expect(page.getByText('Your withdrawal of 100 XLM is on its way')).toBeVisible();
     await page.getByTestId(transferIds.followWithdrawal).click();
-    await expect(page.getByTestId(historyIds.record)).toContainText('777');
+    const record = page.getByTestId(historyIds.record);
+    for (const text of ['777', '0.02 XLM', 'Stellar']) await expect(record).toContainText(text);
+  });
+
+  test('at the fee of the moment, however long the page has been open, and to a scanned code with its memo', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await openForm(page, sandbox, 'XLM', '1000');
+    await page.getByTestId(coinIds.scanAddress).click();
+    await page.getByTestId(toolIds.scanText).fill(`stellar:G${'b2'.repeat(27)}c?amount=5&memo=777`);
+    await page.getByTestId(toolIds.scanUse).click();
+    await expect(page.getByTestId(transferIds.memo)).toHaveValue('777');
+    await page.getByTestId(transferIds.amount).fill('100');
+    await expect(page.getByTestId(transferIds.arrives)).toContainText('99.98 XLM');
+
+    await sandbox.command('chains', { code: 'XLM', fee: '25' });
+    await page.getByTestId(transferIds.submit).click();
+    const arrives = page.getByTestId(overlayIds.fact('arrives'));
+    await expect(arrives).toContainText(/75 XLM ≈ [\d.]+ USD/);
+    await expect(page.getByTestId(overlayIds.fact('fee'))).toContainText(/25 XLM ≈ [\d.]+ USD/);
+    await shot('withdraw-new-fee');
+    await sandbox.command('chains', { code: 'XLM', fee: '30' });
+    await advance(60_000);
+    await expect(arrives).toContainText('70 XLM');
+    await sandbox.command('chains', { code: 'XLM', closedFor: 'withdraw' });
+    await advance(60_000);
+    await expect(page.getByTestId(overlayIds.warnings)).toContainText("can't withdraw on this network");
+    await expect(confirmButton(page)).toBeDisabled();
+    await leave(page);
+    await expect(page.getByTestId(transferIds.maintenance)).toBeInViewport();
+  });
+
+  test('beginning with a coin that people have, and never one that only comes in', async ({ page, sandbox, shot }) => {
+    await sandbox.command('accounts', { ...SENDER, balances: { USD: '9000', SOL: '3', DOGE: '5' } });
+    await sandbox.command('chains', { code: 'SOL', ways: ['deposit'] });
+    await signIn(page, SENDER);
+    const openSend = async () => {
+      await page.getByTestId(walletIds.action('send')).click();
+      await page.getByTestId(transferIds.send).click();
+    };
+    await openSend();
+    await expect(page.getByTestId(coinIds.choose)).toContainText('DOGE');
+    await expect(page.getByText('The minimum is 20 DOGE.')).toBeVisible();
+    await shot('withdraw-first-coin');
+    await page.getByTestId(coinIds.choose).click();
+    await expect(page.getByTestId(transferIds.choice('DOGE'))).toBeInViewport();
+    await expect(page.getByTestId(transferIds.choice('SOL'))).toHaveCount(0);
+    await back(page);
+    await back(page);
+    await page.getByTestId(walletIds.coin('SOL')).click();
+    await page.getByTestId(walletIds.coinAction('send')).click();
+    await expect(page.getByTestId(coinIds.notOffered)).toContainText('SOL');
   });
 
   test('not over a closed network, nor more than may leave today', async ({ page, sandbox, shot }) => {

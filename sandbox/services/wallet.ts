@@ -9,7 +9,7 @@ import { CommandRefused, type Exchange } from '../exchange';
 import { optionalText, textField, UnfitField } from '../fields';
 import { refuseUnverified } from '../identityGate';
 import { type Call, Refusal, type Service } from '../service';
-import { CHAINS, type Chain } from '../trading/chains';
+import { type Chain, WAYS } from '../trading/chains';
 import { type CoinMove, REJECT_REASONS } from '../trading/coinWallet';
 import { tradingOf } from '../trading/current';
 import { worthOf } from '../trading/worth';
@@ -36,12 +36,13 @@ export const wallet: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
   const trade = { tokens: 'spot' } as const;
   const coins = () => tradingOf(exchange).wallet;
+  const chainOf = (code: string | undefined) => findChain(coins().chains, code);
   const tellMoves = () => coins().listeners.add((move) => tellOf(exchange, move));
   tellMoves();
   exchange.onReset(tellMoves);
 
   routes.post(host + WALLET_SERVICE_PATHS.coins, () =>
-    CHAINS.map((chain) => coinRecord(chain, tradingOf(exchange).coinName(chain.coin))),
+    coins().chains.map((chain) => coinRecord(chain, tradingOf(exchange).coinName(chain.coin))),
   );
   routes.get(
     host + WALLET_SERVICE_PATHS.depositAddress,
@@ -68,7 +69,7 @@ export const wallet: Service = (routes, exchange) => {
     host + WALLET_SERVICE_PATHS.addressInfo,
     ({ query }) => {
       const [address = '', tag = ''] = (query.address ?? '').split('_');
-      const exists = CHAINS.some((chain) => coins().ownerOf(chain, { address, tag }) !== undefined);
+      const exists = coins().chains.some((chain) => coins().ownerOf(chain, { address, tag }) !== undefined);
       return { exists, wallet_type: exists ? WALLET_TYPE : '' };
     },
     access,
@@ -108,7 +109,7 @@ export const wallet: Service = (routes, exchange) => {
   /** What a command names: `{coin, chain, address, tag, amount}`. */
   const transferOf = (body: Call['body']) => {
     const [coin, protocol] = [textField(body, 'coin'), optionalText(body, 'chain')];
-    const chain = CHAINS.find((each) => each.coin === coin && (!protocol || each.protocol === protocol));
+    const chain = coins().chains.find((each) => each.coin === coin && (!protocol || each.protocol === protocol));
     if (!chain) throw new UnfitField('chain', `one on which ${coin} moves`);
     const amount = textField(body, 'amount');
     if (!PLAIN_AMOUNT.test(amount)) throw new UnfitField('amount', 'a decimal text');
@@ -116,6 +117,21 @@ export const wallet: Service = (routes, exchange) => {
     return [chain, to, new SafeDecimal(amount)] as const;
   };
 
+  /**
+   * Changes what holds for a coin on a chain, by its `code`: the `fee`, what it is `closedFor` ("deposit", "withdraw" or
+   * ""), and the `ways` that there are.
+   */
+  exchange.command('chains', (body) => {
+    const changed = chainOf(textField(body, 'code'));
+    const fee = optionalText(body, 'fee') || changed.fee;
+    if (!PLAIN_AMOUNT.test(fee)) throw new UnfitField('fee', 'a decimal text');
+    const isClosedFor = body.closedFor === undefined ? changed.isClosedFor : WAYS.find((way) => way === body.closedFor);
+    const { ways: told } = body;
+    const ways = Array.isArray(told) ? WAYS.filter((way) => told.includes(way)) : changed.ways;
+    const wallet = coins();
+    wallet.chains = wallet.chains.map((each) => (each === changed ? { ...each, fee, isClosedFor, ways } : each));
+    return { fee, closedFor: isClosedFor ?? '', ways };
+  });
   /** Somebody outside sends coins to an address: `{coin, chain, address, tag, amount}`. */
   exchange.command('coins', (body) => ({ arrives: coins().send(...transferOf(body)) !== undefined }));
   /**
@@ -142,8 +158,8 @@ export const wallet: Service = (routes, exchange) => {
 
 const isWanted = (wanted: string | undefined, type: CoinMove['type']) => !wanted || wanted.toLowerCase() === type;
 
-function chainOf(code: string | undefined): Chain {
-  const chain = CHAINS.find((each) => each.code === code);
+function findChain(chains: readonly Chain[], code: string | undefined): Chain {
+  const chain = chains.find((each) => each.code === code);
   if (!chain) throw refuse('INVALID_COIN');
   return chain;
 }
@@ -153,8 +169,8 @@ function readWithdrawal(exchange: Exchange, account: Account, request: Call['bod
   const trading = tradingOf(exchange);
   refuseUnverified(account);
   refuseRestricted(exchange, account);
-  const chain = chainOf(textField(request, 'code'));
-  if (chain.isClosedFor === 'withdraw') throw refuse('INVALID_COIN');
+  const chain = findChain(trading.wallet.chains, textField(request, 'code'));
+  if (chain.isClosedFor === 'withdraw' || !chain.ways.includes('withdraw')) throw refuse('INVALID_COIN');
   const text = textField(request, 'amount');
   if (!PLAIN_AMOUNT.test(text)) throw refuse('AMOUNT_ILLEGAL');
   const amount = new SafeDecimal(text);
@@ -187,7 +203,7 @@ function readWithdrawal(exchange: Exchange, account: Account, request: Call['bod
 }
 
 function coinRecord(chain: Chain, fullName: string): WireChainCoin {
-  const { coin, code, protocol, fee, least, decimals, hasTag, isClosedFor, network } = chain;
+  const { coin, code, protocol, fee, least, decimals, hasTag, isClosedFor, network, ways } = chain;
   return {
     name: coin,
     code,
@@ -195,7 +211,7 @@ function coinRecord(chain: Chain, fullName: string): WireChainCoin {
     protocol,
     fee,
     precision: decimals,
-    tx_type: ['DEPOSIT', 'WITHDRAW'],
+    tx_type: ways.map((way) => (way === 'deposit' ? 'DEPOSIT' : 'WITHDRAW')),
     deposit: isClosedFor !== 'deposit',
     withdraw: isClosedFor !== 'withdraw',
     has_tag: hasTag,

@@ -33,6 +33,9 @@ const NETWORKS = {
   cardano: { ...longNames('addr1', 53), blockSeconds: 20, confirmations: 15 },
 } satisfies Record<string, Network>;
 
+export const WAYS = ['deposit', 'withdraw'] as const;
+export type Way = (typeof WAYS)[number];
+
 /** One coin on one chain. */
 export interface Chain {
   readonly coin: string;
@@ -47,7 +50,9 @@ export interface Chain {
   /** All users share one address; a number behind it tells whose a deposit is. */
   readonly hasTag: boolean;
   /** Closed for the time being. */
-  readonly isClosedFor?: 'deposit' | 'withdraw';
+  readonly isClosedFor?: Way;
+  /** In which directions the coin moves there at all. */
+  readonly ways: readonly Way[];
 }
 
 type Row = [
@@ -93,6 +98,7 @@ export const CHAINS: readonly Chain[] = ROWS.map(([code, coin, protocol, network
   least,
   decimals: 8,
   hasTag: false,
+  ways: WAYS,
   ...more,
 }));
 

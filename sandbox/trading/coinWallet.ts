@@ -3,7 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { DepositRecordStatus, WITHDRAW_REJECT_REASON, WithdrawRecordStatus } from '@/lib/trade/wireFunds';
 import type { WireTransaction } from '@/lib/trade/wireWallet';
 import type { Clock } from '../clock';
-import { addressOf, type Chain, type ChainAddress } from './chains';
+import { addressOf, CHAINS, type Chain, type ChainAddress } from './chains';
 import type { Ledger } from './ledger';
 
 /** Everything beyond the exchange: what comes in was there before, and what leaves is there then. */
@@ -40,6 +40,8 @@ interface Books {
 
 /** Where the users of the exchange get coins from outside and send them to, with every step on its clock. */
 export class CoinWallet {
+  /** As they are now: fees change, and networks close. */
+  chains = CHAINS;
   /** Newest first. */
   private readonly moves: CoinMove[] = [];
   /** Whoever wants to know what becomes of a move. */

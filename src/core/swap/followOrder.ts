@@ -1,5 +1,4 @@
-import { catchError, EMPTY, filter, firstValueFrom, type Observable, take, takeUntil, timer } from 'rxjs';
-import { poll } from '@/lib/common/polling';
+import { catchError, EMPTY, filter, firstValueFrom, mergeMap, type Observable, take, takeUntil, timer } from 'rxjs';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 
 const ASK_EVERY = 1000;
@@ -16,8 +15,9 @@ export async function placeAndFollow<T extends { status: string }>(
   longest = USUAL_WAIT,
 ): Promise<T | undefined> {
   const id = await firstValueFrom(place);
-  // A question that fails says nothing about the order.
-  const ended = poll(ASK_EVERY, () => read(id).pipe(catchError(() => EMPTY))).pipe(
+  // A question that fails says nothing about the order, and one without an answer keeps no other from being asked.
+  const ended = timer(0, ASK_EVERY).pipe(
+    mergeMap(() => read(id).pipe(catchError(() => EMPTY))),
     filter(([order]) => order !== undefined && order.status !== TBuyCryptoOrderStatus.PENDING),
     take(1),
     takeUntil(timer(longest)),

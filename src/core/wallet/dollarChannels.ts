@@ -1,6 +1,5 @@
-import { concat, defer, interval, of, ReplaySubject, share, tap, timer } from 'rxjs';
 import type { KycInfo } from '@/lib/account/kycVocabulary';
-import { followByReading } from '@/lib/common/follow';
+import { SharedAnswer } from '@/lib/common/SharedAnswer';
 import { type ChannelStates, requestChannelStates } from '@/lib/trade/api/dollarCalls';
 import { CHANNELS_STATUS, type DollarChannel } from '@/lib/trade/wireDollars';
 import type { AccountInfo } from '../account/accountInfo';
@@ -8,35 +7,19 @@ import { type LiveData, useOwnLive } from '../useLive';
 
 export { CHANNELS_STATUS, type ChannelStates };
 
-const GOOD_FOR = 600_000;
-
-/** Shown at once by whoever asks next, until the answer is there. */
-let lastKnown: ChannelStates | undefined;
-
-const states = defer(requestChannelStates).pipe(
-  tap((answer) => {
-    lastKnown = answer;
-  }),
-  share({
-    connector: () => new ReplaySubject(1),
-    resetOnComplete: () => timer(GOOD_FOR),
-    resetOnRefCountZero: false,
-  }),
-);
+export const channelStates = new SharedAnswer<ChannelStates>({
+  name: 'channel_status',
+  ask: requestChannelStates,
+  goodFor: 600_000,
+  mayBeOld: true,
+});
 
 /**
  * Which ways for US dollars are open; `Loaded` shows it. A way whose state isn't known is neither open nor closed. All
  * screens share one answer for ten minutes, and it is asked for again until there is one.
  */
 export const useChannelStatus = (): LiveData<ChannelStates> =>
-  useOwnLive('dollar channels', (reloads) =>
-    followByReading({
-      name: 'channel_status',
-      read: () => (lastKnown ? concat(of(lastKnown), states) : states),
-      gaps: interval(GOOD_FOR),
-      reloads,
-    }),
-  );
+  useOwnLive('dollar channels', (reloads) => channelStates.follow(reloads));
 
 export type QuotaDirection = 'deposit' | 'withdraw';
 

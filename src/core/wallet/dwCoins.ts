@@ -1,23 +1,19 @@
 import { useMemo } from 'react';
-import { defer, ReplaySubject, share, timer } from 'rxjs';
-import { useAnswer } from '@/lib/common/streamHooks';
+import { SharedAnswer } from '@/lib/common/SharedAnswer';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { type LiveData, useLive } from '../useLive';
 
-/** Fees, limits and open chains change: nobody sees them older than this. */
-const GOOD_FOR = 60_000;
+/** Every coin on every chain. Fees, limits and open chains change: nobody sees them older than a minute. */
+export const dwCoins = new SharedAnswer<readonly DWCoinInfo[]>({
+  name: 'coins and chains',
+  ask: publicTradeAPI.requestAllBrokerCoins,
+  goodFor: 60_000,
+});
 
-/** Every coin on every chain, asked for once by all who show them. */
-export const dwCoins = defer(publicTradeAPI.requestAllBrokerCoins).pipe(
-  share({
-    connector: () => new ReplaySubject(1),
-    resetOnComplete: () => timer(GOOD_FOR),
-    resetOnRefCountZero: false,
-  }),
-);
-
-/** The coins that can come in and go out, one record for each chain. */
-export const useDWCoins = () => useAnswer('coins and chains', () => dwCoins);
+/** The coins that can come in and go out, one record for each chain, as they stand now. */
+export const useDWCoins = (): LiveData<readonly DWCoinInfo[]> =>
+  useLive('coins and chains', (reloads) => dwCoins.follow(reloads));
 
 /** Finds the coin and chain that a record names. */
 export function useCoinOf(): (currency: string) => DWCoinInfo | undefined {

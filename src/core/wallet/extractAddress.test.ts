@@ -1,9 +1,17 @@
 import { extractAddress } from './extractAddress';
 
-it.each([
+it.each<[scanned: string, address: string, memo?: string]>([
   ['', ''],
   ['0xAb12', '0xAb12'],
   ['bitcoin:bc1qxy?amount=0.5&label=a:b', 'bc1qxy'],
   ['{"address":"tron:Txy","amount":1}', 'Txy'],
   [':kept', ':kept'],
-])('reads "%s" as "%s"', (scanned, address) => expect(extractAddress(scanned)).toBe(address));
+  ['ripple:rxy?amount=5&dt=123456', 'rxy', '123456'],
+  ['rxy?dt=123456', 'rxy', '123456'],
+  ['stellar:Gxy?label=100%&memo=a%20b&memo_id=', 'Gxy', 'a b'],
+  ['stellar:Gxy?memo_id=77', 'Gxy', '77'],
+  ['{"address":"rxy","tag":123456}', 'rxy', '123456'],
+  ['{"address":"ripple:rxy?dt=9"}', 'rxy', '9'],
+])('reads "%s" as "%s"', (scanned, ...[address, memo]) => {
+  expect(extractAddress(scanned)).toEqual({ address, memo });
+});

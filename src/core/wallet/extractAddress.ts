@@ -1,17 +1,45 @@
 import { isRecord } from '@/lib/common/isRecord';
 
-function addressIn(text: string): string {
+export interface ScannedAddress {
+  address: string;
+  /** Without it, coins at a shared address belong to nobody. */
+  memo?: string;
+}
+
+/** What wallets call it. */
+const MEMO_NAMES = ['dt', 'tag', 'memo', 'memo_id'] as const;
+
+const firstOf = (read: (name: string) => unknown): string | undefined => {
+  const memos = MEMO_NAMES.map(read).filter((memo) => typeof memo === 'string' || typeof memo === 'number');
+  return memos.map(String).find(Boolean);
+};
+
+/** A label may hold a bare "%". */
+function decoded(text: string): string {
   try {
-    const value: unknown = JSON.parse(text);
-    return isRecord(value) && typeof value.address === 'string' ? value.address : text;
+    return decodeURIComponent(text);
   } catch {
     return text;
   }
 }
 
-/** The address in a scanned code. Wallets write "coin:ADDRESS?amount=1" or a record. */
-export function extractAddress(scanned: string): string {
-  const text = addressIn(scanned);
+function fromLink(text: string): ScannedAddress {
   const colon = text.indexOf(':');
-  return colon > 0 ? text.slice(colon + 1).replace(/\?.*/s, '') : text;
+  const [address = '', query = ''] = (colon > 0 ? text.slice(colon + 1) : text).split('?');
+  const members = query.split('&').map((member) => member.split('='));
+  return { address, memo: firstOf((wanted) => decoded(members.find(([name]) => name === wanted)?.[1] ?? '')) };
+}
+
+/** Where a scanned code sends coins. Wallets write "coin:ADDRESS?amount=1&dt=123" or a record. */
+export function extractAddress(scanned: string): ScannedAddress {
+  try {
+    const value: unknown = JSON.parse(scanned);
+    if (isRecord(value) && typeof value.address === 'string') {
+      const { address, memo } = fromLink(value.address);
+      return { address, memo: firstOf((name) => value[name]) ?? memo };
+    }
+  } catch {
+    // Most codes are no records.
+  }
+  return fromLink(scanned);
 }

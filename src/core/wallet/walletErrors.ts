@@ -49,6 +49,9 @@ const BY_WORD: readonly [word: string, key: MessageKey][] = [
   ['PROCESSING_ERROR', 'processing_error'],
 ];
 
+/** The wallet service may hand on a whole answer of the service behind it, as JSON: only its message is for people. */
+const plainly = (message: string): string => /"message":\s*"([^"]*)"/.exec(message)?.[1] ?? message;
+
 /** Why a withdrawal was refused. It belongs behind `isOutcomeUnknown`: a lost answer is no refusal. */
 export function withdrawErrorText(error: unknown, $st: Translate): string {
   const { code, message, serverMessage } = ErrorGenerate.formatterError(error);
@@ -56,5 +59,5 @@ export function withdrawErrorText(error: unknown, $st: Translate): string {
   const told = serverMessage || message || '';
   if (WRONG_CODES.includes(Number(code))) return parseVerifyCodeErrorMsg(told, $st);
   const key = BY_CODE[String(code)] ?? BY_WORD.find(([word]) => told.includes(word))?.[1];
-  return key ? $st(key) : message || $st('grid_err_error_manual');
+  return key ? $st(key) : plainly(message) || $st('grid_err_error_manual');
 }

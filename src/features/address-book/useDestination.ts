@@ -4,7 +4,7 @@ import type { Destination } from '@/core/wallet/savedAddresses';
 interface Typed {
   address: string;
   memo: string;
-  /** Chosen, not typed: chain and memo belong to the address. */
+  /** Chosen or scanned, not typed: chain and memo belong to the address. */
   isSaved: boolean;
 }
 
@@ -17,7 +17,9 @@ export function useDestination(first: Destination | undefined) {
   const [to, setTo] = useState(first ? fromSaved(first) : NOWHERE);
   return {
     ...to,
-    typeAddress: (address: string) => setTo({ address, memo: to.isSaved ? '' : to.memo, isSaved: false }),
+    /** A scanned address can bring its memo. */
+    typeAddress: (address: string, memo?: string) =>
+      setTo({ address, memo: memo ?? (to.isSaved ? '' : to.memo), isSaved: memo !== undefined }),
     typeMemo: (memo: string) => setTo({ ...to, memo }),
     choose: (saved: Destination) => setTo(fromSaved(saved)),
     /** The user wants another chain: a saved address is no good there. */

@@ -133,8 +133,8 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
       to.leaveChain();
       note('address');
     },
-    typeAddress: (typed: string) => {
-      to.typeAddress(typed);
+    typeAddress: (...typed: Parameters<typeof to.typeAddress>) => {
+      to.typeAddress(...typed);
       note('address');
     },
     typeName: (typed: string) => {

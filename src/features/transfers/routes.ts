@@ -27,6 +27,8 @@ declare module '@/core/navigation/routes' {
     /** One of the coins; `onResult` gets it on its usual chain, once the page has closed. */
     dwCoinSelect: { coinNameList: readonly DWCoinInfo[]; onResult: (coin: DWCoinInfo) => void };
     WithdrawResult: {
+      /** "50 USDT" */
+      leaves: string;
       /** The exchange may have to get the coin first. */
       isSlow: boolean;
       destination: Destination;

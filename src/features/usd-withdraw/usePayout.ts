@@ -56,6 +56,7 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
       send: async () => {
         await send({
           action: VerifyCodeAction.fiat_currency_withdraw,
+          leaves: dollars(amount),
           begin: (params, deviceInfo) => new DollarWithdrawSession(params).start({ type, amount, to }, deviceInfo),
           onGone: () => {
             setAmount('');

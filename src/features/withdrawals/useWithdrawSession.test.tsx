@@ -20,7 +20,9 @@ function Form() {
     session = params;
     return { isSent: true, cancel: () => {} } as BaseWithdrawSession<string>;
   };
-  return <Text onPress={() => void send<string>({ action: 'withdraw', begin, ...told })}>Withdraw</Text>;
+  return (
+    <Text onPress={() => void send<string>({ action: 'withdraw', leaves: '50 USDT', begin, ...told })}>Withdraw</Text>
+  );
 }
 
 const user = jest.spyOn(signedInUser, 'signedInUserId');
@@ -49,7 +51,7 @@ it('shows the result on the page of the form, and elsewhere says a word', async 
   await act(async () => session.onSuccess('w2'));
   expect(calls()).toEqual([2, 1, 0]);
   expect(navigationRef.getCurrentRoute()?.name).toBe('FAQPage');
-  expect(toastText()).toHaveTextContent(/on its way/);
+  expect(toastText()).toHaveTextContent(/50 USDT is on its way/);
 });
 
 it('keeps the form after a refusal, and empties it when nobody knows', () => {

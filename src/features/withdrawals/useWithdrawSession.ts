@@ -15,6 +15,8 @@ import { toast } from '@/ui/overlays/toast';
 interface Withdrawal<Result> {
   /** What is confirmed, in the service's words. */
   action: string;
+  /** "50 USDT" */
+  leaves: string;
   begin: (params: AccountSessionParams<Result>, deviceInfo: DeviceInfo) => BaseWithdrawSession<Result>;
   /** The money is on its way, or may be: nothing of the form may be sent again unseen. */
   onGone: () => void;
@@ -41,7 +43,7 @@ export function useWithdrawSession() {
       : withdrawErrorText(error, $st);
   };
 
-  const send = <Result>({ action, begin, onGone, onSent, openHistory }: Withdrawal<Result>) =>
+  const send = <Result>({ action, leaves, begin, onGone, onSent, openHistory }: Withdrawal<Result>) =>
     new Promise<void>((resolve) => {
       const user = signedInUserId();
       // It can end when they have signed out, and is nothing that the next user should hear of.
@@ -60,7 +62,7 @@ export function useWithdrawSession() {
           if (!isTheirs()) return;
           onGone();
           if (closePages()) onSent();
-          else toast($st('withdraw_on_its_way'));
+          else toast($st('withdraw_on_its_way', { amount: leaves }));
         },
         onError: (error, { isUnknown }) => {
           resolve();

@@ -35,7 +35,8 @@ export function AddressFieldButton({ icon, label, testID, onPress }: ButtonProps
 
 interface Props {
   value: string;
-  onChange: (address: string) => void;
+  /** A scanned address can come with the memo that belongs to it. */
+  onChange: (address: string, memo?: string) => void;
   error?: string;
   onBlur?: () => void;
   /** Further buttons, before the one that scans. */
@@ -49,8 +50,8 @@ export function AddressField({ value, onChange, error, onBlur, more }: Props) {
     navigate(MainRouterName.RQScanner, {
       title: $st('address_scan_title'),
       onResult: (text) => {
-        const address = extractAddress(text.trim());
-        if (address) onChange(address);
+        const { address, memo } = extractAddress(text.trim());
+        if (address) onChange(address, memo);
         toast($st(address ? 'qr_scanner_success' : 'address_scan_no_address'));
       },
     });
@@ -61,7 +62,7 @@ export function AddressField({ value, onChange, error, onBlur, more }: Props) {
       error={error}
       // No address has blanks, but copied ones come with them.
       clean={(text) => text.replace(/\s/g, '')}
-      onTextChanged={onChange}
+      onTextChanged={(text) => onChange(text)}
       inputProps={{ testID: coinIds.address, autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off', onBlur }}
       renderSuffixView={() => (
         <View style={styles.buttons}>

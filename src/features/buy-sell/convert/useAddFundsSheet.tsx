@@ -86,7 +86,7 @@ export function useAddFundsSheet(): { showAddFundsSheet: (coin: string) => void 
   const receive = async (coin: string) => {
     const currentCoin = coin === DOLLAR ? 'USDT' : coin;
     try {
-      const coins = await firstValueFrom(ProgressHud.during(dwCoins));
+      const coins = await firstValueFrom(ProgressHud.during(dwCoins.value));
       const canCome = coins.some(({ coinName, supportDeposit }) => coinName === currentCoin && supportDeposit);
       if (canCome) navigate(MainRouterName.Deposit, { currentCoin });
       else toast($st('add_funds_no_deposit', { coin: currentCoin }));

@@ -51,7 +51,7 @@ function ReceiveTip({ page }: { page: string }) {
     });
   const open = () => {
     void ReportManager.report('app_buy_sell_deposit', { value: page });
-    kycPromptProxy(() => void ProgressHud.during(dwCoins).subscribe({ next: choose, error: toastError }));
+    kycPromptProxy(() => void ProgressHud.during(dwCoins.value).subscribe({ next: choose, error: toastError }));
   };
   return (
     <TouchableOpacity testID={buySellIds.receive} style={styles.tip} onPress={open}>

@@ -57,7 +57,8 @@ export default function WithdrawFeePage() {
   const styles = useStyle(createStyles);
   const coins = useDWCoins();
   const data = useMemo(
-    () => coins.data && [...coins.data].sort((a, b) => nameOf(a).localeCompare(nameOf(b))),
+    () =>
+      coins.data?.filter(({ supportWithdraw }) => supportWithdraw).sort((a, b) => nameOf(a).localeCompare(nameOf(b))),
     [coins.data],
   );
   return (

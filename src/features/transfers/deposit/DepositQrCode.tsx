@@ -6,9 +6,11 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { getMemoOrTag } from '@/core/wallet/chains';
+import { useCoinOf } from '@/core/wallet/dwCoins';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { QrCode } from '@/ui/QrCode';
 import { Text } from '@/ui/text/Text';
+import { MaintenanceNotice } from '../parts/MaintenanceNotice';
 import { depositIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -25,13 +27,16 @@ interface Props {
 }
 
 /** For a phone that sends the coins: the memo must be typed there, as no wallet reads it from the code. */
-export function DepositQrCode({ coin: { coinName, protocol }, address, tag }: Props) {
+export function DepositQrCode({ coin: { coinName, protocol, currency }, address, tag }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   useEffect(() => {
     const about = { type: 'qr_code', coin: coinName, chain: protocol };
     void ReportManager.report(AppReportEventName.deposit_coin_submit, about);
   }, [coinName, protocol]);
+  // The sheet stands above the page, and may stay open for long.
+  const now = useCoinOf()(currency);
+  if (now && !now.deposit_enabled) return <MaintenanceNotice coin={now} type="deposit" />;
   return (
     <View style={styles.box}>
       <QrCode text={address} testID={depositIds.qrCode} />

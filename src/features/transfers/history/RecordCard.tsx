@@ -5,6 +5,7 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { getMemoOrTag } from '@/core/wallet/chains';
+import { amountText } from '@/lib/common/figures';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import type { DWRecord } from '@/lib/trade/walletRecords';
 import { DWRecordStatus } from '@/lib/trade/wireFunds';
@@ -131,6 +132,22 @@ export function RecordCard({ record, coin, onAddress }: Props) {
       )}
       <View style={styles.body}>
         <RecordHead record={record} coin={coin} />
+        <View style={(coin || !isDeposit) && styles.row}>
+          {coin && (
+            <View style={styles.whole}>
+              <Part label={$st('history_network')}>
+                <Text style={styles.text}>{coin.protocolDisplay}</Text>
+              </Part>
+            </View>
+          )}
+          {!isDeposit && (
+            <View style={styles.whole}>
+              <Part label={$st('history_fee')}>
+                <Text style={styles.text}>{amountText(record.fee, name, { exact: true })}</Text>
+              </Part>
+            </View>
+          )}
+        </View>
         {address && (
           <Part label={$st('deposit_order_address_title')}>
             <View style={styles.row}>

@@ -71,6 +71,7 @@ export function WithdrawForm({ coin, coins, first, restriction, onChain }: Props
   const form = useWithdrawForm({ coin, first, restriction });
   const { to, withdrawable } = form;
   const written = (value: string | undefined) => amountText(value, coin.coinName, { exact: true });
+  const { min } = coin.limits.withdraw;
 
   const chooseChain = (chosen: DWCoinInfo) => {
     if (chosen.currency === coin.currency) return;
@@ -133,6 +134,7 @@ export function WithdrawForm({ coin, coins, first, restriction, onChain }: Props
           label={`${$st('withdraw_amount_label')} (${coin.coinName})`}
           value={form.amount}
           error={form.amountError}
+          hint={Number(min) > 0 ? $st('withdraw_least', { min: written(min) }) : undefined}
           testID={transferIds.amount}
           tag={withdrawable.data && [$st('withdraw_all')]}
           onSelectTagIndex={() => withdrawable.data && form.typeAmount(mostToWithdraw(withdrawable.data, coin))}

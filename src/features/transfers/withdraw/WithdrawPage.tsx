@@ -11,6 +11,7 @@ import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { findCoin } from '@/core/wallet/chains';
 import { useDWCoins } from '@/core/wallet/dwCoins';
+import type { Destination } from '@/core/wallet/savedAddresses';
 import { VerifiedOnly } from '@/features/identity';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
@@ -19,13 +20,13 @@ import { CoinNotOffered, CoinRow } from '@/ui/coins/CoinRow';
 import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
 import { Loaded } from '@/ui/loading/Loaded';
+import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { transferIds } from '../testIds';
 import { openWithdrawals } from './openWithdrawals';
 import { tellRestriction, useWithdrawRestriction } from './restriction';
+import { useFirstCoin } from './useFirstCoin';
 import { WithdrawForm } from './WithdrawForm';
-
-const DEFAULT_COIN = 'USDT';
 
 const styles = StyleSheet.create({
   body: { gap: 20 },
@@ -62,31 +63,45 @@ function useRestrictionNotice() {
   return restriction;
 }
 
+interface ChosenCoin {
+  name: string;
+  /** Its usual one, unless somebody has chosen another. */
+  chain?: string;
+  /** Where it goes, if people came with that. */
+  first?: Destination;
+}
+
+/** What people came for; nothing where that is still to be seen. */
+function useAskedCoin(): ChosenCoin | undefined {
+  const { currentCoin, assetAddress: first } = useRouteParams<'withdraw'>();
+  if (first) return { name: first.coin, chain: first.chain || undefined, first };
+  return currentCoin ? { name: currentCoin } : undefined;
+}
+
 /** The chosen coin with its form. Each coin has a form of its own: no address or amount of another stays in it. */
 function CoinToSend({ coins }: { coins: readonly DWCoinInfo[] }) {
-  const { currentCoin, assetAddress } = useRouteParams<'withdraw'>();
-  const wanted = assetAddress?.coin ?? currentCoin ?? DEFAULT_COIN;
-  const [{ coin, first }, setChosen] = useState(() => ({
-    coin: findCoin(coins, wanted, assetAddress?.chain || undefined),
-    first: assetAddress,
-  }));
+  const [chosen, setChosen] = useState(useAskedCoin());
+  const firstCoin = useFirstCoin(coins);
+  if (!chosen && firstCoin) setChosen({ name: firstCoin });
   const restriction = useRestrictionNotice();
-  const choose = (chosen: DWCoinInfo) => {
-    if (chosen.coinName !== coin?.coinName) setChosen({ coin: chosen, first: undefined });
+  if (!chosen) return <LoadingView />;
+  const { name, chain, first } = chosen;
+  // With the fees and limits of now, not of when it was chosen.
+  const coin = findCoin(coins, name, chain);
+  const choose = ({ coinName }: DWCoinInfo) => {
+    if (coinName !== coin?.coinName) setChosen({ name: coinName });
   };
-  if (!coin) return <CoinNotOffered name={wanted} coins={coins} onChoose={choose} />;
-  // Fees and limits of now, not of when it was chosen.
-  const current = coins.find(({ currency }) => currency === coin.currency) ?? coin;
+  if (!coin) return <CoinNotOffered name={name} coins={coins} onChoose={choose} />;
   return (
     <>
-      <CoinRow coin={current} coins={coins} onChoose={choose} />
+      <CoinRow coin={coin} coins={coins} onChoose={choose} />
       <WithdrawForm
         key={coin.coinName}
-        coin={current}
+        coin={coin}
         coins={coins}
         first={first}
         restriction={restriction}
-        onChain={(chosen) => setChosen({ coin: chosen, first })}
+        onChain={({ coinName, protocol }) => setChosen({ name: coinName, chain: protocol, first })}
       />
     </>
   );
@@ -128,7 +143,9 @@ export default function WithdrawPage() {
         {mustAddEmail ? (
           <Notice text={$st('dw_error_not_bind_email')} action={$st('dw_bind_email')} onPress={addEmail} />
         ) : (
-          <Loaded of={coins}>{(list) => <CoinToSend key={openings} coins={list} />}</Loaded>
+          <Loaded of={coins}>
+            {(list) => <CoinToSend key={openings} coins={list.filter(({ supportWithdraw }) => supportWithdraw)} />}
+          </Loaded>
         )}
       </VerifiedOnly>
     </FormPage>

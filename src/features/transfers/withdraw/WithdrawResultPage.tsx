@@ -11,7 +11,7 @@ import { openWithdrawals } from './openWithdrawals';
 
 /** A withdrawal has begun: where it can be followed, and its address saved. */
 export default function WithdrawResultPage() {
-  const { isSlow, destination, isSaved } = useRouteParams<'WithdrawResult'>();
+  const { leaves = '', isSlow, destination, isSaved } = useRouteParams<'WithdrawResult'>();
   const $st = useStr();
   const save = () =>
     navigate(MainRouterName.AddressAdd, {
@@ -23,7 +23,7 @@ export default function WithdrawResultPage() {
   return (
     <FormPage header={<NavigationHeader />}>
       <ResultView
-        title={$st('withdraw_success_content')}
+        title={$st('withdraw_success_content', { amount: leaves })}
         lines={[$st(isSlow ? 'withdraw_success_content2' : 'withdraw_success_content1')]}
         button={{ text: $st('withdraw_success_btn'), testID: transferIds.followWithdrawal, onPress: openWithdrawals }}
       />

@@ -8,6 +8,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { getMemoOrTag } from '@/core/wallet/chains';
+import { dwCoins } from '@/core/wallet/dwCoins';
 import {
   checkAddressValid,
   type Destination,
@@ -22,20 +23,25 @@ import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
-import { confirmMoney, type MoneyFact } from '@/ui/sheets/confirmMoney';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { openWithdrawals } from './openWithdrawals';
 import { tellRestriction, type WithdrawRestrictData } from './restriction';
 import { useWithdrawable } from './useWithdrawable';
 import { arrivingAmount, validateWithdrawAmount } from './withdrawAmount';
+import { dollarsOf, withdrawFacts } from './withdrawFacts';
 
 /** US dollars: whoever sends more needs an authenticator. */
 const NEEDS_AUTHENTICATOR = 1000;
 
+const isOpen = ({ supportWithdraw, withdraw_enabled }: DWCoinInfo): boolean => supportWithdraw && withdraw_enabled;
+
 interface Options {
+  /** With the fee and the limits of now. */
   coin: DWCoinInfo;
   first: Destination | undefined;
   restriction: WithdrawRestrictData | undefined;
@@ -57,6 +63,7 @@ export function useWithdrawForm({ coin, first, restriction }: Options) {
   const addresses = useAddressWithCoin(coin.coinName);
   const [isPreparing, prepare] = useOneAttempt();
   const { isSending, send } = useWithdrawSession();
+  const live = useHandedOn(coin);
 
   const memo = coin.withdraw_memo ? to.memo.trim() : '';
   const destination = { coin: coin.coinName, chain: coin.protocol, address: to.address, memo };
@@ -69,7 +76,7 @@ export function useWithdrawForm({ coin, first, restriction }: Options) {
       (isRefused ? $st('disable_withdraw_not_whitelist_address') : undefined)
     );
   };
-  const wrongAmount = () => withdrawable.data && validateWithdrawAmount(amount, coin, withdrawable.data, $st);
+  const wrongAmount = (now = coin) => withdrawable.data && validateWithdrawAmount(amount, now, withdrawable.data, $st);
 
   const check = (field: Field, isDone: boolean) => setChecked((before) => ({ ...before, [field]: isDone }));
   const empty = () => {
@@ -94,41 +101,50 @@ export function useWithdrawForm({ coin, first, restriction }: Options) {
     return navigation.isFocused();
   };
 
-  const ask = () => {
+  /** With the fee of this moment. It follows further changes for as long as it is open. */
+  const question = (now: DWCoinInfo): MoneyQuestion => {
     const name = getMemoOrTag(coin.coinName);
     const isMemoMissing = coin.withdraw_memo && !memo;
-    const written = (value: string | undefined) => amountText(value, coin.coinName, { exact: true });
-    const facts: MoneyFact[] = [
-      { name: 'arrives', title: $st('withdraw_arrives'), value: written(arrivingAmount(amount, coin.fee)) },
-      { name: 'fee', title: $st('withdraw_fee'), value: written(coin.fee) },
-      { name: 'network', title: $st('withdraw_network'), value: coin.protocolDisplay },
-      { name: 'address', title: $st('withdraw_confirm_address'), value: to.address },
-      ...(memo ? [{ name: 'memo', title: name, value: memo }] : []),
-    ];
-    return confirmMoney({
+    const sending = { coin: now, amount, address: to.address, memo, price: withdrawable.price };
+    const leaves = amountText(amount, coin.coinName, { exact: true });
+    const dollars = dollarsOf(amount, sending);
+    const problem = isOpen(now) ? wrongAmount(now) : $st('withdraw_maintain_content');
+    return {
       title: $st('withdraw.submit.confirm.title'),
-      leaves: written(amount),
-      facts,
+      leaves,
+      from: dollars && $st('withdraw_leaves_dollars', { dollars }),
+      facts: withdrawFacts(sending, $st),
       warnings: [
+        problem,
         $st('withdraw.submit.confirm.warning'),
         isMemoMissing && $st('withdraw_confirm_content_memo', { name }),
       ],
       agreement: isMemoMissing ? $st('withdraw_address_no_memo', { name }) : undefined,
       action: $st('withdraw_confirm'),
+      isReady: !problem,
       send: async () => {
         const { currency: code } = coin;
         const request = { exchange: apiKey?.exchange ?? '', code, address: to.address, tag: memo, amount, note: '' };
         await send<{ id: string }>({
           action: VerifyCodeAction.withdraw,
+          leaves,
           begin: (params, deviceInfo) => new WithdrawSession(params).start(request, deviceInfo),
           onGone: empty,
           onSent: () =>
-            navigate('WithdrawResult', { isSlow: coin.noReserve, destination, isSaved: saved !== undefined }),
+            navigate('WithdrawResult', { leaves, isSlow: coin.noReserve, destination, isSaved: saved !== undefined }),
           openHistory: openWithdrawals,
         });
         return true;
       },
-    });
+    };
+  };
+  const ask = async () => {
+    const coins = await firstValueFrom(ProgressHud.during(dwCoins.fresh));
+    const now = coins.find(({ currency }) => currency === coin.currency);
+    // What is wrong since the form was drawn, it shows by itself.
+    if (!now || !isOpen(now) || wrongAmount(now) || !navigation.isFocused()) return;
+    live.next(now);
+    await confirmMoney(question, live);
   };
 
   return {
@@ -139,8 +155,8 @@ export function useWithdrawForm({ coin, first, restriction }: Options) {
     arriving: arrivingAmount(amount, coin.fee),
     withdrawable,
     isBusy: isPreparing || isSending,
-    typeAddress: (text: string) => {
-      to.typeAddress(text);
+    typeAddress: (...typed: Parameters<typeof to.typeAddress>) => {
+      to.typeAddress(...typed);
       check('address', false);
     },
     typeAmount: (text: string) => {

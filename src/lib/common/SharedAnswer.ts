@@ -1,0 +1,79 @@
+import {
+  concat,
+  defer,
+  EMPTY,
+  finalize,
+  type Observable,
+  of,
+  ReplaySubject,
+  Subject,
+  share,
+  startWith,
+  switchMap,
+  tap,
+  timer,
+} from 'rxjs';
+import { follow, type Live } from './follow';
+
+interface Question<T> {
+  /** For the log. */
+  name: string;
+  ask: () => Observable<T>;
+  /** So many ms. */
+  goodFor: number;
+  /** Until there is a newer one, an answer that is too old may show. */
+  mayBeOld?: boolean;
+}
+
+/** What a service tells everybody, and changes now and then: all who need it share one answer as long as it is good. */
+export class SharedAnswer<T> {
+  private readonly answers = new Subject<T>();
+  private latest?: { value: T; at: number };
+  private asking?: Observable<T>;
+
+  constructor(private readonly question: Question<T>) {}
+
+  /** For what counts at this moment: asked for anew. Whoever follows it hears of it too. */
+  readonly fresh: Observable<T> = defer(() => {
+    this.asking ??= this.question.ask().pipe(
+      tap((value) => {
+        this.latest = { value, at: Date.now() };
+        this.answers.next(value);
+      }),
+      finalize(() => {
+        this.asking = undefined;
+      }),
+      share({ connector: () => new ReplaySubject(1) }),
+    );
+    return this.asking;
+  });
+
+  /** One answer that is still good. */
+  readonly value: Observable<T> = defer(() =>
+    this.latest && this.timeLeft() > 0 ? of(this.latest.value) : this.fresh,
+  );
+
+  /** As it stands now, for as long as somebody shows it. */
+  follow(reloads?: Observable<unknown>): Observable<Live<T>> {
+    const { name, mayBeOld } = this.question;
+    const old = defer(() => (mayBeOld && this.latest && this.timeLeft() <= 0 ? of(this.latest.value) : EMPTY));
+    return follow({
+      name,
+      read: () => concat(old, this.value),
+      changes: this.answers,
+      apply: (_, value) => [value, true],
+      gaps: this.answers.pipe(
+        startWith(undefined),
+        switchMap(() => timer(this.timeLeft())),
+      ),
+      reloads,
+    });
+  }
+
+  private timeLeft(): number {
+    const { goodFor } = this.question;
+    const age = this.latest ? Date.now() - this.latest.at : 0;
+    // Somebody has set the clock of the phone back.
+    return age < 0 ? 0 : goodFor - age;
+  }
+}
