@@ -102,18 +102,26 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await expect(page.getByTestId(dualIds.below)).toContainText(told.below);
   });
 
-  test('after a lost answer there is exactly one investment', async ({ page, sandbox, expectError }) => {
-    expectError(/ERR_EMPTY_RESPONSE|Failed to load resource/);
-    await openProducts(page, DualCoinType.currency);
-    await fillIn(page, 2, '100');
-    await sandbox.command('faults', { method: 'POST', path: invest, times: 1, kind: 'lose' });
-    await confirm(page);
-    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Check before you try again');
-    await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
-    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
-    const sent = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(invest));
-    expect(sent).toHaveLength(1);
-  });
+  for (const [what, fault] of [
+    ['a lost answer', { kind: 'lose' }],
+    ['a time-out of the service', { kind: 'timeOut' }],
+    ['a time-out on the way', { kind: 'timeOut', status: 504, code: 50300000 }],
+  ] as const) {
+    test(`after ${what} there is exactly one investment`, async ({ page, sandbox, expectError }) => {
+      expectError(/ERR_EMPTY_RESPONSE|Failed to load resource/);
+      await openProducts(page, DualCoinType.currency);
+      await fillIn(page, 2, '100');
+      await sandbox.command('faults', { method: 'POST', path: invest, times: 1, ...fault });
+      await confirm(page);
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText('Check before you try again');
+      await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
+      await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+      const { length } = (await sandbox.requests()).filter(
+        (sent) => sent.method === 'POST' && sent.path.startsWith(invest),
+      );
+      expect(length).toBe(1);
+    });
+  }
 
   test('day and strike are chosen on the price line, and a sold coin leads to products that buy it back', async ({
     page,

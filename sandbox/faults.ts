@@ -4,7 +4,12 @@ export type Effect =
   | { readonly kind: 'refuse'; readonly code: number; readonly message: string; readonly data: unknown }
   | { readonly kind: 'status'; readonly status: number }
   | { readonly kind: 'lose' }
-  | { readonly kind: 'delay'; readonly ms: number };
+  | { readonly kind: 'timeOut'; readonly code: number; readonly status: number }
+  /** The answer takes so long, or the call itself. */
+  | { readonly kind: 'delay' | 'late'; readonly ms: number };
+
+/** What services say when somebody behind them takes too long. The call is carried out all the same. */
+const TIMED_OUT = 50_401_800;
 
 type Fault = Effect & { readonly method: string; readonly path: string; times: number };
 
@@ -45,9 +50,16 @@ function readEffect(body: Readonly<Record<string, unknown>>): Effect {
       return { kind, status: wholeNumber(body, 'status', 200) };
     case 'lose':
       return { kind };
+    case 'timeOut':
+      return {
+        kind,
+        code: body.code === undefined ? TIMED_OUT : wholeNumber(body, 'code'),
+        status: body.status === undefined ? 200 : wholeNumber(body, 'status', 200),
+      };
     case 'delay':
+    case 'late':
       return { kind, ms: wholeNumber(body, 'ms') };
     default:
-      throw new UnfitField('kind', '"refuse", "status", "lose" or "delay"');
+      throw new UnfitField('kind', '"refuse", "status", "lose", "timeOut", "late" or "delay"');
   }
 }

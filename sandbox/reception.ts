@@ -44,9 +44,11 @@ export class Reception {
     const file = await this.findFile(request);
     if (file && !fault) return send(response, file);
 
+    if (fault?.kind === 'late') await new Promise((resolve) => setTimeout(resolve, fault.ms));
     const call: ReceivedCall = { method, path, time: this.exchange.clock.now(), code: null };
     this.received.push(call);
-    const answer = instead(fault) ?? file ?? (await this.answerService(request));
+    const carriedOut = instead(fault) ?? file ?? (await this.answerService(request));
+    const answer = fault?.kind === 'timeOut' ? timeOut(fault) : carriedOut;
     call.code = answer.code;
     if (fault?.kind === 'lose') return breakOff(response, answer);
     if (fault?.kind === 'delay') await new Promise((resolve) => setTimeout(resolve, fault.ms));
@@ -95,6 +97,9 @@ function instead(fault: Effect | undefined): Answer | undefined {
   if (fault?.kind === 'status') return envelope(fault.status, 'The service is out of order', null, fault.status);
   return undefined;
 }
+
+const timeOut = ({ code, status }: { code: number; status: number }): Answer =>
+  envelope(code, 'request_time_out', null, status);
 
 export function send(response: ServerResponse, { status, headers, body }: Answer): void {
   response.writeHead(status, { ...headers, 'content-length': Buffer.byteLength(body) }).end(body);

@@ -6,7 +6,7 @@ import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
-import { type SandboxUser, useSandbox } from './sandboxApp';
+import { reached, type SandboxUser, useSandbox } from './sandboxApp';
 
 const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: 'k1' });
 const answer = <T>(call: Observable<T>): Promise<T> => firstValueFrom(call);
@@ -70,6 +70,18 @@ it('a copy is closed through the copy service, and stays when that is out of rea
   expect(await answer(api.cancelOrderObservable(copy, { convert_into_earn_coin: true }))).toBe(orderId);
   await command(sandbox, 'clock', { advanceMs: 10_000 });
   expect([(await running()).isRunning, await free('BTC')]).toEqual([false, '1']);
+});
+
+it('a copy that was prepared for one user is never sent for the next', async () => {
+  const bot = await shown('grid_v4');
+  const before = await copies();
+  const path = `${servicePath('kolTApi')}/copy_trade/order_action`;
+  await command(sandbox, 'faults', { method: 'POST', path, kind: 'delay', ms: 300, times: 1 });
+  const opening = answer(api.openCopy({ bot, amount: '2000' })).catch((failure) => failure);
+  await reached(sandbox, path);
+  await useSandbox(sandbox, { USDT: '5000' });
+  expect(await opening).toMatchObject({ code: -402 });
+  expect([await copies(), await free('USDT')]).toEqual([before, '5000']);
 });
 
 it('a copy has the settings that were shown, and no others that the service adds', async () => {

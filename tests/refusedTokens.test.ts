@@ -47,6 +47,14 @@ it.each([
   expect(await openOrders()).toHaveLength(3);
 });
 
+it('renews a token again that is refused right after its renewal', async () => {
+  for (const _ of 'ab') {
+    await command(sandbox, 'tokens', { account: user.email, refuse: 'access' });
+    const calls = await callsDuring(sandbox, () => firstValueFrom(AssetAPILib.getBalancesStat()));
+    expect(calls).toEqual({ refresh_access_token: 1, balance_stat: 2 });
+  }
+});
+
 it('measures the time again when a signature is refused, as after a change of the clock', async () => {
   await command(sandbox, 'clock', { advanceMs: 300_000 });
   const calls = await callsDuring(sandbox, () => firstValueFrom(order()));

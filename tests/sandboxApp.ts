@@ -4,7 +4,7 @@ import type { RunTimeHost, TradeDependency } from '@/lib/common/dependency';
 import { RUN_TIME_HOSTS } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { measureServerTime } from '@/lib/common/serverTime';
-import { installTestDependency } from '@/lib/common/testing';
+import { installTestDependency, settled } from '@/lib/common/testing';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import { TEST_TRADING_KEY } from '@/lib/common/wireTestKeys';
 import type { Sandbox } from '../sandbox/server';
@@ -55,14 +55,20 @@ export async function useSandbox(
   return user;
 }
 
+const receivedBy = async (sandbox: Sandbox): Promise<{ path: string }[]> =>
+  JSON.parse(await send(sandbox, '/sandbox/requests', { method: 'GET' }));
+
+/** Waits until a call has arrived, which need not be answered yet. */
+export async function reached(sandbox: Sandbox, path: string): Promise<void> {
+  while (!(await receivedBy(sandbox)).some((call) => call.path === path)) await settled();
+}
+
 /** How often each call reaches the sandbox meanwhile, by the last word of its path. */
 export async function callsDuring(sandbox: Sandbox, run: () => Promise<unknown>): Promise<Record<string, number>> {
-  const received = async (): Promise<{ path: string }[]> =>
-    JSON.parse(await send(sandbox, '/sandbox/requests', { method: 'GET' }));
-  const { length } = await received();
+  const { length } = await receivedBy(sandbox);
   await run();
   const times: Record<string, number> = {};
-  for (const { path } of (await received()).slice(length)) {
+  for (const { path } of (await receivedBy(sandbox)).slice(length)) {
     const name = path.split('/').filter(Boolean).at(-1) ?? '';
     times[name] = (times[name] ?? 0) + 1;
   }

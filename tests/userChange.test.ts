@@ -8,6 +8,7 @@ import { AppState } from '@/core/store/AppState';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { measureServerTime } from '@/lib/common/serverTime';
+import { servicePath } from '@/lib/common/wireHosts';
 import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { Sandbox } from '../sandbox/server';
@@ -69,6 +70,25 @@ it('whoever signs in right after somebody else trades with their own money and h
   // What was known of Ann has gone with her sign-in, and nobody else's comes in its place.
   const silence = timer(300).pipe(map(() => 'nothing'));
   expect(await firstValueFrom(race(annsBalances, silence))).toBe('nothing');
+});
+
+it('an order that waits for its trading token is never placed for who signs in meanwhile', async () => {
+  await firstValueFrom(AccountManager.shared.signOut());
+  await signIn('ann@zorvik.test');
+  const key = await ownKey();
+  // Ann's tokens are no good any more when this arrives.
+  const path = `${servicePath('manageApiHost')}/trade_token/`;
+  await command(sandbox, 'faults', { method: 'POST', path, kind: 'late', ms: 1500, times: 1 });
+  const marketParam = { base: 'BTC', quote: 'USDT', side: 'buy', type: 'market', spending: '10' } as const;
+  const placed = firstValueFrom(createTradeAPI(key).createOrderObservable({ marketParam }));
+  const outcome = placed.then(
+    () => 'placed',
+    ({ code }) => code,
+  );
+  await firstValueFrom(AccountManager.shared.signOut());
+  await signIn('ben@zorvik.test');
+  const orders = await callsDuring(sandbox, async () => expect(await outcome).toBe(-402));
+  expect(orders.order).toBeUndefined();
 });
 
 it('the same user trades on after signing out and in again, also on a phone whose clock is wrong', async () => {

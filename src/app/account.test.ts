@@ -139,6 +139,28 @@ it('signs out when the service is silent, and nobody else when it answers at las
   expect(account().userId).toBe('cleo');
 });
 
+it('tells nobody who is signing out that the sign-in has ended', async () => {
+  const prompt = jest.fn();
+  manager.setSignExpiredPrompt(prompt);
+  const refuse = async () => {
+    const renewing = firstValueFrom(manager.getAccessToken(true)).catch(() => {});
+    await settled();
+    for (const { path, answer } of waiting) if (path.includes('refresh')) answer(null, -20202);
+    await renewing;
+  };
+  signIn('ann');
+  const signedOut = firstValueFrom(manager.signOut());
+  await refuse();
+  expect([prompt.mock.calls.length, account().userId]).toEqual([0, 'ann']);
+  for (const { answer } of waiting) answer({ done: true });
+  await signedOut;
+  expect(account().userId).toBeUndefined();
+
+  signIn('ben');
+  await refuse();
+  expect([prompt.mock.calls.length, account().userId]).toEqual([1, undefined]);
+});
+
 it('keeps a fee level that is known when the service cannot tell it', async () => {
   signIn('ann');
   dispatchAccount(TYPE_ACCOUNT_MEMBERSHIP, { membership: { ...LOWEST_MEMBERSHIP, vipLevel: 'vip3' } });

@@ -77,6 +77,8 @@ export class AccountManager implements AccountFollower {
   private tokens: AccountTokenStorage | undefined;
   private tokensRead: Promise<AccountTokenStorage> | undefined;
   private hasExpired = false;
+  /** The sign-in that the user is ending. */
+  private ending: number | undefined;
   private firstRequestTokenTime = 0;
   private firstTokenTime = 0;
   private promptSignIn: () => void = () => {};
@@ -193,7 +195,9 @@ export class AccountManager implements AccountFollower {
     } catch (error) {
       const isCurrent = account === this.client && signIn === account.tokenManager.signIn;
       const { code } = ErrorGenerate.formatterError(error);
-      if (handleExpiry && isCurrent && SIGN_EXPIRY_CODES.includes(code)) this.onSignExpired();
+      // Who signs out knows that the sign-in ends.
+      const isNews = isCurrent && signIn !== this.ending;
+      if (handleExpiry && isNews && SIGN_EXPIRY_CODES.includes(code)) this.onSignExpired();
       if (!this.firstTokenTime) Log.e('account', `request access token error ${describeFailure(error)}`);
       throw error;
     }
@@ -219,6 +223,7 @@ export class AccountManager implements AccountFollower {
   signOut(): Observable<unknown> {
     return defer(() => {
       const userId = signedInUserId();
+      this.ending = this.qvAccount.tokenManager.signIn;
       return from(this.qvAccount.logout()).pipe(
         timeout({ first: SIGN_OUT_WAIT, with: () => of({}) }),
         tap(() => {

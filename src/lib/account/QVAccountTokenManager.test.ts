@@ -30,13 +30,15 @@ it.each([
   expect(server.requests).toHaveLength(requests);
 });
 
-it('renews once for all who ask meanwhile, and not again at a demand right after', async () => {
+it('renews once for all who ask meanwhile, and again when the new token is refused too', async () => {
   const server = new TestServer(renewed);
   const manager = signedIn({ access: 0 });
   const answers = await Promise.all([1, 2, 3].map(() => textOf(manager.getAccessToken())));
   expect(answers).toEqual(['new0', 'new0', 'new0']);
-  await expect(textOf(manager.getAccessToken(true))).resolves.toBe('new0');
   expect(server.requests).toHaveLength(1);
+  const refused = await Promise.all([1, 2].map(() => textOf(manager.getAccessToken(true))));
+  expect(refused).toEqual(['new1', 'new1']);
+  expect(server.requests).toHaveLength(2);
 });
 
 it('keeps the tokens of the next user from a renewal that began for the one before', async () => {

@@ -37,7 +37,6 @@ class MemoryTokenStorage implements TokenStorage {
 
 const ACCESS_MARGIN = 300;
 const REFRESH_MARGIN = 7 * 24 * 3600;
-const FORCED_WINDOW = 30_000;
 
 const secondsLeft = ({ expireAt }: TokenRecord): number => expireAt - now() / 1000;
 
@@ -56,7 +55,6 @@ interface Renewal {
 export class QVAccountTokenManager {
   shouldRefreshRefreshToken = true;
   private storage: TokenStorage = new MemoryTokenStorage();
-  private lastRefreshAccessTokenTime = 0;
   private renewal: Renewal | undefined;
 
   constructor(readonly host: string) {}
@@ -93,7 +91,6 @@ export class QVAccountTokenManager {
   forgetRenewal(): void {
     signInChanged();
     this.renewal = undefined;
-    this.lastRefreshAccessTokenTime = 0;
   }
 
   async getRefreshToken(): Promise<TokenRecord> {
@@ -103,11 +100,10 @@ export class QVAccountTokenManager {
     return this.renew(QVAccountTokenUsage.refresh, held, this.signIn);
   }
 
-  /** `force`: a service has refused the present token, however long it would still last. */
+  /** `force`: a service has refused the present token, however new it is and however long it would still last. */
   async getAccessToken(force = false): Promise<TokenRecord> {
     const held = this.storage.getToken(QVAccountTokenUsage.access);
-    const isFresh = Math.abs(Date.now() - this.lastRefreshAccessTokenTime) < FORCED_WINDOW;
-    if (held && (!force || isFresh) && this.isGood(held)) return held;
+    if (held && !force && this.isGood(held)) return held;
     if (this.renewal) return this.renewal.token;
     if (held && this.storage.isAccessTokenRefreshLocked?.()) return held;
     return this.startRenewal().token;
@@ -135,10 +131,7 @@ export class QVAccountTokenManager {
   }
 
   private async renewAccessToken(signIn: number): Promise<TokenRecord> {
-    const refreshToken = await this.getRefreshToken();
-    const token = await this.renew(QVAccountTokenUsage.access, refreshToken, signIn);
-    if (signIn === this.signIn) this.lastRefreshAccessTokenTime = Date.now();
-    return token;
+    return this.renew(QVAccountTokenUsage.access, await this.getRefreshToken(), signIn);
   }
 
   private async renew(use: QVAccountTokenUsage, refreshToken: TokenRecord, signIn: number): Promise<TokenRecord> {

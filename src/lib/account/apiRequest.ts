@@ -47,6 +47,7 @@ export async function apiRequest<Result = unknown>(
   accessToken?: () => Promise<string>,
 ): Promise<Result> {
   const url = `${host}/${path}`;
+  const signIn = signInNumber();
   const known: StepData = {};
   const lang = 'lang' in firstBody ? firstBody.lang : undefined;
   let body: StepAnswer = { ...firstBody, version: '2.0' };
@@ -56,7 +57,7 @@ export async function apiRequest<Result = unknown>(
   let answering: Answering = {};
 
   for (;;) {
-    const envelope = await post(url, sessionId ? { ...body, session_id: sessionId } : body, accessToken);
+    const envelope = await post(url, sessionId ? { ...body, session_id: sessionId } : body, signIn, accessToken);
     let step: Step;
     if (envelope.code === 0) {
       const answer = readStep(envelope.data);
@@ -142,7 +143,7 @@ async function withoutPassword(
 
 type Envelope = Record<string, unknown>;
 
-async function post(url: string, data: object, accessToken?: () => Promise<string>): Promise<Envelope> {
+async function post(url: string, data: object, signIn: number, accessToken?: () => Promise<string>): Promise<Envelope> {
   const config = {
     method: 'POST',
     url,
@@ -152,12 +153,11 @@ async function post(url: string, data: object, accessToken?: () => Promise<strin
     repeatable: true,
   };
   const attempt = defer(async () => {
-    const signIn = signInNumber();
-    const headers = {
-      'Content-Type': 'application/json',
-      ...(accessToken && { Authorization: bearer(await accessToken()) }),
-    };
+    const token = accessToken && (await accessToken());
     const httpClient = await loadHttpClient();
+    // What one user has begun never changes the account of the next.
+    if (token && signIn !== signInNumber()) throw failure(-1, 'Its sign-in has ended', url);
+    const headers = { 'Content-Type': 'application/json', ...(token && { Authorization: bearer(token) }) };
     const send = () => httpClient.request<unknown>({ ...config, headers, signIn });
     return send().catch((error) => {
       if (!isTimeOut(error)) throw error;

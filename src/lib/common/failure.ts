@@ -12,6 +12,8 @@ export interface RequestFailure {
   serverMessage: string;
   /** `data` of the refused envelope. */
   data?: unknown;
+  /** The HTTP status, where the service gave a code of its own besides. */
+  status?: number;
   /** Without host and query. */
   path: string;
 }
@@ -57,21 +59,26 @@ export const isPlainlyTold = (failure: unknown): failure is RequestFailure =>
 
 const NOT_REACHED = /network|time-?out/i;
 
+const TIMED_OUT = 504;
+/** The same as a service's own code, such as 50401800. All other codes that begin with 5 are refusals. */
+const OWN_TIME_OUT = /^504\d{5}$/;
+
 export function pathOf(url: string | undefined): string {
   return (url ?? '').replace(/^[a-z]+:\/\/[^/]*/i, '').replace(/[?#].*$/, '');
 }
 
 /** A refused envelope: its code and message, with the untranslated text that the HTTP client kept beside it. */
-function fromEnvelope(body: Record<string, unknown>, url: string | undefined): RequestFailure {
+function fromEnvelope(body: Record<string, unknown>, url: string | undefined, status?: number): RequestFailure {
   const message = String(body.message ?? '');
   const sent = body.code ?? body.status;
   const code = typeof sent === 'number' || typeof sent === 'string' ? sent : UNREADABLE_ANSWER;
-  if (!message) return ErrorGenerate.generateError(code, '', { url, data: body.data });
+  if (!message) return ErrorGenerate.generateError(code, '', { url, data: body.data, status });
   return {
     code,
     message,
     serverMessage: String(body.serverMessage ?? message),
     data: body.data,
+    status,
     path: pathOf(url),
   };
 }
@@ -81,7 +88,7 @@ export const ErrorGenerate = {
   generateError(
     code: number | string,
     words: string,
-    extra: { url?: string; data?: unknown; message?: string } = {},
+    extra: { url?: string; data?: unknown; message?: string; status?: number } = {},
   ): RequestFailure {
     return {
       code,
@@ -91,20 +98,21 @@ export const ErrorGenerate = {
       },
       serverMessage: words,
       data: extra.data,
+      status: extra.status,
       path: pathOf(extra.url),
     };
   },
 
   /** Refused envelopes are recognised by a non-zero `code` or `status`. */
-  envelopeError: fromEnvelope,
+  envelopeError: (body: Record<string, unknown>, url: string | undefined): RequestFailure => fromEnvelope(body, url),
 
   formatterError(failure: unknown): RequestFailure {
     if (isRequestFailure(failure)) return failure;
     if (isHttpError(failure)) {
       const url = failure.config?.url;
       const body: unknown = failure.response?.data;
-      if (isRecord(body) && body.code) return fromEnvelope(body, url);
       const status = failure.response?.status;
+      if (isRecord(body) && body.code) return fromEnvelope(body, url, status);
       // An answer that broke off after a good beginning is a lost one.
       const code = status && status < 300 ? NO_ANSWER : (status ?? failure.code ?? NO_ANSWER);
       return ErrorGenerate.generateError(code, failure.message, { url });
@@ -117,12 +125,14 @@ export const ErrorGenerate = {
 };
 
 /**
- * Whether a failed change may have been carried out all the same: its answer was lost, or the server broke while
- * working on it. The screen then says so and reads again what is true; it must not offer to send the change again.
+ * Whether a failed change may have been carried out all the same: its answer was lost, or the server broke, or stopped
+ * waiting, while working on it. The screen then says so and reads again what is true; it must not offer to send the
+ * change again.
  */
 export function isOutcomeUnknown(failure: unknown): boolean {
-  const { code } = ErrorGenerate.formatterError(failure);
-  return LOST.includes(code) || (typeof code === 'number' && code >= 500 && code < 600);
+  const { code, status } = ErrorGenerate.formatterError(failure);
+  if (LOST.includes(code) || status === TIMED_OUT || OWN_TIME_OUT.test(String(code))) return true;
+  return typeof code === 'number' && code >= 500 && code < 600;
 }
 
 /** What a log line may say of a failure. */

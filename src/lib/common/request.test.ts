@@ -1,6 +1,6 @@
 import { firstValueFrom, lastValueFrom, type Observable, of, retry, Subject } from 'rxjs';
 import type { TradingToken } from './dependency';
-import { describeFailure, ErrorGenerate, type RequestFailure } from './failure';
+import { describeFailure, ErrorGenerate, isOutcomeUnknown, type RequestFailure } from './failure';
 import { NetworkUtils } from './NetworkUtils';
 import { ObservableUtils } from './ObservableUtils';
 import { request, requestData } from './request';
@@ -94,6 +94,21 @@ describe('sending again', () => {
     expect(server.requests).toHaveLength(1);
   });
 
+  it('never sends what waits for its tokens once somebody else has signed in, however often it is tried', async () => {
+    const waiting = new Subject<TradingToken>();
+    installTestDependency({ getTradingToken: () => waiting });
+    const server = new TestServer(() => ok);
+    const order = ObservableUtils.postWithTradeAuthV3(URL, undefined, { amount: '1' });
+    const outcomes = [order, ObservableUtils.getWithTradeAuthV3(URL)].map(failureOf);
+    await flush(Promise.resolve());
+    signInChanged();
+    waiting.next({ tradingToken: 'of the next user' } as TradingToken);
+    expect(await flush(Promise.all(outcomes))).toMatchObject([{ code: -402 }, { code: -402 }]);
+    installTestDependency({ getTradingToken: () => of({ tradingToken: 'of the next user' } as TradingToken) });
+    expect(await flush(failureOf(order))).toMatchObject({ code: -402 });
+    expect(server.requests).toHaveLength(0);
+  });
+
   it('sends a read for each subscriber', async () => {
     const server = new TestServer(() => ok);
     const stream = requestData('GET', URL);
@@ -121,6 +136,17 @@ describe('failures', () => {
     const failure = await failureOf(ObservableUtils.post(`${URL}?client_id=x`, { password: 'pass' }, {}, true));
     expect(failure).toMatchObject({ ...expected, path: '/orders/' });
     expect(JSON.stringify(failure) + describeFailure(failure)).not.toMatch(/access|pass|Bearer/);
+  });
+
+  it.each<[boolean, TestAnswer]>([
+    [true, { body: { code: 50401800, message: 'request_time_out' } }],
+    [true, { status: 504, body: { code: 40021000, message: 'no' } }],
+    [true, { status: 502 }],
+    [false, { body: { code: 50020299, message: 'no' } }],
+    [false, { status: 500, body: { code: 50321498, message: 'no' } }],
+  ])('leave the outcome unknown (%s) after %j', async (isUnknown, answer) => {
+    new TestServer(() => answer);
+    expect(isOutcomeUnknown(await failureOf(requestData('POST', URL, { body: {} })))).toBe(isUnknown);
   });
 
   it.each<[unknown, Partial<RequestFailure>]>([

@@ -17,6 +17,7 @@ import { withPresentTokens } from './authHeaders';
 import { accepted, payload } from './envelope';
 import { ErrorGenerate } from './failure';
 import { isRepeatable } from './loadHttpClient';
+import { onlyDuring } from './onlyDuring';
 import { withGoodTokens } from './refusedTokens';
 import { type Method, type RequestConfig, type RequestOptions, send } from './send';
 import { signInNumber } from './signIn';
@@ -41,6 +42,8 @@ export const once = <T>(): MonoTypeOperatorFunction<T> =>
  * The answer of one request. Nothing is sent before the first subscription. A read is sent for each subscriber. A change
  * is sent once in the stream's life, since no failure tells for sure that it didn't arrive: whoever subscribes later
  * hears the outcome. What failed before it was sent, as for want of a token, can be tried again.
+ *
+ * What needs tokens belongs to the sign-in under which it began: it never goes out with those of the next user.
  */
 export function requestAnswer(
   method: Method,
@@ -49,26 +52,28 @@ export function requestAnswer(
 ): Observable<AxiosResponse<unknown>> {
   const authorize = options.prepare ?? (options.headers?.Authorization ? withPresentTokens : undefined);
   let wasSent = false;
-  const prepare = (config: RequestConfig) => {
-    const signIn = signInNumber();
-    return (authorize?.(config) ?? of(config)).pipe(
-      failAfterPause(),
-      map((prepared) => {
-        wasSent = true;
-        return { ...prepared, signIn };
-      }),
+  const answerFor = (signIn: number) => {
+    const prepare = (config: RequestConfig) =>
+      (authorize ? authorize(config).pipe(onlyDuring(signIn)) : of(config)).pipe(
+        failAfterPause(),
+        map((prepared) => {
+          wasSent = true;
+          return { ...prepared, signIn };
+        }),
+      );
+    const attempt = send(method, url, { ...options, prepare });
+    return (authorize ? withGoodTokens(attempt) : attempt).pipe(
+      catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
     );
   };
-  const attempt = send(method, url, { ...options, prepare });
-  const answer = (authorize ? withGoodTokens(attempt) : attempt).pipe(
-    catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
-  );
-  if (isRepeatable({ method, repeatable: options.repeatable })) return answer;
+  if (isRepeatable({ method, repeatable: options.repeatable })) return defer(() => answerFor(signInNumber()));
 
+  let signIn: number | undefined;
   let run: Observable<AxiosResponse<unknown>> | undefined;
   return defer(() => {
     if (run && wasSent) return run.pipe(failAfterPause());
-    run ??= answer.pipe(tap({ error: () => !wasSent && (run = undefined) }), once());
+    signIn ??= signInNumber();
+    run ??= answerFor(signIn).pipe(tap({ error: () => !wasSent && (run = undefined) }), once());
     return run;
   });
 }

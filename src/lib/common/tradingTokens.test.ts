@@ -95,7 +95,7 @@ it('renews the access token when the exchange refuses it; after other failures i
     return code ? { body: { code, message: 'no' } } : spotOnly(Date.now() + HOUR)(secret, index);
   });
   expect(await ask()).toMatchObject({ id: 'default', tradingToken: '' });
-  expect(forced).toEqual([false, true]);
+  expect(forced).toEqual([false, false, true]);
   expect(await ask()).toMatchObject({ tradingToken: 'spot 2' });
 });
 

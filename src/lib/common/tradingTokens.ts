@@ -123,7 +123,11 @@ export class ClientTradingTokenManager {
     return exchangeToken(userId, accessToken).pipe(
       catchError((error) => {
         if (ErrorGenerate.formatterError(error).code !== ACCESS_REFUSED) throw error;
-        return this.accessToken(true).pipe(switchMap((renewed) => exchangeToken(userId, renewed)));
+        return this.accessToken().pipe(
+          // It may have been renewed since it was sent.
+          switchMap((present) => (present === accessToken ? this.accessToken(true) : of(present))),
+          switchMap((renewed) => exchangeToken(userId, renewed)),
+        );
       }),
       catchError((error) => {
         getTradeDependencyInstance().log(LogLevel.LEVEL_ERROR, 'ClientTradingTokenManager', describeFailure(error));

@@ -12,7 +12,6 @@ const TEXTS: Readonly<Record<number, MessageKey>> = {
   [DUAL_REFUSALS.unverified]: 'dcfm_trial_fund_need_kyc',
   [DUAL_REFUSALS.balance]: 'not_enough_balance',
   [DCMActivityDisableCode.already_use]: 'dcfm_trial_fund_already_use',
-  50401800: 'dual_error_busy',
   40300940: 'dual_error_email',
   40021108: 'dual_error_too_many',
 };

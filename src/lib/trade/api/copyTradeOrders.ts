@@ -1,9 +1,11 @@
-import { catchError, map, type Observable, switchMap, throwError } from 'rxjs';
+import { catchError, defer, map, type Observable, switchMap, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { onlyDuring } from '@/lib/common/onlyDuring';
 import { once } from '@/lib/common/request';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { signInNumber } from '@/lib/common/signIn';
 import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { TradeUtils } from '../TradeUtils';
 import { OrderFollowType } from '../wireBotSettings';
@@ -96,17 +98,21 @@ const otherOrder = () => refusal(OTHER_ORDER, 'The order is not the one that was
 
 /** Copies and closes bots with the user's own key. */
 export const copyTradeOrders = (key: ExchangeApiKey) => {
+  /** What is prepared goes out in a second step: for the same user, or not at all. */
   const prepare = (action: Omit<WireOrderAction, 'key_id' | 'swap_key_id'>) =>
-    ObservableUtils.postV2<WirePreparedOrder>(
-      service('action'),
-      { ...action, key_id: key.cloudKeyId, swap_key_id: 'swap_key_id' },
-      undefined,
-      true,
-    ).pipe(
-      catchError((failure) =>
-        isOutcomeUnknown(failure)
-          ? refusal(NOT_PREPARED, 'The copy service is out of reach')
-          : throwError(() => failure),
+    defer(() =>
+      ObservableUtils.postV2<WirePreparedOrder>(
+        service('action'),
+        { ...action, key_id: key.cloudKeyId, swap_key_id: 'swap_key_id' },
+        undefined,
+        true,
+      ).pipe(
+        catchError((failure) =>
+          isOutcomeUnknown(failure)
+            ? refusal(NOT_PREPARED, 'The copy service is out of reach')
+            : throwError(() => failure),
+        ),
+        onlyDuring(signInNumber()),
       ),
     );
   return {

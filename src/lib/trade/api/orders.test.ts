@@ -55,21 +55,24 @@ it.each<[string, CreateOrderRequest, string, object]>([
   expect(JSON.parse(server.requests[0]?.data)).toMatchObject(body);
 });
 
-it.each<TestAnswer>(['time out', 'lost', { status: 500 }, { body: { code: 0, data: null } }])(
-  'sends an order once, whoever asks again what became of it after %j',
-  async (answer) => {
-    const server = new TestServer(() => answer);
-    const readAgain = jest.fn();
-    const watching = outcomeLost.subscribe(readAgain);
-    const order = api.createOrderObservable({ customParam: ORDER });
-    for (const failure of [await outcomeOf(order), await outcomeOf(order)]) {
-      expect(isOutcomeUnknown(failure)).toBe(true);
-    }
-    expect(server.requests).toHaveLength(1);
-    expect(readAgain).toHaveBeenCalled();
-    watching.unsubscribe();
-  },
-);
+it.each<TestAnswer>([
+  'time out',
+  'lost',
+  { status: 500 },
+  { body: { code: 50401800, message: 'request_time_out' } },
+  { body: { code: 0, data: null } },
+])('sends an order once, whoever asks again what became of it after %j', async (answer) => {
+  const server = new TestServer(() => answer);
+  const readAgain = jest.fn();
+  const watching = outcomeLost.subscribe(readAgain);
+  const order = api.createOrderObservable({ customParam: ORDER });
+  for (const failure of [await outcomeOf(order), await outcomeOf(order)]) {
+    expect(isOutcomeUnknown(failure)).toBe(true);
+  }
+  expect(server.requests).toHaveLength(1);
+  expect(readAgain).toHaveBeenCalled();
+  watching.unsubscribe();
+});
 
 const pair = { base: 'BTC', quote: 'USDT' };
 const trailing = { ...pair, type: 'trailing_stop', trigger: '50', tickerPrice: '100' } as const;
