@@ -1,4 +1,8 @@
 const { getDefaultConfig } = require('expo/metro-config');
+const { needProductionSettings } = require('./scripts/productionSettings.cjs');
+
+// Xcode and Gradle make their bundles by themselves: whoever makes one comes by here.
+if (process.env.EXPO_PUBLIC_USE_BETA !== '1') needProductionSettings(process.env);
 
 const config = getDefaultConfig(__dirname);
 

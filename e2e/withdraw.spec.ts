@@ -151,6 +151,24 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     expect([await sent(sandbox), await totalsOf(sandbox)]).toEqual([1, before]);
   });
 
+  test('never where a passkey is wanted: people read where else they can withdraw', async ({ page, sandbox, shot }) => {
+    await openForm(page, sandbox, 'USDT', '500');
+    await sandbox.command('confirmations', { account: SENDER.email, kinds: ['passkey'] });
+    await fill(page, OUTSIDE, '50');
+    await confirmButton(page).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('on our website');
+    await shot('withdraw-passkey');
+    expect(await sent(sandbox)).toBe(0);
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(coinIds.address)).toHaveValue(OUTSIDE);
+    // A captcha is something that the app can show.
+    await sandbox.command('confirmations', { account: SENDER.email, kinds: ['captcha'] });
+    await page.getByTestId(transferIds.submit).click();
+    await confirmButton(page).click();
+    await typeCodes(page, sandbox, SENDER.email);
+    await expect(page.getByTestId(transferIds.followWithdrawal)).toBeInViewport();
+  });
+
   test('with their memo, or without one only by those who say so', async ({ page, sandbox, shot }) => {
     await openForm(page, sandbox, 'XLM', '300');
     await fill(page, `G${'b2'.repeat(27)}c`, '100');

@@ -32,6 +32,8 @@ export interface Account {
   /** Secrets in base32: of the bound authenticator, and of one that is being bound. */
   authenticator?: string;
   newAuthenticator?: string;
+  /** In PEM: of the user's passkey, or of the one that their device guards. */
+  publicKey?: string;
   /** Apple and Google identities that sign in as this user. */
   readonly identities: Set<string>;
   /** Devices that have signed in. A new one is asked for a code, except with `anyDevice`. */

@@ -74,6 +74,7 @@ import { supportChat } from './services/supportChat';
 import { taxes } from './services/taxes';
 import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
+import { transactionKeys } from './services/transactionKeys';
 import { transactions } from './services/transactions';
 import { translation } from './services/translation';
 import { trialFund } from './services/trialFund';
@@ -122,6 +123,7 @@ export const services: readonly Service[] = [
   rewards,
   campaigns,
   addressBook,
+  transactionKeys,
   transactions,
   withdrawLimits,
   wallet,

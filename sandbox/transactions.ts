@@ -1,11 +1,24 @@
-import type { WireMfaParams, WireVerifyItem } from '@/lib/account/wireTransactions';
+import type { VerifyItemKind, WireMfaParams, WireVerifyItem } from '@/lib/account/wireTransactions';
 import type { Account } from './accounts';
 import type { Exchange } from './exchange';
 import { Refusal } from './service';
 import { randomText } from './signIns';
 
-/** Pieces of a confirmation: all codes together, the link that was sent, and the user's face. */
-export type Proof = 'codes' | 'link' | 'face';
+/** What a transaction can ask for beside codes, and the proof of it: of several keys one is enough. */
+const PROOFS = {
+  hyperlink: 'link',
+  kyc_face: 'face',
+  captcha: 'captcha',
+  passkey: 'key',
+  FaceId: 'key',
+  TouchId: 'key',
+  Passcode: 'key',
+} as const satisfies Partial<Record<VerifyItemKind, string>>;
+export type ExtraKind = keyof typeof PROOFS;
+export const EXTRA_KINDS = Object.keys(PROOFS) as ExtraKind[];
+
+/** Pieces of a confirmation; all codes are one. */
+export type Proof = 'codes' | (typeof PROOFS)[ExtraKind];
 
 /** A request of the user, as the app sent it. */
 type Request = Readonly<Record<string, unknown>>;
@@ -14,8 +27,8 @@ type Request = Readonly<Record<string, unknown>>;
 export interface GuardedAction {
   /** Refuses what can't be done, before anybody is asked for a code. */
   check: (account: Account, request: Request) => void;
-  /** What has to be proved beside the codes. */
-  proofs: (account: Account, request: Request) => readonly Exclude<Proof, 'codes'>[];
+  /** What it asks for beside codes. */
+  extras: (account: Account, request: Request) => readonly ExtraKind[];
 }
 
 export interface Transaction {
@@ -23,6 +36,8 @@ export interface Transaction {
   readonly account: Account;
   readonly usage: string;
   readonly request: string;
+  /** What a key signs. */
+  readonly nonce: string;
   readonly needs: ReadonlySet<Proof>;
   readonly proved: Set<Proof>;
   isUsed: boolean;
@@ -62,9 +77,18 @@ function linkItemsOf({ email, phone }: Account): WireVerifyItem[] {
 export class Transactions {
   private readonly actions = new Map<string, GuardedAction>();
   private readonly open = new Map<string, Transaction>();
+  private readonly wishes = new Map<Account, readonly ExtraKind[]>();
 
   constructor(exchange: Exchange) {
-    exchange.onReset(() => this.open.clear());
+    exchange.onReset(() => {
+      this.open.clear();
+      this.wishes.clear();
+    });
+  }
+
+  /** Whatever a user does from now on needs these as well. */
+  alsoAskFor(account: Account, kinds: readonly ExtraKind[]): void {
+    this.wishes.set(account, kinds);
   }
 
   guard(usage: string, action: GuardedAction): void {
@@ -75,13 +99,15 @@ export class Transactions {
     const action = this.actions.get(usage);
     if (!action) throw new Refusal(TRANSACTION_REFUSED, `"${usage}" needs no confirmation`);
     action.check(account, request);
-    const needs = new Set<Proof>(['codes', ...action.proofs(account, request)]);
-    const id = randomText();
-    this.open.set(id, { id, account, usage, request: textOf(request), needs, proved: new Set(), isUsed: false });
-    const groups = codeItemsOf(account).map((item) => ({ items: [item] }));
-    if (needs.has('link')) groups.unshift({ items: linkItemsOf(account) });
-    if (needs.has('face')) groups.push({ items: [{ verify_type: 'kyc_face' }] });
-    return { txn_id: id, verify_items: groups };
+    const extras = [...new Set([...action.extras(account, request), ...(this.wishes.get(account) ?? [])])];
+    const needs = new Set<Proof>(['codes', ...extras.map((kind) => PROOFS[kind])]);
+    const [id, nonce] = [randomText(), randomText()];
+    this.open.set(id, { id, account, usage, request: textOf(request), nonce, needs, proved: new Set(), isUsed: false });
+    const groups = [
+      ...codeItemsOf(account).map((item) => [item]),
+      ...extras.map((kind) => (kind === 'hyperlink' ? linkItemsOf(account) : [{ verify_type: kind, nonce }])),
+    ];
+    return { txn_id: id, verify_items: groups.map((items) => ({ items })) };
   }
 
   /** A transaction of the user that still is good. */

@@ -8,15 +8,8 @@ import { runScript, Trouble } from './lib/fail.mjs';
 import { endTogether, ROOT } from './lib/processes.mjs';
 
 /** Modules that only the test build may hold. */
-const TEST_ONLY = /^\/?(sandbox|tests)\/|^\/?src\/features\/gallery\/|wireTestKeys|providerWindow/;
-
-/** The settings module reads each host under its full name. */
-async function needHosts() {
-  const settings = await readFile(join(ROOT, 'src/core/settings.ts'), 'utf8');
-  const names = new Set(settings.match(/\bEXPO_PUBLIC_HOST_\w+/g));
-  const missing = [...names].filter((name) => !process.env[name]);
-  if (missing.length > 0) throw new Trouble(`The production build needs its hosts: set ${missing.join(', ')}.`);
-}
+const TEST_ONLY =
+  /^\/?(sandbox|tests)\/|^\/?src\/features\/gallery\/|wireTestKeys|(Window|testCardFields|testPushes)\.web\./;
 
 const sourceMaps = async (folder) =>
   (await readdir(folder, { recursive: true }))
@@ -27,7 +20,8 @@ const sourceMaps = async (folder) =>
 async function refuseTestModules(folder) {
   const found = new Set();
   for (const file of await sourceMaps(folder)) {
-    const { sources } = JSON.parse(await readFile(file, 'utf8'));
+    const map = JSON.parse(await readFile(file, 'utf8'));
+    const sources = map.sections?.flatMap((section) => section.map.sources) ?? map.sources;
     for (const source of sources) if (TEST_ONLY.test(source)) found.add(source);
   }
   if (found.size > 0) {
@@ -50,7 +44,6 @@ runScript(async () => {
   endTogether();
   const folder = join(ROOT, 'dist', values.production ? 'production' : 'test');
   if (values.production) {
-    await needHosts();
     const env = { EXPO_PUBLIC_USE_BETA: undefined, EXPO_PUBLIC_SANDBOX_PORT: undefined };
     await exportApp(folder, ['web', 'android', 'ios'], env, ['--source-maps', 'external']);
     await refuseTestModules(folder);

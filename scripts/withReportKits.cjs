@@ -34,6 +34,16 @@ const withoutSwiftPackages = (config) =>
     return result;
   });
 
+/** The kit's plugin wants the files of both systems. What it does to the one without a file is left out. */
+function withFirebase(config) {
+  const before = { android: { ...config.mods?.android }, ios: { ...config.mods?.ios } };
+  const prepared = firebase(config);
+  for (const system of ['android', 'ios']) {
+    if (!config[system].googleServicesFile) prepared.mods[system] = before[system];
+  }
+  return prepared;
+}
+
 /**
  * Prepares the phone builds for the kits that reports and messages go through. Firebase's stops without the two files of
  * its project, Sentry's stops a build that can't upload to an account: each is set up where its setting is.
@@ -43,7 +53,7 @@ module.exports = (config) => {
   let prepared = withoutSwiftPackages(withSettledManifest(config));
   if (EXPO_PUBLIC_FIREBASE_ANDROID) prepared.android.googleServicesFile = EXPO_PUBLIC_FIREBASE_ANDROID;
   if (EXPO_PUBLIC_FIREBASE_IOS) prepared.ios.googleServicesFile = EXPO_PUBLIC_FIREBASE_IOS;
-  if (EXPO_PUBLIC_FIREBASE_ANDROID || EXPO_PUBLIC_FIREBASE_IOS) prepared = firebase(prepared);
+  if (EXPO_PUBLIC_FIREBASE_ANDROID || EXPO_PUBLIC_FIREBASE_IOS) prepared = withFirebase(prepared);
   if (SENTRY_ORG && SENTRY_PROJECT) {
     prepared = withSentry(prepared, { organization: SENTRY_ORG, project: SENTRY_PROJECT });
   }

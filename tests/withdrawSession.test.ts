@@ -1,11 +1,11 @@
-import { firstValueFrom, type Observable } from 'rxjs';
+import { createHash, generateKeyPairSync, sign } from 'node:crypto';
+import { firstValueFrom, type Observable, of } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { AccountService } from '@/lib/account/AccountService';
-import type { VerifyDataRequest } from '@/lib/account/AccountSession';
+import { type AccountSessionParams, NO_MEANS, type VerifyDataRequest } from '@/lib/account/AccountSession';
 import type { QVAccount } from '@/lib/account/QVAccount';
 import { WithdrawSession } from '@/lib/account/transactionSessions';
 import { TEST_VENDOR_PATH } from '@/lib/account/wireIdentity';
-import { TRANSACTION_PATHS } from '@/lib/account/wireTransactions';
 import { isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { servicePath } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -31,8 +31,10 @@ const withdrawals = () => answer(api.fetchDepositWithdrawHistoryV2('', 'withdraw
 type Asked = Pick<VerifyDataRequest, 'verifyTypes' | 'paramData' | 'verify_failed'>;
 type End = { id: string } | RequestFailure;
 
+type Means = Pick<AccountSessionParams, 'requestCaptcha' | 'requestPasskey' | 'biometricKeyMd5'>;
+
 /** Withdraws USDT; `respond` stands for the pages, and answers what the session is told. */
-function withdraw(amount: string, respond: (request: VerifyDataRequest) => Promise<object>) {
+function withdraw(amount: string, respond: (request: VerifyDataRequest) => Promise<object>, means: Means = {}) {
   const asked: Asked[] = [];
   const end = new Promise<{ end: End; session: WithdrawSession }>((resolve) => {
     const session = new WithdrawSession({
@@ -41,6 +43,7 @@ function withdraw(amount: string, respond: (request: VerifyDataRequest) => Promi
       onSuccess: (result) => resolve({ end: result, session }),
       onError: (error) => resolve({ end: error, session }),
       onCancel: () => {},
+      ...means,
       requestVerifyData: (request) => {
         const { verifyTypes, paramData, verify_failed } = request;
         asked.push({ verifyTypes, paramData, verify_failed });
@@ -63,8 +66,9 @@ it('asks for link, codes and face of a large sum, again after a wrong code, and 
     if (type === 'hyperlink') {
       await answer(AccountService.sendHyperlink({ ...transaction, type: 'email' }));
       const { path } = await command(sandbox, 'link', { account: user.email });
-      const confirm = servicePath('accountServiceHost') + TRANSACTION_PATHS.confirmLink;
-      await call(sandbox, confirm, { body: { link_id: path.split('/').at(-1) } });
+      const link = path.split('/').at(-1);
+      await answer(AccountService.openHyperlink(link));
+      await answer(AccountService.confirmHyperlink(link, 'request'));
       return {};
     }
     if (type === 'kyc_face') {
@@ -89,6 +93,61 @@ it('asks for link, codes and face of a large sum, again after a wrong code, and 
   ]);
   expect(await withdrawals()).toHaveLength(1);
 });
+
+const { publicKey, privateKey } = generateKeyPairSync('ec', {
+  namedCurve: 'P-256',
+  publicKeyEncoding: { type: 'spki', format: 'pem' },
+  privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
+});
+
+/** As a phone's own passkeys answer. */
+function signWithPasskey({ challenge }: { challenge: string }) {
+  const client = Buffer.from(JSON.stringify({ type: 'webauthn.get', challenge }));
+  const device = Buffer.from('device');
+  const signed = Buffer.concat([device, createHash('sha256').update(client).digest()]);
+  const [clientDataJSON, authenticatorData] = [client, device].map((bytes) => bytes.toString('base64url'));
+  return {
+    response: {
+      clientDataJSON,
+      authenticatorData,
+      signature: sign('sha256', signed, privateKey).toString('base64url'),
+    },
+  };
+}
+
+const solve = (data: string) => {
+  const { challenge } = JSON.parse(data);
+  return of({ geetest_challenge: challenge, geetest_validate: 'sandbox' });
+};
+
+it.each<[kinds: string[], means: Means, asked: string[]]>([
+  [['captcha'], { requestCaptcha: solve }, ['email_code']],
+  [['passkey', 'FaceId'], { requestPasskey: (params) => of(signWithPasskey(params as never)) }, ['email_code']],
+  [['Passcode', 'TouchId'], { biometricKeyMd5: 'key' }, ['email_code', 'verify_TouchId']],
+])('sends the money once its %s is proved', async (kinds, means, expected) => {
+  const user = await useSandbox(sandbox, { USDT: '1000' });
+  await command(sandbox, 'confirmations', { account: user.email, kinds, publicKey });
+  const respond = async ({ txn_id, verifyTypes: [type], paramData }: VerifyDataRequest) => {
+    if (type === 'email_code') return codesFor(user, txn_id);
+    const signature = sign('sha256', Buffer.from(String(paramData.nonce)), privateKey).toString('base64');
+    return { biometric_type: paramData.type, biometric_signature: signature };
+  };
+  const { asked, end } = withdraw('100', respond, means);
+  expect((await end).end).toEqual({ id: expect.any(String) });
+  expect(asked.flatMap(({ verifyTypes }) => verifyTypes)).toEqual(expected);
+});
+
+it.each(['passkey', 'FaceId', 'TouchId', 'Passcode'])(
+  'asks for nothing and sends nothing when it has no means for a %s',
+  async (kind) => {
+    const user = await useSandbox(sandbox, { USDT: '1000' });
+    await command(sandbox, 'confirmations', { account: user.email, kinds: [kind] });
+    const { asked, end } = withdraw('100', async () => ({}));
+    const { end: failure, session } = await end;
+    expect([failure, session.isSent, asked]).toEqual([expect.objectContaining({ code: NO_MEANS }), false, []]);
+    expect(await withdrawals()).toHaveLength(0);
+  },
+);
 
 it('knows whether the money may have left when an answer is lost', async () => {
   const user = await useSandbox(sandbox, { USDT: '1000' });

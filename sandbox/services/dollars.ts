@@ -208,7 +208,7 @@ export const dollars: Service = (routes, exchange) => {
       if (amount.gt(free.sub(books().locked(account.userId)))) throw refuse('DEPOSIT_NOT_CONFIRM');
       if (amount.gt(leftToWithdraw(exchange, account))) throw refuse('ABOVE_DAILY_LIMIT');
     },
-    proofs: (_, request) => (amountOf(request).gte(LARGE) ? ['link', 'face'] : []),
+    extras: (_, request) => (amountOf(request).gte(LARGE) ? ['hyperlink', 'kyc_face'] : []),
   });
   routes.post(
     host + DOLLAR_PATHS.withdraw,

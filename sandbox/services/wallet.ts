@@ -79,9 +79,9 @@ export const wallet: Service = (routes, exchange) => {
     check: (account, request) => {
       readWithdrawal(exchange, account, request);
     },
-    proofs: (account, request) => {
+    extras: (account, request) => {
       const { chain, amount } = readWithdrawal(exchange, account, request);
-      return tradingOf(exchange).dollarPrice(chain.coin).mul(amount).gte(LARGE) ? ['link', 'face'] : [];
+      return tradingOf(exchange).dollarPrice(chain.coin).mul(amount).gte(LARGE) ? ['hyperlink', 'kyc_face'] : [];
     },
   });
   routes.post(

@@ -12,7 +12,8 @@ async function moveSourceMap(file) {
   const text = await readFile(file, 'utf8').catch(() => undefined);
   if (!text) return;
   const map = JSON.parse(text);
-  await writeFile(file, JSON.stringify({ ...map, mappings: `;${map.mappings}` }));
+  for (const { offset } of map.sections) offset.line += 1;
+  await writeFile(file, JSON.stringify(map));
 }
 
 /** The script that starts the app becomes several, which the browser reads side by side. One source map fits them all. */

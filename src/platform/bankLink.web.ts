@@ -6,7 +6,9 @@ const ONLY_ON_PHONES = 'Please link your bank account in the app on your phone';
 
 /** The vendor's kit is for phones. In the test build a window stands in for it, and the sandbox exchange for the vendor. */
 export async function prepareBankLink(request: BankLinkRequest): Promise<() => Promise<BankLinkEnd>> {
-  if (process.env.EXPO_PUBLIC_USE_BETA !== '1') throw new Error(ONLY_ON_PHONES);
-  const { openLinkWindow } = await import('./bankLinkWindow.web');
-  return () => openLinkWindow(request);
+  if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
+    const { openLinkWindow } = await import('./bankLinkWindow.web');
+    return () => openLinkWindow(request);
+  }
+  throw new Error(ONLY_ON_PHONES);
 }

@@ -6,8 +6,8 @@ const ONLY_ON_PHONES = 'Please pay in the app on your phone';
 
 /** The vendor's kit is for phones. In the test build a window stands in for it, and the sandbox exchange for the bank. */
 const loadWindow = async () => {
-  if (process.env.EXPO_PUBLIC_USE_BETA !== '1') throw new Error(ONLY_ON_PHONES);
-  return import('./bankPaymentWindow.web');
+  if (process.env.EXPO_PUBLIC_USE_BETA === '1') return import('./bankPaymentWindow.web');
+  throw new Error(ONLY_ON_PHONES);
 };
 
 export const chooseBank = async (request: BankPaymentRequest): Promise<PaymentStep> =>

@@ -9,6 +9,8 @@ export const reloadApp = (): void => {
   keyValueStorage.setItem(RELOADED, '1').then(restart, restart);
 };
 
+export const canReload = (): boolean => true;
+
 async function readNote(): Promise<boolean> {
   const note = await keyValueStorage.getItem(RELOADED).catch(() => null);
   if (note) await keyValueStorage.removeItem(RELOADED).catch(() => {});

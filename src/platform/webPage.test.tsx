@@ -33,7 +33,6 @@ const props: WebPageProps = {
   headersFor: (url): Record<string, string> => (url.startsWith('https://own.test/') ? { Cookie: 'sid=1' } : {}),
   script: '',
   take: (url) => url.startsWith('https://go.test/'),
-  isPrivate: false,
   onLoadStart: nothing,
   onProgress: nothing,
   onLoadEnd: nothing,
@@ -166,4 +165,29 @@ it('answers the page that has asked, and not the one that stands there by now', 
   page.location.origin = 'https://own.test';
   run(...Object.values(page));
   expect(page.window.dispatchEvent).toHaveBeenCalledTimes(1);
+});
+
+it('begins without what a page had stored before, but keeps it while people go through its pages', () => {
+  render(<WebPage {...props} />);
+  expect(mockKit.incognito).toBe(true);
+  const store = () => {
+    const values = new Map<string, string>();
+    return {
+      getItem: (key: string) => values.get(key) ?? null,
+      setItem: (key: string, value: string) => void values.set(key, value),
+      clear: () => values.clear(),
+    };
+  };
+  const [localStorage, sessionStorage] = [store(), store()];
+  const openPage = () =>
+    new Function('localStorage', 'sessionStorage', mockKit.injectedJavaScriptBeforeContentLoaded)(
+      localStorage,
+      sessionStorage,
+    );
+  localStorage.setItem('token', 'of somebody else');
+  openPage();
+  expect(localStorage.getItem('token')).toBeNull();
+  localStorage.setItem('token', 'own');
+  openPage();
+  expect(localStorage.getItem('token')).toBe('own');
 });

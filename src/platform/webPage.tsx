@@ -33,8 +33,6 @@ export interface WebPageProps {
    * tells nothing of where they go.
    */
   take: (url: string) => boolean;
-  /** Neither reads nor leaves anything on the device. */
-  isPrivate: boolean;
   onLoadStart: () => void;
   /** From 0 to 1. */
   onProgress: (progress: number) => void;
@@ -46,11 +44,17 @@ export interface WebPageProps {
 
 const isBlank = (address: string): boolean => /^about:/i.test(address);
 
+/** Android's private pages find what earlier ones have stored: each page begins without it, once for each view. */
+const FORGET = `if (!sessionStorage.getItem('appBegan')) localStorage.clear(); sessionStorage.setItem('appBegan', '1'); true;`;
+
 /** Where the kit hands messages to a page. */
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
-/** One web page. Its messages come by `window.ReactNativeWebView.postMessage`. */
-export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ...props }: WebPageProps) {
+/**
+ * One web page. Its messages come by `window.ReactNativeWebView.postMessage`. Nothing of it stays on the device for whoever
+ * signs in next. On Android that empties the cookies of the whole app each time: nothing else may rely on them.
+ */
+export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: WebPageProps) {
   const view = useRef<WebView<object>>(null);
   const opened = (address: string) => {
     const uri = plainAddress(address);
@@ -126,9 +130,8 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
       // Every address comes to `decide`; the kit itself opens nothing.
       originWhitelist={['*']}
       injectedJavaScript={script}
-      incognito={isPrivate}
-      cacheEnabled={!isPrivate}
-      cacheMode={isPrivate ? 'LOAD_NO_CACHE' : 'LOAD_DEFAULT'}
+      injectedJavaScriptBeforeContentLoaded={FORGET}
+      incognito
       allowsInlineMediaPlayback
       style={{ flex: 1, backgroundColor: 'transparent' }}
       onShouldStartLoadWithRequest={({ url: address, isTopFrame }) => decide(address, isTopFrame)}

@@ -4,6 +4,7 @@ import { loadTexts } from '@/core/i18n/texts';
 import { loadMarketData } from '@/core/market/loadMarketData';
 import { useTheme } from '@/core/theme/useTheme';
 import type { TextArea } from '@/locales/en';
+import { canReload, reloadApp } from '@/platform/reload';
 import { LeaveButton } from './buttons/LeaveButton';
 import { ErrorBoundary } from './ErrorBoundary';
 import { ErrorRetryView } from './lists/ErrorRetryView';
@@ -22,9 +23,13 @@ interface Slot<P> {
   /** Stands there until the screen has loaded, in place of a spinner. */
   Shape?: ComponentType;
   Screen?: ComponentType<P>;
+  failures: number;
 }
 
-/** Loads a screen's code once; answers the screen, or how to try again when the network failed. */
+/**
+ * Loads a screen's code once; answers the screen, or how to try again when the network failed. What fails twice may be gone
+ * for good, since a new version has come out: the whole app loads anew then.
+ */
 function useScreen<P>(slot: Slot<P>) {
   const [state, setState] = useState<State>(slot.Screen ? 'ready' : 'loading');
   useEffect(() => {
@@ -38,13 +43,17 @@ function useScreen<P>(slot: Slot<P>) {
         slot.Screen = module.default;
         finish('ready');
       },
-      () => finish('failed'),
+      () => {
+        slot.failures += 1;
+        finish('failed');
+      },
     );
     return () => {
       isShown = false;
     };
   }, [slot, state]);
-  return { Screen: slot.Screen, failed: state === 'failed', retry: () => setState('loading') };
+  const retry = () => (slot.failures > 1 && canReload() ? reloadApp() : setState('loading'));
+  return { Screen: slot.Screen, failed: state === 'failed', retry };
 }
 
 function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; screenProps: P }) {
@@ -86,6 +95,6 @@ export const lazyScreenWith =
   <P extends object>(load: Loader<P>, Shape?: ComponentType): FunctionComponent<P> => {
     const loadAll = () => Promise.all([load(), loadTexts(...areas), loadMarketData()]);
     const start = Shape ? () => afterFrame().then(loadAll) : loadAll;
-    const slot: Slot<P> = { load: () => start().then(([module]) => module), Shape };
+    const slot: Slot<P> = { load: () => start().then(([module]) => module), Shape, failures: 0 };
     return (props) => <LazyScreen slot={slot} screenProps={props} />;
   };

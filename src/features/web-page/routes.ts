@@ -4,7 +4,7 @@ export interface WebPageParams {
   url: string;
   /** Until the page tells its own. */
   title?: string;
-  /** Loads the page anew, and leaves nothing of it on the device. */
+  /** Asks for the page as it is now, not as a server on the way has kept it. */
   noCache?: boolean;
   /** Runs in the page after the app's own script; on phones only. */
   injectedJavascript?: string;

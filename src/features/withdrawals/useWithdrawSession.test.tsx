@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import * as signedInUser from '@/core/account/signedInUser';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
-import type { AccountSessionParams } from '@/lib/account/AccountSession';
+import { type AccountSessionParams, NO_MEANS } from '@/lib/account/AccountSession';
 import type { BaseWithdrawSession } from '@/lib/account/transactionSessions';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -33,7 +33,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   for (const mock of Object.values(told)) mock.mockClear();
   user.mockReturnValue('ann');
-  openStack({ withdraw: Form, FAQPage: () => null });
+  openStack({ withdraw: Form, FAQPage: () => null, SupportPage: () => null });
   act(() => navigate('withdraw'));
   act(() => screen.getByText('Withdraw').props.onPress());
 });
@@ -64,6 +64,14 @@ it('keeps the form after a refusal, and empties it when nobody knows', () => {
   settle();
   act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
   expect(calls()).toEqual([1, 0, 1]);
+});
+
+it('tells where else they can withdraw when the app can not confirm it', () => {
+  act(() => session.onError(ErrorGenerate.generateError(NO_MEANS, 'AccountSession requestPasskey not config')));
+  settle();
+  expect(screen.getByTestId(overlayIds.dialog)).toHaveTextContent(/Nothing was sent/);
+  act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
+  expect([calls(), navigationRef.getCurrentRoute()?.name]).toEqual([[0, 0, 0], 'SupportPage']);
 });
 
 it.each([

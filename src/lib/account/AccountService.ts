@@ -5,12 +5,12 @@ import { getTradeDependencyInstance, hosts } from '../common/dependency';
 import { Network } from '../common/Network';
 import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
-import { expecting, flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
+import { anything, expecting, flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { requestData } from '../common/request';
 import { type KycInfo, readKycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 import { IDENTITY_PATHS } from './wireIdentity';
-import { FACE_RESULTS, OPEN_TRANSACTION_PATH, TRANSACTION_PATHS } from './wireTransactions';
+import { FACE_RESULTS, OPEN_TRANSACTION_PATH, SECURITY_TRANSACTION_PATH, TRANSACTION_PATHS } from './wireTransactions';
 
 /** What the service knows of an Apple or Google identity. */
 export interface ThirdAccountData {
@@ -37,8 +37,13 @@ const stamped = (url: string): string => `${url}?ts=${Date.now()}`;
 /** Some answers wrap their result once more. */
 const inner = <T>(stream: Observable<{ data: T }>): Observable<T> => stream.pipe(map(({ data }) => data));
 
+const transactionUrl = (path: keyof typeof TRANSACTION_PATHS): string => hosts().accountHost + TRANSACTION_PATHS[path];
+
 const transactionCall = (path: keyof typeof TRANSACTION_PATHS, body: Body): Observable<unknown> =>
-  ObservableUtils.postV2(stamped(hosts().accountHost + TRANSACTION_PATHS[path]), body, undefined, true);
+  ObservableUtils.postV2(stamped(transactionUrl(path)), body, undefined, true);
+
+const accessCall = <T = unknown>(url: string, data: Body): Observable<T> =>
+  Network.post<T>({ url, data, authType: AuthType.Access });
 
 const readItem = recordOf({ verify_type: text, target_type: text, target_mask: text, nonce: text }, 'verify_type');
 const readMfaParams = recordOf(
@@ -55,6 +60,11 @@ export const AccountService = {
     ObservableUtils.postV2(stamped(hosts().walletApiHost + OPEN_TRANSACTION_PATH), body, undefined, true).pipe(
       map(expecting(readMfaParams)),
     ),
+  /** The same for a change of the account's security, whose transaction is open already. */
+  generatePasskeyMfaParams: (body: Body): Observable<MfaParams> =>
+    inner(accessCall<{ data: unknown }>(hosts().accountHost + SECURITY_TRANSACTION_PATH, body)).pipe(
+      map(expecting(readMfaParams)),
+    ),
   getCaptchaData: (body: Body) =>
     transactionCall('captcha', body).pipe(
       map(expecting(recordOf({ captcha_data: text, request_id: text }, 'captcha_data', 'request_id'))),
@@ -66,6 +76,11 @@ export const AccountService = {
     transactionCall('sendLink', body).pipe(map(expecting(recordOf({ code_id: text }, 'code_id')))),
   verifyHyperlink: (body: Body) =>
     transactionCall('link', body).pipe(map(expecting(recordOf({ is_confirmed: flag }, 'is_confirmed')))),
+  /** For the page behind a link, which anybody can open who has it. */
+  openHyperlink: (link_id: string): Observable<unknown> =>
+    ObservableUtils.postV2(stamped(transactionUrl('openLink')), { link_id }),
+  confirmHyperlink: (link_id: string, request_id: string): Observable<unknown> =>
+    ObservableUtils.postV2(stamped(transactionUrl('confirmLink')), { link_id, request_id }),
   /** What admits the user to the vendor's check of their face. */
   requestFaceParams: (body: Body) =>
     transactionCall('faceParams', body).pipe(
@@ -73,6 +88,14 @@ export const AccountService = {
     ),
   verifyFaceResult: (body: Body) =>
     transactionCall('face', body).pipe(map(expecting(recordOf({ result: oneOf(FACE_RESULTS) }, 'result')))),
+  /** What a passkey of the user has to sign. */
+  fetchPasskeyParams: (body: Body) =>
+    accessCall(transactionUrl('passkeyParams'), body).pipe(
+      map(expecting(recordOf({ params: anything, request_id: text }, 'params', 'request_id'))),
+    ),
+  verifyPasskey: (body: Body) => accessCall(transactionUrl('passkey'), body),
+  verifyBiometric: (body: Body): Observable<unknown> =>
+    inner(NetworkUtils.postV2<{ data: unknown }>({ url: transactionUrl('biometric'), data: body, authorize: true })),
 
   withdraw: <T = unknown>(body: Body): Observable<T> =>
     Network.post<T>({

@@ -36,6 +36,9 @@ export interface AccountSessionParams<Result = unknown, Account extends QVAccoun
   requestCaptcha?: (captchaData: string) => Observable<unknown>;
   requestReCaptcha?: (request: ReCaptchaRequest) => Observable<StepAnswer>;
   requestHCaptcha?: (request: { siteKey: string; lang: string }) => Observable<StepAnswer>;
+  /** Has a passkey sign what the service wants signed. */
+  requestPasskey?: (params: unknown, txnId: string) => Observable<unknown>;
+  /** Of the device's key, which only signs once its owner was recognised. */
   biometricKeyMd5?: string;
   enablePasskey?: boolean;
   passkeySupport?: unknown;
@@ -48,7 +51,13 @@ export interface ReCaptchaRequest {
   lang: string;
 }
 
+/** The service wants something proved for which the app has no means. */
+export const NO_MEANS = 'NO_MEANS';
+
 const failed = (message: string): Observable<never> => throwError(() => ErrorGenerate.generateError(-1, message));
+
+export const notConfigured = (name: keyof AccountSessionParams): Observable<never> =>
+  throwError(() => ErrorGenerate.generateError(NO_MEANS, `AccountSession ${name} not config`));
 
 /** Joins one operation of the account client to the screens that answer its steps. It is used once. */
 export abstract class AccountSession<Result = unknown, Account extends QVAccount = QVAccount> extends StepSession {
@@ -147,7 +156,7 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
     const { requestGtCaptcha, requestCaptcha, lang } = this.params;
     this.userWasAsked();
     if (!requestGtCaptcha) {
-      return requestCaptcha?.(captchaData) ?? failed('AccountSession requestGtCaptcha not config');
+      return requestCaptcha?.(captchaData) ?? notConfigured('requestGtCaptcha');
     }
     const { gt, risk_type } = JSON.parse(captchaData);
     return requestGtCaptcha({ captchaId: gt, riskType: risk_type, lang });

@@ -34,7 +34,7 @@ export class DollarWithdrawSession extends BaseWithdrawSession {
   start(withdrawal: DollarWithdrawal, deviceInfo: DeviceInfo): this {
     const { amount, to } = withdrawal;
     const confirmed = { bank_id: 'bankId' in to ? to.bankId : undefined, amount, channel: 'FBO', currency: 'USD' };
-    return this.startSession(confirmed, deviceInfo, (txn_id) =>
+    return this.startSession(confirmed, deviceInfo, ({ txn_id }) =>
       requestWithdraw({ txn_id, amount, ...bankFields(withdrawal) }),
     );
   }

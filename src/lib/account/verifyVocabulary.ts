@@ -36,6 +36,7 @@ export type CodeKind = 'email_code' | 'sms_code';
 /** The kinds of an account's security items. */
 export const SecurityVerification = named('otp', 'phone_number', 'email');
 export const BiometricType = named('FaceId', 'TouchId', 'Passcode');
+export type BiometricType = keyof typeof BiometricType;
 export const KYC_DOC_Type = named('ID_CARD', 'PASSPORT', 'DRIVING_LISENCE');
 export const ReferralSource = named('dual_bonus');
 

@@ -10,17 +10,31 @@ export const TRANSACTION_PATHS = {
   confirmLink: '/mfa/txn/v1/confirm_hyperlink',
   faceParams: '/mfa/txn/v1/fetch_face_params',
   face: '/mfa/txn/v1/verify_face_result',
+  passkeyParams: '/mfa/txn/v1/fetch_passkey_params',
+  passkey: '/mfa/txn/v1/verify_passkey',
+  biometric: '/mfa/txn/v1/verify_biometric',
 } as const;
 
 /** POST `walletApiHost`: opens a transaction for an action that moves money. */
 export const OPEN_TRANSACTION_PATH = '/generate_mfa_params/';
 
+/** POST `accountHost`: tells what a transaction that changes the account's security wants confirmed. */
+export const SECURITY_TRANSACTION_PATH = '/account/generate_mfa_params';
+
+/** All that a transaction can ask for. */
+export const VERIFY_ITEMS = [
+  ...(['captcha', 'hyperlink', 'sms', 'email', 'google', 'kyc_face'] as const),
+  ...(['passkey', 'FaceId', 'TouchId', 'Passcode'] as const),
+] as const;
+export type VerifyItemKind = (typeof VERIFY_ITEMS)[number];
+
 /** One thing that the user has to confirm. */
 export interface WireVerifyItem {
-  verify_type: 'email' | 'sms' | 'google' | 'hyperlink' | 'kyc_face';
+  verify_type: VerifyItemKind;
   /** Where a code or link goes. */
   target_type?: string;
   target_mask?: string;
+  /** What a biometric key signs. */
   nonce?: string;
 }
 

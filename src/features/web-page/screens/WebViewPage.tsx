@@ -117,7 +117,6 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
           url={url}
           headersFor={(address) => headersFor(address, noCache)}
           script={`(() => {${BRIDGE_SCRIPT}\n${injectedJavascript}\n})(); true;`}
-          isPrivate={noCache}
           take={take}
           onLoadStart={() => setProgress(0)}
           onProgress={(share) => {

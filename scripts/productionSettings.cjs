@@ -1,0 +1,24 @@
+const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
+
+/** They seal what our services alone may read: without them no order by hand, no card and no bank payment works. */
+const KEYS = ['EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY', 'EXPO_PUBLIC_ACCOUNT_RSA_PUBLIC_KEY'];
+
+/** The settings module reads each host under its full name. */
+const hostNames = () =>
+  new Set(readFileSync(join(__dirname, '../src/core/settings.ts'), 'utf8').match(/\bEXPO_PUBLIC_HOST_\w+/g));
+
+const schemeOf = (host) => (host.startsWith('EXPO_PUBLIC_HOST_STREAM') ? 'wss://' : 'https://');
+
+/** Stops a build that would install and start, and reach nothing. */
+exports.needProductionSettings = (env) => {
+  const hosts = [...hostNames()];
+  const missing = [...hosts, ...KEYS].filter((name) => !env[name]);
+  const unsafe = hosts.filter((name) => env[name] && !env[name].startsWith(schemeOf(name)));
+  const wishes = unsafe.map((name) => `let ${name} begin with ${schemeOf(name)}`);
+  if (missing.length > 0) wishes.unshift(`set ${missing.join(', ')}`);
+  if (wishes.length === 0) return;
+  const message = `The production build needs its hosts and keys: ${wishes.join('; ')}.`;
+  // By this name the bundler knows what whoever builds can mend, and leaves out the trace of calls.
+  throw Object.assign(new Error(message), { name: 'ConfigError' });
+};

@@ -1,0 +1,89 @@
+import { of } from 'rxjs';
+import { installTestDependency, settled, TestServer } from '../common/testing';
+import type { AccountSessionParams, VerifyDataRequest } from './AccountSession';
+import { KelvoSwapSession } from './kelvoSessions';
+import type { QVAccount } from './QVAccount';
+import { BindOtpSessionV3, BiometricsUnbindSession, PasskeyDeleteSession } from './securitySessions';
+import type { VerifyItemKind } from './wireTransactions';
+
+const TXN = 't1';
+
+/** Runs a session whose transaction asks for these kinds; answers what it did in which order, and how it ended. */
+async function run(kinds: string[], start: (params: AccountSessionParams) => void) {
+  installTestDependency();
+  const steps: string[] = [];
+  const end: unknown[] = [];
+  const verify_items = kinds.map((verify_type) => ({ items: [{ verify_type, nonce: 'n' }] }));
+  const server = new TestServer(({ url = '' }) => {
+    const path = url.replace(/^.*\/(\w+)\/?(\?.*)?$/, '$1');
+    steps.push(path);
+    const mfa = { txn_id: TXN, verify_items };
+    const answers: Record<string, object> = {
+      // The wallet service's answer is plain, the account service wraps it once more.
+      generate_mfa_params: url.includes('walletApiHost') ? mfa : { data: mfa },
+      fetch_passkey_params: { params: { challenge: 'c' }, request_id: 'r' },
+    };
+    return { body: { code: 0, data: answers[path] ?? { data: {} } } };
+  });
+  const removePasskey = async (params: object) => {
+    steps.push('removePasskey');
+    return params;
+  };
+  start({
+    qvAccount: { removePasskey, bindOTPV3: removePasskey } as unknown as QVAccount,
+    lang: 'en',
+    onSuccess: (result) => end.push(result),
+    onError: ({ serverMessage }) => end.push(serverMessage),
+    onCancel: () => end.push('canceled'),
+    requestVerifyData: ({ verifyTypes, paramData, callback }: VerifyDataRequest) => {
+      steps.push(verifyTypes.join());
+      callback({ email_code: '1', email_code_id: 'e', biometric_type: paramData.type, biometric_signature: 's' });
+    },
+    requestPasskey: () => of('signed'),
+  });
+  await settled();
+  const bodyOf = (path: string) => {
+    const request = server.requests.find(({ url }) => url?.includes(path));
+    return request && JSON.parse(request.data);
+  };
+  return { steps, end, bodyOf };
+}
+
+const device = { device_id: 'd' };
+const all: VerifyItemKind[] = ['FaceId', 'passkey', 'email'];
+
+it('removes a passkey once codes and a passkey have confirmed it', async () => {
+  const { steps, end, bodyOf } = await run(all, (params) => new PasskeyDeleteSession(params).start('p1', TXN, 'x'));
+  expect(steps).toEqual([
+    ...['generate_mfa_params', 'email_code', 'verify_multi_codes', 'fetch_passkey_params', 'verify_passkey'],
+    'removePasskey',
+  ]);
+  expect(end).toEqual([{ credential_id: 'p1', txn_id: TXN }]);
+  const usage = 'passkey_unbind';
+  expect(bodyOf('generate_mfa_params')).toMatchObject({ txn_id: TXN, usage, ext: 'x' });
+  expect(bodyOf('verify_passkey')).toMatchObject({ txn_id: TXN, usage, request_id: 'r', params: 'signed' });
+});
+
+it('removes a device whose kind the service writes in its own way', async () => {
+  const { steps, bodyOf } = await run(['TOUCHID', 'SMS'], (params) =>
+    new BiometricsUnbindSession(params).start('b1', TXN, ''),
+  );
+  expect(steps).toEqual(['generate_mfa_params', 'verify_TouchId', 'verify_biometric', 'unbind_biometric_key']);
+  expect(bodyOf('verify_biometric')).toMatchObject({ type: 'touchid', signature: 's' });
+  expect(bodyOf('unbind_biometric_key')).toEqual({ bio_device_id: 'b1', txn_id: TXN });
+});
+
+it('changes nothing where a passkey is wanted that nobody can give', async () => {
+  const { steps, end } = await run(['passkey'], (params) =>
+    new BindOtpSessionV3({ ...params, requestPasskey: undefined }).start('ann', TXN, ''),
+  );
+  expect([steps, end]).toEqual([['generate_mfa_params'], ['AccountSession requestPasskey not config']]);
+});
+
+it('swaps coins with the signature of the device alone', async () => {
+  const { steps, end } = await run(all, (params) =>
+    new KelvoSwapSession(params).start({ from: 'BTC' }, device, ({ txn_id }) => of(txn_id)),
+  );
+  expect(steps).toEqual(['generate_mfa_params', 'verify_FaceId', 'verify_biometric']);
+  expect(end).toEqual([TXN]);
+});
