@@ -190,10 +190,11 @@ const textOf = (amount: SafeDecimal | undefined): string => amount?.toString() ?
 
 const timesOf = ({ createdAt, updatedAt }: OneStepOrder) => ({ create_time: createdAt, update_time: updatedAt });
 
-const stateOf = ({ id, status, reason }: OneStepOrder) => ({
+const stateOf = ({ id, status, reason, feeRate }: OneStepOrder) => ({
   order_id: id,
   status,
   fail_reason: reason && JSON.stringify({ innerReason: reason }),
+  channel_fee: String(feeRate),
 });
 
 function convertRecord(order: OneStepOrder): WireConvertOrder {

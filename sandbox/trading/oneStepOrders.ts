@@ -43,6 +43,8 @@ export interface OneStepRequest {
 
 export interface OneStepOrder extends OneStepRequest {
   readonly id: string;
+  /** What the house keeps of what is given. */
+  readonly feeRate: number;
   readonly createdAt: number;
   updatedAt: number;
   received?: SafeDecimal;
@@ -95,7 +97,9 @@ export class OneStepOrders {
   announce(request: OneStepRequest): OneStepOrder {
     const now = this.books.clock.now();
     const id = `${request.mode}${this.orders.length + 1}`;
-    const order: OneStepOrder = { ...request, id, createdAt: now, updatedAt: now, status: 'pending', reason: '' };
+    const feeRate = this.spreadOf(request.market, request.side);
+    const times = { createdAt: now, updatedAt: now };
+    const order: OneStepOrder = { ...request, id, feeRate, ...times, status: 'pending', reason: '' };
     this.orders.unshift(order);
     return order;
   }

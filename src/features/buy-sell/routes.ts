@@ -1,6 +1,7 @@
 import { navigate } from '@/core/navigation/navigate';
 import type { SwapRecordCoin } from '@/lib/trade/api/oneStepOrders';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { Deal } from './dealCost';
 
 /** What the BUY_SELL tab shows; phones store the words. */
 export const EBuySellView = { NULL: 'null', BASE: 'base', PRO: 'pro' } as const;
@@ -55,6 +56,8 @@ declare module '@/core/navigation/routes' {
     BuyCryptoResult: {
       receivedCoin: string;
       receivedAmount?: string;
+      /** What it came to, where that is known. */
+      deal?: Deal;
       reason?: string;
       /** Sales and conversions come from "convert". */
       fromPage?: 'buy' | 'convert';

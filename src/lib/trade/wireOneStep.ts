@@ -53,6 +53,8 @@ interface WireOneStepOrder {
   status: TBuyCryptoOrderStatus;
   /** Empty, or a JSON text that names the cause. */
   fail_reason: string;
+  /** The part of what was given that the exchange keeps, such as "0.005". */
+  channel_fee: string;
   /** Milliseconds. */
   create_time: number;
   update_time: number;

@@ -22,6 +22,7 @@ import { FieldNote } from '@/ui/inputs/FieldNote';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import { PriceComparison } from '../comparison/PriceComparison';
+import { feeRateText } from '../dealCost';
 import { StakingLink } from '../parts/StakingLink';
 import { chooseBuyCoin, useBuyCoin } from './buyCoins';
 import { Estimate } from './Estimate';
@@ -29,7 +30,7 @@ import { InputArea, type QuickAmount } from './InputArea';
 import { mostToSpend, purchaseError, useBuyCryptoLimit } from './limits';
 import { PaymentMethodSelector } from './PaymentMethodSelector';
 import { usePaymentMethod } from './payments';
-import { feeRateText, type Purchase, purchaseFacts } from './purchase';
+import { type Purchase, purchaseFacts } from './purchase';
 import { buyIds } from './testIds';
 import { useBuyCrypto } from './useBuyCrypto';
 

@@ -1,11 +1,12 @@
 import { $st } from '@/core/i18n/translate';
 import type { SwapEstimate } from '@/core/swap/estimate';
 import type { CardAccount } from '@/features/cards';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+import { feeRateText } from '../dealCost';
 import type { PurchaseLimits } from './limits';
 
 /** What the form holds, at the price of now. */
@@ -25,8 +26,6 @@ export interface Purchase {
   /** What is wrong with the amount. */
   error?: string;
 }
-
-export const feeRateText = (fee: number): string => percentText(SafeDecimal.mul(fee, 100));
 
 /** The dollars come first, and the coin at the price of then: figures of now are only a hint. */
 const isPaidFirst = (channel: PaymentMethodChannel | undefined): boolean =>

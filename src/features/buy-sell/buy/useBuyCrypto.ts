@@ -15,6 +15,7 @@ import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOne
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { purchaseDeal } from '../dealCost';
 import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
@@ -30,12 +31,12 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
     page: BuySellScreenName.buy,
     place: api.buyCrypto(balanceBuyCryptoSubmitDataFormat(purchase, estimate)),
     read: api.getBuyCryptoOrderStatus,
-    onEnd: ({ status, buy_amount: receivedAmount, fail_reason }) =>
+    onEnd: (order) =>
       navigate(MainRouterName.BuyCryptoResult, {
         receivedCoin: symbol.base,
-        ...(status === TBuyCryptoOrderStatus.SUCCESS
-          ? { receivedAmount }
-          : { reason: convertOrdersFailReason($st, fail_reason) }),
+        ...(order.status === TBuyCryptoOrderStatus.SUCCESS
+          ? { receivedAmount: order.buy_amount, deal: purchaseDeal(order, purchase.fee) }
+          : { reason: convertOrdersFailReason($st, order.fail_reason) }),
       }),
   });
 }

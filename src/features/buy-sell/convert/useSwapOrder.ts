@@ -13,6 +13,7 @@ import { type ConvertOrderMode, TBuyCryptoOrderStatus } from '@/lib/trade/wireOn
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { conversionDeal } from '../dealCost';
 import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
@@ -39,7 +40,9 @@ export function useSwapOrder(
     navigate(MainRouterName.BuyCryptoResult, {
       fromPage: 'convert',
       receivedCoin: now.to,
-      ...(isDone ? { receivedAmount: received } : { reason: convertOrdersFailReason($st, order.fail_reason) }),
+      ...(isDone
+        ? { receivedAmount: received, deal: conversionDeal(order, now.spread) }
+        : { reason: convertOrdersFailReason($st, order.fail_reason) }),
     });
   };
   const send = async (trade: TradeAPI, now: SwapDeal): Promise<boolean> => {

@@ -13,6 +13,7 @@ import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { convertIds } from '../convert/testIds';
+import { dealCost } from '../dealCost';
 import type { HistoryOrder } from './orderTexts';
 
 const createStyles = (theme: Theme) =>
@@ -74,13 +75,14 @@ export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { orde
   const theme = useTheme();
   const $st = useStr();
   const dates = useDateFormatter();
-  const { id, from, to, status, endedAt, createdAt, payment, freeAt, account, reason } = order;
+  const { id, from, to, status, endedAt, createdAt, deal, payment, freeAt, account, reason } = order;
   const time = endedAt ?? createdAt;
   const hasFailed = status === 'fail';
   const isDone = status === 'success';
   const rows: [title: string, value: string | undefined][] = [
     [$st(hasFailed ? 'convert_history_not_given' : 'convert_history_given'), order.given],
     [$st(isDone ? 'convert_history_received' : 'convert_history_expected'), hasFailed ? undefined : order.received],
+    ...(deal ? dealCost(deal, $st) : []).map(({ title, value }): [string, string] => [title, value]),
     [$st('convert_history_payment'), payment],
     [$st('convert_history_account'), account],
     [$st('convert_history_free'), freeAt ? dates.year_minute(freeAt) : undefined],

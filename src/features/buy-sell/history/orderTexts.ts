@@ -7,6 +7,7 @@ import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
 import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { PAYMENT_NAMES } from '../buy/payments';
+import { conversionDeal, type Deal, purchaseDeal } from '../dealCost';
 
 /** An order as its history shows it, whatever it was. */
 export interface HistoryOrder {
@@ -18,6 +19,8 @@ export interface HistoryOrder {
   given: string;
   /** What is expected, until the order has ended. */
   received: string;
+  /** What it came to, once it is done. */
+  deal?: Deal;
   /** Why it failed. */
   reason?: string;
   createdAt?: number;
@@ -43,6 +46,7 @@ export function saleOrConversion(order: ConvertOrderRecord, $st: Translate): His
     to: isBuy ? base : quote,
     given: isBuy ? quoteText : baseText,
     received: isBuy ? baseText : quoteText,
+    deal: status === TBuyCryptoOrderStatus.SUCCESS ? conversionDeal(order) : undefined,
     reason: status === TBuyCryptoOrderStatus.FAIL ? convertOrdersFailReason($st, order.fail_reason) : undefined,
     createdAt,
     endedAt: endOf(status, order.update_time),
@@ -94,6 +98,7 @@ export function purchase(order: BuyCryptoOrderRecord, texts: AchTexts, $st: Tran
     to,
     given: exact(order.fiat_amount, 'USD'),
     received: exact(order.buy_amount, to),
+    deal: status === TBuyCryptoOrderStatus.SUCCESS ? purchaseDeal(order) : undefined,
     reason: hasFailed ? reason() : undefined,
     createdAt: order.create_time,
     endedAt: endOf(status, order.update_time),

@@ -10,7 +10,9 @@ import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
+import { Estimate } from '../buy/Estimate';
 import { buyIds } from '../buy/testIds';
+import { dealCost } from '../dealCost';
 import { BotsView } from './BotsView';
 
 const createStyles = (theme: Theme) =>
@@ -19,6 +21,7 @@ const createStyles = (theme: Theme) =>
     body: { width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 24, paddingTop: 24, gap: 24 },
     outcome: { alignItems: 'center', gap: 10 },
     text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
+    cost: { alignSelf: 'stretch' },
     amount: { fontWeight: '700', textAlign: 'center', color: theme.accent },
   });
 
@@ -31,7 +34,7 @@ function fontSizeOf({ length }: string): number {
 
 /** What came of an order that changed coins in one step, and what can be done with them. */
 export default function BuyCryptoResultPage() {
-  const { receivedCoin = '', receivedAmount, reason, fromPage = 'buy' } = useRouteParams<'BuyCryptoResult'>();
+  const { receivedCoin = '', receivedAmount, deal, reason, fromPage = 'buy' } = useRouteParams<'BuyCryptoResult'>();
   const styles = useStyle(createStyles);
   const $st = useStr();
   const goBack = useGoBack();
@@ -49,6 +52,11 @@ export default function BuyCryptoResultPage() {
             <Text testID={buyIds.received} style={[styles.amount, { fontSize: fontSizeOf(received) }]}>
               {received}
             </Text>
+            {deal && (
+              <View style={styles.cost}>
+                <Estimate data={dealCost(deal, $st)} />
+              </View>
+            )}
           </View>
         ) : (
           <View testID={buyIds.failure} style={styles.outcome}>

@@ -22,6 +22,8 @@ const readOrder = recordOf(
     quote_coin: text,
     base_amount: text,
     quote_amount: text,
+    /** The part of what was given that the exchange kept. */
+    channel_fee: text,
     status: oneOf(Object.values(TBuyCryptoOrderStatus)),
     fail_reason: text,
     create_time: number,

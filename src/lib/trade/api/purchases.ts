@@ -19,6 +19,8 @@ const readPurchase = recordOf(
     buy_coin: text,
     buy_amount: text,
     fiat_amount: text,
+    /** The part of the dollars that the exchange kept. */
+    channel_fee: text,
     channel: text,
     /** Of `TBuyCryptoOrderStatus`; payments from linked bank accounts have further ones. */
     status: text,

@@ -1,0 +1,60 @@
+import type { Translate } from '@/core/i18n/translate';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
+import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
+
+/** What an order that changed coins has come to. Decimal texts. */
+export interface Deal {
+  base: string;
+  quote: string;
+  baseAmount?: string;
+  quoteAmount?: string;
+  /** The quote coin was given. */
+  isBuy: boolean;
+  /** The part of what was given that the exchange kept. */
+  feeRate?: string;
+}
+
+/** `shownRate`: of the form, for a service that doesn't name the fee. */
+export const purchaseDeal = (order: BuyCryptoOrderRecord, shownRate?: number): Deal => ({
+  base: order.buy_coin,
+  quote: 'USD',
+  baseAmount: order.buy_amount,
+  quoteAmount: order.fiat_amount,
+  isBuy: true,
+  feeRate: order.channel_fee ?? shownRate?.toString(),
+});
+
+export const conversionDeal = (order: ConvertOrderRecord, shownRate?: number): Deal => ({
+  base: order.base_coin,
+  quote: order.quote_coin,
+  baseAmount: order.base_amount,
+  quoteAmount: order.quote_amount,
+  isBuy: order.side === 'buy',
+  feeRate: order.channel_fee ?? shownRate?.toString(),
+});
+
+export const feeRateText = (rate: DecimalInput): string => percentText(SafeDecimal.mul(rate, 100));
+
+interface CostFact {
+  name: string;
+  title: string;
+  value: string;
+}
+
+/** What one coin cost, or brought, with all that the exchange kept, and how much that was. */
+export function dealCost({ base, quote, baseAmount, quoteAmount, isBuy, feeRate }: Deal, $st: Translate): CostFact[] {
+  const amount = SafeDecimal.known(baseAmount);
+  const price = amount?.gt(0) && quoteAmount !== undefined ? new SafeDecimal(quoteAmount).div(amount) : undefined;
+  const [given, coin] = isBuy ? [quoteAmount, quote] : [baseAmount, base];
+  const fee = feeRate && given && SafeDecimal.mul(given, feeRate);
+  return [
+    { name: 'price', title: $st('buy_crypto_price', { coin: base }), value: `${priceText(price)} ${quote}` },
+    {
+      name: 'fee',
+      title: feeRate ? $st('buy_crypto_fee_row', { fee: feeRateText(feeRate) }) : $st('one_step_fee'),
+      value: amountText(fee, coin),
+    },
+  ];
+}
