@@ -3,6 +3,7 @@ import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { Call, Service } from '../service';
 import { adviseGrid, backTest } from '../trading/bots/advice';
 import type { Body } from '../trading/bots/request';
+import { gridYield, infinityYield } from '../trading/bots/tradesAlone';
 import { candles } from '../trading/candles';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
@@ -16,6 +17,8 @@ const LONG_RUNNERS = ['ETH/BTC'];
 const USUAL_PERIOD = 7;
 const MONTH = 30;
 const LISTED = 20;
+/** What forms propose for each of its steps. */
+const INFINITY_RATE = '0.006';
 
 /** Parameters that would have earned lately, for one pair and for the most traded ones. */
 export const botAdvice: Service = (routes, exchange) => {
@@ -23,12 +26,17 @@ export const botAdvice: Service = (routes, exchange) => {
   const botApi = servicePath('tradingBotApiHost');
   const trading = () => tradingOf(exchange);
   const advise = (market: Market, days = USUAL_PERIOD) => adviseGrid(market, trading().second(), days);
+  /** As answers have it: what trades alone would have earned. */
+  const adviseTested = (market: Market, days = USUAL_PERIOD) => {
+    const advice = advise(market, days);
+    return { ...advice, annualized: gridYield(trading().desk, market, advice, days).toFixed(4) };
+  };
 
   const marketOf = (pair: Body) => tradingOf(exchange).marketOf(pair);
 
   const forPair = (asked: Call['body']) => {
     const market = marketOf(asked);
-    const { high, low, rows, annualized, maxDrawDown } = advise(market);
+    const { high, low, rows, annualized, maxDrawDown } = adviseTested(market);
     return {
       strategy_id: `${market.base.code}_${market.quote.code}_${USUAL_PERIOD}`,
       base: market.base.code,
@@ -36,16 +44,16 @@ export const botAdvice: Service = (routes, exchange) => {
       high: priceText(market, high),
       low: priceText(market, low),
       grid_count: rows,
-      annualized: annualized.toFixed(4),
+      annualized,
       max_draw_down: maxDrawDown.toFixed(4),
       options: (LONG_RUNNERS.includes(market.symbol) ? [...PERIODS, HALF_YEAR] : PERIODS).map((period) => {
-        const advice = advise(market, period);
+        const advice = adviseTested(market, period);
         return {
           period,
           high: priceText(market, advice.high),
           low: priceText(market, advice.low),
           grid_count: advice.rows,
-          annualized: advice.annualized.toFixed(4),
+          annualized: advice.annualized,
           volatility: advice.volatility.toFixed(4),
           max_draw_down: advice.maxDrawDown.toFixed(4),
         };
@@ -56,8 +64,10 @@ export const botAdvice: Service = (routes, exchange) => {
   routes.post(`${trade}/ai/strategy`, ({ body }) => forPair(body));
 
   routes.post(`${trade}/ai/unlimited_strategy`, ({ body }) => {
-    const { low, annualized } = advise(marketOf(body), MONTH);
-    return { low: priceText(marketOf(body), low), reward: ((annualized * MONTH) / 365).toFixed(4) };
+    const market = marketOf(body);
+    const advice = advise(market, MONTH);
+    const reward = infinityYield(trading().desk, market, advice, INFINITY_RATE, MONTH);
+    return { low: priceText(market, advice.low), reward: reward.toFixed(4) };
   });
   routes.post(`${trade}/ai/aip_back_test`, ({ body }) => backTest(marketOf(body), trading().second()));
   routes.get(`${trade}/order/grid_pro/bearish_ratio`, ({ query }) => {
@@ -74,14 +84,14 @@ export const botAdvice: Service = (routes, exchange) => {
       .slice(0, LISTED);
   const mostTraded = () =>
     largeMarkets().map((market) => {
-      const { annualized, volatility } = advise(market);
+      const { annualized, volatility } = adviseTested(market);
       return {
         exchange: ExchangeID.VURUDUZ2,
         base: market.base.code,
         quote: market.quote.code,
         picked: Math.round(market.base.turnover / 250_000),
         volume_to: trading().ticker(market).quoteVolume,
-        annualized: annualized.toFixed(4),
+        annualized,
         volatility: volatility.toFixed(4),
       };
     });

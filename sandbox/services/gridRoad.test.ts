@@ -1,4 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { COPY_TRADE_PATHS } from '@/lib/trade/wireCopyTrade';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send } from '../testClient';
 
@@ -158,6 +160,30 @@ test('an adjusted grid trades in its new range, and money moves between the bala
   expect((await data()).realized_profit).toBe(changes.at(-1).profit);
   expect(await totals()).toEqual(before);
 });
+
+test('money that is added to a grid paid with both coins trades too', async () => {
+  const path = await start({ per_volume: '1' });
+  const data = async () => (await get(`${path}/`)).qv_order_data;
+  expect(await data()).toMatchObject({ per_volume: '1' });
+  await post(`${path}/transfer/`, { type: 'investment', direction: 'in', amount: '0.5', coin: 'BTC' });
+  await wait();
+  // 1.5 BTC in ten orders of 0.05 and less.
+  expect(Number((await data()).per_volume)).toBeGreaterThan(2.9);
+});
+
+test.each(['BTC/USDT', 'DOGE/USDT'])(
+  'what a suggested grid on %s would have earned is what a real one did',
+  async (symbol) => {
+    const [base, quote] = symbol.split('/');
+    const { options } = (await post('/strategy/v1.8/ai/strategy', { base, quote })).data;
+    const { high: top, low: bottom, grid_count: row, annualized } = options[1];
+    const params = { top, bottom, row, grid_type: 'geometric' };
+    const { ids } = await command(sandbox, 'copyBots', { bots: [{ symbol, days: 30, params }] });
+    const { paired_apr } = await get(`${servicePath('kolTApi')}${COPY_TRADE_PATHS.overview}?qv_order_id=${ids[0]}`);
+    expect(Number(paired_apr)).toBeGreaterThan(0);
+    expect(Math.abs(Number(annualized) / Number(paired_apr) - 1)).toBeLessThan(0.05);
+  },
+);
 
 test('the pair that grows bitcoin is tested back over half a year', async () => {
   const advice = (base: string, quote: string) => post('/strategy/v1.8/ai/strategy', { base, quote });

@@ -1,18 +1,14 @@
 import { candles } from '../candles';
 import type { Market } from '../markets';
-import { MAKER_FEE } from '../orders';
 
 const DAY = 86_400;
 const USUAL_STEP = 0.009;
-const FEES = 2 * Number(MAKER_FEE);
 
 export interface GridAdvice {
   /** In price steps. */
   readonly high: number;
   readonly low: number;
   readonly rows: number;
-  /** What such a grid would have earned in the period, over a year: a fraction. */
-  readonly annualized: number;
   /** Usual change of a day, a fraction. */
   readonly volatility: number;
   readonly maxDrawDown: number;
@@ -42,18 +38,15 @@ export function adviseGrid(market: Market, now: number, days: number): GridAdvic
   const high = Math.round(Math.max(...hours.map((hour) => hour.high)) * 1.02);
   const low = Math.max(1, Math.round(Math.min(...hours.map((hour) => hour.low)) * 0.98));
   const rows = Math.min(150, Math.max(5, Math.round(Math.log(high / low) / Math.log(1 + USUAL_STEP)) + 1));
-  const step = (high / low) ** (1 / (rows - 1)) - 1;
-  // Each way up and down again by one step makes a pair.
   const ways = hours.reduce(
     (sum, hour) => sum + (2 * (hour.high - hour.low) - Math.abs(hour.close - hour.open)) / hour.open,
     0,
   );
-  const earned = ((ways / step / 2) * (step - FEES)) / rows;
   let top = 0;
   let maxDrawDown = 0;
   for (const hour of hours) {
     top = Math.max(top, hour.high);
     maxDrawDown = Math.max(maxDrawDown, 1 - hour.low / top);
   }
-  return { high, low, rows, annualized: (earned * 365) / days, volatility: ways / days / 4, maxDrawDown };
+  return { high, low, rows, volatility: ways / days / 4, maxDrawDown };
 }

@@ -19,7 +19,19 @@ const FORM_KEYS: Readonly<Record<string, string>> = {
   [SmartTradeType.smart_trade_sell_only]: trailingSell,
 };
 
-const trailingForm = (title: BotForm['title']): BotForm => ({ title, pair: {}, Form: TrailingForm });
+const trailingForm = (title: BotForm['title'], tutorial: BotForm['tutorial']): BotForm => ({
+  title,
+  tutorial,
+  pair: {},
+  Form: TrailingForm,
+});
+
+const stopLimitForm: BotForm = {
+  title: 'bot_line_stop_limit',
+  tutorial: 'tutorial_url_stop_limit',
+  pair: {},
+  Form: StopLimitForm,
+};
 
 /** Orders that wait for their price. */
 export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade' | 'stop_limit' | 'trailing_stop'> = {
@@ -43,9 +55,9 @@ export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade' | 'stop_l
     },
   },
   forms: {
-    [SL_Pro]: { title: 'bot_line_stop_limit', pair: {}, Form: StopLimitForm },
+    [SL_Pro]: stopLimitForm,
     // No line of the catalogue leads to these two: copies of old orders do.
-    [stopLimit]: { title: 'bot_line_stop_limit', pair: {}, Form: StopLimitForm },
+    [stopLimit]: stopLimitForm,
     [trailingStop]: {
       title: 'bot_line_trailing_stop',
       pair: {},
@@ -53,11 +65,12 @@ export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade' | 'stop_l
     },
     [smartTrade]: {
       title: 'bot_line_smart_trade',
+      tutorial: 'tutorial_url_smart_trade',
       pair: {},
       Form: lazyForm<BotCreateFormProps>(() => import('./form/SmartTradeForm')),
     },
-    [trailingBuy]: trailingForm('bot_line_trailing_buy'),
-    [trailingSell]: trailingForm('bot_line_trailing_sell'),
+    [trailingBuy]: trailingForm('bot_line_trailing_buy', 'tutorial_url_trailing_buy'),
+    [trailingSell]: trailingForm('bot_line_trailing_sell', 'tutorial_url_trailing_sell'),
   },
   lines: {
     SmartTrade: {

@@ -16,7 +16,7 @@ const form = {
     'martingaleRules',
   )<BotCreateFormProps>(() => import('./form/MartingaleTrading')),
 };
-const formOf = (title: MessageKey): BotForm => ({ ...form, title });
+const formOf = (title: MessageKey, tutorial?: MessageKey): BotForm => ({ ...form, title, tutorial });
 
 const modes: Readonly<Record<string, BotLineOfForm>> = {
   DCABotMartingaleSubSmartNormal: {
@@ -45,8 +45,8 @@ export const martingaleKind: BotKind<'martingale'> = {
   },
   forms: {
     [martingale]: formOf('bot_line_dca'),
-    [`${martingale}_${normal}`]: formOf('bot_form_martingale_normal'),
-    [`${martingale}_${smart_trade}`]: formOf('bot_form_martingale_smart_trade'),
+    [`${martingale}_${normal}`]: formOf('bot_form_martingale_normal', 'tutorial_url_martingale'),
+    [`${martingale}_${smart_trade}`]: formOf('bot_form_martingale_smart_trade', 'tutorial_url_martingale_smart_trade'),
   },
   lines: {
     DCABotMartingale: { title: 'bot_line_dca', text: 'bot_line_dca_text', icon: 'steps', modes },

@@ -47,7 +47,7 @@ export function FactorAuthView({ bindData, onContinue, onAbort, onBind }: Props)
           <Checkbox checked={isSilent} text={$st('notify_wont_today')} style={styles.tick} onChange={silence} />
         </View>
       }
-      cancelButton={$st('button_not_now')}
+      cancelButton={$st('button_cancel')}
       onCancel={onAbort}
       confirmButton={$st(isSilent ? 'factor_auth_trade' : 'google_authenticator_bind')}
       onConfirm={() => (isSilent || !factor ? onContinue() : onBind(factor))}

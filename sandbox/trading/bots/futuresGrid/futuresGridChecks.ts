@@ -14,6 +14,7 @@ import { outlookOf } from '../contractGrid/prospects';
 import { contractOf, mostInvestment, readLadder } from '../contractGrid/readPlan';
 import { type Body, decimal, inSteps, oneOf } from '../request';
 import { written } from '../spotGrid/gridData';
+import { gridYield } from '../tradesAlone';
 
 /** How far first orders should move the price at most, as a part of it. */
 export const USUAL_SLIPPAGE = '0.001';
@@ -36,7 +37,7 @@ export const futuresGridChecks: Service = (routes, exchange) => {
   const strategies = (query: Body) => {
     const { desk } = tradingOf(exchange);
     const trend = oneOf(GridFuturesTrend, query.trend, GridFuturesTrend.long);
-    return strategiesFor(contractOf(desk, query), trend, tradingOf(exchange).second());
+    return strategiesFor(desk, contractOf(desk, query), trend, tradingOf(exchange).second());
   };
   routes.get(`${grids}/ai_strategy/`, ({ query }) => strategies(query));
   routes.get(
@@ -51,9 +52,10 @@ export const futuresGridChecks: Service = (routes, exchange) => {
 };
 
 /** Grids that would have earned lately, the best first. The longer the time they are made for, the less they dare. */
-function strategiesFor({ mark, base, quote }: Contract, trend: GridFuturesTrend, now: number) {
+function strategiesFor(desk: BotDesk, { mark, base, quote }: Contract, trend: GridFuturesTrend, now: number) {
   return RISKS.map(({ risk_type, days, leverage }) => {
-    const { high, low, rows, annualized, maxDrawDown } = adviseGrid(mark, now, days);
+    const advice = adviseGrid(mark, now, days);
+    const { high, low, rows, maxDrawDown } = advice;
     return {
       strategy_id: `${base}_${quote}_${trend}_${risk_type}`,
       risk_type,
@@ -65,7 +67,7 @@ function strategiesFor({ mark, base, quote }: Contract, trend: GridFuturesTrend,
       row: rows,
       grid_type: GRID_TYPE.geometric,
       leverage: String(leverage),
-      annualized: (annualized * leverage).toFixed(4),
+      annualized: (gridYield(desk, mark, advice, days) * leverage).toFixed(4),
       max_draw_down: Math.min(1, maxDrawDown * leverage).toFixed(4),
     };
   }).sort((one, other) => Number(other.annualized) - Number(one.annualized));

@@ -92,7 +92,9 @@ export class GridBot extends RangeGrid {
     if (added.lt(least.mul(SLACK))) throw new Refusal(BAD_AMOUNT, `The least is ${least} ${market.quote.code}`);
   }
 
+  /** All that the bot has trades from then on. */
   private layAnew(): void {
+    this.plan.volume = undefined;
     this.clear();
     this.go(OrderInnerStatus.adjustParams);
     this.next(STEP_MS, () => this.open());

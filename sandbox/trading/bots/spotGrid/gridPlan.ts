@@ -9,8 +9,8 @@ import { readSpotPlan, type SpotPlan } from './spotPlan';
 
 export interface GridPlan extends SpotPlan {
   range: GridRange;
-  /** Base coin per order; worked out from the investment when the user left it open. */
-  readonly volume?: number;
+  /** Base coin per order; worked out from what the bot has when the user left it open, or has added to it since. */
+  volume?: number;
   /** Whether the bot runs on money that the exchange gave its owner to try it with. */
   readonly isTrial: boolean;
 }

@@ -69,7 +69,7 @@ function AiStrategyView({
       <View style={styles.figures}>
         <View style={styles.figure}>
           <Text style={[styles.value, { color }]}>{yearly}</Text>
-          <Text style={styles.text}>{$st('fund_buy_apr')}</Text>
+          <Text style={styles.text}>{$st('fund_buy_apr', { days: PROPOSED_DAYS })}</Text>
         </View>
         <View style={styles.figure}>
           <Text style={styles.value}>{percentOf(backTest.volatility)}</Text>

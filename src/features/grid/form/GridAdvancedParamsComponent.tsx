@@ -97,6 +97,8 @@ interface Props {
   triggerHint?: string;
   stopLossError?: string;
   takeProfitError?: string;
+  stopLossHint?: string;
+  takeProfitHint?: string;
   onChange: (change: Partial<AdvancedSettings>) => void;
 }
 
@@ -132,6 +134,8 @@ export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsCompo
         isShort={isShort}
         stopLossError={props.stopLossError}
         takeProfitError={props.takeProfitError}
+        stopLossHint={props.stopLossHint}
+        takeProfitHint={props.takeProfitHint}
         onChange={onChange}
       />
       <Setting

@@ -38,8 +38,9 @@ const USUAL_LIMIT = '0.05';
 
 /** How far the opening trade may move the price. Nothing when the user has left the question. */
 async function checkChangeSlippageControl({ params, $st, sheet }: GridCreation): Promise<string | undefined> {
-  const { earnCoin, invest, openPriceLimit = '' } = params;
-  const large = LARGE_INVESTMENTS[earnCoin];
+  const { earnCoin, invest, openPriceLimit = '', useAllCoins } = params;
+  // A grid that takes the coins as they are has no opening trade.
+  const large = useAllCoins ? undefined : LARGE_INVESTMENTS[earnCoin];
   if (openPriceLimit || large === undefined || !new SafeDecimal(invest).gt(large)) return openPriceLimit;
   const value = '5%';
   const choice = await firstValueFrom(

@@ -4,7 +4,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { AdvancedSettingRow, type BotCreateFormProps, TradeButton, typedConditionText } from '@/features/bots';
 import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
-
 import type { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { gridIds } from '../testIds';
 import { GridAdvancedParamsComponent } from './GridAdvancedParamsComponent';
@@ -13,6 +12,7 @@ import { GridPreview } from './GridPreview';
 import { InvestmentField } from './InvestmentField';
 import { useCreateGrid } from './useCreateGrid';
 import { type AdvancedSettings, type GridFields, useGridParams } from './useGridParams';
+import { useOutcomeText } from './useOutcomeText';
 
 const styles = StyleSheet.create({ form: { gap: 18 } });
 
@@ -29,6 +29,8 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
   const { symbol, tradeAPI } = host;
   const params = useGridParams(fields, symbol, tradeAPI, { trend });
   const errors = GridClassicProcessor.fieldErrors(params, $st);
+  const stopLossHint = useOutcomeText(fields.advanced.stopLostPrice, params);
+  const takeProfitHint = useOutcomeText(fields.advanced.takeProfitPrice, params);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });
   // Whoever starts a grid like another one sees all that was taken over.
@@ -55,6 +57,8 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
           triggerHint={typedConditionText(params, $st)}
           stopLossError={errors.stopLoss}
           takeProfitError={errors.takeProfit}
+          stopLossHint={stopLossHint}
+          takeProfitHint={takeProfitHint}
           onChange={onAdvancedChange}
         />
       )}

@@ -3,6 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
 
@@ -22,8 +23,8 @@ const createStyles = (theme: Theme) =>
 interface Props {
   base: string;
   quote: string;
-  /** Of what the bot begins with, in percent. */
-  share: number;
+  /** Of the base coin in what the bot begins with, in percent. */
+  share: SafeDecimal;
 }
 
 /** In which coins a grid begins. */
@@ -32,14 +33,14 @@ export function StartingFunds({ base, quote, share }: Props) {
   const $st = useStr();
   const coins = [
     { coin: base, percent: share, color: BASE_COLOR },
-    { coin: quote, percent: 100 - share, color: QUOTE_COLOR },
+    { coin: quote, percent: new SafeDecimal(100).sub(share), color: QUOTE_COLOR },
   ];
   return (
     <View>
       <Text style={styles.title}>{$st('bot_trading_initial_allocation')}</Text>
       <View style={styles.bar}>
         {coins.map(({ coin, percent, color }) => (
-          <View key={coin} style={{ flex: percent, backgroundColor: color }} />
+          <View key={coin} style={{ flex: percent.toNumber(), backgroundColor: color }} />
         ))}
       </View>
       <View testID={gridIds.funds} style={styles.legend}>

@@ -41,11 +41,14 @@ interface Props {
   isShort?: boolean;
   stopLossError?: string;
   takeProfitError?: string;
+  /** With what the bot ends there: `outcomeText`. */
+  stopLossHint?: string;
+  takeProfitHint?: string;
   onChange: (change: Partial<StopPrices>) => void;
 }
 
 /** At which prices a bot ends by itself. */
-export function StopPriceFields({ settings, quote, precision, isShort = false, onChange, ...errors }: Props) {
+export function StopPriceFields({ settings, quote, precision, isShort = false, onChange, ...notes }: Props) {
   const shared = { quote, precision };
   return (
     <>
@@ -55,7 +58,8 @@ export function StopPriceFields({ settings, quote, precision, isShort = false, o
         title="trade_stop_loss"
         tip={isShort ? 'trade_reverse_stop_loss_desc' : 'trade_stop_loss_desc'}
         value={settings.stopLostPrice}
-        error={errors.stopLossError}
+        error={notes.stopLossError}
+        hint={notes.stopLossHint}
         onTextChanged={(stopLostPrice) => onChange({ stopLostPrice })}
       />
       <OptionalPriceField
@@ -64,7 +68,8 @@ export function StopPriceFields({ settings, quote, precision, isShort = false, o
         title="trade_take_profit"
         tip={isShort ? 'trade_reverse_take_profit_desc' : 'trade_take_profit_desc'}
         value={settings.takeProfitPrice}
-        error={errors.takeProfitError}
+        error={notes.takeProfitError}
+        hint={notes.takeProfitHint}
         onTextChanged={(takeProfitPrice) => onChange({ takeProfitPrice })}
       />
     </>

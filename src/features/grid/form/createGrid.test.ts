@@ -111,6 +111,12 @@ test.each([
   if (isCreated) expect(sent()).toMatchObject([{ open_position_buy_limit: limit }]);
 });
 
+test('a grid that takes both coins as they are moves no price: its amount of coins is no sum of dollars', async () => {
+  const rich = { baseAvailable: '1000000', quoteAvailable: '100000000' };
+  expect(await start({ ...rich, useAllCoins: true, amount: amount('60000') })).toBe(true);
+  expect(SelectorSheet).not.toHaveBeenCalled();
+});
+
 test.each<[string, () => void, string | undefined]>([
   ['the user says no', () => confirm.mockResolvedValue(false), undefined],
   [

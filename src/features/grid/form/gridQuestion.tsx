@@ -55,12 +55,12 @@ export function gridQuestion(
   $st: Translate,
 ): Omit<BotQuestion, 'create'> {
   const { symbol, bottom } = params;
-  const share = SafeDecimal.known(GridClassicProcessor.calculateBasePercentage(params))?.mul(100).toNumber();
+  const share = SafeDecimal.known(GridClassicProcessor.calculateBasePercentage(params))?.mul(100);
   const isFarAbove = new SafeDecimal(bottom).gt(SafeDecimal.mul(startPrice(params), IRRATIONAL));
   return {
     leaves: investmentText(request.base_total_investment, request.quote_total_investment, symbol),
     facts: factsOf(request, params, $st),
-    children: share !== undefined && <StartingFunds base={symbol.baseDisplay} quote={symbol.quote} share={share} />,
+    children: share && <StartingFunds base={symbol.baseDisplay} quote={symbol.quote} share={share} />,
     notes: [$st('grid_confirm_risk')],
     warnings: [isFarAbove && $st('grid_pro_confirm_show_bottom_price_rationality_tips')],
     agreement: isFarAbove ? $st('grid_pro_confirm_show_bottom_check_bottom_parameters') : undefined,

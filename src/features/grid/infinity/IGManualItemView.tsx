@@ -5,8 +5,13 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { AdvancedSettingRow, type BotCreateFormProps, TradeButton } from '@/features/bots';
-import { type InfinityUserParams, infinityRateError } from '@/lib/bot-trading/grid/GridInfinityProcessor';
+import {
+  type InfinityUserParams,
+  infinityRateError,
+  infinityStopErrors,
+} from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
+import { newInfinityGridAt } from '@/lib/bot-trading/grid/stopOutcome';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -16,6 +21,7 @@ import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AmountField } from '../form/AmountField';
 import { FieldChoice } from '../form/FieldChoice';
 import { StopPriceFields } from '../form/StopPriceFields';
+import { outcomeText } from '../outcomeText';
 import { gridIds } from '../testIds';
 import { InfinityPreview } from './InfinityPreview';
 import { investError, investFacts, investShortfall } from './infinityTexts';
@@ -76,6 +82,8 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
   const [isUnfolded, setUnfolded] = useState(false);
   const { currentPrice, fee } = params;
   const isAbove = isNumber(currentPrice) && isNumber(fields.low) && new SafeDecimal(fields.low).gte(currentPrice);
+  const errors = infinityStopErrors(params, $st);
+  const outcomeAt = (stop: string) => outcomeText(newInfinityGridAt(stop, params), quote, $st);
   const leastProfit = SafeDecimal.known(fee)?.mul(200).toDP(2, SafeDecimal.ROUND_CEIL);
   return (
     <View style={styles.form}>
@@ -116,7 +124,16 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
       />
       {isUnfolded && (
         <View style={styles.stops}>
-          <StopPriceFields settings={fields} quote={quote} precision={precision} onChange={onChange} />
+          <StopPriceFields
+            settings={fields}
+            quote={quote}
+            precision={precision}
+            stopLossError={errors.stopLoss}
+            takeProfitError={errors.takeProfit}
+            stopLossHint={outcomeAt(fields.stopLostPrice)}
+            takeProfitHint={outcomeAt(fields.takeProfitPrice)}
+            onChange={onChange}
+          />
         </View>
       )}
       <InfinityPreview params={params} />

@@ -187,15 +187,16 @@ function getCreateOrderRequest(params: GridUserParams, $st: Translate): GridProR
   return request;
 }
 
-type OpenedGrid = GridSettings & Pick<GridUserParams, 'invest' | 'fee'>;
+type OpenedGrid = GridSettings & Pick<GridUserParams, 'invest' | 'fee' | 'required'>;
 
-/** The coins with which a grid opens. */
+/** The coins with which a grid opens. One that takes them as they are keeps a reserve of each. */
 function calculateOpenPositionCoinValue(params: OpenedGrid): RequiredBalance | undefined {
   const { invest, earnCoin, symbol, useAllCoins, fee, top, bottom, count, gridType } = params;
+  if (useAllCoins) return params.required;
   const price = startPrice(params);
   const grid = { top, bottom, count, gridType };
   const coins = earnCoin === symbol.base ? { base: invest, quote: 0 } : { base: 0, quote: invest };
-  const perVolume = useAllCoins ? invest : getPerGridValume(grid, coins, price);
+  const perVolume = getPerGridValume(grid, coins, price);
   return calculateGridRequireBalance({ ...grid, price, perVolume, symbol, fee });
 }
 

@@ -11,6 +11,7 @@ import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
 import { refusedAmounts } from '../refusedAmounts';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
+import type { FieldErrors } from './createCheck';
 import { getConditionDirection, sentNumber } from './createRequest';
 import { pairTexts } from './gridBalance';
 import { type InfinityGrid, type InfinityServices, InvestCoinType, queryLeastInvest } from './infinityQueries';
@@ -119,21 +120,37 @@ export function infinityRateError({ rate, fee }: RateParams, $st: Translate): st
   return $st('ig_trading_rate_range_error', { min: percentText(least.mul(100)) });
 }
 
+type StopParams = Pick<InfinityUserParams, 'low' | 'condition' | 'currentPrice' | 'takeProfitPrice' | 'stopLostPrice'>;
+
+/** What is wrong with the prices at which the grid shall end, by field. */
+export function infinityStopErrors(params: StopParams, $st: Translate): Pick<FieldErrors, 'takeProfit' | 'stopLoss'> {
+  const { low, takeProfitPrice, stopLostPrice } = params;
+  const price = startPrice(params);
+  if (!isNumber(price)) return {};
+  const stopLoss = isNumber(stopLostPrice) ? new SafeDecimal(stopLostPrice) : undefined;
+  const isTooLow = isNumber(takeProfitPrice) && new SafeDecimal(takeProfitPrice).lte(price);
+  return {
+    takeProfit: isTooLow ? $st('grid_bullish_take_profit_error_current_price') : undefined,
+    stopLoss:
+      isNumber(low) && stopLoss?.gte(low)
+        ? $st('ig_stop_loss_above_lower_price')
+        : stopLoss?.gte(price)
+          ? $st('grid_bullish_stop_loss_error_current_price')
+          : undefined,
+  };
+}
+
 /** The text of the first thing that is wrong, or an empty one. */
 function checkLocalError(params: InfinityUserParams, $st: Translate): string {
-  const { emptyErrors, feeError, minInvest, symbol, low, condition, currentPrice } = params;
+  const { emptyErrors, feeError, minInvest, symbol, condition, currentPrice } = params;
   if (emptyErrors.length > 0) return $st('trade_params_not_fill_enough');
   const { state } = params.investState;
   if (state === 'small') return $st('trade_error_low_amount', { amount: `${minInvest} ${symbol.quote}` });
   if (state === 'large') return $st('not_enough_balance');
   if (isNumber(condition) && !isNumber(currentPrice)) return $st('trade_query_ticker_error');
 
-  const price = startPrice(params);
-  const takeProfit = isNumber(params.takeProfitPrice) ? new SafeDecimal(params.takeProfitPrice) : undefined;
-  const stopLoss = isNumber(params.stopLostPrice) ? new SafeDecimal(params.stopLostPrice) : undefined;
-  if (takeProfit?.lte(price)) return $st('grid_bullish_take_profit_error_current_price');
-  if (stopLoss?.gte(low)) return $st('ig_stop_loss_above_lower_price');
-  if (stopLoss?.gte(price)) return $st('grid_bullish_stop_loss_error_current_price');
+  const { takeProfit, stopLoss } = infinityStopErrors(params, $st);
+  if (takeProfit || stopLoss) return takeProfit ?? stopLoss ?? '';
   if (feeError) return $st('trade_error_query_fee', { error: feeError });
   return infinityRateError(params, $st) ?? '';
 }

@@ -61,7 +61,7 @@ test('what is wrong with a grid is told in a fixed order, one thing after the ot
     ['grid_bullish_take_profit_error_3', { takeProfitPrice: '150.06' }],
     ['trade_error_condition_need_greater_than 0.05%', { triggerPrice: '149.95' }],
     ['trade_error_condition_need_less_than 0.05%', { triggerPrice: '' }],
-    ['trade_error_low_cost 6000 USDT', { minInvest: '5500' }],
+    ['trade_error_low_cost 6,000 USDT', { minInvest: '5500' }],
     ['trade_error_balance_not_enough', { invest: '5500', totalAvailable: '5500' }],
     ['grid_error_profit_per_grid_is_zero', { profitPerGrid: good.profitPerGrid }],
   ];
@@ -84,6 +84,8 @@ test.each<[Partial<GridUserParams>, string | undefined]>([
   [{ invest: '49.99' }, 'trade_error_low_cost 50 USDT'],
   [{ invest: '49.99', minInvest: '' }, undefined],
   [{ invest: '49.99', earnCoin: 'BTC', earnCoinDisplay: 'BTC' }, 'trade_error_low_amount 50 BTC'],
+  // Paid with both coins: that is the amount of each order.
+  [{ invest: '0.4', minInvest: '0.5', useAllCoins: true }, 'trade_error_low_amount 0.5 BTC'],
   [{ invest: '5000' }, undefined],
   [{ invest: '5000.01' }, 'trade_error_balance_not_enough'],
   [{ triggerPrice: '150.075' }, 'trade_error_condition_need_greater_than 0.05%'],
@@ -230,7 +232,8 @@ test.each<[string, Partial<GridUserParams>, string]>([
   ['1000 USDT', { fee: '0' }, '0.6000'],
   // 1 BTC is 150 USDT, not 1: the same shares.
   ['1 BTC', { fee: '0', earnCoin: 'BTC', invest: '1' }, '0.6000'],
-  ['orders of 2 BTC', { fee: '0', useAllCoins: true, invest: '2' }, '0.6000'],
+  // The reserve counts: it leaves the balance too.
+  ['both coins', { useAllCoins: true, invest: '2', required: { needBase: '2', needQuote: '100' } }, '0.7500'],
   ['1000 USDT from 200 on', { fee: '0', triggerPrice: '200' }, '0.0000'],
 ])("the base coin's share of a grid that opens with %s", (_, params, share) => {
   expect(GridClassicProcessor.calculateBasePercentage({ ...good, ...params })).toBe(share);

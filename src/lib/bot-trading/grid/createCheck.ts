@@ -1,4 +1,4 @@
-import { percentText } from '@/lib/common/figures';
+import { amountText, percentText } from '@/lib/common/figures';
 import type { MessageKey } from '@/locales/en';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { Translate } from '../../trade/serverErrors/serviceError';
@@ -133,11 +133,12 @@ function checkTrigger(params: CheckedGrid, $st: Translate): void {
 }
 
 function checkInvestment(params: CheckedGrid, $st: Translate): void {
-  const { minInvest, totalAvailable, earnCoin, earnCoinDisplay, symbol } = params;
+  const { minInvest, totalAvailable, earnCoin, earnCoinDisplay, symbol, useAllCoins } = params;
   const invest = new SafeDecimal(params.invest);
   if (invest.lt(minInvest)) {
-    const least = `${minInvest} ${earnCoinDisplay}`;
-    throw earnCoin === symbol.base
+    // A grid that takes both coins as they are is told the amount of one order.
+    const least = amountText(minInvest, useAllCoins ? symbol.baseDisplay : earnCoinDisplay, { exact: true });
+    throw useAllCoins || earnCoin === symbol.base
       ? $st('trade_error_low_amount', { amount: least })
       : $st('trade_error_low_cost', { cost: least });
   }

@@ -5,6 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, tellFailure } from '@/features/bots';
 import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
+import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
 import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -13,19 +14,21 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ClearInput } from '@/ui/inputs/ClearInput';
+import { FieldNote } from '@/ui/inputs/FieldNote';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
-import { Text } from '@/ui/text/Text';
-import { gridFacts, type PairGrid } from '../../pairGrid';
+import { outcomeText } from '../../outcomeText';
+import { gridFacts, type PairGrid, profitCoinOf } from '../../pairGrid';
 import { gridDetailIds } from '../testIds';
+import { outcomeOf } from './outcomeOf';
 import { type StopKind, savedPrice } from './stopPrices';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     field: { marginTop: 12, marginBottom: 4 },
-    error: { marginTop: 4, marginBottom: 6, fontSize: 12, lineHeight: 16, color: theme.errorText },
+    note: { marginTop: 4, marginBottom: 6, marginHorizontal: 0 },
     name: { fontSize: 14, color: theme.accentSub },
   });
 
@@ -56,6 +59,8 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
   const latest = useTicker({ base, quote, interval: 1000 })?.latest;
   const [text, setText] = useState(price ? new SafeDecimal(price).toString() : '');
   const [error, setError] = useState('');
+  const { fee } = useFeeRate(bot, desk.api);
+  const outcome = outcomeText(outcomeOf(bot, text, { latest, fee }), profitCoinOf(bot), $st);
   const shown = (value: number | undefined) =>
     value ? `${priceText(value, symbolInfo ?? bot)} ${quote}` : UNKNOWN_FIGURE;
 
@@ -109,11 +114,7 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
               }}
             />
           </View>
-          {error !== '' && (
-            <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
-              {error}
-            </Text>
-          )}
+          <FieldNote error={error} hint={outcome} style={styles.note} />
           <LeftRightTextRow
             leftText={$st('grid_current_price')}
             rightText={shown(latest)}

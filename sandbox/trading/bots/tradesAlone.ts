@@ -1,0 +1,87 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { Clock } from '../../clock';
+import { Ledger } from '../ledger';
+import type { Market } from '../markets';
+import { HOUSE, Matching } from '../matching';
+import type { GridAdvice } from './advice';
+import type { Bot, BotDesk } from './Bot';
+import type { BotKind } from './BotKind';
+import { gridKind } from './grid/gridKind';
+import { infinityGridKind } from './infinityGrid/infinityGridKind';
+import type { Body } from './request';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+const YEAR = 365;
+const OWNER = 'tester';
+const PLENTY = new SafeDecimal('1e12');
+/** In US dollars. */
+const INVESTMENT = 5000;
+
+/** It runs at the prices of that time, with books and coins of its own: nobody else notices. */
+function relive(desk: BotDesk, market: Market, days: number, begin: (past: BotDesk) => Bot): number {
+  const clock = new Clock();
+  clock.advance(desk.clock.now() - clock.now());
+  const ledger = new Ledger();
+  for (const owner of [OWNER, HOUSE]) {
+    for (const { code } of [market.base, market.quote]) ledger.handOut(owner, code, PLENTY);
+  }
+  const matching = new Matching(clock, ledger, [market], []);
+  const past = { ...desk, clock, ledger, matching, marketOf: () => market, leaderOf: () => undefined, changed() {} };
+  let bot: Bot | undefined;
+  clock.relive(days * DAY_MS, () => {
+    bot = begin(past);
+  });
+  const { profit, investment } = bot?.history().at(-1) ?? {};
+  clock.reset();
+  return new SafeDecimal(profit).div(investment ?? 1).toNumber();
+}
+
+/** It takes a moment, and whole lists ask for it: the answer holds for an hour, or until somebody moves the price. */
+const known = new WeakMap<Market, Map<string, number>>();
+
+/**
+ * What the finished trades of such a bot would have earned, as a share of its investment, if somebody had started it so
+ * many days ago. What its coins have gained or lost meanwhile comes on top.
+ */
+function earnedSince(
+  days: number,
+  desk: BotDesk,
+  market: Market,
+  { kind, type, request }: { kind: Pick<BotKind, 'create'>; type: ExchangeOrderType; request: Body },
+): number {
+  const answers = known.get(market) ?? new Map<string, number>();
+  known.set(market, answers);
+  const hour = Math.floor(desk.clock.now() / HOUR_MS);
+  const question = JSON.stringify([days, hour, market.feed.changes, type, request]);
+  const answer =
+    answers.get(question) ??
+    relive(desk, market, days, (past) => {
+      const origin = { id: 'tested', userId: OWNER, keyId: '', type, note: '', copyType: '', copyFrom: '' };
+      return kind.create(past, origin, { ...request, ignore_state: true });
+    });
+  answers.set(question, answer);
+  return answer;
+}
+
+const investmentIn = ({ quote }: Market): string => String(INVESTMENT / quote.price);
+
+/** Over a year. */
+export function gridYield(desk: BotDesk, market: Market, { high, low, rows }: GridAdvice, days: number): number {
+  const request = {
+    top: market.tick.mul(high).toString(),
+    bottom: market.tick.mul(low).toString(),
+    row: rows,
+    grid_type: GRID_TYPE.geometric,
+    quote_total_investment: investmentIn(market),
+  };
+  return (earnedSince(days, desk, market, { kind: gridKind, type: ExchangeOrderType.gridV4, request }) * YEAR) / days;
+}
+
+/** In the whole period. */
+export function infinityYield(desk: BotDesk, market: Market, { low }: GridAdvice, rate: string, days: number): number {
+  const request = { bottom: market.tick.mul(low).toString(), rate, invest: investmentIn(market) };
+  return earnedSince(days, desk, market, { kind: infinityGridKind, type: ExchangeOrderType.ig, request });
+}

@@ -1,0 +1,31 @@
+import { getPerGridValume } from '@/lib/bot-trading/grid/position';
+import { outcomeAt, type StopOutcome } from '@/lib/bot-trading/grid/stopOutcome';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import { borrows, gridFacts, type PairGrid, profitCoinOf } from '../../pairGrid';
+
+interface Market {
+  latest: DecimalInput;
+  fee: DecimalInput;
+}
+
+/** What a running grid will have won or lost in all if it stops there. Nothing for one that owes coins to the exchange. */
+export function outcomeOf(bot: PairGrid, stop: DecimalInput, { latest, fee }: Market): StopOutcome | undefined {
+  if (borrows(bot)) return undefined;
+  const grid = gridFacts(bot);
+  const { high, low, number, rate, gridType = GRID_TYPE.arithmetic, baseAmount: base, quoteAmount: quote } = grid;
+  const opens = !!grid.isConditionAndNotTriggered;
+  const price = opens ? grid.condition : latest;
+  const shape = { top: high, bottom: low, count: number, gridType };
+  const perVolume = grid.amount || getPerGridValume(shape, { base, quote }, price);
+  return outcomeAt(stop, {
+    ladder: rate ? { bottom: low, rate } : { ...shape, perVolume },
+    price,
+    opens,
+    fee,
+    base,
+    quote,
+    cost: grid.totalCost ?? grid.totalInvest,
+    countsInBase: profitCoinOf(bot) === bot.baseDisplay,
+  });
+}

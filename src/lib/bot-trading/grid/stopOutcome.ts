@@ -1,0 +1,123 @@
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { BotOrderCloseModel } from '../../trade/wireBotSettings';
+import { isNumber } from '../isNumber';
+import { startPrice } from './createRequest';
+import type { GridUserParams } from './GridClassicProcessor';
+import type { InfinityUserParams } from './GridInfinityProcessor';
+import { GridSPSLHelper } from './GridSPSLHelper';
+import { type GridShape, isRange } from './ladder';
+import { getPerGridValume } from './position';
+
+/** What a grid has won or lost in all when it stops, in the coin in which it counts. */
+export interface StopOutcome {
+  profit: SafeDecimal;
+  /** Of what its owner has put in, in percent. */
+  percent: SafeDecimal;
+}
+
+export interface GridBeforeStop {
+  /** Between two prices, with the same amount at each; or without an upper one, with the same profit at each step. */
+  ladder: (GridShape & { perVolume: DecimalInput }) | { bottom: DecimalInput; rate: DecimalInput };
+  /** From which it goes to the stop. */
+  price: DecimalInput;
+  /** It is yet to buy or sell what it begins with. */
+  opens: boolean;
+  fee: DecimalInput;
+  /** What it has. */
+  base: DecimalInput;
+  quote: DecimalInput;
+  /** What was put in, in the coin in which it counts. */
+  cost: DecimalInput;
+  countsInBase: boolean;
+}
+
+type Change = (grid: GridBeforeStop, stop: SafeDecimal, worth: SafeDecimal) => SafeDecimal | undefined;
+
+const changeOfRange: Change = ({ ladder, price, opens, fee }, stop, worth) => {
+  if (!('top' in ladder) || !isRange(ladder) || !isNumber(ladder.perVolume)) return undefined;
+  const grid = {
+    ...ladder,
+    fee: { makerFeeRate: fee, takerFeeRate: fee },
+    editMode: false,
+    curPrice: price,
+    useAllCoins: !opens,
+    closeMode: BotOrderCloseModel.TO_QUOTE,
+    invest: worth,
+  };
+  const estimate = stop.gt(price)
+    ? GridSPSLHelper.calcEstimatedSPInfo({ ...grid, stopProfitPrice: stop })
+    : GridSPSLHelper.calcEstimatedSLInfo({ ...grid, stopLossPrice: stop });
+  return estimate?.estimatedProfit;
+};
+
+/** By how many whole steps a price is away from another one. */
+const stepsTo = (price: DecimalInput, from: DecimalInput, step: SafeDecimal): number =>
+  SafeDecimal.log(new SafeDecimal(price).div(from), step).toSD(10).floor().toNumber();
+
+/** It keeps its base coins worth the same, as far down as its lower price: each step trades what they have changed by. */
+const changeOfEndless: Change = ({ ladder, price, opens, fee, base }, stop, worth) => {
+  if (!('rate' in ladder) || !isNumber(ladder.rate) || !isNumber(ladder.bottom)) return undefined;
+  const step = new SafeDecimal(ladder.rate).add(1);
+  const start = new SafeDecimal(price);
+  const lowest = SafeDecimal.min(ladder.bottom, price);
+  const kept = opens
+    ? worth.div(new SafeDecimal(ladder.rate).mul(stepsTo(price, lowest, step)).add(1))
+    : start.mul(base);
+  const isRise = stop.gt(price);
+  const steps = isRise ? stepsTo(stop, price, step) : stepsTo(price, SafeDecimal.max(stop, lowest), step);
+  const last = isRise ? start.mul(step.pow(steps)) : start.div(step.pow(steps));
+  const each = isRise ? kept.mul(ladder.rate) : kept.mul(ladder.rate).div(step).mul(-1);
+  const atTheEnd = kept.mul(stop).div(last);
+  const traded = each
+    .abs()
+    .mul(steps)
+    .add(atTheEnd)
+    .add(opens ? kept : 0);
+  return each.mul(steps).add(atTheEnd).sub(kept).sub(traded.mul(fee));
+};
+
+/** Where the price goes straight to the stop, and everything is turned into the coin in which the grid counts. */
+export function outcomeAt(stop: DecimalInput, grid: GridBeforeStop): StopOutcome | undefined {
+  const { price, fee, base, quote, cost, countsInBase, ladder } = grid;
+  if (![stop, price, fee, cost].every(isNumber)) return undefined;
+  const end = new SafeDecimal(stop);
+  const worth = SafeDecimal.mul(base, price).add(quote);
+  const change = ('top' in ladder ? changeOfRange : changeOfEndless)(grid, end, worth);
+  if (!change) return undefined;
+  const left = worth.add(change);
+  const profit = (countsInBase ? left.div(end) : left).sub(cost);
+  return { profit, percent: profit.mul(100).div(cost) };
+}
+
+/** The same for a grid that is being set up; nothing while something is missing. */
+export function newGridAt(stop: DecimalInput, params: GridUserParams): StopOutcome | undefined {
+  const { top, bottom, count, gridType, symbol, earnCoin, invest, useAllCoins, required, fee } = params;
+  const price = startPrice(params);
+  const countsInBase = earnCoin === symbol.base;
+  const shape = { top, bottom, count, gridType };
+  const alone = countsInBase ? { base: invest, quote: 0 } : { base: 0, quote: invest };
+  const coins = useAllCoins ? required && { base: required.needBase, quote: required.needQuote } : alone;
+  if (!coins || !isNumber(price) || !isNumber(stop)) return undefined;
+  const worth = SafeDecimal.mul(coins.base, price).add(coins.quote);
+  return outcomeAt(stop, {
+    ladder: { ...shape, perVolume: useAllCoins ? invest : getPerGridValume(shape, coins, price) },
+    price,
+    opens: !useAllCoins,
+    fee,
+    ...coins,
+    cost: countsInBase ? worth.div(price) : worth,
+    countsInBase,
+  });
+}
+
+export const newInfinityGridAt = (stop: DecimalInput, params: InfinityUserParams): StopOutcome | undefined =>
+  outcomeAt(stop, {
+    ladder: { bottom: params.low, rate: params.rate },
+    price: params.currentPrice,
+    opens: true,
+    fee: params.fee,
+    base: 0,
+    quote: params.invest,
+    cost: params.invest,
+    countsInBase: false,
+  });
