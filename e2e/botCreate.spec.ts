@@ -64,6 +64,28 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     expect(await callsOf(sandbox, CREATE)).toBe(0);
   });
 
+  test('says what its stops would win and lose, and how far its backtest can be trusted', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await openForm(page);
+    await expect(page.getByTestId(gridIds.proposal)).toContainText(/Trades alone, annualized from \d+ days/);
+    await shot('grid-suggested');
+    await fillByHand(page, sandbox);
+    await page.getByTestId(gridIds.advanced).click();
+    await page.getByTestId(gridIds.stopLoss).fill('48000');
+    await page.getByTestId(gridIds.takeProfit).fill('72000');
+    await expect(page.getByText(/the bot ends with a loss of about 3\d\d USD \(1\d\.?\d*%\)/)).toBeVisible();
+    await expect(page.getByText(/the bot ends with a gain of about \d\d(\.\d+)? USD \(4\.?\d*%\)/)).toBeVisible();
+    await shot('grid-stops');
+    await page.getByText('Both coins', { exact: true }).click();
+    await fillIn(page, { invest: '0.000001' });
+    await expect(page.getByText(/^The amount is too low. Minimum: 0.000\d+ BTC$/)).toBeVisible();
+    await fillIn(page, { invest: '0.001' });
+    await shot('grid-both-coins');
+  });
+
   test('shows why the exchange refuses it, and can be sent again', async ({ page, sandbox }) => {
     await openForm(page);
     await fillByHand(page, sandbox);

@@ -78,6 +78,12 @@ test('a grid waits for its trigger price and ends by a stop-loss that was change
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(page.getByRole('alert')).toHaveText('The stop-loss price must be below the current price.');
   await field.fill('53000');
+  // Half of it are coins that cost 58,000 and more, and it buys on the way down.
+  const outcome = page.getByText(
+    /^If the price goes straight there, the bot ends with a loss of about [\d.]+ USD \([\d.]+%\)/,
+  );
+  await expect(outcome).toBeVisible();
+  await shot('grid-stop-loss');
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(lossStop).toContainText('53,000.00 USD');
   await shot('grid-parameters');

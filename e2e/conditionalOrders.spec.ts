@@ -87,6 +87,30 @@ test('a stop limit fires once, when the price falls to its trigger', { tag: '@co
   await addsUp();
 });
 
+test('a stop limit at the price of now is placed at once, as its form says', { tag: '@conditional-orders' }, async ({
+  page,
+  sandbox,
+  advance,
+  shot,
+}) => {
+  const { hold, has, addsUp } = await start(page, sandbox, advance);
+  await openForm(page, 'StopLimit');
+  await page.getByRole('tab', { name: 'Sell' }).click();
+  await fill(page, { price: '59900', amount: '0.5' });
+  await page.getByText('Current', { exact: true }).first().click();
+  await expect(page.getByTestId(ids.field('trigger'))).toHaveValue('60000');
+  await expect(page.getByTestId(ids.plan)).toContainText('The price is there already: the order is placed at once.');
+  await expect(page.getByTestId(ids.plan)).toContainText('Then it sells 0.5 BTC at 59,900 USD or more per coin.');
+  await shot('stop-limit-at-once');
+  // The price moves on while people read.
+  await hold(60_010);
+  await expect(page.getByTestId(ids.plan)).toContainText('placed at once');
+  await submit(page).click();
+  await advance(A_WHILE);
+  await expect.poll(() => has('USD')).toBeGreaterThan(39_000);
+  await addsUp();
+});
+
 test('one smart trade takes its profit, another ends at its stop', { tag: '@conditional-orders' }, async ({
   page,
   sandbox,

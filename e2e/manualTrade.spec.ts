@@ -214,10 +214,14 @@ test('a user with a single factor is warned before each order @manual-trade', as
   await submit(page);
   const sheet = page.getByTestId(overlayIds.sheet);
   await expect(sheet).toContainText('Protect your account');
-  await page.keyboard.press('Escape');
+  await sheet.getByRole('button', { name: 'Cancel', exact: true }).click();
   await expect(sheet).toHaveCount(0);
   await submit(page);
-  await sheet.getByRole('checkbox').click();
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+  expect(await callsOf(sandbox, ORDER)).toBe(0);
+  await submit(page);
+  await sheet.getByRole('checkbox', { name: 'Continue without it today' }).click();
   await sheet.getByTestId(overlayIds.action(1)).click();
   await expect(openOrders(page)).toHaveCount(1);
 });

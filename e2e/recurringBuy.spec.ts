@@ -64,6 +64,27 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
+  test('says until when the money lasts, before anybody goes to bed', async ({ page, sandbox, shot }) => {
+    await sandbox.command('accounts', { ...ANN, balances: { USD: '500' } });
+    await signIn(page, ANN);
+    await page.getByTestId(navigationIds.tab('TRADE')).click();
+    await page.getByTestId(botIds.create).first().click();
+    await page.getByTestId(createBotIds.line('top-RecurringBuy')).click();
+    await page.getByTestId(ids.field('amount')).fill('50');
+    await expect(page.getByText(/^Enough for 10 buys: until (today|tomorrow), \d\d:\d\d$/)).toBeVisible();
+    await shot('recurring-lasts');
+    await page.getByTestId(createBotIds.submit).click();
+    await expect(page.getByTestId(overlayIds.warnings)).toHaveText(
+      /^Your balance is enough for 10 buys: until (today|tomorrow), \d\d:\d\d\.$/,
+    );
+    await shot('recurring-lasts-question');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await page.getByTestId(createBotIds.period(DAY)).click();
+    await page.getByTestId(createBotIds.submit).click();
+    await expect(page.getByTestId(overlayIds.fact('end'))).toHaveText(/10 buys: until [\d/]+ \d\d:\d\d$/);
+    await expect(page.getByTestId(overlayIds.warnings)).toHaveCount(0);
+  });
+
   test('buys every day of a week but those with a high price, a short balance or a pause', async ({
     page,
     sandbox,

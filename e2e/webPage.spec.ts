@@ -43,6 +43,28 @@ test('our own web pages lead through the app and know the user, those of others 
   await expect(page.getByTestId(marketIds.search)).toBeInViewport();
 });
 
+test('DCA Bots and orders that wait for their price have a tutorial each', { tag: '@web-page' }, async ({ page }) => {
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  const tutorials = [
+    [['DCABotMartingale', 'DCABotMartingaleSubSmartNormal'], 'Dca bot standard mode'],
+    [['DCABotMartingale', 'DCABotMartingaleSubSmartTrade'], 'Dca bot trailing mode'],
+    [['SmartTrade'], 'Smart trade'],
+    [['TrailingBuy'], 'Trailing buy'],
+    [['TrailingSell'], 'Trailing sell'],
+    [['StopLimit'], 'Stop limit'],
+  ] as const;
+  for (const [lines, title] of tutorials) {
+    for (const line of lines) await page.getByTestId(createBotIds.line(line)).first().click();
+    await page.getByTestId(createBotIds.tutorial).click();
+    await expect(page.getByRole('heading', { name: title, exact: true })).toBeVisible();
+    await page.goBack();
+    await page.goBack();
+    await expect(page.getByTestId(createBotIds.tutorial)).toHaveCount(0);
+  }
+});
+
 test('a web page that knows its user is seen by nobody else once their sign-in has ended', {
   tag: '@web-page',
 }, async ({ page, sandbox, advance }) => {

@@ -1,5 +1,21 @@
 import { renderHook } from '@testing-library/react-native';
-import { useTriggerDirection } from './useTriggerDirection';
+import { useTriggerDirection, useTypedTrigger } from './useTriggerDirection';
+
+test('a trigger at the price of that moment is reached, and stays so', () => {
+  const { result, rerender } = renderHook(
+    ([trigger, price]: [string, string]) => useTypedTrigger({ symbol: 'BTC/USDT' }, trigger, price),
+    { initialProps: ['60000.0', '60000'] },
+  );
+  const isReached = (trigger: string, price: string) => {
+    rerender([trigger, price]);
+    return result.current.isReached;
+  };
+  expect([isReached('60000.0', '60000'), isReached('60000.0', '60100'), isReached('60001', '60000')]).toEqual([
+    true,
+    true,
+    false,
+  ]);
+});
 
 test('the way to a trigger is settled as it is typed, and not by the prices that come after', () => {
   const { result, rerender } = renderHook(

@@ -14,6 +14,7 @@ const createStyles = (theme: Theme) =>
     facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16, marginTop: 6 },
     fact: { fontSize: 12, lineHeight: 18, color: theme.accentSub },
     figure: { color: theme.accent },
+    warning: { color: theme.errorText },
   });
 
 export interface AmountFieldProps {
@@ -26,7 +27,7 @@ export interface AmountFieldProps {
   /** Absent while the slider stays where the user has left it. */
   share?: number;
   /** What there is, and what it takes. */
-  facts: readonly { title: string; value: string }[];
+  facts: readonly { title: string; value: string; isWarning?: boolean }[];
   /** What the balance lacks for it: `shortfallOf`. */
   shortfall?: Shortfall;
   renderSuffixView?: () => ReactNode;
@@ -69,8 +70,8 @@ export function AmountField({
       )}
       <View style={styles.facts}>
         {facts.map((fact) => (
-          <Text key={fact.title} style={styles.fact}>
-            {fact.title} <Text style={styles.figure}>{fact.value}</Text>
+          <Text key={fact.title} style={[styles.fact, fact.isWarning && styles.warning]}>
+            {fact.title} <Text style={fact.isWarning ? styles.warning : styles.figure}>{fact.value}</Text>
           </Text>
         ))}
       </View>

@@ -6,9 +6,9 @@ import { AmountField, type BotCreateFormProps, shortfallOf, TradeButton, typedCo
 import { QuotaRow } from '@/features/leveraged-tokens';
 import { useOrderChecks } from '@/features/trading';
 import { SLProProcessor } from '@/lib/bot-trading/conditional/SLProProcessor';
-import { passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
+import { getConditionDirection, passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { useTriggerDirection } from '@/lib/bot-trading/useTriggerDirection';
+import { useTypedTrigger } from '@/lib/bot-trading/useTriggerDirection';
 import { amountText, priceText } from '@/lib/common/figures';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -47,25 +47,28 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const [amount, share] = TextAndSliderSyncTool.investAndInvestPercent(input, funds);
 
   const form = { ...fields, symbol, amount, available, baseTotalBalance, leverageCoinInfo };
-  const direction = useTriggerDirection(symbol, trigger, latest);
+  const { direction, isReached } = useTypedTrigger(symbol, trigger, latest);
   const typedTrigger = { symbol, triggerPrice: trigger, triggerDirection: direction, currentPrice: latest };
-  const passed = passedTriggerError(typedTrigger, $st, PASSED);
+  const passed = isReached ? undefined : passedTriggerError(typedTrigger, $st, PASSED);
   const error = SLProProcessor.errorOf(form, $st);
   const errorAt = (field: string) => (error?.field === field ? error.text : undefined);
   const isComplete = SLProProcessor.isComplete(form);
   const cost = SLProProcessor.costOf(form);
+  const limit = `${priceText(price, { exact: true })} ${quoteDisplay}`;
 
   const create = () => {
     Keyboard.dismiss();
     // The price moves on while people read. An order that would wait for its way back protects nobody.
-    if (passed || !direction) {
+    // Where there is nothing to wait for, the price is beyond the trigger, on whichever side.
+    const way = isReached ? getConditionDirection(latest, trigger) : direction;
+    if (passed || !way) {
       toast(passed ?? $st('trade_query_ticker_error'));
       return;
     }
     run(async () => {
       try {
         const isFirst = page === ExchangeOrderType.stopLimit;
-        const order = isFirst ? SLProProcessor.firstRequestOf(form, latest) : SLProProcessor.requestOf(form, direction);
+        const order = isFirst ? SLProProcessor.firstRequestOf(form, latest) : SLProProcessor.requestOf(form, way);
         await createBot(order, isFirst ? ExchangeOrderType.stopLimit : ExchangeOrderType.SL_Pro, {
           check: async (request, type) => {
             const goesOn = await check(request, type);
@@ -126,11 +129,12 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
         <Notes
           testID={conditionalIds.plan}
           lines={[
-            typedConditionText(typedTrigger, $st),
+            isReached ? $st('stop_limit_begins_at_once') : typedConditionText(typedTrigger, $st),
             $st(isBuy ? 'stop_limit_then_buy' : 'stop_limit_then_sell', {
               amount: amountText(amount, baseDisplay, { exact: true }),
-              price: `${priceText(price, { exact: true })} ${quoteDisplay}`,
+              price: limit,
             }),
+            $st(isBuy ? 'stop_limit_buy_can_wait' : 'stop_limit_sell_can_wait', { base: baseDisplay, price: limit }),
             $st('conditional_set_aside', { sum: amountText(cost, paidCoin, { exact: true }) }),
           ]}
         />

@@ -19,7 +19,7 @@ import { Text } from '@/ui/text/Text';
 import type { RecurringQuote } from '../quotes';
 import { recurringIds } from '../testIds';
 import { BalanceHelp } from './BalanceHelp';
-import { amountError, buysPaidBy, convertLimitPriceToInvalidTips } from './checks';
+import { amountError, convertLimitPriceToInvalidTips } from './checks';
 import { canStake, followedFields, type RecurringFields } from './fields';
 import { StakingPolicy } from './StakingPolicy';
 import { StartTimeRow } from './StartTimeRow';
@@ -62,8 +62,11 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
   const stakes = offersStaking && fields.stakes;
   const error = amountError(amount, { min: minCost, available: balance?.quoteAvailable }, $st);
   const limitError = hasLimit && limit && latest ? convertLimitPriceToInvalidTips(limit, latest, $st) : undefined;
-  const times = buysPaidBy(balance?.quoteAvailable, amount);
-  const { create, isBusy } = useCreateRecurringBuy(host, fields, { offersStaking, stakes });
+  const { create, isBusy, lasting } = useCreateRecurringBuy(host, fields, {
+    offersStaking,
+    stakes,
+    available: balance?.quoteAvailable,
+  });
   return (
     <View style={styles.form}>
       <View>
@@ -93,8 +96,8 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
             { title: $st('grid_form_least'), value: amountText(minCost, quote, { rounding: SafeDecimal.ROUND_CEIL }) },
             {
               title: $st('enhance_aip_add_invest_bottom_times'),
-              value:
-                times === undefined ? UNKNOWN_FIGURE : $st('copy_bot_enhanced_aip_buy_many_times_times', { times }),
+              value: lasting?.text ?? UNKNOWN_FIGURE,
+              isWarning: lasting?.endsSoon,
             },
           ]}
           onChange={({ text }) => change({ amount: text })}

@@ -1,9 +1,11 @@
+import { dateFormatterOf } from '@/core/i18n/DateFormatter';
 import { $st } from '@/lib/bot-trading/testing';
 import { BTC_USDT } from '@/lib/trade/api/testing';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { amountError, buysPaidBy, convertLimitPriceToInvalidTips } from './checks';
 import { EMPTY_FIELDS, followedFields, requestOf } from './fields';
+import { howLong } from './howLong';
 import { comingHours } from './startTime';
 
 const funds = { min: '5', available: '100' };
@@ -25,6 +27,22 @@ test('nothing is too much while the balance is still on its way', () => {
     undefined,
     3,
   ]);
+});
+
+const dates = dateFormatterOf('en');
+const at = (day: number, hour: number, minute = 0) => new Date(2026, 11, day, hour, minute).getTime();
+const [TEN_MINUTES, DAY] = [600, 86_400];
+
+test.each([
+  // 500 dollars for 50 at a time.
+  [10, TEN_MINUTES, at(30, 16, 14), 'recurring_buys_until 10 recurring_today 17:44', true],
+  [60, TEN_MINUTES, at(30, 16, 14), 'recurring_buys_until 60 recurring_tomorrow 02:04', true],
+  [2, DAY, at(30, 16, 14), 'recurring_buys_until 2 recurring_tomorrow 16:14', false],
+  [3, DAY, at(31, 9), 'recurring_buys_until 3 01/02/2027 09:00', false],
+  [1, DAY, at(30, 16, 14), 'recurring_buys_until 1 recurring_today 16:14', true],
+  [0, TEN_MINUTES, at(30, 16, 14), 'copy_bot_enhanced_aip_buy_many_times_times 0', false],
+])('a balance for %i buys, one every %i seconds', (times, interval, firstAt, text, endsSoon) => {
+  expect(howLong({ times, interval, firstAt }, at(30, 16, 14), dates, $st)).toEqual({ text, endsSoon });
 });
 
 test.each([

@@ -1,27 +1,48 @@
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { startTimeAt } from '@/lib/bot-trading/recurringBuy/startTime';
 import { amountText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { buysPaidBy } from './checks';
 import { type RecurringFields, requestOf } from './fields';
+import { type HowLong, howLong } from './howLong';
+
+interface Options {
+  offersStaking: boolean;
+  stakes: boolean;
+  /** What pays for the buys; absent until it is known. */
+  available?: string;
+}
+
+/** Times are told to the minute. */
+const MINUTE = 60_000;
 
 /** Shows once more what will be bought and when, and starts the bot. */
 export function useCreateRecurringBuy(
   { symbol, createBot }: Pick<BotCreateFormProps, 'symbol' | 'createBot'>,
   fields: RecurringFields,
-  { offersStaking, stakes }: { offersStaking: boolean; stakes: boolean },
-): { create: () => void; isBusy: boolean } {
+  { offersStaking, stakes, available }: Options,
+): { create: () => void; isBusy: boolean; lasting: HowLong | undefined } {
   const $st = useStr();
   const dates = useDateFormatter();
   const [isBusy, run] = useOneAttempt();
   const { quote } = symbol;
   const { amount, interval, start, hasLimit, limit } = fields;
+
+  const times = buysPaidBy(available, amount);
+  const lastingAt = (time: number): HowLong | undefined => {
+    const firstAt = start ? startTimeAt(start.hour, start.minute, time) : time;
+    return times === undefined ? undefined : howLong({ times, interval, firstAt }, time, dates, $st);
+  };
+  const lasting = lastingAt(useEverySecond(() => Math.floor(now() / MINUTE)) * MINUTE);
 
   const ask = async (): Promise<void> => {
     // Of now, not of when the time was chosen: that can be an hour ago.
@@ -29,6 +50,12 @@ export function useCreateRecurringBuy(
     const time = transferToAipDuration(interval, $st);
     const sum = (text: string) => amountText(text, quote, { exact: true });
     let isLate = false;
+    const lasts = lastingAt(now());
+    const end = {
+      name: 'end',
+      title: $st('enhance_aip_add_invest_bottom_times'),
+      value: lasts?.text ?? UNKNOWN_FIGURE,
+    };
     const staking = { name: 'staking', title: $st('buy_and_staking'), value: $st(stakes ? 'switch_on' : 'switch_off') };
     await confirmBot({
       leaves: sum(amount),
@@ -37,7 +64,9 @@ export function useCreateRecurringBuy(
         { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${quote}` },
         ...(hasLimit ? [{ name: 'limit', title: $st('copy_enhance_aip_over_price'), value: sum(limit) }] : []),
         ...(offersStaking ? [staking] : []),
+        ...(lasts?.endsSoon ? [] : [end]),
       ],
+      warnings: [lasts?.endsSoon && $st('recurring_ends_soon', { buys: lasts.text })],
       notes: [
         startTime
           ? $st('bot_enhanced_aip_tips_trigger', { date: dates.year_minute(startTime), time })
@@ -59,5 +88,5 @@ export function useCreateRecurringBuy(
     else if (hasLimit && !new SafeDecimal(limit).gt(0)) toast($st('recurring_limit_missing'));
     else run(ask);
   };
-  return { create, isBusy };
+  return { create, isBusy, lasting };
 }

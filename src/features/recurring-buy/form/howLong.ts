@@ -1,0 +1,39 @@
+import type { DateFormatter } from '@/core/i18n/DateFormatter';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+
+const DAY = 86_400_000;
+
+interface PaidBuys {
+  /** As many as a balance pays for. */
+  times: number;
+  /** Seconds between two of them. */
+  interval: number;
+  firstAt: number;
+}
+
+export interface HowLong {
+  /** "10 buys: until today, 17:44" */
+  text: string;
+  /** Somebody who goes to bed now wakes up without the money. */
+  endsSoon: boolean;
+}
+
+/** For how many buys a balance lasts, and when the last of them comes. */
+export function howLong(
+  { times, interval, firstAt }: PaidBuys,
+  now: number,
+  dates: DateFormatter,
+  $st: Translate,
+): HowLong {
+  if (times < 1) return { text: $st('copy_bot_enhanced_aip_buy_many_times_times', { times }), endsSoon: false };
+  const lastAt = firstAt + (times - 1) * interval * 1000;
+  const time = dates.hour_minute(lastAt);
+  const day = dates.year_day(lastAt);
+  const end =
+    day === dates.year_day(now)
+      ? $st('recurring_today', { time })
+      : day === dates.year_day(now + DAY)
+        ? $st('recurring_tomorrow', { time })
+        : dates.year_minute(lastAt);
+  return { text: $st('recurring_buys_until', { times, end }), endsSoon: lastAt - now < DAY };
+}
