@@ -29,6 +29,7 @@ for (const theme of ['light', 'dark'] as const) {
 
     test('an address for each network, and a deposit that arrives block by block', async ({
       page,
+      context,
       sandbox,
       advance,
       shot,
@@ -62,6 +63,11 @@ for (const theme of ['light', 'dark'] as const) {
       await advance(60_000);
       await expect(page.getByTestId(historyIds.status)).toContainText('Completed');
       await shot(`deposit-arrived-${theme}`);
+      // Others tell of it too, outside the app.
+      await context.route(/tronscan/, (route) => route.fulfill({ body: 'The transaction' }));
+      const opened = context.waitForEvent('page');
+      await page.getByTestId(historyIds.record).getByRole('link').click();
+      await expect((await opened).getByText('The transaction')).toBeVisible();
     });
   });
 }

@@ -49,8 +49,8 @@ export function LinkifiedText({ children, style, linkStyle, onPress }: Linkified
 interface Props {
   text: string;
   style?: StyleProp<TextStyle>;
-  /** Gets the pressed address, or the whole text without `autoLink`. */
-  onPress: (text: string) => void;
+  /** Gets the pressed address, or the whole text without `autoLink`. A text without it can only be copied. */
+  onPress?: (text: string) => void;
   /** The addresses in the text are links, not the text itself. */
   autoLink?: boolean;
   linkStyle?: StyleProp<TextStyle>;
@@ -66,7 +66,7 @@ export function LinkText({ text, style, onPress, autoLink, linkStyle, renderRigh
   const [isOpen, setOpen] = useState(false);
   if (autoLink) {
     return (
-      <LinkifiedText style={[styles.text, style]} linkStyle={linkStyle} onPress={onPress}>
+      <LinkifiedText style={[styles.text, style]} linkStyle={linkStyle} onPress={(url) => onPress?.(url)}>
         {text}
       </LinkifiedText>
     );
@@ -76,7 +76,11 @@ export function LinkText({ text, style, onPress, autoLink, linkStyle, renderRigh
     if (await copyText(text)) toast($st('copy_Tips'));
   };
   return (
-    <TouchableNoFeedBack onPress={() => onPress(text)} onLongPress={() => setOpen(true)}>
+    <TouchableNoFeedBack
+      accessibilityRole={onPress && 'link'}
+      onPress={() => onPress?.(text)}
+      onLongPress={() => setOpen(true)}
+    >
       <View ref={row} style={styles.row}>
         <Text style={[styles.text, styles.plain, style]}>{text}</Text>
         {renderRight?.()}

@@ -152,7 +152,7 @@ export function RecordCard({ record, coin, onAddress }: Props) {
           <Part label={$st('deposit_order_address_title')}>
             <View style={styles.row}>
               <View style={styles.whole}>
-                <LinkText text={address} style={[styles.text, styles.address]} onPress={() => {}} />
+                <LinkText text={address} style={[styles.text, styles.address]} />
               </View>
               {coin && onAddress && (
                 <TouchableOpacity
