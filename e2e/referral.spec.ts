@@ -4,11 +4,14 @@ import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
+import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { codesOf, expectSignedIn, signIn, signOut } from './account';
 import { expect, test } from './fixtures';
 
 const FRIEND = { email: 'friend@zorvik.test', password: 'Sunflower7' };
+const BIND = servicePath('rebateHost') + SHARE_CODE_PATHS.bind;
 const HOUR = 3_600_000;
 
 test('a friend signs up through a link and trades, and an hour later the inviter is paid', {
@@ -81,6 +84,10 @@ test('a code is entered later: a wrong one first, then the right one', { tag: '@
   await page.getByTestId(referralIds.next).click();
   await expect(page.getByTestId(referralIds.discount)).toContainText('10%');
   await shot('referral-confirm');
+  await sandbox.command('faults', { method: 'POST', path: BIND, kind: 'refuse', code: -30016, times: 1 });
+  await page.getByTestId(referralIds.bind).click();
+  await expect(page.getByText("This isn't a valid referral code.")).toBeVisible();
+  await page.getByTestId(overlayIds.action(0)).last().click();
   await page.getByTestId(referralIds.bind).click();
   await expect(row).toContainText(code);
   await row.click();

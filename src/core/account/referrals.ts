@@ -1,4 +1,4 @@
-import { EMPTY, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { EMPTY, map, type Observable, of, Subscription, switchMap, timer } from 'rxjs';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
@@ -27,9 +27,13 @@ export const queryMyInviter = (): Observable<{ share_code?: string }> =>
 /** Sign-up binds the code by itself first. */
 const WAIT = 10_000;
 
+let binding = Subscription.EMPTY;
+
 /** Binds a referral code that came with a link to the user who is signed in some time later. */
 export function delayAutoBindReferralCode(code?: string): void {
-  timer(WAIT)
+  // A start refreshes the account and may follow a link: one of them is enough.
+  if (!binding.closed) return;
+  binding = timer(WAIT)
     .pipe(
       switchMap(() => (code ? of(code) : getReferralCode())),
       switchMap((found) => (found && signedInUserId() ? zorvikInviteObservable(found) : EMPTY)),

@@ -58,6 +58,9 @@ test('links name a bot in the words of the service, and a type that is not built
   screen.unmount();
   openPage(BotDetailPage, { ...named, orderType: 'smart_copy' });
   expect(screen.getByTestId(navigationIds.comingSoon)).toBeTruthy();
+  screen.unmount();
+  openPage(BotDetailPage, { ...named, orderType: 'no_such_bot' });
+  expect(screen.getByText(/This bot doesn't exist/)).toBeTruthy();
 });
 
 test('the actions of a card get the bot with its profit', async () => {

@@ -3,10 +3,11 @@ import { ScrollView } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { type BotOrder, isBotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
+import { ListNotice } from '@/ui/lists/ListNotice';
 import { Loaded } from '@/ui/loading/Loaded';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { botTitle } from '../botTitle';
@@ -72,6 +73,16 @@ function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defau
   );
 }
 
+/** Anybody can write a link, and an old one names what there is no more. */
+function NoSuchBot() {
+  const $st = useStr();
+  return (
+    <TitledPage title={undefined}>
+      <ListNotice text={$st('bot_no_such')} gap={20} />
+    </TitledPage>
+  );
+}
+
 /** Links of recurring buys name the bot in the words of the service. */
 type LinkParams = Partial<Record<'qv_order_id' | 'qv_order_type', string>>;
 
@@ -79,6 +90,7 @@ type LinkParams = Partial<Record<'qv_order_id' | 'qv_order_type', string>>;
 export default function BotDetailPage() {
   const { qv_order_id, qv_order_type, ...params } = useRouteParams<BotPageParams & LinkParams>();
   const { orderId = qv_order_id, orderType = qv_order_type } = params;
-  if (!orderId || !orderType || !existingBotsOf(orderType)) return <ComingSoon />;
-  return <PageOfBot {...params} orderId={orderId} orderType={orderType as BotOrder['orderType']} />;
+  if (!orderId || !isBotType(orderType)) return <NoSuchBot />;
+  if (!existingBotsOf(orderType)) return <ComingSoon />;
+  return <PageOfBot {...params} orderId={orderId} orderType={orderType} />;
 }

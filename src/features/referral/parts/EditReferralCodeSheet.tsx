@@ -25,6 +25,8 @@ import { referralIds } from '../testIds';
 const LONGEST = 32;
 /** No code is like this, or it has just stopped being one. */
 const CODE_NOT_FOUND = 40400500;
+/** At the sign-up it has another meaning. */
+const WRONG_CODE = -30016;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -110,7 +112,8 @@ function ReconfirmReferralSheet({ code, ratio, onBack, onClose }: Typed & { onBa
           tellOutcomeUnknown({ text: $st('referral_bind_unknown') });
           return;
         }
-        const content = parseInviteError($st, error);
+        const isWrong = ErrorGenerate.formatterError(error).code === WRONG_CODE;
+        const content = isWrong ? $st('fill_referrals_error_invitation_code_incorrect') : parseInviteError($st, error);
         SingleAlert({ title: $st('filled_failed'), content, enterText: $st('button_ok') }).subscribe();
       }
     });
