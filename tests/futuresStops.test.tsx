@@ -16,7 +16,7 @@ import { useTrendsOrders } from '@/lib/futures/trend/trendHooks';
 import { cancelTrendsOrder } from '@/lib/futures/trend/trendOrders';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
-import { endFutures, enterTrader, startFutures } from './futuresApp';
+import { endFutures, enterTrader, startFutures, form as typeOrder } from './futuresApp';
 
 const symbol = 'BTC.PERP/USDT';
 
@@ -44,14 +44,16 @@ const openPage = () =>
     return { positions, position, ...usePositionAssociateTPSLOrder(position?.position_id) };
   });
 
-/** Types a price for the stop of a position and confirms. Answers what that did. */
-async function setStop(position: FuturesPosition, mode: StopMode, price: string) {
+type StopSheet = ReturnType<typeof usePositionTPSLParams>;
+
+/** Types a price for the stop of a position, does what else is wanted and confirms. Answers what that did. */
+async function setStop(position: FuturesPosition, mode: StopMode, price: string, ...more: ((on: StopSheet) => void)[]) {
   const prices = { latestPrice: '60000', markPrice: '60000', precision: 2 };
   const { result, unmount } = renderHook(() =>
     usePositionTPSLParams({ position, mode, isOneWay: true, clientPairId: 'TPSL_PAIR_1', ...prices }),
   );
   await waitFor(() => expect(result.current.loading).toBe(false));
-  act(() => result.current.changePrice(price));
+  for (const type of [(on: StopSheet) => on.changePrice(price), ...more]) act(() => type(result.current));
   const action = await firstValueFrom(result.current.validate());
   await firstValueFrom(action.executor());
   unmount();
@@ -87,10 +89,34 @@ it('sets the stops of a position, changes and cancels them, and both end with th
   page.unmount();
 });
 
-it('gives an order its stops, which the position has once the order is filled', async () => {
+it('a take-profit for a part leaves the rest its stop-loss, which closes all once it has no limit price any more', async () => {
   await setPrice('60000');
   await enterTrader(sandbox);
-  const form = renderHook(() => {
+  await buy({ amount: '0.03' });
+  const page = openPage();
+  await waitFor(() => expect(page.result.current.position).toBeDefined());
+  const position = page.result.current.position as FuturesPosition;
+  const ofPart = (on: StopSheet) => on.setCloseQty('0.01');
+  await setStop(position, 'tp', '62000', (on) => on.setCloseMode('CloseAmount'), ofPart);
+  const withLimit = [
+    (on: StopSheet) => on.toggleCheckLimit(true),
+    (on: StopSheet) => on.changeTriggerLimitPrice('55000'),
+  ];
+  await setStop(position, 'sl', '56000', ...withLimit);
+  await waitFor(() => expect(page.result.current.slOrder).toMatchObject({ type: 'limit', amount: '0.03' }));
+  expect(await setStop(position, 'sl', '56000', (on) => on.setCloseMode('CloseAll'))).toBe('UPDATE_ORDER');
+
+  await setPrice('62000');
+  await waitFor(() => expect(page.result.current.position?.positionQuantity).toBe('0.02'));
+  expect(page.result.current).toMatchObject({ tpOrder: undefined, slOrder: { trigger_price: '56000', type: 'close' } });
+  await setPrice('56000');
+  await waitFor(() => expect(page.result.current.positions).toEqual([]));
+  page.unmount();
+});
+
+/** The stops below a form that buys 0.01 at 59000. */
+const openStops = () =>
+  renderHook(() => {
     const order = { symbol, scenes: 'TradeLimit', price: '59000', qty: '0.01', leverage: 5, precision: 2 } as const;
     const prices = { latestPrice: '60000', markPrice: '60000' };
     return {
@@ -98,13 +124,18 @@ it('gives an order its stops, which the position has once the order is filled', 
       sl: useTradeTPSLParams({ mode: 'sl', ...order, ...prices }),
     };
   });
+
+it('gives an order its stops, which the position has once the order is filled', async () => {
+  await setPrice('60000');
+  await enterTrader(sandbox);
+  const form = openStops();
   act(() => {
     form.result.current.tp.changePercent('50');
     form.result.current.sl.changePrice('59500');
   });
   const { id } = await buy({ type: 'limit', price: '59000', amount: '0.01' });
   const { tp, sl } = form.result.current;
-  const missing = await firstValueFrom(createStops([tp, sl], { side: 'buy', orderId: id }));
+  const missing = await firstValueFrom(createStops([tp, sl], { side: 'buy', sideChanged: 'KEEP_ORIGIN', orderId: id }));
   // A stop-loss above the order's price would fire at once: the order stands without it, and that is told.
   expect(missing).toMatchObject([{ mode: 'sl', failure: { code: 'LIMIT_LONG_SL_GT_LATEST' } }]);
 
@@ -119,6 +150,69 @@ it('gives an order its stops, which the position has once the order is filled', 
   await setPrice('64900');
   await waitFor(() => expect(page.result.current.positions).toEqual([]));
   page.unmount();
+});
+
+const wish = { symbol, type: 'limit', side: 'buy', position_side: 'both', price: '59000' } as const;
+const GROWN = '0.05';
+
+/** Each answers what its stops belong to, and the change to a larger amount. */
+it.each([
+  [
+    'an order',
+    async () => {
+      const { createOrder } = await typeOrder({ orderTypeUI: 'limit', price: '59000', qty: '0.01' });
+      const { id = '' } = (await firstValueFrom(createOrder())) ?? {};
+      return [{ orderId: id }, FuturesApi.modifyCustomOrder({ ...wish, order_id: id, amount: GROWN })] as const;
+    },
+  ],
+  [
+    'an order that waits for a trigger',
+    async () => {
+      const trigger = { trigger_type: 'LESS_EQUAL', trigger_price: '59500', trigger_price_type: 'LAST_PRICE' } as const;
+      const order = { ...wish, amount: '0.01' };
+      const { trigger_id } = await firstValueFrom(FuturesApi.createTriggerOrder({ ...order, ...trigger }));
+      const change = { symbol, trigger_id, order_type: 'LIMIT', qty: GROWN, price: '59000' };
+      return [{ triggerId: trigger_id }, FuturesApi.modifyTriggerOrder(change)] as const;
+    },
+  ],
+])('the stops of %s that grows close all of it, also with a limit price', async (_, place) => {
+  await setPrice('60000');
+  await enterTrader(sandbox);
+  const form = openStops();
+  act(() => form.result.current.tp.changePrice('62000'));
+  act(() => form.result.current.tp.toggleCheckLimit(true));
+  act(() => form.result.current.tp.changeTriggerLimitPrice('61000'));
+  act(() => form.result.current.sl.changePrice('58000'));
+  const { tp, sl } = form.result.current;
+  const [parent, grow] = await place();
+  const stops = createStops([tp, sl], { side: 'buy', sideChanged: 'KEEP_ORIGIN', ...parent });
+  expect(await firstValueFrom(stops)).toEqual([]);
+  form.unmount();
+  await firstValueFrom<unknown>(grow);
+  const page = openPage();
+  for (const price of ['59500', '59000']) await setPrice(price);
+  const amounts = { tpOrder: { amount: GROWN }, slOrder: { amount: GROWN } };
+  await waitFor(() => expect(page.result.current).toMatchObject({ position: { positionQuantity: GROWN }, ...amounts }));
+  await setPrice('58000');
+  await waitFor(() => expect(page.result.current.positions).toEqual([]));
+  page.unmount();
+});
+
+it('tells that an order which only makes a position smaller has no stops', async () => {
+  await setPrice('60000');
+  await enterTrader(sandbox);
+  await firstValueFrom(
+    FuturesApi.postCustomOrder({ symbol, type: 'market_qty', side: 'sell', position_side: 'both', amount: '0.02' }),
+  );
+  const form = openStops();
+  act(() => form.result.current.sl.changePrice('58000'));
+  const { tp, sl } = form.result.current;
+  const { sideChanged } = (await typeOrder({ orderTypeUI: 'limit', price: '59000', qty: '0.01' })).tradeConformParams;
+  expect([tp, sl].map(({ validate }) => validate({ side: 'buy', sideChanged })?.code)).toEqual([
+    undefined,
+    'ORDER_ONLY_CLOSES',
+  ]);
+  form.unmount();
 });
 
 it('closes a position once the price has turned by what was typed', async () => {

@@ -115,8 +115,8 @@ test('the stops of a position end with it, and those of an order begin with what
   await data('POST', '/trigger/modify', { symbol: BTC, trigger_id: loss.trigger_id, trigger_price: '58500' });
   await hold('BTC/USDT', '62000');
   expect(await positions()).toMatchObject([{ qty_long: '0.02', qty_short: '-0.01' }]);
-  // The other one of the pair is gone; the price is still followed.
-  expect(await openTriggers()).toMatchObject([{ trigger_type: 'TRAILING_UP_BACK' }]);
+  // The other one of the pair closes more: it still protects the rest.
+  expect(await openTriggers()).toMatchObject([{ trigger_type: 'TRAILING_UP_BACK' }, { trigger_price: '58500' }]);
   await hold(BTC, '63000');
   await hold(BTC, '62371');
   expect(await positions()).toHaveLength(1);
@@ -129,6 +129,61 @@ test('the stops of a position end with it, and those of an order begin with what
     'TRIGGERED',
     'TRIGGERED',
   ]);
+});
+
+test.each(['order', 'trigger'])(
+  'the stops of an %s close what it has opened in the end, and one of them does',
+  async (parent) => {
+    await order('buy', '0.02');
+    const wish = { symbol: BTC, type: 'limit', side: 'buy', position_side: 'both', amount: '0.01', price: '59000' };
+    const waits = { ...wish, trigger_type: 'LESS_EQUAL', trigger_price: '59500' };
+    const { id, trigger_id } = await data(
+      'POST',
+      parent === 'order' ? '/order' : '/trigger',
+      parent === 'order' ? wish : waits,
+    );
+    const stop = {
+      symbol: BTC,
+      type: 'market_qty',
+      side: 'sell',
+      position_side: 'long',
+      [`trigger_${parent}_id`]: id ?? trigger_id,
+    };
+    await data('POST', '/trigger', { ...stop, trigger_type: 'GREATER_EQUAL', trigger_price: '62000' });
+    await data('POST', '/trigger', { ...stop, trigger_type: 'LESS_EQUAL', trigger_price: '58000' });
+    if (parent === 'order') await data('POST', '/reset_order', { ...wish, order_id: id, amount: '0.05' });
+    else
+      await data('POST', '/trigger/modify', {
+        symbol: BTC,
+        trigger_id,
+        order_type: 'LIMIT',
+        qty: '0.05',
+        price: '59000',
+      });
+    for (const price of ['59500', '59000', '62000', '57000']) await hold('BTC/USDT', price);
+    expect(await positions()).toMatchObject([{ qty_long: '0.07', qty_short: '-0.05' }]);
+    expect(await openTriggers()).toEqual([]);
+  },
+);
+
+test('an order that only makes a position smaller has no stops', async () => {
+  await order('sell', '0.02');
+  const closing = { type: 'limit', price: '59000' };
+  const { id } = await order('buy', '0.01', closing);
+  const stop = { symbol: BTC, type: 'market_qty', side: 'sell', position_side: 'long', trigger_price: '58000' };
+  const stopFor = (order_id: string) =>
+    data('POST', '/trigger', { ...stop, trigger_order_id: order_id, trigger_type: 'LESS_EQUAL' });
+  await expect(stopFor(id)).rejects.toThrow('has no stops');
+  const done = await order('buy', '0.01');
+  await expect(stopFor(done.id)).rejects.toThrow('has no stops');
+
+  // It would have opened something when it came. Now there is more to close.
+  const turning = await order('buy', '0.02', closing);
+  await cancel(id);
+  await stopFor(turning.id);
+  await order('sell', '0.01');
+  await hold('BTC/USDT', '59000');
+  expect([await positions(), await openTriggers()]).toEqual([[], []]);
 });
 
 test('a trigger that stands alone fires once, with a stop for what it opens', async () => {

@@ -27,18 +27,14 @@ export const futuresTriggers: Service = (routes, exchange) => {
       refuseUnverified(account);
       const type = wordOf(TriggerType, body, 'trigger_type');
       const callback = body.callback_type ? wordOf(TriggerCallBackType, body, 'callback_type') : undefined;
-      const belongsTo = belongingOf(accountOf(call), body);
-      const { amount, ...order } = contractOrderOf(exchange, body);
-      // The stop of an order closes what that opens.
-      const whole = belongsTo.order?.amount ?? belongsTo.trigger?.order.amount;
       const trigger = accountOf(call).triggers.place({
-        order: { ...order, amount: amount ?? (order.type === CustomOrderType.CLOSE ? undefined : whole) },
+        order: contractOrderOf(exchange, body),
         type,
         priceType: body.trigger_price_type
           ? wordOf(TriggerPriceType, body, 'trigger_price_type')
           : TriggerPriceType.LAST_PRICE,
         price: given(body, 'trigger_price'),
-        belongsTo,
+        belongsTo: belongingOf(accountOf(call), body),
         pair: text(body, 'client_position_pair_id') || undefined,
         turn: callback && { type: callback, value: decimal(body, 'callback_value') },
         activation: given(body, 'activation_price'),

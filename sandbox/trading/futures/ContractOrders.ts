@@ -37,6 +37,8 @@ export interface ContractOrder {
   price?: SafeDecimal;
   /** What it was filled at. */
   average?: SafeDecimal;
+  /** What of it didn't close anything: its own stops are about that. */
+  opened: SafeDecimal;
   fee: SafeDecimal;
   status: OrderStatus;
   state: OrderState;
@@ -87,6 +89,7 @@ export class ContractOrders {
       mode: FutureOrderMode.NORMAL,
       createdAt: now,
       updatedAt: now,
+      opened: NOTHING,
       fee: NOTHING,
       status: OrderStatus.OPEN,
       state: OrderState.SUBMITTED,
@@ -179,6 +182,7 @@ export class ContractOrders {
       amount: size,
       size,
       average: price,
+      opened: NOTHING,
       fee: NOTHING,
       status: OrderStatus.CLOSE,
       state: OrderState.FILLED,
@@ -217,6 +221,7 @@ export class ContractOrders {
 
   private fill(order: ContractOrder, price: SafeDecimal, feeRate: string): void {
     const { contract, side, leg, size } = order;
+    order.opened = size.sub(this.closedBy(order));
     order.position = this.account.trade({ contract, side, leg, amount: size, price, feeRate });
     order.average = price;
     order.fee = counted(size.mul(price).mul(feeRate));

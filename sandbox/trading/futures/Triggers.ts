@@ -13,10 +13,10 @@ import { Refusal } from '../../service';
 import type { Market } from '../markets';
 import type { ContractOrder } from './ContractOrders';
 import type { FuturesAccount, FuturesDesk } from './FuturesAccount';
-import { BAD_AMOUNT, BAD_PRICE, type ContractOrderRequest } from './orderRules';
+import { BAD_AMOUNT, BAD_POSITION, BAD_PRICE, type ContractOrderRequest, onlyCloses } from './orderRules';
 import type { Position } from './Position';
 
-/** The order that a trigger places. */
+/** The order that a trigger places. The stop of an order needs no amount: it closes what that has opened. */
 type TriggeredOrder = Omit<ContractOrderRequest, 'source' | 'closesOnly' | 'inPieces'>;
 
 /** What a trigger belongs to: it ends with it. One that stands alone has none. */
@@ -32,7 +32,7 @@ export interface TriggerRequest {
   readonly priceType: TriggerPriceType;
   readonly price?: SafeDecimal;
   readonly belongsTo: Belonging;
-  /** Of two triggers that end together. */
+  /** Of two triggers that end together, if both close the same amount. */
   readonly pair?: string;
   /** By how much the price must turn: a fraction, or a distance. */
   readonly turn?: { readonly type: TriggerCallBackType; readonly value: SafeDecimal };
@@ -48,6 +48,7 @@ export interface Trigger extends TriggerRequest {
   priceType: TriggerPriceType;
   price?: SafeDecimal;
   belongsTo: Belonging;
+  pair?: string;
   turn?: TriggerRequest['turn'];
   /** The best price since it follows, in price steps. */
   peak?: number;
@@ -99,6 +100,7 @@ export class Triggers {
       status: TriggerOrderStatus.OPEN,
       state: TriggerOrderState.WAITING,
     };
+    this.refuseOfClosing(trigger);
     this.check(trigger);
     this.all.push(trigger);
     this.tell(trigger);
@@ -135,11 +137,20 @@ export class Triggers {
       if (!next) this.end(trigger, TriggerOrderStatus.CANCELED, TriggerOrderState.CANCELED);
       else {
         const hasMoved = next !== trigger.belongsTo;
+        if (next.position) this.takeOver(trigger, orderBehind(trigger.belongsTo));
         trigger.belongsTo = next;
         if (!trigger.callOff && !next.order && !next.trigger) this.watch(trigger);
         else if (hasMoved) this.tell(trigger);
       }
     }
+  }
+
+  /** The stops of an order are the position's from now on. What of it the order has opened is theirs. */
+  private takeOver(trigger: Trigger, from: ContractOrder | undefined): void {
+    const { order, pair } = trigger;
+    if (!from) return;
+    trigger.pair = pair ?? from.id;
+    if (order.type !== CustomOrderType.CLOSE && !order.amount) trigger.order = { ...order, amount: from.opened };
   }
 
   private watch(trigger: Trigger): void {
@@ -215,7 +226,7 @@ export class Triggers {
     this.tell(trigger);
     const { pair } = trigger;
     if (!pair || status !== TriggerOrderStatus.CLOSED) return;
-    for (const other of this.open.filter((each) => each.pair === pair)) {
+    for (const other of this.open.filter((each) => each.pair === pair && closesTheSame(each, trigger))) {
       this.end(other, TriggerOrderStatus.CANCELED, TriggerOrderState.CANCELED);
     }
   }
@@ -239,16 +250,35 @@ export class Triggers {
     if (followsPrice(trigger) ? !turn?.value.gt(0) : !price?.gt(0)) {
       throw new Refusal(BAD_PRICE, 'A trigger needs a price, or by how much it must turn');
     }
-    if (order.type !== CustomOrderType.CLOSE && !order.amount?.gt(0) && !order.spending?.gt(0)) {
+    const isOfOrder = belongsTo.order !== undefined || belongsTo.trigger !== undefined;
+    if (!isOfOrder && order.type !== CustomOrderType.CLOSE && !order.amount?.gt(0) && !order.spending?.gt(0)) {
       throw new Refusal(BAD_AMOUNT, 'Invalid quantity');
     }
     if (!ownerNow(belongsTo)) throw new Refusal(UNKNOWN_TRIGGER, 'What the trigger belongs to has ended');
+  }
+
+  /** A stop closes what its order opens: one that only closes leaves it nothing. */
+  private refuseOfClosing({ belongsTo }: Trigger): void {
+    const { trigger } = belongsTo;
+    const placed = orderBehind(belongsTo);
+    const order = placed ?? trigger?.order;
+    if (!order) return;
+    const isFilled = placed?.status === OrderStatus.CLOSE;
+    const opensNothing = isFilled ? placed.opened.isZero() : onlyCloses(this.account, order);
+    if (opensNothing || trigger?.belongsTo.position) {
+      throw new Refusal(BAD_POSITION, 'An order that only closes a position has no stops');
+    }
   }
 
   private refuseDone({ status }: Trigger): void {
     if (status !== TriggerOrderStatus.OPEN) throw new Refusal(UNKNOWN_TRIGGER, 'The trigger is through already');
   }
 }
+
+const orderBehind = ({ order, trigger }: Belonging): ContractOrder | undefined => order ?? trigger?.placed;
+
+const closesTheSame = ({ order: one }: Trigger, { order: other }: Trigger): boolean =>
+  one.amount && other.amount ? one.amount.eq(other.amount) : one.amount === other.amount;
 
 /** A trigger leads to an order, and an order to a position. Nothing once that has ended. */
 function ownerNow(belongsTo: Belonging): Belonging | undefined {
@@ -259,7 +289,8 @@ function ownerNow(belongsTo: Belonging): Belonging | undefined {
     return trigger.state === TriggerOrderState.TRIGGERED ? belongsTo : undefined;
   }
   if (order && order.status !== OrderStatus.OPEN) {
-    return order.status === OrderStatus.CLOSE && order.position ? ownerNow({ position: order.position }) : undefined;
+    const hasOpened = order.status === OrderStatus.CLOSE && order.opened.gt(0);
+    return hasOpened ? ownerNow({ position: order.position }) : undefined;
   }
   return position?.end ? undefined : belongsTo;
 }

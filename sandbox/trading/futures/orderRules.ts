@@ -67,6 +67,14 @@ export function checkedOrder(account: FuturesAccount, request: ContractOrderRequ
   return order;
 }
 
+/** Whether all of an order would go into closing what is held now. */
+export function onlyCloses(account: FuturesAccount, request: ContractOrderRequest): boolean {
+  const { contract, side, amount } = request;
+  const { leg, closesOnly } = legOf(account, request);
+  const held = account.positionOf(contract, leg);
+  return closesOnly || (held?.closingSide === side && amount?.lte(held.size) === true);
+}
+
 /** Who buys and sells has one position; naming the other side then means that it is only closed. */
 function legOf({ settings: { mode } }: FuturesAccount, { type, side, positionSide, closesOnly }: ContractOrderRequest) {
   const isClosing = (side === 'sell' && positionSide === LONG) || (side === 'buy' && positionSide === SHORT);

@@ -78,6 +78,7 @@ export const TRADE_SL_RATE_TOO_LOW = error('0025000034', { value: unknown });
 export const TRADE_SL_RATE_TOO_HIGH = error('0025000035', { value: unknown });
 export const TRADE_NO_FEE_RATE = error('0025000036');
 export const TRADE_TRIGGER_PASSED = error('0025000037', { price: unknown });
+export const TRADE_PRICE_STEP = error('0025000038', { price: unknown });
 
 // Leveraged tokens, and how contracts are traded
 export const TRADE_LEVERAGED_TOTAL_QUOTA = error('0025100001', { quota: unknown });

@@ -28,7 +28,7 @@ export const triggerCalls = {
   queryAllTriggers: (query: TriggerQuery) => page('/all_triggers', query),
   queryHistoryTriggers: (query: TriggerQuery) => page('/closed_triggers', query),
 
-  createTriggerOrder: (trigger: NewTrigger): Observable<unknown> => postOfAccount('/trigger', trigger),
+  createTriggerOrder: (trigger: NewTrigger): Observable<WireTrigger> => postOfAccount('/trigger', trigger),
   modifyTriggerOrder: (trigger: ChangedTrigger): Observable<unknown> => postOfAccount('/trigger/modify', trigger),
   deleteTriggerOrder: (trigger: TriggerName): Observable<unknown> =>
     requestWithSignV2({

@@ -4,6 +4,7 @@ import { above0 } from '../above0';
 import {
   cloneError,
   type FuturesError,
+  TRADE_PRICE_STEP,
   TRADE_QTY_HIGH_THAN_MAX,
   TRADE_QTY_LOW_THAN_MIN,
   TRADE_QUOTE_HIGH_THAN_MAX,
@@ -100,6 +101,12 @@ function validateLimitSpending(
 
 const getMaxImpactMarket = (symbol: SymbolRecord): SafeDecimal => new SafeDecimal(termsOf(symbol).max_impact_market);
 
+/** Prices have no more decimals than their market. */
+function validatePriceStep(price: DecimalInput, { precision }: SymbolRecord): FuturesError | undefined {
+  const nearest = new SafeDecimal(price).toDecimalPlaces(precision);
+  return nearest.eq(price) ? undefined : cloneError(TRADE_PRICE_STEP, { price: nearest.toString() });
+}
+
 /** What a market order is taken to fill at. */
 function getAvgMarketPrice(
   symbol: SymbolRecord,
@@ -126,6 +133,7 @@ export const TradeValidator = {
   getLimitQtyRange,
   validateLimitQty: validateQty(getLimitQtyRange),
   validateLimitSpending,
+  validatePriceStep,
   getMaxImpactMarket,
   getAvgMarketPrice,
 };

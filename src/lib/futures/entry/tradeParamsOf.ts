@@ -208,8 +208,9 @@ export function tradeParamsOf(form: FuturesForm, known: KnownOfOrder): FuturesFi
       marginType: info?.marginType,
       estLiqPrice,
       sideChanged:
-        account &&
-        getPositionChanged(SafeDecimal.mul(baseInvest, side === CustomOrderSide.BUY ? 1 : -1), reduceOnly, position),
+        account && baseInvest !== ''
+          ? getPositionChanged(SafeDecimal.mul(baseInvest, side === CustomOrderSide.BUY ? 1 : -1), reduceOnly, position)
+          : undefined,
       positionSide,
     },
   };

@@ -21,6 +21,7 @@ import {
   TriggerPriceType,
   TriggerType,
 } from '../wireFutures';
+import type { WireTrigger } from '../wireFuturesRecords';
 import type { NewTrigger } from '../wireFuturesRequests';
 import { TradeValidator } from './TradeValidator';
 import type { FuturesFigures, FuturesForm, TradeConformParams } from './tradeParamsOf';
@@ -119,7 +120,7 @@ export function useFuturesTriggerParams(form: TriggerForm, isFocused = true) {
     tradeConformParams,
     triggerType,
     verifyCanTrade,
-    createOrder: (): Observable<unknown> =>
+    createOrder: (): Observable<WireTrigger> =>
       verifyCanTrade().pipe(switchMap(({ request }) => FuturesApi.createTriggerOrder(request))),
   };
 }

@@ -7,8 +7,8 @@ import { type CheckedOrder, createFutureOrder, verifyFuturesOrder } from './veri
 interface OrderEntry extends FuturesFigures, FollowedTerms {
   /** Fails with the first thing that is wrong. Ask before the confirmation, which may have to speak of a far limit. */
   verifyCanTrade: () => Observable<CheckedOrder>;
-  /** Checks once more and sends, once. */
-  createOrder: () => Observable<unknown>;
+  /** Checks once more and sends, once. The answer has the id that the order's stops need. */
+  createOrder: () => ReturnType<typeof createFutureOrder>;
 }
 
 /**

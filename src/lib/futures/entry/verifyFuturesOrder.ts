@@ -1,4 +1,4 @@
-import { defer, type Observable, of, switchMap } from 'rxjs';
+import { defer, map, type Observable, of, switchMap } from 'rxjs';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { getPositionSide, isFuturesLimit, isOpenCloseMode } from '../account/orderRules';
@@ -33,7 +33,7 @@ import {
   type OrderPositionMode,
   type TraderAccountRiskState,
 } from '../wireFutures';
-import type { WireRiskRow } from '../wireFuturesRecords';
+import type { WireFuturesOrder, WireRiskRow } from '../wireFuturesRecords';
 import type { NewFuturesOrder } from '../wireFuturesRequests';
 import { TradeValidator, termsOf } from './TradeValidator';
 
@@ -145,6 +145,8 @@ function sizeError(params: FuturesTradeParams, checksMax: boolean): FuturesError
 function limitError(params: FuturesTradeParams): FuturesError | undefined {
   const { symbol, orderType, price, markPrice, curPrice } = params;
   if (!isFuturesLimit(orderType)) return undefined;
+  const offStep = TradeValidator.validatePriceStep(price, symbol);
+  if (offStep) return offStep;
   const limit = new SafeDecimal(price);
   const distance = termsOf(symbol).max_impact_limit;
   const reference = new SafeDecimal(markPrice || curPrice);
@@ -199,11 +201,14 @@ export function checkFuturesOrder(params: FuturesTradeParams, errorInfo?: Future
 export const verifyFuturesOrder = (params: FuturesTradeParams, errorInfo?: FuturesError): Observable<CheckedOrder> =>
   defer(() => of(checkFuturesOrder(params, errorInfo)));
 
-/** Sends what was checked, once. */
-export const createFutureOrder = (params: FuturesTradeParams, errorInfo?: FuturesError): Observable<unknown> =>
+/** Sends what was checked, once, and answers the order. One that is worked off in pieces only closes: it has no record. */
+export const createFutureOrder = (
+  params: FuturesTradeParams,
+  errorInfo?: FuturesError,
+): Observable<WireFuturesOrder | undefined> =>
   verifyFuturesOrder(params, errorInfo).pipe(
     switchMap(({ request, isTwap }) => {
       if (!isTwap) return FuturesApi.postCustomOrder(request);
-      return FuturesApi.postTwapOrderApi({ ...request, qty: request.amount ?? '' });
+      return FuturesApi.postTwapOrderApi({ ...request, qty: request.amount ?? '' }).pipe(map(() => undefined));
     }),
   );

@@ -5,6 +5,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeSymbolType, type SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { above0 } from '../above0';
 import { FuturesApi } from '../api/futuresApi';
+import { TradeValidator } from '../entry/TradeValidator';
 import {
   cloneError,
   type FuturesError,
@@ -96,8 +97,10 @@ function sizeError(input: SpotOrderInput, size: string): FuturesError | undefine
 
 function limitError(input: SpotOrderInput): FuturesError | undefined {
   const { symbol, orderType, price } = input;
+  if (orderType !== 'limit') return undefined;
+  const offStep = TradeValidator.validatePriceStep(price, symbol);
   const bounds = symbol.limit?.price;
-  if (orderType !== 'limit' || !bounds) return undefined;
+  if (offStep || !bounds) return offStep;
   const highest = above0(bounds.max);
   if (isBuy(input)) return highest?.lt(price) ? TRADE_LIMIT_PRICE_HIGH : undefined;
   return new SafeDecimal(price).lt(bounds.min) ? TRADE_LIMIT_PRICE_LOW : undefined;

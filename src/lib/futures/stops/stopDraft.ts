@@ -25,20 +25,24 @@ export const EMPTY_STOP: StopDraft = {
   triggerLimitPrice: '',
 };
 
-/** A stop that is there already, to be changed. */
-export const draftOf = (trigger: WireTrigger): StopDraft => {
-  const closesAll = trigger.type === CustomOrderType.CLOSE;
-  return {
-    typed: { what: 'price', value: trigger.trigger_price },
-    priceType: trigger.trigger_price_type,
-    closeMode: closesAll ? TPSLCloseMode.CloseAll : TPSLCloseMode.CloseAmount,
-    closeQty: closesAll ? '' : (trigger.amount ?? ''),
-    checkLimit: trigger.type === CustomOrderType.LIMIT,
-    triggerLimitPrice: trigger.type === CustomOrderType.LIMIT ? (trigger.price ?? '') : '',
-  };
-};
+/** Services may write small numbers in a way that people don't. */
+const plainText = (value: string | undefined): string => (value ? new SafeDecimal(value).toString() : '');
 
 const sameNumber = (one: string, other: string): boolean => one === other || new SafeDecimal(one).eq(other);
+
+/** A stop that is there already, to be changed. */
+export const draftOf = ({ type, amount, price, trigger_price, trigger_price_type }: WireTrigger): StopDraft => {
+  const closesAll = type === CustomOrderType.CLOSE;
+  const checkLimit = type === CustomOrderType.LIMIT;
+  return {
+    typed: { what: 'price', value: plainText(trigger_price) },
+    priceType: trigger_price_type,
+    closeMode: closesAll ? TPSLCloseMode.CloseAll : TPSLCloseMode.CloseAmount,
+    closeQty: closesAll ? '' : plainText(amount),
+    checkLimit,
+    triggerLimitPrice: checkLimit ? plainText(price) : '',
+  };
+};
 
 export const isSameStop = (one: StopDraft, other: StopDraft): boolean =>
   one.typed.what === other.typed.what &&
@@ -54,13 +58,18 @@ export const stopChanges = {
   price: (value: string) => ({ typed: { what: 'price', value } }) as const,
   percent: (value: string) => ({ typed: { what: 'percent', value } }) as const,
   profit: (value: string) => ({ typed: { what: 'profit', value } }) as const,
-  closeMode: (closeMode: TPSLCloseMode) => ({ closeMode, closeQty: '' }),
-  /** An order with a limit price needs an amount: it begins with all that there is. */
-  checkLimit: (checkLimit: boolean, tradeQty: string) => ({
+  /** All is closed at the market: who chooses that wants no limit price. */
+  closeMode: (closeMode: TPSLCloseMode) => ({
+    closeMode,
+    closeQty: '',
+    ...(closeMode === TPSLCloseMode.CloseAll && { checkLimit: false, triggerLimitPrice: '' }),
+  }),
+  /** An order with a limit price needs an amount. It is all that there is until somebody types another one. */
+  checkLimit: (checkLimit: boolean) => ({
     checkLimit,
     triggerLimitPrice: '',
     closeMode: checkLimit ? TPSLCloseMode.CloseAmount : TPSLCloseMode.CloseAll,
-    closeQty: checkLimit ? tradeQty : '',
+    closeQty: checkLimit ? undefined : '',
   }),
 } satisfies Record<string, (...input: never[]) => Partial<StopDraft>>;
 
@@ -135,6 +144,10 @@ function closeErrorOf(draft: StopDraft, subject: StopSubject, triggerPrice: stri
   if (!above0(triggerLimitPrice)) {
     // Without a trigger price that is what is missing.
     return above0(triggerPrice) ? { code: 'INVALID_TRIGGER_LIMIT_PRICE', field: 'order_price' } : undefined;
+  }
+  const nearest = new SafeDecimal(triggerLimitPrice).toDecimalPlaces(subject.precision);
+  if (!nearest.eq(triggerLimitPrice)) {
+    return { code: 'INVALID_LIMIT_PRICE_STEP', data: { price: nearest.toString() }, field: 'order_price' };
   }
   return checkTriggerPriceError({ ...checkOf(draft, subject, triggerLimitPrice), field: 'order_price' });
 }

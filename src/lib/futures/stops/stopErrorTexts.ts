@@ -27,6 +27,8 @@ const TRIGGER: Texts = {
   SHORT_TP_GTE_BOTTOM_PRICE: 'short_tp_gte_bottom_price',
   SL_LIQ_OFFSET_LIMIT: 'sl_liq_offset_limit',
   INVALID_TRIGGER_LIMIT_PRICE: 'invalid_trigger_limit_price',
+  INVALID_LIMIT_PRICE_STEP: 'invalid_limit_price_step',
+  ORDER_ONLY_CLOSES: 'tp_sl_error_order_only_closes',
   STOPS_UNKNOWN: 'tp_sl_error_stops_unknown',
 };
 

@@ -2,7 +2,7 @@ import type { FuturePositionSide } from '../wireFutures';
 import type { WireTrigger } from '../wireFuturesRecords';
 import { withTrigger } from './openTriggers';
 import { setTPSLOrdersInvalidState, stopsAmong } from './positionStops';
-import { EMPTY_STOP, type StopDraft, type StopSubject, stopChanges, stopValues } from './stopDraft';
+import { draftOf, EMPTY_STOP, type StopDraft, type StopSubject, stopChanges, stopValues } from './stopDraft';
 import { getTPSLErrorStringId } from './stopErrorTexts';
 import { type StopMode, TPSLUtils } from './stopRules';
 import { checkTriggerPriceError, type TriggerCheck } from './triggerCheck';
@@ -63,16 +63,25 @@ describe('a stop', () => {
     expect(values).toMatchObject({ triggerPrice: '', profit: '', error: { code: 'INVALID_PRICE' } });
   });
 
+  it('begins with what there is already, in plain digits', () => {
+    const stop = trigger({ trigger_price: '1e-7', type: 'limit', price: '1.2E-7', amount: '30' });
+    expect(draftOf(stop)).toMatchObject({ typed: { value: '0.0000001' }, triggerLimitPrice: '0.00000012' });
+  });
+
   it('closes no more than there is, and a limit price needs one', () => {
     const errorOf = (draft: Partial<StopDraft>) =>
       stopValues({ ...EMPTY_STOP, ...stopChanges.price('110'), ...draft }, subject({})).closeError;
     expect(errorOf({ closeMode: 'CloseAmount', closeQty: '0' })?.code).toBe('INVALID_CLOSE_AMOUNT');
     expect(errorOf({ closeMode: 'CloseAmount', closeQty: '3' })).toMatchObject({ data: { amount: '2' } });
-    expect(errorOf(stopChanges.checkLimit(true, '2'))?.code).toBe('INVALID_TRIGGER_LIMIT_PRICE');
-    expect(errorOf({ ...stopChanges.checkLimit(true, '2'), triggerLimitPrice: '90' })).toMatchObject({
-      code: 'LONG_TP_LT_LATEST',
-      field: 'order_price',
+    const limit = (triggerLimitPrice: string) => ({
+      ...stopChanges.checkLimit(true),
+      closeQty: '2',
+      triggerLimitPrice,
     });
+    expect(errorOf(limit(''))?.code).toBe('INVALID_TRIGGER_LIMIT_PRICE');
+    expect(errorOf(limit('90'))).toMatchObject({ code: 'LONG_TP_LT_LATEST', field: 'order_price' });
+    expect(errorOf(limit('110.123'))).toMatchObject({ code: 'INVALID_LIMIT_PRICE_STEP', data: { price: '110.12' } });
+    expect(errorOf({ ...limit('110'), ...stopChanges.closeMode('CloseAll') })).toBeUndefined();
   });
 
   it('with the orders of a split lies beyond their prices', () => {

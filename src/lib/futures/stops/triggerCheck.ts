@@ -31,6 +31,8 @@ const CODES = [
   'LIMIT_SHORT_SL_LT_LATEST',
   'SL_LIQ_OFFSET_LIMIT',
   'INVALID_TRIGGER_LIMIT_PRICE',
+  'INVALID_LIMIT_PRICE_STEP',
+  'ORDER_ONLY_CLOSES',
   'STOPS_UNKNOWN',
 ] as const;
 export type TPSLErrorCode = (typeof CODES)[number];

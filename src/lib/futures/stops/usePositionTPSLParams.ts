@@ -89,7 +89,8 @@ export function stopAction(
     trigger_position_id: position.position_id,
     ...trigger,
     trigger_type: TPSLUtils.getTriggerType(mode, position_side),
-    client_position_pair_id: clientPairId,
+    // Stops of one pair end together. One that closes only a part must leave the rest its own.
+    client_position_pair_id: order.amount ? `${clientPairId}_${order.amount}` : clientPairId,
     ...order,
   };
   return { type: 'CREATE_ORDER', executor: () => FuturesApi.createTriggerOrder(created) };

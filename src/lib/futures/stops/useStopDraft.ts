@@ -11,7 +11,8 @@ interface StopStart {
 /** Holds what is typed for a stop. */
 export function useStopDraft({ start, tradeQty }: StopStart) {
   const [edited, edit] = useState<Partial<StopDraft>>({});
-  const draft: StopDraft = { ...start, ...edited };
+  const { closeQty = tradeQty, ...typed } = { ...start, ...edited };
+  const draft: StopDraft = { ...typed, closeQty };
   const change = (news: Partial<StopDraft>) => edit((before) => ({ ...before, ...news }));
   return {
     draft,
@@ -21,7 +22,7 @@ export function useStopDraft({ start, tradeQty }: StopStart) {
     setPriceType: (priceType: StopDraft['priceType']) => change({ priceType }),
     setCloseMode: (closeMode: StopDraft['closeMode']) => change(stopChanges.closeMode(closeMode)),
     setCloseQty: (closeQty: string) => change({ closeQty }),
-    toggleCheckLimit: (checkLimit: boolean) => change(stopChanges.checkLimit(checkLimit, tradeQty)),
+    toggleCheckLimit: (checkLimit: boolean) => change(stopChanges.checkLimit(checkLimit)),
     changeTriggerLimitPrice: (triggerLimitPrice: string) => change({ triggerLimitPrice }),
     checkUserModified: () => !isSameStop(draft, start),
     resetParams: () => edit({}),

@@ -1,7 +1,9 @@
 import { catchError, concatMap, defer, from, map, type Observable, of, reduce, throwError } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import { TransferToSymbol } from '@/lib/trade/symbolNames';
+import { above0 } from '../above0';
 import { getFuturesCoinPrecision } from '../account/demoCoin';
+import { PositionSideChanged } from '../account/orderRules';
 import { FuturesApi } from '../api/futuresApi';
 import { CustomOrderSide, CustomOrderType, FuturePositionSide } from '../wireFutures';
 import type { NewTrigger } from '../wireFuturesRequests';
@@ -9,7 +11,6 @@ import { EMPTY_STOP, type StopSubject, type StopValues, stopValues } from './sto
 import { useFuturesTPSLConfig } from './stopLimits';
 import { type StopMode, TPSLCloseMode, TPSLUtils } from './stopRules';
 import { filterError, type TPSLError } from './triggerCheck';
-import { closingOrder } from './usePositionTPSLParams';
 import { useStopDraft } from './useStopDraft';
 
 interface OrderStop {
@@ -28,14 +29,22 @@ interface OrderStop {
   range?: StopSubject['range'];
 }
 
-interface PlacedOrder {
+/** An order, as far as its stops hang on it. */
+export interface StoppedOrder {
   side: CustomOrderSide;
-  orderId: string;
-  /** The trigger that places the order, where one does. */
-  triggerId?: string;
+  /** What it does to the position that is held, as people have agreed to it. */
+  sideChanged: PositionSideChanged | undefined;
   /** At which the exchange would close the new position. */
   estLiqPrice?: string;
 }
+
+/** The order, or the trigger that will place it. */
+type PlacedOrder = StoppedOrder & ({ orderId: string } | { triggerId: string });
+
+const ONLY_CLOSES: readonly (PositionSideChanged | undefined)[] = [
+  PositionSideChanged.PARTIAL_CLOSING,
+  PositionSideChanged.FULL_CLOSING,
+];
 
 /** The stop that comes with a new order: one input for both sides that the order can have. */
 export function useTradeTPSLParams(stop: OrderStop) {
@@ -64,31 +73,43 @@ export function useTradeTPSLParams(stop: OrderStop) {
       range,
     });
   /** Why an order can't have this stop. Nothing typed means no stop. */
-  const validate = (side: CustomOrderSide, estLiqPrice?: string): TPSLError | undefined => {
+  const validate = ({ side, sideChanged, estLiqPrice }: StoppedOrder): TPSLError | undefined => {
     const { error, closeError } = valuesOf(side, estLiqPrice);
+    const isWanted = error?.code !== 'INVALID_PRICE';
+    if (isWanted && ONLY_CLOSES.includes(sideChanged)) return { code: 'ORDER_ONLY_CLOSES' };
     return error ? filterError(error) : closeError;
+  };
+  /**
+   * Nothing for all that the order opens: the exchange knows how much that is once it has filled, however it was changed
+   * until then. The stop of a split closes what other orders open, too.
+   */
+  const closedAmount = (): string | undefined => {
+    const part = draft.closeMode === TPSLCloseMode.CloseAmount ? above0(draft.closeQty) : undefined;
+    if (part?.lt(qty)) return part.toString();
+    return range && qty;
   };
 
   /** Answers null where no stop is wanted, and fails where one is wanted that can't be. */
-  const createTpSl = ({ side, orderId, triggerId, estLiqPrice }: PlacedOrder): Observable<unknown> =>
+  const createTpSl = (order: PlacedOrder): Observable<unknown> =>
     defer(() => {
+      const { side, estLiqPrice } = order;
       const { triggerPrice, error } = valuesOf(side, estLiqPrice);
       if (error?.code === 'INVALID_PRICE') return of(null);
-      const wrong = validate(side, estLiqPrice);
+      const wrong = validate(order);
       if (wrong) return throwError(() => wrong);
       const position_side = openedBy(side);
-      const order = closingOrder(draft);
       const request: NewTrigger = {
         symbol,
         side: side === CustomOrderSide.BUY ? CustomOrderSide.SELL : CustomOrderSide.BUY,
         position_side,
-        ...(triggerId ? { trigger_trigger_id: triggerId } : { trigger_order_id: orderId }),
+        ...('triggerId' in order ? { trigger_trigger_id: order.triggerId } : { trigger_order_id: order.orderId }),
         trigger_price: triggerPrice,
         trigger_price_type: draft.priceType,
         trigger_type: TPSLUtils.getTriggerType(mode, position_side),
-        ...order,
-        // An order that isn't filled yet has no position that could be closed: its stop closes what it will bring.
-        ...(draft.closeMode === TPSLCloseMode.CloseAll && { type: CustomOrderType.MARKET_QTY, amount: qty }),
+        ...(draft.checkLimit
+          ? { type: CustomOrderType.LIMIT, price: draft.triggerLimitPrice }
+          : { type: CustomOrderType.MARKET_QTY }),
+        amount: closedAmount(),
       };
       return FuturesApi.createTriggerOrder(request);
     });
