@@ -343,6 +343,37 @@ it('does not reverse a position that a stop has closed since the screen was draw
   expect(await positionsOf()).toEqual([]);
 });
 
+it.each([
+  // A position may be worth 50,000 at a leverage of 20: after this rise, the opposite one must be smaller.
+  ['what its leverage allows', '20', '100000', '0.815', '62000', 0.97],
+  // 568 of the 1000 are lost by then.
+  ['what is left once its loss is paid', '10', '1000', '0.142', '64000', 0.43],
+])('a position is reversed up to %s', async (_, leverage, USDT, qty, now, part) => {
+  for (const mode of ['BUYSELL', 'OPENCLOSE'] as const) {
+    await begin(mode, 'ISOLATED', { USDT });
+    await firstValueFrom(FuturesApi.setFuturesLeverage({ symbol: SYMBOL, leverage }));
+    await place({ orderSide: 'sell', qty });
+    await price('BTC/USDT', now);
+    await price(SYMBOL, String(Number(now) + 60));
+    const [held] = await positionsOf();
+    if (!held) throw new Error('There is no position');
+    await firstValueFrom(reverseAction(held));
+    const [after, ...others] = await positionsOf();
+    expect([after?.position_side, others]).toEqual(['long', []]);
+    expect(Number(after?.positionQuantity) / Number(qty)).toBeCloseTo(part, 2);
+  }
+});
+
+it('the most that the form allows is accepted near the end of a tier, also above the mark price', async () => {
+  await begin('BUYSELL', 'CROSS', { USDT: '30000' });
+  await firstValueFrom(FuturesApi.setFuturesLeverage({ symbol: SYMBOL, leverage: '20' }));
+  await price(SYMBOL, '61500');
+  const entered = { curPrice: '61500' };
+  const { canBuyDisplay } = await form(entered);
+  await place({ ...entered, qty: canBuyDisplay });
+  expect(Number(canBuyDisplay) * 61_500).toBeGreaterThan(48_000);
+});
+
 it('tells that a position was closed and not reversed', async () => {
   await begin('OPENCLOSE', 'CROSS');
   await place({ orderSide: 'buy' });
@@ -350,7 +381,7 @@ it('tells that a position was closed and not reversed', async () => {
   if (!held) throw new Error('There is no position');
   const { requests, position } = await firstValueFrom(queryReverseRequest(held));
   const [close, open] = requests;
-  const reversal = { position, requests: [close, open && { ...open, amount: '900' }] } as const;
+  const reversal = { position, requests: [close, open && { ...open, amount: '0.000001' }] } as const;
   await expect(firstValueFrom(reverseWithRequest(reversal))).rejects.toMatchObject({ code: REVERSE_ONLY_CLOSED.code });
   expect(await positionsOf()).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getEstNotional, SAFE_PART } from '../account/openable';
 import { isOpenCloseMode } from '../account/orderRules';
 import type { FuturesPosition } from '../account/positions';
@@ -21,7 +21,11 @@ import { type FuturesTradeParams, notionalExceeded } from './verifyFuturesOrder'
 const { formatterDecimalToStr } = NumberCommonUtils;
 
 /** The most that the contract lets one order be, in the unit of the amount. */
-function symbolBound({ symbolInfo, orderTypeUI }: FuturesForm, isBase: boolean, average: string): SafeDecimal {
+export function symbolBound(
+  { symbolInfo, orderTypeUI }: Pick<FuturesForm, 'symbolInfo' | 'orderTypeUI'>,
+  isBase: boolean,
+  average: DecimalInput,
+): SafeDecimal {
   if (orderTypeUI === 'limit') {
     const most = TradeValidator.getMaxLimitQty(symbolInfo);
     return isBase ? most : most.mul(average);
@@ -97,7 +101,8 @@ function openingBounds(sum: Sum, terms: OrderTerms): Bounds {
     marginType: info.marginType,
     markPrice: prices.mark,
     esMarkPrice: prices.expected,
-    avgMarkPrice: prices.average,
+    // The exchange values what is new by what it costs: that can be more than the mark price.
+    avgMarkPrice: isLimit ? prices.average : prices.worst,
   });
   const bySymbol = symbolBound(form, isBase, prices.average);
   const canBuy = formatterDecimalToStr(SafeDecimal.min(bySymbol, byMargin, room), places);

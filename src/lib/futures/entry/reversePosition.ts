@@ -1,17 +1,30 @@
-import { catchError, defer, forkJoin, lastValueFrom, type Observable, of, switchMap, throwError, timer } from 'rxjs';
+import {
+  catchError,
+  defer,
+  forkJoin,
+  lastValueFrom,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  throwError,
+  timer,
+} from 'rxjs';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { readFuturesAccount } from '../account/futuresAccount';
-import { calcReverseMaxCanBuy, getPriceDiff } from '../account/openable';
+import { calcReverseMaxCanBuy, getEstNotional, getPriceDiff } from '../account/openable';
 import { getPositionSide, isOpenCloseMode, isOrderCrossMode } from '../account/orderRules';
 import type { FuturesPosition } from '../account/positions';
 import type { FuturesAccount } from '../account/toAccount';
 import { FuturesApi } from '../api/futuresApi';
 import { type FuturesFeeRate, readFeeRate } from '../contract/feeRate';
+import { readLeverageConfigure, rowOfLeverage } from '../contract/leverageTables';
 import { queryFuturesIndexOnce } from '../contract/queryFuturesIndexOnce';
+import type { SymbolTradeInfo } from '../contract/symbolTradeInfo';
 import { forOneUser } from '../FuturesUser';
 import {
   cloneError,
@@ -19,12 +32,16 @@ import {
   REVERSE_ONLY_CLOSED,
   REVERSE_QTY_LOW_THAN_MIN,
   TRADE_NO_AVAILABLE,
+  TRADE_NO_LEVERAGE_ROW,
   TRADE_QTY_HIGH_THAN_MAX,
   TRADE_SYMBOL_INFO_NONE,
 } from '../futuresErrors';
-import { CustomOrderSide, CustomOrderType } from '../wireFutures';
+import { CustomOrderSide, CustomOrderType, FutureMarginType, InvestSymbolSide } from '../wireFutures';
+import type { WireRiskTable } from '../wireFuturesRecords';
 import type { NewFuturesOrder } from '../wireFuturesRequests';
+import { symbolBound } from './orderBounds';
 import { TradeValidator } from './TradeValidator';
+import { type FuturesForm, tradeParamsOf } from './tradeParamsOf';
 
 /** What the exchange needs to close a position before it takes the next order. */
 const PAUSE = 300;
@@ -40,26 +57,74 @@ export interface Reversal {
 interface Known {
   account: FuturesAccount;
   feeRate: FuturesFeeRate;
+  leverageConfig: WireRiskTable;
   markPrice: string;
   /** Without it, the mark price is taken for what is paid. */
   latestPrice?: DecimalInput;
 }
 
-function checkOpening(quantity: SafeDecimal, symbol: SymbolRecord, price: SafeDecimal): void {
+const readKnown = (symbol: SymbolRecord): Observable<Known> =>
+  forkJoin({
+    account: readFuturesAccount(),
+    markPrice: queryFuturesIndexOnce(symbol.symbol).pipe(map(({ mark_price }) => mark_price)),
+    feeRate: readFeeRate(symbol),
+    leverageConfig: readLeverageConfigure(symbol.symbol),
+  });
+
+/** As the position is traded, so is the opposite one. */
+const infoOf = ({ leverage, isolated_mode }: FuturesPosition): SymbolTradeInfo => ({
+  leverage: Number(leverage),
+  marginType: isOrderCrossMode(isolated_mode) ? FutureMarginType.CROSS : FutureMarginType.ISOLATED,
+});
+
+function checkOpening(quantity: SafeDecimal, symbol: SymbolRecord, price: DecimalInput): void {
   if (!quantity.gt(0)) throw TRADE_NO_AVAILABLE;
-  const [min, max] = TradeValidator.getMarketQtyRange(symbol, price);
+  const [min] = TradeValidator.getMarketQtyRange(symbol, price);
   if (quantity.lt(min)) throw cloneError(REVERSE_QTY_LOW_THAN_MIN, { min: min.toString() });
-  if (quantity.gt(max)) throw TRADE_QTY_HIGH_THAN_MAX;
 }
 
-/** The orders that close a position and open the opposite one: as large as the margin allows, at most of the same size. */
+/** The most that the opposite side can still take, by its leverage and by the contract's own bound. */
+function roomFor(
+  position: FuturesPosition,
+  symbol: SymbolRecord,
+  { account, leverageConfig, markPrice }: Known,
+  price: SafeDecimal,
+): SafeDecimal {
+  const { positionMode, positionMap } = account;
+  const { leverage, marginType } = infoOf(position);
+  const leverageRow = rowOfLeverage(leverageConfig, leverage);
+  if (!leverageRow) throw TRADE_NO_LEVERAGE_ROW;
+  const beside = positionMap.get(symbol.symbol)?.find(({ position_id }) => position_id !== position.position_id);
+  const [, room] = getEstNotional({
+    positionMode,
+    positionQty: beside?.positionQuantity,
+    invest: 0,
+    investSide: InvestSymbolSide.base,
+    orderSide: closingSideOf(position),
+    reduceOnly: false,
+    isLimitOrder: false,
+    precision: symbol.precision,
+    amountPrecision: symbol.amount,
+    leverageRow,
+    marginType,
+    markPrice,
+    esMarkPrice: markPrice,
+    avgMarkPrice: price,
+  });
+  return SafeDecimal.min(room, symbolBound({ symbolInfo: symbol, orderTypeUI: 'market' }, true, price));
+}
+
+const closingSideOf = ({ positionQuantity }: FuturesPosition): CustomOrderSide =>
+  new SafeDecimal(positionQuantity).gte(0) ? CustomOrderSide.SELL : CustomOrderSide.BUY;
+
+/** The orders that close a position and open the opposite one: as large as margin and leverage allow, at most of the same size. */
 export function reversalOf(position: FuturesPosition, symbol: SymbolRecord, known: Known): Reversal {
   const { account, feeRate, markPrice, latestPrice } = known;
   const balance = account.balanceMap.get(symbol.quote);
   if (!balance) throw TRADE_NO_AVAILABLE;
   const held = SafeDecimal.abs(position.positionQuantity);
-  const side = new SafeDecimal(position.positionQuantity).gte(0) ? CustomOrderSide.SELL : CustomOrderSide.BUY;
-  const tradePrice = TradeValidator.getAvgMarketPrice(symbol, markPrice, side);
+  const side = closingSideOf(position);
+  const tradePrice = SafeDecimal.max(TradeValidator.getAvgMarketPrice(symbol, markPrice, side), latestPrice);
   const priceDiff = getPriceDiff({ latestPrice, markPrice, orderSide: side });
   // To close the position costs a fee, and what the price is worse than the one that profits are reckoned with.
   const closingCost = tradePrice.mul(feeRate.takerFeeRate).add(priceDiff).mul(held);
@@ -74,17 +139,26 @@ export function reversalOf(position: FuturesPosition, symbol: SymbolRecord, know
     priceDiff,
   });
   const textOf = (quantity: SafeDecimal) => NumberCommonUtils.formatterDecimalToStr(quantity, symbol.amount);
-  const opened = new SafeDecimal(textOf(SafeDecimal.min(most.sub(held), held)));
-  const isHedge = isOpenCloseMode(account.positionMode);
-  const inTwo = isHedge || !isOrderCrossMode(position.isolated_mode);
+  const opened = new SafeDecimal(
+    textOf(SafeDecimal.min(most.sub(held), held, roomFor(position, symbol, known, tradePrice))),
+  );
+  const largest = TradeValidator.getMaxMarketQty(symbol);
+  const inTwo =
+    isOpenCloseMode(account.positionMode) || !isOrderCrossMode(position.isolated_mode) || opened.add(held).gt(largest);
   checkOpening(opened, symbol, tradePrice);
-  if (!inTwo) checkOpening(opened.add(held), symbol, tradePrice);
+  if (held.gt(largest)) throw TRADE_QTY_HIGH_THAN_MAX;
 
   const order = { type: CustomOrderType.MARKET_QTY, symbol: symbol.symbol, side, confirmed_sensitive: true } as const;
   const opening = { ...order, position_side: getPositionSide(account.positionMode, false, side) };
   if (!inTwo) return { position, requests: [{ ...opening, amount: textOf(opened.add(held)) }] };
   const closing = { ...order, position_side: getPositionSide(account.positionMode, true, side), amount: textOf(held) };
   return { position, requests: [closing, { ...opening, amount: textOf(opened) }] };
+}
+
+function symbolOf({ symbol }: FuturesPosition): SymbolRecord {
+  const record = getTradeDependencyInstance().getSymbolInfo(symbol);
+  if (!record) throw TRADE_SYMBOL_INFO_NONE;
+  return record;
 }
 
 /** The position as it is now. A stop, or the exchange itself, may have closed it since the screen was drawn. */
@@ -97,25 +171,35 @@ function findHeld(account: FuturesAccount, { position_id, positionQuantity }: Fu
 /** What a reversal would send, for people to agree to. */
 export const queryReverseRequest = (position: FuturesPosition, latestPrice?: DecimalInput): Observable<Reversal> =>
   defer(() => {
-    const symbol = getTradeDependencyInstance().getSymbolInfo(position.symbol);
-    if (!symbol) throw TRADE_SYMBOL_INFO_NONE;
-    return forkJoin({
-      account: readFuturesAccount(),
-      index: queryFuturesIndexOnce(position.symbol),
-      feeRate: readFeeRate(symbol),
-    }).pipe(
-      switchMap(({ account, index, feeRate }) =>
-        of(
-          reversalOf(findHeld(account, position), symbol, {
-            account,
-            feeRate,
-            markPrice: index.mark_price,
-            latestPrice,
-          }),
-        ),
-      ),
+    const symbol = symbolOf(position);
+    return readKnown(symbol).pipe(
+      map((known) => reversalOf(findHeld(known.account, position), symbol, { ...known, latestPrice })),
     );
   });
+
+/**
+ * The opposite position, once the first one is closed: as much of what was wanted as the account allows by then. Prices have
+ * moved, and what the closing has cost or brought is known only now.
+ */
+function openingNow(position: FuturesPosition, wanted: NewFuturesOrder, known: Known): NewFuturesOrder {
+  const symbolInfo = symbolOf(position);
+  const { latestPrice } = known;
+  const form: FuturesForm = {
+    symbolInfo,
+    orderSide: wanted.side,
+    orderTypeUI: 'market',
+    reduceOnly: false,
+    postOnly: false,
+    investSide: InvestSymbolSide.base,
+    price: '',
+    qty: wanted.amount ?? '',
+    curPrice: new SafeDecimal(latestPrice || known.markPrice).toString(),
+  };
+  const { canBuyDisplay } = tradeParamsOf(form, { ...known, info: infoOf(position) });
+  const quantity = SafeDecimal.min(canBuyDisplay, form.qty);
+  checkOpening(quantity, symbolInfo, form.curPrice);
+  return { ...wanted, amount: quantity.toString() };
+}
 
 /** The position is closed already: people must hear that it is. What isn't known stays so. */
 const onlyClosed = (failure: unknown) =>
@@ -140,7 +224,12 @@ export const reverseWithRequest = ({ position, requests: [one, other] }: Reversa
         switchMap((answer) =>
           other
             ? timer(PAUSE).pipe(
-                switchMap(() => FuturesApi.postCustomOrder(other)),
+                // Where nothing can be read, the exchange judges what was wanted.
+                switchMap(() => readKnown(symbolOf(position)).pipe(catchError(() => of(undefined)))),
+                map((known) =>
+                  known ? openingNow(position, other, { ...known, latestPrice: answer.average }) : other,
+                ),
+                switchMap(FuturesApi.postCustomOrder),
                 catchError(onlyClosed),
               )
             : of(answer),
