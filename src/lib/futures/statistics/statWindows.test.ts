@@ -1,4 +1,5 @@
-import { chartCandles, getStatTimeRange, willHiddenTodayPnl } from './statWindows';
+import { execFileSync } from 'node:child_process';
+import { getStatTimeRange, willHiddenTodayPnl } from './statWindows';
 
 const at = (day: number, hour = 0) => new Date(2026, 2, day, hour).getTime();
 const days = ({ beginTime, endTime }: ReturnType<typeof getStatTimeRange>) => [beginTime * 1000, endTime * 1000];
@@ -19,18 +20,24 @@ it("today's profit isn't told in the first hour of the day", () => {
   ]);
 });
 
-it('prices are compared with the profits of the same days', () => {
-  const candle = (day: number, open: number, close: number) => ({
-    time: at(day, 3),
-    date: at(day, 3) / 1000,
+// Clocks are set there, so each place needs a process of its own.
+it.each(['America/Los_Angeles', 'Asia/Tokyo'])('in %s, profits are compared with the prices of the same days', (TZ) => {
+  const candles = [50, 100, 110, 95, 500].map((open, index) => ({
+    time: Date.UTC(2026, 2, 3 + index),
     open,
-    close,
-    high: close,
-    low: open,
-    volume: 1,
+    close: open + 10,
+  }));
+  const script = `import { candleSpan, chartCandles, getStatTimeRange } from './src/lib/futures/statistics/statWindows.ts';
+    const midnight = (day) => new Date(2026, 2, day).getTime();
+    const rates = (...ends) => chartCandles(${JSON.stringify(candles)}, ...ends).map(({ rate }) => rate);
+    const { start, end } = candleSpan(getStatTimeRange('7days', midnight(10) + 1));
+    const told = [rates(midnight(5), midnight(7)), rates(midnight(15), midnight(16)), rates(), new Date(start), new Date(end)];
+    console.log(JSON.stringify(told));`;
+  const told = execFileSync('node', ['--import', 'tsx', '--input-type=module', '-e', script], {
+    env: { ...process.env, TZ },
+    encoding: 'utf8',
   });
-  const candles = [candle(3, 50, 100), candle(4, 100, 110), candle(5, 110, 95), candle(6, 95, 500)];
-  const rates = (from?: number, to = from) => chartCandles(candles, from, to).map(({ rate }) => rate);
-  expect(rates(at(4), at(5))).toEqual([0.1, -0.05]);
-  expect([rates(at(9)), rates()]).toEqual([[], []]);
+  // The 4th to the 6th.
+  const rates = [0.1, 0.2, 0.05];
+  expect(JSON.parse(told)).toEqual([rates, [], [], '2026-03-03T00:00:00.000Z', '2026-03-09T00:00:00.000Z']);
 });

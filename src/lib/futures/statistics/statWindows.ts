@@ -30,15 +30,26 @@ export interface ChartedCandle extends KlineRecord {
   rate: number;
 }
 
-/** The candles of the same days as the profits that they are compared with. */
-export function chartCandles(candles: readonly KlineRecord[], from?: number, to?: number): ChartedCandle[] {
-  if (from === undefined || to === undefined) return [];
-  const first = candles.findIndex(({ time }) => midnight(time) === midnight(from));
-  const { open } = candles[first] ?? {};
+/** When the exchange's day of the same date began: at midnight in Greenwich, wherever the phone is. */
+function candleTime(time: number): number {
+  const { year, month, day } = dayOf(time);
+  return Date.UTC(year, month - 1, day);
+}
+
+/** The candles of whole days here. */
+export const candleSpan = ({ beginTime, endTime }: StatWindow): { start: number; end: number } => ({
+  start: candleTime(beginTime * 1000),
+  end: candleTime(endTime * 1000 - 1),
+});
+
+/** The candles of the days that the profits are of. Each profit is told with the end of its day. */
+export function chartCandles(candles: readonly KlineRecord[], firstEnd?: number, lastEnd?: number): ChartedCandle[] {
+  if (firstEnd === undefined || lastEnd === undefined) return [];
+  const [first, last] = [candleTime(firstEnd - 1), candleTime(lastEnd - 1)];
+  const { open } = candles.find(({ time }) => time === first) ?? {};
   if (!open) return [];
   return candles
-    .slice(first)
-    .filter(({ time }) => midnight(time) <= midnight(to))
+    .filter(({ time }) => time >= first && time <= last)
     .map((candle) => ({
       ...candle,
       rate: new SafeDecimal(candle.close).sub(open).div(open).toDecimalPlaces(4).toNumber(),

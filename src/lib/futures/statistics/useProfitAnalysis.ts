@@ -6,10 +6,8 @@ import { statisticsCalls } from '../api/statisticsCalls';
 import { futuresUsers } from '../FuturesUser';
 import { BaseCoinType } from '../wireFutures';
 import type { WireBalancesHistory } from '../wireFuturesStatistics';
-import { chartCandles, getStatTimeRange, type StatTimeRange, willHiddenTodayPnl } from './statWindows';
+import { candleSpan, chartCandles, getStatTimeRange, type StatTimeRange, willHiddenTodayPnl } from './statWindows';
 import { calculateTotalFuturesPnl, useFuturesPnl } from './todayPnl';
-
-const DAY = 86_400_000;
 
 /** What people show others of their last day. */
 function shareDataOf({ yield_items = [], pnl_items = [], assets_items = [] }: WireBalancesHistory) {
@@ -40,9 +38,7 @@ export function useProfitAnalysis({ timeRange: startsWith = '7days', totalAsset 
   const asked = JSON.stringify([user?.id, timeRange]);
   const history = useAnswer(asked, () => statisticsCalls.getBalancesHistory(getStatTimeRange(timeRange, now())));
   const candles = useAnswer(`${asked} ${coinType}`, () => {
-    const { beginTime, endTime } = getStatTimeRange(timeRange, now());
-    // Candles begin at midnight in Greenwich: the last day's can begin after its end here.
-    const span = { start: beginTime * 1000, end: endTime * 1000 + DAY };
+    const span = candleSpan(getStatTimeRange(timeRange, now()));
     return QuotationService.getKlineData({ base: coinType, quote: 'USDT', interval: '1d', ...span });
   });
   const { data: days } = history;
