@@ -76,7 +76,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   for (const button of [botIds.stop, botIds.detail]) await page.getByTestId(button).click({ trial: true });
   await shot('arbitrage-adds');
   await settle();
-  await expect(page.getByTestId(botIds.invested)).toHaveText('4,500');
+  await expect(page.getByTestId(ids.invested)).toHaveText('4,500');
   expect(await freeOf('USDT')).toBe(FUNDS - 4500);
 
   await openOperation(page, 'reducePosition');
@@ -84,7 +84,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await confirm(page);
   await expect(work).toContainText('Taking out investment');
   await settle();
-  const invested = Number((await page.getByTestId(botIds.invested).innerText()).replace(',', ''));
+  const invested = Number((await page.getByTestId(ids.invested).innerText()).replace(',', ''));
   expect(await freeOf('USDT')).toBeCloseTo(FUNDS - invested, 1);
 
   // Its contracts need all the margin that they have: the fees can go once there is more.
@@ -118,5 +118,5 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   const units = Math.round(((await freeOf('USDT')) - FUNDS + 60_000 * (await freeOf('BTC'))) * 1e8);
   const places = Math.abs(units) >= 1e8 ? 2 : 4;
   const cut = Math.trunc(units / 10 ** (8 - places)) / 10 ** places;
-  await expect(page.getByTestId(ids.total)).toHaveText(cut.toFixed(places));
+  await expect(page.getByTestId(ids.total)).toContainText(`${cut.toFixed(places)} (`);
 });

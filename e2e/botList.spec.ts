@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { assetsIds } from '@/features/assets/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
@@ -41,6 +42,9 @@ test('people who are not signed in are asked to, an empty account is invited to 
   await openBots(page);
   await expect(page.getByTestId(botIds.first)).toBeVisible();
   await expect(page.getByTestId(botIds.filter)).toHaveCount(0);
+  await page.getByTestId(botIds.data).click();
+  await page.getByRole('button', { name: 'My assets' }).click();
+  await expect(page.getByTestId(assetsIds.total)).toBeVisible();
 });
 
 for (const theme of ['light', 'dark'] as const) {

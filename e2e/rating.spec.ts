@@ -56,7 +56,7 @@ test('the first bot that ends well brings the question for a rating, the next on
   read = isRead(second);
   await stop(page, second);
   await read;
-  await expect(page.getByTestId(botIds.first)).toBeVisible();
+  await expect(page.getByTestId(botIds.none)).toBeVisible();
   expect(await record()).toBe(asked);
   await expect(picture).toHaveCount(0);
 });

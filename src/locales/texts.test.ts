@@ -1,6 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { FORM_TEXTS, VIEW_TEXTS } from '../features/bots/areas';
+import type { BotKind } from '../features/bots/BotKind';
+import type { BotType } from '../lib/trade/orderModel/ExchangeOrder';
 import { nameOf, read, resolveFrom, SOURCE, withImports } from '../testModules';
 import { failures, startTexts } from './en';
 import { files } from './testing';
@@ -72,6 +74,18 @@ describe('texts', () => {
   it.each(lazy.filter(isKind).map(nameOf))('that %s says of itself are there for lists and the catalogue', (name) => {
     const says = missing(join(SOURCE, name), [...ALWAYS, 'bots', 'botCreate']);
     expect(says.filter((line) => line.endsWith(name))).toEqual([]);
+  });
+
+  it.each(lazy.filter(isKind).map(nameOf))('the bots of %s have their names before their cards have loaded', (name) => {
+    const kinds: BotKind<BotType>[] = Object.values(jest.requireActual(join(SOURCE, name)));
+    const names = kinds.flatMap(({ orders, forms }) =>
+      Object.values(orders).flatMap((bots) => [
+        bots.name,
+        // Some are named after the form in which they are made.
+        ...(bots.formKey ? Object.values(forms).map(({ title }) => title) : []),
+      ]),
+    );
+    expect(names.filter((key) => areaOf.get(key) !== 'bots')).toEqual([]);
   });
 
   it.each(lazy.filter(isKind).map(nameOf))(

@@ -53,8 +53,14 @@ export abstract class PairBot extends Bot {
     return this.baseAmount.mul(this.price).add(this.quoteAmount);
   }
 
+  /** Its coins without those that it has to give back. */
+  protected own(): Record<'base' | 'quote', SafeDecimal> {
+    return { base: this.baseAmount, quote: this.quoteAmount };
+  }
+
   profit(): SafeDecimal {
-    return this.worth().add(this.withdrawn).sub(this.invested());
+    const { base, quote } = this.own();
+    return base.mul(this.price).add(quote).add(this.withdrawn).sub(this.invested());
   }
 
   profitAt(at: number): SafeDecimal {
@@ -69,7 +75,7 @@ export abstract class PairBot extends Bot {
   /** What a copy has gained and still has goes in part to whoever runs the original, in whichever coins there are. */
   protected shareGain(): void {
     const ratio = this.desk.leaderOf(this.origin)?.ratio ?? NOTHING;
-    const gain = this.worth().sub(this.invested());
+    const gain = this.profit().sub(this.withdrawn);
     if (ratio.gt(0) && gain.gt(0)) {
       const { base, quote } = this.market;
       const part = this.payLeader(quote.code, gain);
@@ -81,7 +87,7 @@ export abstract class PairBot extends Bot {
 
   /** With what all its pairs or rounds have earned, and their number. */
   protected noteMoment(earned = NOTHING, pairs = 0): void {
-    const { baseAmount: base, quoteAmount: quote, withdrawn } = this;
-    this.moments.push({ at: this.now(), base, quote, invested: this.cost(), earned, withdrawn, pairs });
+    const { withdrawn } = this;
+    this.moments.push({ at: this.now(), ...this.own(), invested: this.cost(), earned, withdrawn, pairs });
   }
 }

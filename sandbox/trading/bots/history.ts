@@ -24,8 +24,6 @@ interface Remembering {
   readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
   /** Whether it counts in its base coin. */
   readonly earnsBase: boolean;
-  /** Of what it began with, in the coin that it counts in. */
-  readonly borrowed?: SafeDecimal;
   now(): number;
   /** What was put in, in the coin that it counts in. */
   cost(): SafeDecimal;
@@ -61,15 +59,14 @@ export function historyOf(bot: Remembering): WireHistoryPoint[] {
       earned = NOTHING,
     } = moment ?? {};
     const inEarnCoin = (amount: SafeDecimal) => (bot.earnsBase ? amount.div(price) : amount);
-    const own = (amount: SafeDecimal) => amount.sub(bot.borrowed ?? NOTHING);
-    const balance = own(inEarnCoin(base.mul(price).add(quote)));
+    const balance = inEarnCoin(base.mul(price).add(quote));
     points.push({
       timestamp: time,
       profit: inEarnCoin(earned).toString(),
-      total_profit: balance.sub(own(invested)).toString(),
+      total_profit: balance.sub(invested).toString(),
       balance: balance.toString(),
       transaction: (moment?.pairs ?? 0) - pairs,
-      investment: own(invested).toString(),
+      investment: invested.toString(),
       quote_price: '1',
       price: price.toString(),
       base_amount: base.toString(),

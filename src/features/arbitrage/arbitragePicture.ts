@@ -1,22 +1,21 @@
 import type { Translate } from '@/core/i18n/translate';
 import { type BotPicture, isFirstDay, profitResults } from '@/features/bots';
-import { getShareBackgroundType } from '@/features/sharing';
 import { percentText } from '@/lib/common/figures';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { type ArbitrageBot, recordOf } from './arbitrageBot';
 
-/** Funding fees come in small and steadily: people compare them by what a year of them would bring. */
+/**
+ * Funding fees come in small and steadily: people compare them by what a year of them would bring. A bot can lose more by
+ * its prices than it gets in fees: what it has made in all stands beside them, and colours every picture.
+ */
 export function arbitragePicture(bot: ArbitrageBot, profit: ProfitFigures, $st: Translate): BotPicture {
-  const { annualizedReturn_7days: week, annualizedReturn_30days: always } = recordOf(bot);
-  const isTold = profit.totalProfit !== undefined && !isFirstDay(bot);
+  const slogan = $st('grid_share_fsa_slogan');
+  const [total, amount] = profitResults(profit, bot.quote, $st);
+  if (profit.totalProfit === undefined || isFirstDay(bot)) return { slogan, results: [total, amount], facts: [] };
   const yearly = {
-    title: $st('year_back_7'),
-    value: percentText(week, { sign: true }),
-    backgroundType: getShareBackgroundType(week),
+    title: $st('fsa_share_yearly'),
+    value: percentText(recordOf(bot).annualizedReturn_30days, { sign: true }),
+    backgroundType: total.backgroundType,
   };
-  return {
-    slogan: $st('grid_share_fsa_slogan'),
-    results: [...(isTold ? [yearly] : []), ...profitResults(profit, bot.quote, $st)],
-    facts: isTold ? [[$st('fsa_history_year_back'), percentText(always)]] : [],
-  };
+  return { slogan, results: [yearly, total, amount], facts: [[total.title, total.value]] };
 }

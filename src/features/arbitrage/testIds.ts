@@ -15,6 +15,7 @@ export const arbitrageIds = {
   changeGap: 'arbitrage-change-gap',
   interrupt: 'arbitrage-interrupt',
   margin: 'arbitrage-margin',
+  invested: 'arbitrage-invested',
   /** All that a bot has gained or lost. */
   total: 'arbitrage-total',
   anyGap: 'arbitrage-any-gap',

@@ -7,8 +7,10 @@ export const botIds = {
   /** The line over the list that names the filter and opens it. */
   filter: 'bot-filter',
   list: 'bot-list',
-  /** In place of the list while there are no bots. */
+  /** In place of the list for whoever has never had a bot. */
   first: 'bot-first',
+  /** The same for whoever has had some. */
+  none: 'bot-none',
   /** By the bot's id. */
   card: (id: string) => `bot-card-${id}`,
   lasting: 'bot-lasting',
@@ -40,6 +42,8 @@ export const botIds = {
   /** Of the sheet that puts more into a bot. */
   amount: 'bot-amount',
   chart: 'bot-chart',
+  /** In place of the line, as long as there is next to nothing to draw. */
+  youngChart: 'bot-young-chart',
   withdrawn: 'bot-withdrawn',
   transfer: (id: string) => `bot-transfer-${id}`,
   note: 'bot-note',

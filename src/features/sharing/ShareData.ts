@@ -35,6 +35,10 @@ export interface ShareProfitItem {
   picture?: ReadyPicture;
 }
 
+/** Whether a picture tells of a loss, also where its own figure is only a part of that. */
+export const isLoss = ({ backgroundType }: Pick<ShareProfitItem, 'backgroundType'>): boolean =>
+  backgroundType?.startsWith('decrease') ?? false;
+
 /** Something in words about what is shared. */
 export interface ShareInfoItem {
   title: string;

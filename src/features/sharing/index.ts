@@ -3,6 +3,7 @@ import './routes';
 export { SharePage } from './lazyScreens';
 export {
   getShareBackgroundType,
+  isLoss,
   type ShareBackgroundImageType,
   type ShareData,
   type ShareInfoItem,

@@ -27,12 +27,14 @@ interface Props {
   text?: string;
   /** From 0 to 1; without it nobody knows how long it takes. */
   progress?: number;
+  /** Out of sight nothing turns. */
+  isVisible?: boolean;
   /** Buttons, such as one that stops the work. */
   children?: ReactNode;
 }
 
 /** Covers the card that it is the last child of while something is done to what the card shows. */
-export function CardOverlay({ title, text, progress, children }: Props) {
+export function CardOverlay({ title, text, progress, isVisible = true, children }: Props) {
   const styles = useStyle(createStyles);
   const { colorLoading } = useTheme();
   const percent = progress === undefined ? undefined : Math.round(Math.min(Math.max(progress, 0), 1) * 100);
@@ -46,7 +48,7 @@ export function CardOverlay({ title, text, progress, children }: Props) {
         style={percent !== undefined && styles.track}
       >
         {percent === undefined ? (
-          <ChasingDots size={32} color={colorLoading} />
+          isVisible && <ChasingDots size={32} color={colorLoading} />
         ) : (
           <View style={[styles.done, { width: `${percent}%` }]} />
         )}

@@ -48,11 +48,20 @@ export class BorrowingGrid extends RangeGrid {
     return this.plan.earnCoin === this.market.base.code;
   }
 
-  /** In the coin that it earns, at the price of its start. */
-  get borrowed(): SafeDecimal {
+  /** Without what was borrowed, at the price of that time. */
+  override cost(): SafeDecimal {
     const { coin, principal } = this.loan;
-    if (coin === this.plan.earnCoin) return principal;
-    return this.earnsBase ? principal.div(this.initial.price) : principal.mul(this.initial.price);
+    const { price } = this.initial;
+    if (coin === this.plan.earnCoin) return super.cost().sub(principal);
+    return super.cost().sub(this.earnsBase ? principal.div(price) : principal.mul(price));
+  }
+
+  protected override own(): Record<'base' | 'quote', SafeDecimal> {
+    const { base, quote } = super.own();
+    const { coin, principal } = this.loan;
+    return coin === this.market.base.code
+      ? { base: base.sub(principal), quote }
+      : { base, quote: quote.sub(principal) };
   }
 
   override get baseAmount(): SafeDecimal {
@@ -73,10 +82,7 @@ export class BorrowingGrid extends RangeGrid {
   }
 
   override paidIn(): SafeDecimal {
-    const { loan, margin, market } = this;
-    const inQuote = (coin: string, amount: SafeDecimal) =>
-      coin === market.base.code ? amount.mul(this.price) : amount;
-    return this.invested().sub(inQuote(loan.coin, loan.principal)).add(inQuote(this.plan.earnCoin, margin));
+    return this.invested().add(this.earnsBase ? this.margin.mul(this.price) : this.margin);
   }
 
   changeMargin(direction: BotTransfer['direction'], amount: SafeDecimal): BotTransfer {

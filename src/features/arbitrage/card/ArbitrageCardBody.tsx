@@ -5,6 +5,8 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
 import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import {
   type BotBodyProps,
   isFirstDay,
@@ -19,14 +21,20 @@ import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LiveText } from '@/ui/text/LiveText';
+import { Text } from '@/ui/text/Text';
 import { useTicking } from '@/ui/text/useTicking';
 import { type ArbitrageBot, isUsdtMargined, recordOf, swapOf, type UsdtArbitrage } from '../arbitrageBot';
 import { arbitrageIds } from '../testIds';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  yearly: { marginTop: 6 },
 });
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ yearly: { marginTop: 14, fontSize: 11, lineHeight: 15, color: theme.accent } });
 
 /** Nearer than this to the price at which its contracts are closed by force, a bot's owner is told. */
 const NEAR = 0.1;
@@ -45,7 +53,6 @@ function useFigures(bot: ArbitrageBot, visible: boolean) {
         ...texts,
         funding: isKnown ? `${texts.profit} (${texts.profitPercent})` : UNKNOWN_FIGURE,
         fee: amountText(isKnown ? accumulatedFee : undefined, quote, GAIN),
-        total: amountText(profit.totalProfit, quote, GAIN),
         day: yearly(annualizedReturn_1day),
         week: yearly(annualizedReturn_7days),
         always: yearly(annualizedReturn_30days),
@@ -87,40 +94,51 @@ function MarginTip({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
   return <LiquidationTip {...{ bot, visible, liquidatedPrice, textOf }} near={NEAR} />;
 }
 
-/** What an arbitrage bot was given, its funding fees, and what else has become of it. */
+/** What has become of an arbitrage bot's money in all, beside its funding fees alone, and what it was given. */
 export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const $st = useStr();
   const { isRunning, quote } = bot;
   const figures = useFigures(bot, visible && isRunning);
+  const textStyles = useStyle(createStyles);
+  const colorOf = useGainColor();
   const tone = useTicking(figures, (texts) => texts?.profitTone) ?? 'none';
-  const item = (title: string, name: keyof Figures, badge?: string, atEnd = false, testID?: string) => (
+  const total = useTicking(figures, (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
+  const item = (title: string, name: keyof Figures, badge?: string, atEnd = false) => (
     <OrderCardItem
       title={title}
       badge={badge}
       value={<LiveText of={figures} name={name} />}
       isRunning={isRunning}
       atEnd={atEnd}
-      testID={testID}
     />
   );
   return (
     <View>
       {isRunning && isUsdtMargined(bot) && <MarginTip bot={bot} visible={visible} />}
       <RenderBorderContainer
-        investTitle={$st('grid_invest_pro')}
+        leftTitle={$st('grid_total_profit_pro')}
         profitTitle={$st('fsa_order_fs_profit')}
         coin={quote}
-        investment={amountText(recordOf(bot).investment || undefined, quote, { unit: false })}
+        left={total}
+        leftColor={isRunning ? colorOf(total) : undefined}
+        leftID={arbitrageIds.total}
         profit={<LiveText of={figures} name="funding" />}
         profitLength={useTicking(figures, (texts) => texts?.funding.length) ?? 0}
         tone={isRunning ? tone : 'ended'}
       />
       <View style={styles.row}>
+        <OrderCardItem
+          title={$st('grid_invest_pro')}
+          badge={quote}
+          value={amountText(recordOf(bot).investment || undefined, quote, { unit: false })}
+          isRunning={isRunning}
+          testID={arbitrageIds.invested}
+        />
         {item($st('grid_pro_unrealized_profit'), 'unRealizedProfit', quote)}
-        {item($st('fsa_other_fee_title'), 'fee', quote)}
-        {item($st('grid_total_profit_pro'), 'total', quote, true, arbitrageIds.total)}
+        {item($st('fsa_other_fee_title'), 'fee', quote, true)}
       </View>
-      <View style={styles.row}>
+      <Text style={textStyles.yearly}>{$st('fsa_share_yearly')}</Text>
+      <View style={[styles.row, styles.yearly]}>
         {item($st('fsa_today_year_back'), 'day')}
         {item($st('year_back_7'), 'week')}
         {item($st('fsa_history_year_back'), 'always', undefined, true)}

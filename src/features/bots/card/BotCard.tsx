@@ -41,7 +41,9 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
   const shared = leaderPaid(bot);
   const overlay = (place?: ViewStyle) => (
     <View style={[styles.work, place]} testID={botIds.work}>
-      <CardOverlay {...work}>{view?.WorkPanel && <view.WorkPanel bot={bot} visible={visible} />}</CardOverlay>
+      <CardOverlay {...work} isVisible={visible}>
+        {view?.WorkPanel && <view.WorkPanel bot={bot} visible={visible} />}
+      </CardOverlay>
     </View>
   );
   return (

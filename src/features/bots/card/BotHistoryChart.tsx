@@ -19,6 +19,7 @@ import { spanOf } from '@/ui/charts/linePath';
 import { Path, Svg } from '@/ui/icons/svg';
 import { DashLine } from '@/ui/layout/DashLine';
 import { Loaded, type Loads } from '@/ui/loading/Loaded';
+import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import type { ProfitTexts } from '../hooks/useProfitTexts';
 import { botIds } from '../testIds';
@@ -30,6 +31,10 @@ const EDGE = 6;
 /** A change of a thousandth is no mountain. */
 const LEAST_SPAN = 0.002;
 const BARS = 24;
+/** There is room for so many bars at least: the first ones of a bot would else be slabs. */
+const PLACES = 48;
+/** Through fewer points a line is a wedge that tells of nothing. */
+const LEAST_POINTS = 10;
 const READ_AGAIN = 60_000;
 /** A chart is costly to draw, and nobody sees a tick in it. */
 const SLOWLY = 10_000;
@@ -38,6 +43,8 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     chart: { height: LINE + BARS + 24, marginTop: 14 },
     line: { height: LINE },
+    young: { justifyContent: 'center' },
+    quiet: { marginHorizontal: 0 },
     // The upper figure stands above the line, which mostly ends there.
     axis: { position: 'absolute', top: -12, right: 0, height: LINE + 12, justifyContent: 'space-between' },
     text: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
@@ -107,7 +114,9 @@ interface Props extends Pick<ChartedBot, 'trx_24h' | 'trx_history' | 'totalCost'
 function Bars({ points }: { points: readonly HistoryPoint[] }) {
   const theme = useTheme();
   const most = Math.max(1, ...points.map(({ transactions }) => transactions));
-  const bars = points.map(({ transactions }, index) => `M${index + 0.1},1v${-transactions / most}h0.8V1z`);
+  const width = (0.8 * points.length) / Math.max(points.length, PLACES);
+  const left = (1 - width) / 2;
+  const bars = points.map(({ transactions }, index) => `M${index + left},1v${-transactions / most}h${width}V1z`);
   return (
     <Svg width="100%" height={BARS} viewBox={`0 0 ${points.length} 1`} preserveAspectRatio="none">
       <Path d={bars.join('')} fill={theme.secondary} />
@@ -136,14 +145,15 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
   if (!history || !points) {
     return (
       <View style={styles.chart}>
-        <Loaded of={{ ...read, data: undefined }} height={LINE + BARS}>
+        <Loaded of={{ ...read, data: undefined }} height={LINE + BARS} waiting={<LoadingView isVisible={visible} />}>
           {() => null}
         </Loaded>
       </View>
     );
   }
 
-  const selected = marked === undefined ? undefined : points[marked];
+  const isYoung = points.length < LEAST_POINTS;
+  const selected = marked === undefined || isYoung ? undefined : points[marked];
   const tone = (points.at(-1)?.y ?? 0) >= 0 ? theme.increase : theme.decrease;
   const [low, high] = spanOf(
     points.map(({ y }) => y),
@@ -158,8 +168,8 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
     { label: $st('grid_pro_line_profit'), value: gainText(selected.y) },
     { label: $st(countTitle), value: String(selected.transactions) },
   ];
-  return (
-    <View testID={botIds.chart} style={styles.chart}>
+  const line = (
+    <>
       <LineChart
         points={points}
         leastSpan={LEAST_SPAN}
@@ -179,6 +189,17 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
         <Text style={styles.text}>{gainText(high)}</Text>
         <Text style={styles.text}>{gainText(low)}</Text>
       </View>
+    </>
+  );
+  return (
+    <View testID={botIds.chart} style={styles.chart}>
+      {isYoung ? (
+        <View testID={botIds.youngChart} style={[styles.line, styles.young]}>
+          <DashLine color={theme.secondary} style={styles.quiet} />
+        </View>
+      ) : (
+        line
+      )}
       <Bars points={points} />
       {facts ? (
         <ChartMarker facts={facts} color={theme.accentSub} style={styles.foot} onPress={() => mark(undefined)} />

@@ -30,10 +30,10 @@ export function CardFrame({ testID, children }: { testID: string; children: Reac
   );
 }
 
-/** What a bot's type tells on its card; a sign of waiting until that has loaded, and nothing where it has no card yet. */
+/** What a bot's type tells on its card; a sign of waiting until that has loaded, which rests out of sight, and nothing where it has no card yet. */
 export function CardFacts({ bot, visible }: { bot: BotOrder; visible: boolean }) {
   const styles = useStyle(createStyles);
   const view = useBotView(bot.orderType);
   if (view) return <view.CardBody bot={bot} visible={visible} />;
-  return existingBotsOf(bot.orderType) ? <LoadingView style={styles.loading} /> : null;
+  return existingBotsOf(bot.orderType) ? <LoadingView isVisible={visible} style={styles.loading} /> : null;
 }

@@ -59,10 +59,10 @@ export function InvestedAndProfit({ figures, coin, investment, isRunning }: Prop
   return (
     <View>
       <RenderBorderContainer
-        investTitle={$st('grid_invest_pro')}
+        leftTitle={$st('grid_invest_pro')}
         profitTitle={$st('grid_total_profit_pro')}
         coin={coin}
-        investment={amountText(investment, coin, { unit: false })}
+        left={amountText(investment, coin, { unit: false })}
         profit={<LiveText of={figures} name="totalProfit" />}
         profitLength={profitLength}
         tone={isRunning ? tone : 'ended'}

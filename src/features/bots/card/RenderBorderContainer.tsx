@@ -45,7 +45,7 @@ const createStyles = (theme: Theme) => {
     },
     left: { width: '42%' },
     right: { flexShrink: 1, alignItems: 'flex-end' },
-    investment: { marginTop: 4, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    leftText: { marginTop: 4, lineHeight: 20, fontWeight: '500', color: theme.accent },
     profit: { marginTop: 4, lineHeight: 20, fontWeight: '500', color: '#FFFFFF' },
   });
 };
@@ -54,12 +54,16 @@ const createStyles = (theme: Theme) => {
 export type ProfitTone = GainTone | 'ended' | 'plain';
 
 interface Props {
-  investTitle: string;
+  leftTitle: string;
   profitTitle: string;
   coin: string;
   /** Where that on the panel is another one. */
   profitCoin?: string;
-  investment: string;
+  /** Mostly what was invested. */
+  left: string;
+  /** Where the figure on the left is a gain or a loss, too. */
+  leftColor?: string;
+  leftID?: string;
   /** A text, or one that ticks. */
   profit: ReactNode;
   /** Characters of the profit: a long one is written smaller. */
@@ -68,7 +72,8 @@ interface Props {
 }
 
 /** What was invested, and what has become of it on a panel in the colour of its sign. */
-export const RenderBorderContainer = memo(function RenderBorderContainer({ coin, tone, ...props }: Props) {
+export const RenderBorderContainer = memo(function RenderBorderContainer({ coin, tone, left, ...props }: Props) {
+  const { leftColor, leftID = botIds.invested } = props;
   const styles = useStyle(createStyles);
   const width = Math.min(useWindowDimensions().width, WIDEST);
   const sizeFor = (room: number, characters: number) => ({ fontSize: getFitFontSize(room * width, characters, 16) });
@@ -76,9 +81,13 @@ export const RenderBorderContainer = memo(function RenderBorderContainer({ coin,
     <View style={[styles.block, styles[tone], styles.hollow]}>
       <View style={[styles.panel, styles[tone]]} />
       <View style={styles.left}>
-        <BadgeTitle title={props.investTitle} badge={coin} />
-        <Text testID={botIds.invested} style={[styles.investment, sizeFor(ROOM.left, props.investment.length)]}>
-          {props.investment}
+        <BadgeTitle title={props.leftTitle} badge={coin} />
+        <Text
+          testID={leftID}
+          numberOfLines={1}
+          style={[styles.leftText, sizeFor(ROOM.left, left.length), leftColor !== undefined && { color: leftColor }]}
+        >
+          {left}
         </Text>
       </View>
       <View style={styles.right}>

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { useTheme } from '@/core/theme/useTheme';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
@@ -9,7 +10,7 @@ import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 
 const styles = StyleSheet.create({ page: { flex: 1 }, empty: { marginTop: 50 } });
 
-/** Figures about bots: there are none yet. */
+/** Says where the figures of bots are. */
 export default function BotDataEmptyView() {
   const theme = useTheme();
   const $st = useStr();
@@ -20,7 +21,12 @@ export default function BotDataEmptyView() {
   return (
     <View style={[styles.page, { paddingTop: top, backgroundColor: theme.bg }]}>
       <NavigationHeader title={$st('bot_page_v4_data')} />
-      <ListEmptyView text={$st('bot_page_v4_data_empty')} style={styles.empty} />
+      <ListEmptyView
+        text={$st('bot_page_v4_data_empty')}
+        buttonText={$st('bot_page_v4_data_assets')}
+        onPress={() => navigate('WalletPage')}
+        style={styles.empty}
+      />
     </View>
   );
 }

@@ -51,13 +51,15 @@ function useOrdersOfBot(orderId: string) {
 function OrderRow({ order, bot }: { order: SpotOrder; bot: BotOrder }) {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();
-  const symbol = useSymbol(bot.base, bot.quote);
+  const market = useSymbol(bot.base, bot.quote);
   const { avgDealPrice, filled_amount } = order.exchangeCustomOrder;
   return (
     <View testID={botIds.order} style={styles.row}>
       <Text style={[styles.text, styles.time]}>{dates.year_second(order.timestamp)}</Text>
-      <Text style={[styles.text, styles.price]}>{priceText(avgDealPrice, symbol ?? bot)}</Text>
-      <Text style={[styles.text, styles.quantity]}>{amountText(filled_amount, bot.baseDisplay, { unit: false })}</Text>
+      <Text style={[styles.text, styles.price]}>{priceText(avgDealPrice, market ?? bot)}</Text>
+      <Text style={[styles.text, styles.quantity]}>
+        {amountText(filled_amount, bot.baseDisplay, { unit: false, market })}
+      </Text>
     </View>
   );
 }

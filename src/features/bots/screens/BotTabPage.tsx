@@ -17,7 +17,7 @@ import { BotEntries, ENTRIES_HEIGHT, SmallBotEntries } from '../parts/BotEntries
 import { BotListFilterHeader } from '../parts/BotListFilterHeader';
 import { BotListLoading } from '../parts/BotListLoading';
 import { BotOrderList } from '../parts/BotOrderList';
-import { FirstBotView } from '../parts/FirstBotView';
+import { NoBotsView } from '../parts/NoBotsView';
 import { useSharedBot } from '../share/useSharedBot';
 
 const createStyles = (theme: Theme) =>
@@ -64,7 +64,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
             onPress={BotFilterProvider.showAll}
           />
         ) : (
-          <FirstBotView onPress={createBot} />
+          <NoBotsView onCreate={createBot} />
         )
       }
       onReload={reload}

@@ -4,8 +4,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { useEverySecond } from '@/core/useSecondsLeft';
-import { SharePage } from '@/features/sharing';
-import { gainTone } from '@/lib/common/figures';
+import { isLoss, SharePage } from '@/features/sharing';
 import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ComingSoon } from '@/ui/ComingSoon';
 import type { BotView } from '../BotKind';
@@ -36,7 +35,7 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
         coins,
         newProfitItems: results.map((item) => ({
           ...item,
-          background: (gainTone(item.value) === 'loss' ? campaign?.loss : campaign?.win)?.bg,
+          background: (isLoss(item) ? campaign?.loss : campaign?.win)?.bg,
         })),
         infoItems: infos.map(([title, value]) => ({ title, value })),
         link,

@@ -36,11 +36,11 @@ function OneSide({ bot }: { bot: SmartTrade }) {
   const turn = percentText(SafeDecimal.mul(turnOf(bot), 100));
   return (
     <RenderBorderContainer
-      investTitle={$st(isBuy ? 'conditional_card_spends' : 'conditional_card_sells')}
+      leftTitle={$st(isBuy ? 'conditional_card_spends' : 'conditional_card_sells')}
       profitTitle={$st(isBuy ? 'conditional_card_rise' : 'conditional_card_fall')}
       coin={coin}
       profitCoin=""
-      investment={amountText(amount, coin, { unit: false })}
+      left={amountText(amount, coin, { unit: false })}
       profit={turn}
       profitLength={turn.length}
       tone={bot.isRunning ? 'plain' : 'ended'}

@@ -39,10 +39,10 @@ function StopLimitFigures({ bot, visible, order }: Props) {
   return (
     <View>
       <RenderBorderContainer
-        investTitle={$st('conditional_card_trigger')}
+        leftTitle={$st('conditional_card_trigger')}
         profitTitle={$st(isBuy ? 'conditional_card_buy_price' : 'conditional_card_sell_price')}
         coin={quote}
-        investment={priceText(order.trigger, { exact: true })}
+        left={priceText(order.trigger, { exact: true })}
         profit={price}
         profitLength={price.length}
         tone={isRunning ? 'plain' : 'ended'}

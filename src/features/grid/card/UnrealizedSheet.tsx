@@ -14,6 +14,7 @@ import { Text } from '@/ui/text/Text';
 import { canChange, gridFacts, type PairGrid, profitCoinOf } from '../pairGrid';
 import { ChangeProfits } from '../records/ChangeProfits';
 import { gridCardIds } from '../testIds';
+import { SheetLink } from '../widgets/SheetLink';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -39,11 +40,6 @@ export function UnrealizedSheet({ bot }: { bot: PairGrid }) {
       title={$st('grid_pro_unrealized_profit_summation')}
       confirmButton={$st('trade_got_it')}
       onConfirm={sheet.dismissAll}
-      urlLinkTitle={isChangeable ? $st('grid_position_change_record') : undefined}
-      onLinkPress={() => {
-        sheet.dismissAll();
-        navigate('GridPositionChangeRecordPage', { orderId, orderType, base, baseDisplay, quote });
-      }}
       content={
         <View>
           <Text style={styles.text}>{$st('grid_pro_unrealized_profit_des')}</Text>
@@ -55,7 +51,15 @@ export function UnrealizedSheet({ bot }: { bot: PairGrid }) {
               rightTextStyle={{ color: colorOf(text) }}
             />
           </View>
-          {isChangeable && <ChangeProfits bot={bot} title="grid_pro_unrealized_profit_summation_detail" />}
+          {isChangeable && (
+            <>
+              <ChangeProfits bot={bot} title="grid_pro_unrealized_profit_summation_detail" />
+              <SheetLink
+                text={$st('grid_position_change_record')}
+                open={() => navigate('GridPositionChangeRecordPage', { orderId, orderType, base, baseDisplay, quote })}
+              />
+            </>
+          )}
         </View>
       }
     />

@@ -73,7 +73,7 @@ export const BuyRow = memo(function BuyRow({ buy, quote }: { buy: WireRecurringB
   const $st = useStr();
   const dates = useDateFormatter();
   const { type, amount, average_price, create_time, base } = buy;
-  const symbol = useSymbol(base, quote);
+  const market = useSymbol(base, quote);
   const [text, tone] = TAGS[type] ?? [];
   const color = tone && theme[tone];
   return (
@@ -81,11 +81,11 @@ export const BuyRow = memo(function BuyRow({ buy, quote }: { buy: WireRecurringB
       <Columns
         amount={
           <>
-            <Text style={styles.text}>{amountText(amount, base, { unit: false })}</Text>
+            <Text style={styles.text}>{amountText(amount, base, { unit: false, market })}</Text>
             {text && <Text style={[styles.tag, { color, borderColor: color }]}>{$st(text)}</Text>}
           </>
         }
-        price={priceText(average_price, symbol ?? { base, quote })}
+        price={priceText(average_price, market ?? { base, quote })}
         time={dates.month_minute(Number(create_time))}
       />
     </View>

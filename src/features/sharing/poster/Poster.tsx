@@ -6,7 +6,7 @@ import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Path, Svg } from '@/ui/icons/svg';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
-import type { ShareData, ShareInfoItem, ShareProfitItem } from '../ShareData';
+import { isLoss, type ShareData, type ShareInfoItem, type ShareProfitItem } from '../ShareData';
 import { sharingIds } from '../testIds';
 import { isHoliday } from './holidays';
 import { PosterFoot } from './PosterFoot';
@@ -134,8 +134,9 @@ export function Poster({ data, item, ...owner }: PosterProps) {
   const $st = useStr();
   const { botName, kind, slogan, coins = [], infoItems = [], link, card } = data;
   if (item.picture) return <ReadyPoster picture={item.picture} />;
+  // What the picture is about stands there once.
+  const infos = infoItems.filter(({ title }) => title !== item.title);
   const inHolidays = isHoliday();
-  const isLoss = item.backgroundType?.startsWith('decrease');
   return (
     <View style={styles.poster}>
       <PosterSky type={item.backgroundType ?? 'increase1'} />
@@ -164,14 +165,16 @@ export function Poster({ data, item, ...owner }: PosterProps) {
             {kind && <Text style={styles.kind}>{kind}</Text>}
             <Figure item={item} />
             {inHolidays && (
-              <Text style={styles.wish}>{$st(isLoss ? 'christmas_label_decrease' : 'christmas_label_increase')}</Text>
+              <Text style={styles.wish}>
+                {$st(isLoss(item) ? 'christmas_label_decrease' : 'christmas_label_increase')}
+              </Text>
             )}
             {slogan && <Text style={styles.slogan}>{slogan}</Text>}
           </>
         )}
       </View>
       <View style={styles.bottom}>
-        {infoItems.length > 0 && <Infos items={infoItems} />}
+        {infos.length > 0 && <Infos items={infos} />}
         <PosterFoot {...owner} call={$st(link ? 'share_scan_same' : 'share_scan_join')} />
         <Text style={styles.past}>{$st('share_past_results')}</Text>
       </View>

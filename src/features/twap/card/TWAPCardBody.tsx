@@ -25,11 +25,11 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
   return (
     <View>
       <RenderBorderContainer
-        investTitle={$st(isBuy ? 'twap_buy_progress_completed_1' : 'twap_sell_progress_completed_1')}
+        leftTitle={$st(isBuy ? 'twap_buy_progress_completed_1' : 'twap_sell_progress_completed_1')}
         profitTitle={$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price')}
         coin={givenCoin}
         profitCoin={quote}
-        investment={`${amountText(progress.given, givenCoin, { unit: false })} (${progress.completion})`}
+        left={`${amountText(progress.given, givenCoin, { unit: false })} (${progress.completion})`}
         profit={price}
         profitLength={price.length}
         tone={isRunning ? 'plain' : 'ended'}

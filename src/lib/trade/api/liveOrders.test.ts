@@ -219,6 +219,20 @@ describe('bots', () => {
     });
   });
 
+  it('their trades of the last 24 hours fall by the clock', async () => {
+    const today = (trx_24h: number) => page([bot('1', { trx_24h })]);
+    serve(today(5), today(3));
+    const bots = watch(
+      liveBots(account, api),
+      ([first]) => first && 'exchangeGridV4Order' in first && first.exchangeGridV4Order.trx_24h,
+    );
+    await answered();
+    expect(bots.shown()).toBe(5);
+    await jest.advanceTimersByTimeAsync(600_000);
+    await answered();
+    expect(bots.shown()).toBe(3);
+  });
+
   it('one is followed past its end, and read again for the counts of its orders', async () => {
     const counts = (open: number) => ({ exchange_open_orders_count: open, placed_exchange_order_count: 12 });
     const detail = (open: number, rest?: object) => ({

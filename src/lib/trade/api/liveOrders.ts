@@ -1,4 +1,4 @@
-import { EMPTY, expand, filter, map, merge, type Observable, reduce } from 'rxjs';
+import { EMPTY, expand, filter, interval, map, merge, type Observable, reduce } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { follow, followByReading, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
@@ -25,6 +25,11 @@ import type { TradeAPI } from './TradeAPI';
 type Reloads = Observable<unknown>;
 
 const gapsOf = (socket: AccountWebSocket) => merge(socket.getOpenObservable(), outcomeLost);
+
+const TEN_MINUTES = 600_000;
+
+/** What a bot has done in the last 24 hours becomes less by the clock alone, of which nobody tells. */
+const botGapsOf = (socket: AccountWebSocket) => merge(gapsOf(socket), interval(TEN_MINUTES));
 
 interface Listed {
   id: string;
@@ -121,7 +126,7 @@ export function liveBots(
       ),
     changes: socket.getBotOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
-    gaps: gapsOf(socket),
+    gaps: botGapsOf(socket),
     reloads,
   });
 }
@@ -161,7 +166,7 @@ export function liveBot(
       const { gridOrder, ...counts } = toGridDetail(record);
       return [gridOrder ? { ...counts, gridOrder } : detail, false];
     },
-    gaps: gapsOf(socket),
+    gaps: botGapsOf(socket),
     reloads,
   });
 }

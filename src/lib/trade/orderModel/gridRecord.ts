@@ -38,6 +38,21 @@ function fundsPerOwn(orderType: ExchangeOrderType, leverage: number): number {
   return borrows ? Math.max(1, leverage) : 1;
 }
 
+interface Loan {
+  /** What was borrowed, in the coin that the profit is counted in. */
+  worth: SafeDecimal;
+  isWorthInBase: boolean;
+  isInBase: boolean;
+  /** Of that time. */
+  price: number;
+}
+
+/** What a grid owes, without interest: it stays the same amount, whatever the price does. */
+function owedBy({ worth, isWorthInBase, isInBase, price }: Loan): Record<'owedBase' | 'owedQuote', number> {
+  if (isInBase) return { owedBase: (isWorthInBase ? worth : worth.div(price)).toNumber(), owedQuote: 0 };
+  return { owedBase: 0, owedQuote: (isWorthInBase ? worth.mul(price) : worth).toNumber() };
+}
+
 /** The record of the earlier grids, and the base of those of V3, V4, V5 and the futures grids. */
 export function _convertToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
@@ -94,8 +109,12 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     totalInvest: totalCost,
     /** What its owner put in, by which every percentage divides: in the coin that the profit is counted in. */
     totalCost,
-    /** The same with what it has borrowed. */
-    startWorth,
+    ...owedBy({
+      worth: new SafeDecimal(startWorth).sub(totalCost),
+      isWorthInBase: inBase,
+      isInBase: data.loan_coin ? data.loan_coin === record.base : inBase,
+      price: condition || initPrice,
+    }),
     baseAmount,
     quoteAmount,
     latestBaseAmount: baseAmount,

@@ -37,15 +37,22 @@ export function writeFigures(
 const hasStarted = (record: GridRecord, innerStatus: InnerStatus) =>
   !record.isConditionAndNotTriggered && innerStatus !== OrderInnerStatus.lockCurrency;
 
+/** What it holds without what it has borrowed. */
+const ownCoins = ({ latestBaseAmount, latestQuoteAmount, owedBase, owedQuote }: GridRecord) => ({
+  base: new SafeDecimal(latestBaseAmount).sub(owedBase),
+  quote: new SafeDecimal(latestQuoteAmount).sub(owedQuote),
+});
+
 export function _calcGridProfitByEarnQuote<R extends GridRecord>(
   record: R,
   innerStatus: InnerStatus,
   price: number,
 ): R {
   record.latestPrice = price;
+  const own = ownCoins(record);
   const total =
     record.totalCost && price !== 0 && hasStarted(record, innerStatus)
-      ? SafeDecimal.mul(record.latestBaseAmount, price).add(record.latestQuoteAmount).sub(record.startWorth)
+      ? own.base.mul(price).add(own.quote).sub(record.totalCost)
       : ZERO;
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.pairedFeeInQuote);
   writeFigures(record, total, grid, total.isZero() ? ZERO : total.sub(grid));
@@ -55,9 +62,10 @@ export function _calcGridProfitByEarnQuote<R extends GridRecord>(
 /** All figures in the base coin. */
 export function _calcGridProfitByEarnBase<R extends GridRecord>(record: R, innerStatus: InnerStatus, price: number): R {
   record.latestPrice = price;
+  const own = ownCoins(record);
   const total =
     record.totalCost && record.initPrice && price !== 0 && hasStarted(record, innerStatus)
-      ? new SafeDecimal(record.latestQuoteAmount).div(price).add(record.latestBaseAmount).sub(record.startWorth)
+      ? own.quote.div(price).add(own.base).sub(record.totalCost)
       : ZERO;
   const grid = price === 0 ? ZERO : new SafeDecimal(record.gridProfitOriginal).div(price).sub(record.pairedFeeInBase);
   writeFigures(record, total, grid, total.isZero() ? ZERO : total.sub(grid));

@@ -8,7 +8,8 @@ const CLOSED = { status: 'canceled' } as const;
 const withoutWithdrawn = { totalProfit: 17.104, gridProfit: 5.1, unRealizedProfit: 12.004, gridProfitPercent: 0.51 };
 
 describe('figures in special states', () => {
-  const { grid, gridV3, gridV4, gridV4Futures, gridV4FuturesHedgeGrid, trailingStop, smartTrade } = SERVER_BOTS;
+  const { grid, gridLoan, gridV3, gridV4, gridV4Futures, gridV4FuturesHedgeGrid, trailingStop, smartTrade } =
+    SERVER_BOTS;
   const { SR, martingale, SC, enhanced_aip, cm_fsa, aip, twap, futures_smart_trade } = SERVER_BOTS;
   const intoUsdt = { close_sell_model: 'TO_USDT' };
   const sold = { base_amount_before_sell: '0.01', quote_amount_before_sell: '500', base_sell_price: '61000' };
@@ -31,6 +32,17 @@ describe('figures in special states', () => {
       changedBot(gridV3, { init_price: '0', init_quote_amount: '0' }),
       { spot: 62000 },
       { totalProfitPercent: 0, gridProfitPercent: 0, gridProfit: 7.1 },
+    ],
+    [
+      // For its 0.02 coins at 60,000 it owes 1,200: at half that price they are 0.04.
+      'a grid that has bought with a loan, and fallen',
+      changedBot(gridLoan, {
+        ...{ earn_coin: 'BTC', loan_coin: 'USDT', leverage: '2' },
+        ...{ init_price: '60000', init_base_amount: '0.01', init_quote_amount: '1200' },
+        ...{ base_amount: '0.03', quote_amount: '0', grid_profit: '0' },
+      }),
+      { spot: 30_000 },
+      { totalCost: 0.01, totalProfit: -0.02, totalProfitPercent: -200 },
     ],
     ['V3 closed without a price', changedBot(gridV3, {}, CLOSED), { spot: 62000 }, { totalProfit: 0, latestPrice: 0 }],
     [

@@ -6,13 +6,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import type { SpotGrid } from '../../spotGrid';
+import { SheetLink } from '../../widgets/SheetLink';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -20,8 +19,6 @@ const createStyles = (theme: Theme) =>
     box: { marginVertical: 12, padding: 14, borderRadius: 8, backgroundColor: theme.bgSub },
     name: { fontSize: 13, color: theme.accentSub },
     value: { fontSize: 13 },
-    link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 12 },
-    linkText: { fontSize: 12, color: theme.primary },
   });
 
 /** Of what a grid has earned, how much lies in the bot and how much was taken out. */
@@ -53,16 +50,10 @@ export function GridV4AccumulatedProfitSheet({ bot }: { bot: SpotGrid }) {
                 rightTextStyle={styles.value}
               />
             ))}
-            <TouchableOpacity
-              style={styles.link}
-              onPress={() => {
-                sheet.dismissAll();
-                navigate(MainRouterName.GridProfitWithdraw, { exchangeOrder: bot });
-              }}
-            >
-              <Text style={styles.linkText}>{$st('grid_v4_profit_drawn_profit_history_to_go')}</Text>
-              <Icon name="chevronRight" size={14} color={String(styles.linkText.color)} />
-            </TouchableOpacity>
+            <SheetLink
+              text={$st('grid_v4_profit_drawn_profit_history_to_go')}
+              open={() => navigate(MainRouterName.GridProfitWithdraw, { exchangeOrder: bot })}
+            />
           </View>
         </View>
       }

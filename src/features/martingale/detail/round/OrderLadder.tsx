@@ -101,7 +101,7 @@ function Order({ line, symbol, share }: Pick<RowProps, 'line' | 'symbol' | 'shar
         ]}
       />
       <Text numberOfLines={1} style={[styles.text, { color }]}>
-        {`${$st(line.label)} ${amountText(line.amount, symbol.baseDisplay)}`}
+        {`${$st(line.label)} ${amountText(line.amount, '', { market: symbol })} ${symbol.baseDisplay}`}
       </Text>
     </View>
   );

@@ -85,16 +85,19 @@ function TradeCells({ trade, quote, isFirst }: TradeProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { base, baseDisplay, side, amount, averagePrice } = trade;
-  const precision = useSymbol(base, quote)?.precision ?? USUAL_PLACES;
+  const symbol = useSymbol(base, quote);
+  const precision = symbol?.precision ?? USUAL_PLACES;
   const { operation, priceTitle } = SIDES[side] ?? SIDES.sell;
   const price = priceTitle && {
     title: $st(priceTitle),
     badge: quote,
     value: priceText(averagePrice, { base, quote, precision }),
   };
+  // What is given back is less than the market trades.
+  const market = price ? symbol : undefined;
   const cells = [
     { title: $st('sr_operation'), value: $st(operation, { base: baseDisplay }) },
-    { title: $st('trade_quantity'), value: amountText(amount, baseDisplay, { unit: false }) },
+    { title: $st('trade_quantity'), value: amountText(amount, baseDisplay, { unit: false, market }) },
     ...(price ? [price] : []),
   ];
   return (

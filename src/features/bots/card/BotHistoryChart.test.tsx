@@ -1,0 +1,53 @@
+import { act, screen } from '@testing-library/react-native';
+import { BehaviorSubject, NEVER, of } from 'rxjs';
+import { SERVER_BOTS } from '@/lib/trade/fixtures';
+import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ChasingDots } from '@/ui/loading/LoadingView';
+import { openPage } from '@/ui/testing';
+import { registerBotKind } from '../kinds';
+import { botIds } from '../testIds';
+import { BotHistoryChart } from './BotHistoryChart';
+import { CardFacts } from './CardFrame';
+
+const mockApi = { queryGridProBalanceSequence: jest.fn() };
+jest.mock('@/core/market/providerHooks', () => ({ useTradeAPI: () => mockApi }));
+
+const bot = convertToExchangeOrder(SERVER_BOTS.gridV4) as BotOrder;
+const figures = new BehaviorSubject({ heldTotal: 1 });
+const chart = (visible: boolean) => (
+  <BotHistoryChart {...{ bot, figures, visible }} earnCoin="USDT" trx_24h={0} trx_history={0} totalCost={1000} />
+);
+
+beforeEach(() => jest.useFakeTimers());
+
+test.each([
+  ['nothing but a quiet line', 8, 1],
+  ['its line', 9, 0],
+])('a bot with a history of few points shows %s', async (_, points, quiet) => {
+  const sequence = Array.from({ length: points }, (_, index) => ({
+    time_block: 1_700_000_000 + 60 * index,
+    profit: String(index),
+    balance: String(1000 + index),
+    transactions: '1',
+  }));
+  const history = { period_type: 1, previous_history_trx: 0, sequence };
+  mockApi.queryGridProBalanceSequence.mockReturnValue(of(history));
+  openPage(() => chart(true));
+  await act(async () => {});
+  expect(screen.queryAllByTestId(botIds.youngChart)).toHaveLength(quiet);
+});
+
+test.each([true, false])('a card that waits turns its sign only while somebody sees it: %s', async (visible) => {
+  mockApi.queryGridProBalanceSequence.mockReturnValue(NEVER);
+  const load = () => new Promise<never>(() => {});
+  registerBotKind({ orders: { grid_v4: { name: 'grid_trading_v3', load } }, forms: {}, lines: {} });
+  openPage(() => (
+    <>
+      {chart(visible)}
+      <CardFacts bot={bot} visible={visible} />
+    </>
+  ));
+  await act(async () => {});
+  expect(screen.UNSAFE_queryAllByType(ChasingDots)).toHaveLength(visible ? 2 : 0);
+});
