@@ -16,18 +16,20 @@ let user: SandboxUser;
 beforeAll(async () => {
   sandbox = await startSandbox({ quiet: true });
   await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '60000' });
-  const params = { top: '66000', bottom: '54000', row: 13 };
+  const params = { top: '66000', bottom: '54000', row: 13, profit_stop: '70000', loss_stop: '52000' };
   const recurring = { type: 'enhanced_aip', symbol: 'BTC/USDT', days: 0, ratio: '0' };
-  await command(sandbox, 'copyBots', { bots: [{ days: 0, params }, recurring] });
+  const hidden = { name: 'Hidden', days: 0, isHidden: true };
+  const bots = [{ days: 0, params }, recurring, { ...hidden, params }, { ...recurring, ...hidden, symbol: 'ETH/USDT' }];
+  await command(sandbox, 'copyBots', { bots });
 });
 beforeEach(async () => {
   user = await useSandbox(sandbox, { USDT: '5000', BTC: '1' });
 });
 afterAll(() => sandbox.close());
 
-async function shown(type: string) {
+async function shown(type: string, isHidden = false) {
   const { items } = await answer(api.queryOrderFeedDiscoverList());
-  const bot = items.find(({ qv_order_type }) => qv_order_type === type);
+  const bot = items.find((each) => each.qv_order_type === type && each.parameter_hidden === isHidden);
   if (!bot) throw new Error(`There is no ${type}`);
   return bot;
 }
@@ -44,6 +46,10 @@ it.each([
   ['another sum', 'grid_v4', { quote_total_investment: '4000' }],
   ['another pair', 'grid_v4', { base: 'DOGE' }],
   ['other prices', 'grid_v4', { top: '90000' }],
+  ['another stop-loss', 'grid_v4', { loss_stop: '30000' }],
+  ['no take-profit', 'grid_v4', { profit_stop: '' }],
+  ['a stop-loss that counts something else', 'grid_v4', { loss_stop_type: 'profit_amount' }],
+  ['staking', 'enhanced_aip', { enable_staking: true }],
   [
     'a shorter time between the buys',
     'enhanced_aip',
@@ -84,6 +90,27 @@ it('a copy that was prepared for one user is never sent for the next', async () 
   expect([await copies(), await free('USDT')]).toEqual([before, '5000']);
 });
 
+it.each<[string, string, object]>([
+  ['a grid ends', 'grid_v4', { profit_stop: '70000', loss_stop: '52000' }],
+  ['a recurring buy buys, and that it stakes', 'enhanced_aip', { interval: 86_400, enable_staking: true }],
+])('when %s is told before it is copied, though its maker keeps the settings private', async (_what, type, terms) => {
+  const bot = await shown(type, true);
+  await expect(answer(api.openCopy({ bot, amount: '100' }))).rejects.toMatchObject({ code: OTHER_ORDER });
+  const told = await answer(api.readTerms(bot));
+  expect(told?.params).toEqual({ base: expect.any(String), quote: 'USDT', ...terms });
+  if (!told) return;
+  expect(await answer(api.openCopy({ bot: told, amount: '1000' }))).toMatchObject({ orderType: type });
+  const portfolio = [{ base: 'ETH', interval: 600, per_volume: '100' }];
+  await command(sandbox, 'preparedOrders', { account: user.email, changes: { portfolio, loss_stop: '' } });
+  await expect(answer(api.openCopy({ bot: told, amount: '100' }))).rejects.toMatchObject({ code: OTHER_ORDER });
+});
+
+it('nobody copies a recurring buy that doesn’t say when it buys', async () => {
+  const portfolio = [{ base: 'ETH', per_volume: '100' }];
+  await command(sandbox, 'preparedOrders', { account: user.email, changes: { portfolio } });
+  expect(await answer(api.readTerms(await shown('enhanced_aip', true)))).toBeUndefined();
+});
+
 it('a copy has the settings that were shown, and no others that the service adds', async () => {
   const bot = await shown('grid_v4');
   await command(sandbox, 'preparedOrders', {
@@ -95,4 +122,21 @@ it('a copy has the settings that were shown, and no others that the service adds
   // Whoever listens once more hears of the same copy.
   expect(await answer(opening)).toMatchObject({ orderId });
   expect([await free('BTC'), await free('USDT')]).toEqual(['1', '3000']);
+});
+
+it('of a prepared recurring buy only the coin, the time and the sum count', async () => {
+  const coin = { base: 'BTC', interval: 86_400, per_volume: '100', price_limit: '1' };
+  await command(sandbox, 'preparedOrders', { account: user.email, changes: { portfolio: [coin] } });
+  await answer(api.openCopy({ bot: await shown('enhanced_aip'), amount: '100' }));
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  // A limit that nobody has set would keep it from buying.
+  expect(Number(await free('USDT'))).toBeLessThan(4901);
+});
+
+it('a copy stops where its original does', async () => {
+  const { orderId } = await answer(api.openCopy({ bot: await shown('grid_v4'), amount: '2000' }));
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '51900' });
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  expect(await ownCopy(orderId)).toMatchObject({ isRunning: false, msg: 'loss_stop' });
 });

@@ -187,11 +187,19 @@ function leastOf({ bot }: PublishedBot): SafeDecimal {
 
 function paramsOf(bot: PairBot): WireCopyParams {
   const pair = { base: bot.market.base.code, quote: bot.market.quote.code };
-  if (bot instanceof RecurringBuy) return { ...pair, interval: bot.rules.interval };
+  if (bot instanceof RecurringBuy) return { ...pair, interval: bot.rules.interval, enable_staking: bot.stakes };
   if (!(bot instanceof RangeGrid)) return pair;
-  const { top, bottom, row, type } = bot.plan.range;
+  const { range, profitStop, lossStop } = bot.plan;
   const price = (steps: number) => bot.market.tick.mul(steps).toString();
-  return { ...pair, top: price(top), bottom: price(bottom), row, grid_type: type };
+  return {
+    ...pair,
+    top: price(range.top),
+    bottom: price(range.bottom),
+    row: range.row,
+    grid_type: range.type,
+    profit_stop: profitStop?.value.toString() ?? '',
+    loss_stop: lossStop?.value.toString() ?? '',
+  };
 }
 
 const averagePrice = ({ orders, market }: RecurringBuy): string => {

@@ -17,8 +17,9 @@ import { UNKNOWN_BOT } from '../trading/bots/Bot';
 import { endOf, type Pair } from '../trading/bots/fills';
 import { RecurringBuy } from '../trading/bots/recurringBuy/RecurringBuy';
 import { decimal } from '../trading/bots/request';
+import { stopData } from '../trading/bots/spotGrid/gridData';
 import { readRange } from '../trading/bots/spotGrid/gridPlan';
-import { ladder, leastInvestment } from '../trading/bots/spotGrid/ladder';
+import { isTooNarrow, ladder, leastInvestment } from '../trading/bots/spotGrid/ladder';
 import { RangeGrid } from '../trading/bots/spotGrid/RangeGrid';
 import type { PublishedBot } from '../trading/copies';
 import { tradingOf } from '../trading/current';
@@ -80,9 +81,11 @@ export const copyOrders: Service = (routes, exchange) => {
     const market = trading().marketOf(body);
     const range = readRange(market, recordField(body, 'qv_order_data'));
     const price = trading().matching.price(market);
-    const rows = [...PRESET_ROWS.filter((row) => row < range.row), range.row];
+    // Those beyond the original's are for people who set up a bot of their own.
+    const rows = [...new Set([...PRESET_ROWS, range.row])].sort((one, other) => one - other);
+    const possible = rows.filter((row) => !isTooNarrow(ladder({ ...range, row })));
     return {
-      list: rows.map((row) => ({
+      list: possible.map((row) => ({
         row,
         min_quote_total_investment: leastInvestment(market, ladder({ ...range, row }), price).toFixed(
           2,
@@ -162,7 +165,7 @@ export function settingsOf(
     return { quote, enable_staking: bot.stakes, portfolio: [coin] };
   }
   if (!(bot instanceof RangeGrid)) throw new Refusal(UNKNOWN_BOT, 'Such bots can only be looked at');
-  const { range, earnCoin } = bot.plan;
+  const { range, earnCoin, profitStop, lossStop, closeModels } = bot.plan;
   return {
     base: market.base.code,
     quote,
@@ -172,6 +175,9 @@ export function settingsOf(
     grid_type: range.type,
     earn_coin: earnCoin,
     quote_total_investment: amount.toString(),
+    ...stopData('profit_stop', profitStop),
+    ...stopData('loss_stop', lossStop),
+    ...closeModels,
   };
 }
 

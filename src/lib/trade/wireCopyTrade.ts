@@ -92,8 +92,13 @@ export interface WireCopyParams {
   bottom?: WireAmount;
   row?: number;
   grid_type?: string;
+  /** The prices at which the bot ends by itself; 0 or an empty text where it has none. */
+  profit_stop?: WireAmount;
+  loss_stop?: WireAmount;
   /** Seconds between two buys. */
   interval?: number;
+  /** What it buys is staked. */
+  enable_staking?: boolean;
 }
 
 /** All rates are fractions. A rate over a time that the bot hasn't run yet is absent. */

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useDesk } from '@/features/bots';
-import { canBeCopied } from '@/lib/trade/api/copyTradeOrders';
+import { canBeCopied } from '@/lib/trade/api/copyTerms';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { PButton } from '@/ui/buttons/PButton';

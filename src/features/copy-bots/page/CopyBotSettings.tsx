@@ -8,9 +8,10 @@ import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { canBeCopied } from '@/lib/trade/api/copyTradeOrders';
+import { canBeCopied } from '@/lib/trade/api/copyTerms';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { Text } from '@/ui/text/Text';
+import { stopPrices } from '../stopPrices';
 import { copyIds } from '../testIds';
 import { Section } from './Section';
 import { useCustomCopyParams } from './useCustomCopyParams';
@@ -22,7 +23,7 @@ const createStyles = (theme: Theme) =>
 export function CopyBotSettings({ bot }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { base = '', quote = '', top, bottom, row, interval } = bot.params ?? {};
+  const { base = '', quote = '', top, bottom, row, interval, enable_staking } = bot.params ?? {};
   const symbol = useSymbol(base, quote);
   const latest = useTicker(base, quote)?.latest;
   const openForm = useCustomCopyParams(bot);
@@ -33,7 +34,9 @@ export function CopyBotSettings({ bot }: { bot: WireCopyBot }) {
     [$st('copy_price_now'), `${priceText(latest, symbol ?? {})} ${quote}`],
     top !== undefined && [$st('copy_price_range'), `${price(bottom)} – ${price(top)} ${quote}`],
     row !== undefined && [$st('copy_grids'), String(row - 1)],
+    ...stopPrices(bot, $st).map(({ title, value }) => [title, value] as const),
     interval !== undefined && [$st('copy_interval'), transferToAipDuration(interval, $st)],
+    enable_staking === true && [$st('buy_and_staking'), $st('switch_on')],
     isCopyable && [$st('copy_least'), amountText(bot.invest_min, bot.investment_token)],
   ];
   const ratio = new SafeDecimal(bot.shared_ration);

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/AppState';
 import type { LiveData } from '@/core/useLive';
 import { type BotTab, BotTabs } from '@/features/bots';
 import { markNotificationRead } from '@/lib/account/notifications';
-import { canBeCopied } from '@/lib/trade/api/copyTradeOrders';
+import { canBeCopied } from '@/lib/trade/api/copyTerms';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';

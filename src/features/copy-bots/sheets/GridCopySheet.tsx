@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { of } from 'rxjs';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
@@ -10,14 +11,16 @@ import { useStyle } from '@/core/theme/useTheme';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { amountText, priceText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { LEAST_PART } from '@/lib/trade/wireOneStep';
 import { Loaded } from '@/ui/loading/Loaded';
+import { toastBottom } from '@/ui/overlays/toast';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
+import { stopPrices } from '../stopPrices';
 import { copyIds } from '../testIds';
 import { PayWith } from './PayWith';
 import { usePayWays } from './payWays';
@@ -54,28 +57,28 @@ const OWN_COIN: SwapWay = { from: '', to: '', symbol: undefined, isBuy: false };
  * How much of a coin surely brings enough for a copy, with the decimals that it takes; nothing while there is no price.
  * An order that would bring less than `LEAST_PART` of what was shown doesn't go through.
  */
-function useLeastToGive(way: SwapWay, range: SwapRange, { invest_min }: WireCopyBot): string | undefined {
+function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput): string | undefined {
   const one = useSwapDeal(way, range, '1')?.estimate?.quantity;
   if (!one) return undefined;
-  const least = new SafeDecimal(invest_min).div(SafeDecimal.mul(one, LEAST_PART));
+  const least = new SafeDecimal(wanted).div(SafeDecimal.mul(one, LEAST_PART));
   return SafeDecimal.max(least, range.limits?.min).toDP(range.decimals, SafeDecimal.ROUND_UP).toString();
 }
 
 /** An amount of either coin, and what the copy gets of its own: of another coin the least that it brings. */
-function usePayment({ bot, way, changed }: FormProps) {
-  const { investment_token: coin, precision: places, invest_min } = bot;
+function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) {
+  const { investment_token: coin, precision: places } = bot;
   const own = useCoinBalance(coin)?.available;
   const range = useSwapRange(way ?? OWN_COIN);
-  const least = useLeastToGive(way ?? OWN_COIN, range, bot);
+  const least = useLeastToGive(way ?? OWN_COIN, range, leastOfBot);
   const entry = useAmountEntry(
     way
       ? { coin: way.from, places: range.decimals, most: range.most, least }
-      : { coin, places, most: own, least: String(invest_min), startsWith: changed?.received },
+      : { coin, places, most: own, least: String(leastOfBot), startsWith: changed?.received },
   );
   const deal = useSwapDeal(way ?? OWN_COIN, range, entry.text);
   if (!way) return { entry, amount: entry.text || '0', isReady: entry.isReady };
   const amount = SafeDecimal.mul(deal?.estimate?.quantityDisplay, LEAST_PART).toDP(places, SafeDecimal.ROUND_DOWN);
-  return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(invest_min) };
+  return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(leastOfBot) };
 }
 
 /** What a copy that starts now can't do yet. */
@@ -94,13 +97,16 @@ function GridCopyForm(props: FormProps) {
   const $st = useStr();
   const api = useTradeAPI();
   const { investment_token: coin, invest_min, params } = bot;
-  const { entry, deal, amount, isReady } = usePayment(props);
   const { top, bottom, row, grid_type } = params ?? {};
   const isTold = params !== undefined && top !== undefined;
   const presets = useAnswer(bot.qv_order_id, () =>
-    api.queryGridV4PresetCreateParams(params ?? { base: '', quote: '' }, { top, bottom, row, grid_type }),
+    isTold ? api.queryGridV4PresetCreateParams(params, { top, bottom, row, grid_type }) : of([]),
   );
+  const least = presets.data?.[0]?.min_quote_total_investment ?? invest_min;
+  const { entry, deal, amount, isReady: isPaid } = usePayment(props, least);
   const tier = presets.data && tierOf(presets.data, amount);
+  // How many grids a copy gets belongs to what people agree to.
+  const isReady = isPaid && (!isTold || tier !== undefined);
   const warning = useRangeWarning(bot);
   const facts: MoneyFact[] = [];
   if (isTold) {
@@ -108,6 +114,7 @@ function GridCopyForm(props: FormProps) {
     facts.push({ name: 'range', title: $st('copy_price_range'), value });
     if (tier) facts.push({ name: 'grids', title: $st('copy_grids'), value: String(tier.row - 1) });
   }
+  facts.push(...stopPrices(bot, $st));
   const confirm = useConfirmCopy(
     bot,
     {
@@ -122,13 +129,13 @@ function GridCopyForm(props: FormProps) {
     },
     (given, received) => onChanged({ given, received }),
   );
-  const missing = payWith.coins.length > 1 ? undefined : shortfallOf(coin, entry.most, entry.text, invest_min);
+  const missing = payWith.coins.length > 1 ? undefined : shortfallOf(coin, entry.most, entry.text, least);
   return (
     <PositionSheet
       title="copy_trade_action"
       action="copy_continue"
       text="copy_grid_text"
-      entry={{ ...entry, isReady }}
+      entry={{ ...entry, isReady, isWaiting: entry.isWaiting || presets.isLoading }}
       head={
         <>
           {changed && (
@@ -143,7 +150,7 @@ function GridCopyForm(props: FormProps) {
           {payWith.coins.length > 1 && <PayWith {...payWith} />}
         </>
       }
-      onConfirm={() => void confirm()}
+      onConfirm={() => (presets.failure ? toastBottom($st('copy_tiers_unknown')) : void confirm())}
     >
       {missing && <GetMoreCoins {...missing} />}
       {deal?.estimate && entry.text !== '' && (

@@ -1,15 +1,17 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
+import { StakingPolicy } from '@/features/recurring-buy';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { TradeField } from '@/ui/inputs/TradeField';
+import { toastBottom } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { copyIds } from '../testIds';
 import { useConfirmCopy } from './useConfirmCopy';
@@ -18,17 +20,21 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     tip: { marginTop: 10, fontSize: 13, lineHeight: 18, color: theme.accent },
     limit: { marginTop: 14 },
+    staking: { marginTop: 14, gap: 6 },
+    text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** A copy of a recurring buy spends the amount at each buy. */
+/** A copy of a recurring buy spends the amount at each buy. Of a bot that stakes, it stakes too, if people agree to that. */
 export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { investment_token: coin, precision: places, invest_min, params } = bot;
-  const { base = '', quote = '', interval = 0 } = params ?? {};
+  const { base = '', quote = '', interval = 0, enable_staking: stakes = false } = params ?? {};
   const most = useCoinBalance(coin)?.available;
   const entry = useAmountEntry({ coin, places, least: String(invest_min), most });
   const [limit, setLimit] = useState('');
+  const [agreesToStaking, agreeToStaking] = useState(false);
+  const isReady = entry.isReady && (!stakes || agreesToStaking);
   const period = transferToAipDuration(interval, $st);
   const times = entry.isReady && most ? new SafeDecimal(most).divToInt(entry.text).toNumber() : undefined;
   const priceLimit = new SafeDecimal(limit || 0).gt(0) ? limit : undefined;
@@ -36,8 +42,9 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const confirm = useConfirmCopy(bot, {
     amount,
     priceLimit,
+    from: $st('recurring_from_balance', { time: period }),
     warning: entry.error,
-    isReady: entry.isReady,
+    isReady,
     note: $st('copy_recurring_note', { base, amount: amountText(amount, coin) }),
     facts: [
       { name: 'period', title: $st('copy_interval'), value: period },
@@ -50,6 +57,7 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
             },
           ]
         : []),
+      ...(stakes ? [{ name: 'staking', title: $st('buy_and_staking'), value: $st('switch_on') }] : []),
     ],
   });
   const missing = shortfallOf(coin, most, entry.text, invest_min);
@@ -58,8 +66,8 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
       title="copy_trade_action"
       action="copy_continue"
       text="copy_recurring_text"
-      entry={entry}
-      onConfirm={() => void confirm()}
+      entry={{ ...entry, isReady }}
+      onConfirm={() => (stakes && !agreesToStaking ? toastBottom($st('copy_agree_to_staking')) : void confirm())}
     >
       {missing && <GetMoreCoins {...missing} />}
       {times !== undefined && (
@@ -76,6 +84,12 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
           precision={8}
           onTextChanged={setLimit}
         />
+      )}
+      {stakes && (
+        <View style={styles.staking}>
+          <Text style={styles.text}>{$st('recurring_staking_text', { base })}</Text>
+          <StakingPolicy agrees={agreesToStaking} onChange={agreeToStaking} />
+        </View>
       )}
     </PositionSheet>
   );

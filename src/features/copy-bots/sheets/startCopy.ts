@@ -5,13 +5,21 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { existingBotsOf } from '@/features/bots';
 import { CreateOrderPrepare, OrderCreator } from '@/features/trading';
 import { ErrorGenerate } from '@/lib/common/failure';
-import { type CopyWish, NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
+import type { CopyWish } from '@/lib/trade/api/copyTerms';
+import { NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { CopyBotTab, OWN_TAB } from '../routes';
+
+/** Why the copy service has prepared nothing that could be sent; nothing for other failures. */
+export function notPreparedText(failure: unknown, $st: Translate): string | undefined {
+  const { code } = ErrorGenerate.formatterError(failure);
+  if (code === OTHER_ORDER) return $st('copy_other_order');
+  return code === NOT_PREPARED ? $st('copy_not_prepared') : undefined;
+}
 
 /**
  * Starts a copy, once, and leads to it. What was refused has been told. `pay` provides the sum as soon as the user may
@@ -60,9 +68,8 @@ export async function startCopy(
       currency: wish.bot.investment_token,
     });
   } catch (failure) {
-    const { code } = ErrorGenerate.formatterError(failure);
-    if (code === OTHER_ORDER) toast($st('copy_other_order'));
-    if (code === NOT_PREPARED) toast($st('copy_not_prepared'));
+    const text = notPreparedText(failure, $st);
+    if (text) toast(text);
     throw failure;
   }
 }

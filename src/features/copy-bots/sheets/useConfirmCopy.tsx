@@ -9,7 +9,7 @@ import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now as serverNow } from '@/lib/common/serverTime';
 import { useHandedOn } from '@/lib/common/streamHooks';
-import type { CopyWish } from '@/lib/trade/api/copyTradeOrders';
+import type { CopyWish } from '@/lib/trade/api/copyTerms';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { confirmMoney, type MoneyFact, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -23,6 +23,8 @@ import { TotalReturn } from './TotalReturn';
 export interface CopyOffer extends Omit<CopyWish, 'bot' | 'amount'> {
   /** Of the coin that the bot invests. */
   amount: string;
+  /** How often that leaves the balance, unless it is once. */
+  from?: string;
   facts: readonly MoneyFact[];
   note: string;
   /** Another coin pays: it is changed first, and the amount is the least that this brings. */
@@ -76,11 +78,12 @@ export function useConfirmCopy(
   };
 
   const question = (now: CopyOffer): Omit<MoneyQuestion, 'send'> => {
-    const { deal, amount, facts, note, warning, isReady } = now;
+    const { deal, amount, from, facts, note, warning, isReady } = now;
     const [get, price, fee] = deal ? swapFacts(deal, $st) : [];
     return {
       title: $st('copy_confirm_title', { name: bot.bot_name }),
       leaves: amountText(deal?.amount ?? amount, deal?.from ?? coin, { exact: true }),
+      from,
       facts: [
         ...(get && price && fee ? [{ ...get, title: $st('copy_invested_about') }, price, fee] : []),
         { name: 'maker', title: $st('copy_maker'), value: bot.nick_name },
@@ -98,7 +101,12 @@ export function useConfirmCopy(
             : $st('copy_share_nothing'),
         },
       ],
-      notes: [deal && $st('copy_change_note', { from: deal.from, to: coin }), note, $st('copy_confirm_risk')],
+      notes: [
+        deal && $st('copy_change_note', { from: deal.from, to: coin }),
+        note,
+        $st('copy_confirm_public'),
+        $st('copy_confirm_risk'),
+      ],
       warnings: [warning, deal?.error],
       action: $st('copy_start'),
       isReady: isReady !== false && (!deal || (deal.estimate !== undefined && !deal.error)),

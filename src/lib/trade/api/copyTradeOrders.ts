@@ -1,10 +1,10 @@
-import { catchError, defer, map, type Observable, switchMap, throwError } from 'rxjs';
+import { catchError, defer, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { onlyDuring } from '@/lib/common/onlyDuring';
 import { once } from '@/lib/common/request';
-import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { signInNumber } from '@/lib/common/signIn';
 import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { TradeUtils } from '../TradeUtils';
@@ -16,72 +16,13 @@ import {
   type WireOrderAction,
   type WirePreparedOrder,
 } from '../wireCopyTrade';
-import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botOperations, type CloseOptions } from './botOperations';
+import { agrees, type CopyWish, canBeCopied, isTold, settingsOf, withTerms } from './copyTerms';
 import { createOrder, type OrderCreateResult } from './createOrder';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 
 const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi + COPY_TRADE_PATHS[path];
-
-/** What the sheet has shown, and the user agreed to. */
-export interface CopyWish {
-  bot: WireCopyBot;
-  /** Of the coin that the bot invests; of a recurring buy, for each time. */
-  amount: DecimalInput;
-  /** Of a grid. */
-  row?: number;
-  /** Of a recurring buy: it buys at no higher price. */
-  priceLimit?: DecimalInput;
-}
-
-/** The settings that an order of each type may have: whatever else the service adds stays out. */
-const SETTINGS: Partial<Record<ExchangeOrderType, readonly string[]>> = {
-  [ExchangeOrderType.gridV4]: [
-    'base',
-    'quote',
-    'top',
-    'bottom',
-    'row',
-    'grid_type',
-    'earn_coin',
-    'quote_total_investment',
-  ],
-  [ExchangeOrderType.enhanced_aip]: ['quote', 'enable_staking', 'portfolio'],
-};
-
-const isSame = (one: unknown, other: DecimalInput): boolean =>
-  (typeof one === 'string' || typeof one === 'number') && new SafeDecimal(one).eq(other);
-
-/** Whether what the service wants to be sent with the user's own key is what the user has seen. */
-function agrees({ method, path, payload }: WirePreparedOrder, { bot, amount, row }: CopyWish): boolean {
-  const { params, qv_order_type: type } = bot;
-  if (method.toUpperCase() !== 'POST' || path !== `/orders/${type}/` || payload.quote !== params?.quote) return false;
-  if (type === ExchangeOrderType.enhanced_aip) {
-    const [coin, ...more] = Array.isArray(payload.portfolio) ? payload.portfolio : [];
-    const isShown = coin?.base === params?.base && isSame(coin?.per_volume, amount);
-    return isShown && more.length === 0 && (params?.interval === undefined || isSame(coin.interval, params.interval));
-  }
-  const { top, bottom } = params ?? {};
-  return (
-    payload.base === params?.base &&
-    isSame(payload.quote_total_investment, amount) &&
-    (row === undefined || isSame(payload.row, row)) &&
-    (top === undefined || isSame(payload.top, top)) &&
-    (bottom === undefined || isSame(payload.bottom, bottom))
-  );
-}
-
-function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWish): object {
-  const names = SETTINGS[bot.qv_order_type] ?? [];
-  const settings = Object.fromEntries(names.map((name) => [name, payload[name]]));
-  if (priceLimit === undefined || !Array.isArray(settings.portfolio)) return settings;
-  const [coin] = settings.portfolio;
-  return { ...settings, portfolio: [{ ...coin, price_limit: new SafeDecimal(priceLimit).toString() }] };
-}
-
-/** All others are only shown: people can start one of their own like them. */
-export const canBeCopied = (orderType: ExchangeOrderType): boolean => Object.hasOwn(SETTINGS, orderType);
 
 /** The service knows the bot as somebody's copy. */
 export const isCopy = ({ orderType, copyType }: BotOrder): boolean =>
@@ -124,6 +65,19 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
       ObservableUtils.getV2<WireBotRecord>(service('order'), { qv_order_id, qv_order_type }).pipe(
         map((record) => TradeUtils.convertToExchangeOrder(record)),
       ),
+
+    /**
+     * The bot with what people must know before they copy it. Where its record doesn't tell that, an order does that is only
+     * prepared; nothing when that doesn't tell it either.
+     */
+    readTerms(bot: WireCopyBot): Observable<WireCopyBot | undefined> {
+      if (isTold(bot)) return of(bot);
+      const { qv_order_id: copy_qv_order_id, qv_order_type, invest_min } = bot;
+      const amount = new SafeDecimal(invest_min).toString();
+      return prepare({ qv_order_type, copy_qv_order_id, action: OrderFeedAction.open, amount }).pipe(
+        map((order) => withTerms(bot, order)),
+      );
+    },
 
     /** Starts a copy. The service prepares the order, and it goes out only when it is what the user has seen. */
     openCopy: (wish: CopyWish): Observable<OrderCreateResult> => {

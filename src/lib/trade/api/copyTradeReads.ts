@@ -9,6 +9,7 @@ import {
   type WireCopier,
   type WireCopyBot,
   type WireCopyBotPage,
+  type WireCopyParams,
   type WireGridPreset,
   type WireGridProfit,
   type WireRankedBot,
@@ -116,13 +117,13 @@ export const copyTradeReads = {
       of === 'copy',
     ),
 
-  /** How many grids a sum is enough for, the fewest first. */
+  /** How many grids a sum is enough for, the fewest first. The service also tells of more than the original has. */
   queryGridV4PresetCreateParams: (
     { base, quote }: { base: string; quote: string },
-    qv_order_data: object,
+    qv_order_data: Pick<WireCopyParams, 'top' | 'bottom' | 'row' | 'grid_type'>,
   ): Observable<readonly WireGridPreset[]> =>
     requestData<{ list: WireGridPreset[] }>('POST', service('presets'), {
       body: { base, quote, exchange: ExchangeID.VURUDUZ2, qv_order_type: ExchangeOrderType.gridV4, qv_order_data },
       repeatable: true,
-    }).pipe(map(({ list }) => list)),
+    }).pipe(map(({ list }) => list.filter(({ row }) => row <= (qv_order_data.row ?? row)))),
 };

@@ -1,0 +1,19 @@
+import type { Translate } from '@/core/i18n/translate';
+import { priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+
+/** The prices at which a bot ends by itself, and its copies with it; none where it has none. */
+export function stopPrices({ params }: WireCopyBot, $st: Translate) {
+  const stops = [
+    { name: 'takeProfit', title: $st('copy_take_profit'), price: params?.profit_stop },
+    { name: 'stopLoss', title: $st('copy_stop_loss'), price: params?.loss_stop },
+  ];
+  return stops
+    .filter(({ price }) => new SafeDecimal(price).gt(0))
+    .map(({ price, ...stop }) => ({
+      ...stop,
+      value: `${priceText(price, { exact: true })} ${params?.quote}`,
+    })) satisfies MoneyFact[];
+}

@@ -1,0 +1,1 @@
+export { StakingPolicy } from './form/StakingPolicy';
