@@ -85,7 +85,7 @@ export { CloseCoinsSheet } from './stop/CloseCoinsSheet';
 export { cancelSingleOrder } from './stop/cancelSingleOrder';
 export { bullishChoice } from './stop/closeChoice';
 export { gridOrderCancel } from './stop/gridOrderCancel';
-export { leaderPart } from './stop/leaderPart';
+export { coinsAfterShare, leaderPart, shareNote } from './stop/leaderPart';
 export { showCancelAlertDialog } from './stop/showCancelAlertDialog';
 export { stoppingWork } from './stop/stoppingWork';
 export { AddPositionSheet } from './transfers/AddPositionSheet';

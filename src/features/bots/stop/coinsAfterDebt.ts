@@ -13,7 +13,7 @@ export interface Debt {
   amount: DecimalInput;
 }
 
-interface Coins {
+export interface Coins {
   base: SafeDecimal;
   quote: SafeDecimal;
 }

@@ -1,6 +1,4 @@
 import { useStr } from '@/core/i18n/useTranslators';
-import { percentText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -13,7 +11,7 @@ import { CloseCoinsSheet } from './CloseCoinsSheet';
 import { cancelSingleOrder } from './cancelSingleOrder';
 import { bearishChoice, bullishChoice } from './closeChoice';
 import { type BotCoins, coinsAfterDebt, type Debt } from './coinsAfterDebt';
-import { leaderPart, leaderRatio } from './leaderPart';
+import { coinsAfterShare, shareNote } from './leaderPart';
 
 interface Props {
   bot: BotOrder;
@@ -27,12 +25,8 @@ function CloseBotSheet({ bot, coins, debt, onConfirm }: Props) {
   const { base, baseDisplay, quote } = bot;
   const price = useTicker({ base, quote, interval: 1000 })?.latest;
   const earnsBase = coins.earnCoin === base;
-  const ratio = leaderRatio(bot);
-  const all = price ? new SafeDecimal(coins.baseAmount).mul(price).add(coins.quoteAmount) : undefined;
-  const part = leaderPart(bot, all);
   // Copies trade without borrowed coins.
-  const owed = ratio.isZero() ? debt : part ? { coin: quote, amount: part } : 'unknown';
-  const left = coinsAfterDebt(coins, base, owed, price);
+  const left = debt ? coinsAfterDebt(coins, base, debt, price) : coinsAfterShare(bot, coins, price);
   const worth = price && left ? left.base.mul(price).add(left.quote) : undefined;
   const name = $st(nameOfBot(bot) ?? 'my_bots');
   return (
@@ -43,7 +37,7 @@ function CloseBotSheet({ bot, coins, debt, onConfirm }: Props) {
         { value: left?.base, coin: baseDisplay },
         { value: left?.quote, coin: quote },
       ]}
-      note={ratio.isZero() ? undefined : $st('copy_stop_share', { percent: percentText(ratio.mul(100)) })}
+      note={shareNote(bot, $st)}
       suggested={(earnsBase ? bearishChoice : bullishChoice).useChoice()}
       onConfirm={onConfirm}
     />

@@ -1,6 +1,14 @@
 import { useMemo } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
-import { CloseCoinsSheet, cancelSingleOrder, type Desk, leaderPart, showCancelAlertDialog } from '@/features/bots';
+import {
+  CloseCoinsSheet,
+  cancelSingleOrder,
+  coinsAfterShare,
+  type Desk,
+  leaderPart,
+  shareNote,
+  showCancelAlertDialog,
+} from '@/features/bots';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
@@ -8,10 +16,9 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 
 /** What the owner gets when the coins are sold now, after the fee; nothing while price or fee aren't known. */
-function useProceeds({ bot, coin, desk: { api } }: SheetProps): SafeDecimal | undefined {
+function useProceeds({ bot, coin, desk: { api } }: SheetProps, price: number | undefined): SafeDecimal | undefined {
   const { base, currentBaseAmount } = coin;
   const { quote, exchangeEnhancedAipOrder } = bot;
-  const price = useTicker({ base, quote, interval: 1000 })?.latest;
   const rates = useMemo(() => api.queryZorvikFeeRate(base, quote), [api, base, quote]);
   const fee = useLatest(rates, `${base}/${quote}`)?.takerFeeRate;
   if (!price || fee === undefined) return undefined;
@@ -26,14 +33,17 @@ function EnhancedAipCloseConfirmView(props: SheetProps) {
   const { bot, coin, desk } = props;
   const $st = useStr();
   const { quote, exchangeEnhancedAipOrder } = bot;
+  const price = useTicker({ base: coin.base, quote, interval: 1000 })?.latest;
+  const coins = { baseAmount: coin.currentBaseAmount, quoteAmount: exchangeEnhancedAipOrder.currentQuoteAmount };
+  const left = coinsAfterShare(bot, coins, price);
   return (
     <CloseCoinsSheet
       text={$st('enhancedAip_close_tip')}
-      note={$st('copy_bot_grid_v4_close_tips')}
-      into={{ coin: quote, value: useProceeds(props) }}
+      note={[$st('copy_bot_grid_v4_close_tips'), shareNote(bot, $st)].filter(Boolean).join(' ')}
+      into={{ coin: quote, value: useProceeds(props, price) }}
       held={[
-        { value: coin.currentBaseAmount, coin: coin.baseDisplay },
-        { value: exchangeEnhancedAipOrder.currentQuoteAmount, coin: quote },
+        { value: left?.base, coin: coin.baseDisplay },
+        { value: left?.quote, coin: quote },
       ]}
       suggested={false}
       onConfirm={(sells) => cancelSingleOrder(bot, desk, sells)}
