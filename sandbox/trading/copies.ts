@@ -54,6 +54,16 @@ export class Copies {
     return copyType === COPY ? this.published.get(copyFrom) : undefined;
   }
 
+  /** Which of its owner's copies of the same bot this is, from 1. */
+  numberOf({ id, userId, copyType, copyFrom }: BotOrigin): number {
+    const isEarlier = ({ origin }: Bot) =>
+      origin.copyFrom === copyFrom &&
+      origin.copyType === copyType &&
+      origin.userId === userId &&
+      Number(origin.id) < Number(id);
+    return this.allBots().filter(isEarlier).length + 1;
+  }
+
   copiesOf(published: PublishedBot): readonly Bot[] {
     return this.allCopiesOf(published).filter(({ isRunning }) => isRunning);
   }

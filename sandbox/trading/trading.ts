@@ -133,7 +133,9 @@ export class Trading {
       botsOf: (userId) => this.botsOf(userId),
       leaderOf: (origin) => {
         const original = this.copies.originalOf(origin);
-        return original && { userId: original.bot.origin.userId, ratio: original.ratio };
+        if (!original) return undefined;
+        const { bot, ratio, name } = original;
+        return { userId: bot.origin.userId, ratio, name, copyNumber: this.copies.numberOf(origin) };
       },
       nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),

@@ -30,10 +30,21 @@ export interface BotDesk {
   readonly botsOf: (userId: string) => readonly Bot[];
   /** How the next movement of coins into or out of one of the user's bots ends. */
   readonly nextTransferEnd: (userId: string) => TransferEnd;
-  /** Who runs the original of a copy, and their part of what the copy earns. */
-  readonly leaderOf: (origin: BotOrigin) => { readonly userId: string; readonly ratio: SafeDecimal } | undefined;
+  /** What a bot is a copy of. */
+  readonly leaderOf: (origin: BotOrigin) => Leader | undefined;
   /** To be told after every change that its owner should see. */
   readonly changed: (bot: Bot) => void;
+}
+
+interface Leader {
+  /** Who runs the original. */
+  readonly userId: string;
+  /** Their part of what the copy earns. */
+  readonly ratio: SafeDecimal;
+  /** Of the original. */
+  readonly name: string;
+  /** Which of its owner's copies this is, from 1. */
+  readonly copyNumber: number;
 }
 
 export interface BotOrigin {
@@ -186,6 +197,7 @@ export abstract class Bot {
 
   record(): WireBotRecord {
     const { id, type, userId, keyId, copyType, copyFrom } = this.origin;
+    const original = this.desk.leaderOf(this.origin);
     return {
       qv_order_id: id,
       qv_order_type: type,
@@ -202,6 +214,8 @@ export abstract class Bot {
       customize_name: this.customName,
       copy_type: copyType,
       copy_from: copyFrom,
+      bot_name: original?.name,
+      copy_num: original?.copyNumber,
       qv_order_data: { status: this.step, reason_by: this.closeReason, ...this.data() },
     };
   }

@@ -14,6 +14,8 @@ export const botIds = {
   /** By the bot's id. */
   card: (id: string) => `bot-card-${id}`,
   lasting: 'bot-lasting',
+  /** Names the bot that this one copies. */
+  copyOf: 'bot-copy-of',
   /** Of the block with investment and profit. */
   invested: 'bot-invested',
   totalProfit: 'bot-total-profit',

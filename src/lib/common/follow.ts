@@ -112,8 +112,7 @@ export function follow<T, C>({
   });
 }
 
-interface ReadSource<T> extends Pick<Source<T, unknown>, 'name' | 'gaps' | 'reloads'> {
-  read: () => Observable<T>;
+interface ReadSource<T> extends Pick<Source<T, unknown>, 'name' | 'read' | 'gaps' | 'reloads'> {
   /** Speaks when there may be something new. */
   news?: Observable<unknown>;
 }

@@ -26,6 +26,9 @@ export interface WireBotRecord<Data = object> {
   close_note?: string | null;
   copy_type?: string | null;
   copy_from?: string | null;
+  /** Which of its owner's copies of the same bot this is, from 1. */
+  copy_num?: number | null;
+  /** Of a copy, the name of its original. */
   bot_name?: string | null;
   customize_name?: string | null;
   order_notification?: unknown;

@@ -1,4 +1,5 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -12,12 +13,15 @@ const createStyles = (theme: Theme) =>
     tabs: { gap: 16, paddingHorizontal: 16, paddingTop: 20, paddingBottom: 12 },
     tab: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: theme.accentSub },
     chosen: { color: theme.accent },
+    mark: { position: 'absolute', left: '100%', top: -5, width: 40, alignItems: 'flex-start' },
   });
 
 interface Tab<K extends string> {
   key: K;
   title: string;
   testID?: string;
+  /** A small sign at the end of the title, raised. */
+  mark?: ReactNode;
 }
 
 interface Props<K extends string> {
@@ -37,7 +41,7 @@ export function TitleTabs<K extends string>({ tabs, chosen, onChoose }: Props<K>
       contentContainerStyle={styles.tabs}
       role="tablist"
     >
-      {tabs.map(({ key, title, testID }) => (
+      {tabs.map(({ key, title, testID, mark }) => (
         <TouchableOpacity
           key={key}
           accessibilityRole="tab"
@@ -47,6 +51,7 @@ export function TitleTabs<K extends string>({ tabs, chosen, onChoose }: Props<K>
           onPress={() => onChoose(key)}
         >
           <Text style={[styles.tab, key === chosen && styles.chosen]}>{title}</Text>
+          {mark && <View style={styles.mark}>{mark}</View>}
         </TouchableOpacity>
       ))}
     </ScrollView>

@@ -14,6 +14,7 @@ import { RecoverPanel } from '../recover/RecoverPanel';
 import { leaderPaid } from '../stop/leaderPart';
 import { botIds } from '../testIds';
 import { CardFacts, CardFrame } from './CardFrame';
+import { CopyLine } from './CopyLine';
 import { OrderCardActionBar } from './OrderCardActionBar';
 import { OrderCardHeadInfo } from './OrderCardHeadInfo';
 import { OrderCloseReasonBanner } from './OrderCloseReasonBanner';
@@ -51,6 +52,7 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
       <OrderCloseReasonBanner bot={bot} />
       <OrderCardHeadInfo bot={bot} visible={visible} />
       <View>
+        <CopyLine bot={bot} visible={visible} />
         <CardFacts bot={bot} visible={visible} />
         {!!bot.note && (
           <Text testID={botIds.note} numberOfLines={2} style={styles.note}>

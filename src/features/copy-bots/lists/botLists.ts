@@ -1,12 +1,13 @@
 import { useCallback, useMemo } from 'react';
-import { debounceTime, distinct, filter, type Observable } from 'rxjs';
+import { debounceTime, distinct, filter, map, type Observable } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useAppSelector } from '@/core/store/AppState';
-import { useTokenPages } from '@/lib/common/useTokenPages';
+import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
 import { type CopyBot, copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import { isBotRunning } from '@/lib/trade/orderStates';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { RobotProfitFilterTimeType, WireRankedBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 const idOf = ({ qv_order_id }: { qv_order_id: string }): string => qv_order_id;
 
@@ -23,11 +24,23 @@ const ownCopies = (): Observable<unknown> =>
     debounceTime(MOMENT),
   );
 
-/** Bots that people can copy. Each tells whether the user has. */
+const isGrid = ({ qv_order_type }: CopyBot): boolean => qv_order_type === ExchangeOrderType.gridV4;
+
+/**
+ * Grids that people can copy. Each tells whether the user has. Recurring buys stand in the ranking: whoever comes here looks
+ * for a bot that trades.
+ */
 export function useCopyBots() {
   const userId = useUserId();
   const read = useCallback(
-    (token?: string) => copyTradeReads.queryOrderFeedDiscoverList(token, userId !== undefined),
+    (first?: string) =>
+      passEmptyPages(
+        (token) =>
+          copyTradeReads
+            .queryOrderFeedDiscoverList(token, userId !== undefined)
+            .pipe(map((page) => ({ ...page, items: page.items.filter(isGrid) }))),
+        first,
+      ),
     [userId],
   );
   const news = useMemo(ownCopies, []);

@@ -2,9 +2,10 @@ import { type ReactElement, useState } from 'react';
 import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { report } from '@/core/reports/analytics';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { storedChoice } from '@/core/storage/storedChoice';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { RobotProfitFilterTimeType, type WireRankedBot } from '@/lib/trade/wireCopyTrade';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { RefreshState } from '@/ui/lists/RefreshFlatList';
 import { TitleTabs } from '@/ui/tabs/TitleTabs';
 import { CopyBotCard } from '../parts/CopyBotCard';
@@ -45,9 +46,23 @@ interface HomeBots {
   header: ReactElement;
 }
 
+/** Whether the user of this phone knows the ranking. */
+const rankSeen = storedChoice<boolean>({
+  key: LocalStorageKey.KEY_HAD_SHOW_HOME_RANK_GUIDE_NEW,
+  read: (stored) => stored === 'true',
+  write: String,
+});
+
+interface Options {
+  /** Who has never deposited keeps seeing what is new. */
+  hadDeposit: boolean;
+  newTag: ReactElement;
+}
+
 /** The foot of HOME: bots that people can copy, or those that earned most. Each list loads when it is first looked at. */
-export function useHomeBots(): HomeBots {
+export function useHomeBots({ hadDeposit, newTag }: Options): HomeBots {
   const $st = useStr();
+  const isRankNew = rankSeen.useChoice() === false;
   const [tab, setTab] = useState<Tab>(Tab.copy);
   const [period, setPeriod] = useState<RobotProfitFilterTimeType>(WEEK);
   const isRank = tab === Tab.rank;
@@ -56,7 +71,10 @@ export function useHomeBots(): HomeBots {
   const day = useShownPages(useRankedBots(DAY), isRank && period === DAY);
   const ranked = period === WEEK ? week : day;
   const choose = (chosen: Tab) => {
-    if (chosen === Tab.rank) report('app_tab_ranking');
+    if (chosen === Tab.rank) {
+      if (hadDeposit) rankSeen.choose(true);
+      report('app_tab_ranking');
+    }
     setTab(chosen);
   };
   const choosePeriod = (chosen: RobotProfitFilterTimeType) => {
@@ -66,7 +84,12 @@ export function useHomeBots(): HomeBots {
   const header = (
     <View>
       <TitleTabs
-        tabs={Object.values(Tab).map((key) => ({ key, title: $st(TITLES[key]), testID: copyIds.tab(key) }))}
+        tabs={Object.values(Tab).map((key) => ({
+          key,
+          title: $st(TITLES[key]),
+          testID: copyIds.tab(key),
+          mark: key === Tab.rank && isRankNew && newTag,
+        }))}
         chosen={tab}
         onChoose={choose}
       />
@@ -74,7 +97,5 @@ export function useHomeBots(): HomeBots {
     </View>
   );
   if (isRank) return { ...ranked, rows: ranked.items.map(rankRow(period)), header };
-  // Recurring buys stand in the ranking: whoever comes here looks for a bot that trades.
-  const grids = copies.items.filter(({ qv_order_type }) => qv_order_type === ExchangeOrderType.gridV4);
-  return { ...copies, rows: grids.map(copyRow), header };
+  return { ...copies, rows: copies.items.map(copyRow), header };
 }

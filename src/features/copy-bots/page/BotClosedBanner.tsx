@@ -3,13 +3,12 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useDesk } from '@/features/bots';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { PButton } from '@/ui/buttons/PButton';
 import { Text } from '@/ui/text/Text';
 import { copyIds } from '../testIds';
-import { stopCopy, withCopy } from './chooseCopy';
+import { stopCopy, useChosenCopy } from './chooseCopy';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -33,7 +32,7 @@ export function BotClosedBanner({ bot, copies }: { bot: WireCopyBot; copies: rea
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();
   const $st = useStr();
-  const desk = useDesk();
+  const withCopy = useChosenCopy();
   const running = copies.filter(({ isRunning }) => isRunning);
   if (bot.order_status !== BotOrderStatus.close) return null;
   return (
@@ -54,7 +53,7 @@ export function BotClosedBanner({ bot, copies }: { bot: WireCopyBot; copies: rea
             style={styles.button}
             testID={copyIds.stopToo}
             text={$st('bot_order_detail_follow_close_title')}
-            onPress={() => withCopy(running, desk, stopCopy(desk))}
+            onPress={() => withCopy(running, stopCopy)}
           />
         </>
       )}

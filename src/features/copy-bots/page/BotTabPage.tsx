@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import type { LiveData } from '@/core/useLive';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { feedParts } from '../feedParts';
 import { GridV4DailyProfitSection } from '../report/GridV4DailyProfitSection';
@@ -14,7 +14,7 @@ import { TopCopiers } from './TopCopiers';
 const styles = StyleSheet.create({ content: { paddingTop: 12, paddingBottom: 24 } });
 
 interface Props {
-  bot: WireCopyBot;
+  bot: CopyBot;
   copies: LiveData<readonly BotOrder[]>;
 }
 

@@ -5,14 +5,13 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useDesk } from '@/features/bots';
 import { canBeCopied } from '@/lib/trade/api/copyTerms';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { PButton } from '@/ui/buttons/PButton';
 import { useCopySheet } from '../sheets/useCopySheet';
 import { copyIds } from '../testIds';
-import { addToCopy, withCopy } from './chooseCopy';
+import { addToCopy, useChosenCopy } from './chooseCopy';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -38,7 +37,7 @@ export function CopyBar({ bot, copies }: Props) {
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();
   const $st = useStr();
-  const desk = useDesk();
+  const withCopy = useChosenCopy();
   const openSheet = useCopySheet();
   const goToSignIn = useGotoSignInOrSignUp();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
@@ -53,7 +52,7 @@ export function CopyBar({ bot, copies }: Props) {
           style={styles.button}
           testID={copyIds.add}
           text={$st('copy_add_money')}
-          onPress={() => withCopy(running, desk, addToCopy(desk))}
+          onPress={() => withCopy(running, addToCopy)}
         />
       )}
       {canCopy && (

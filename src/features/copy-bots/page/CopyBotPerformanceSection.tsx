@@ -6,9 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
-import { useAnswer } from '@/lib/common/streamHooks';
-import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
-import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { Maker } from '../parts/Maker';
@@ -26,11 +24,10 @@ const createStyles = (theme: Theme) =>
   });
 
 /** What a bot has earned, over which time, and how many trust it. */
-export function CopyBotPerformanceSection({ bot }: { bot: WireCopyBot }) {
+export function CopyBotPerformanceSection({ bot }: { bot: CopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [period, setPeriod] = useState(0);
-  const { data: overView } = useAnswer(bot.qv_order_id, () => copyTradeReads.queryBotStatisticOverview(bot));
   return (
     <Section>
       <TouchableOpacity
@@ -40,7 +37,7 @@ export function CopyBotPerformanceSection({ bot }: { bot: WireCopyBot }) {
         <Maker isLink bot={bot} />
       </TouchableOpacity>
       <View style={styles.returns}>
-        <Returns bot={{ ...bot, overView }} />
+        <Returns bot={bot} />
       </View>
       <View style={styles.copies}>
         <Text testID={copyIds.copies} style={styles.small}>
@@ -51,7 +48,7 @@ export function CopyBotPerformanceSection({ bot }: { bot: WireCopyBot }) {
         )}
       </View>
       <CopyBotLineChart bot={bot} period={period} />
-      <StatisticPeriodFilter overview={overView} selected={period} onSelect={setPeriod} />
+      <StatisticPeriodFilter overview={bot.overView} selected={period} onSelect={setPeriod} />
     </Section>
   );
 }

@@ -1,4 +1,4 @@
-import { timer } from 'rxjs';
+import { catchError, forkJoin, map, of, timer } from 'rxjs';
 import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import { useAppSelector } from '@/core/store/AppState';
 import { type LiveData, useLive } from '@/core/useLive';
@@ -15,14 +15,16 @@ interface CopyBotName {
   qvOrderType: ExchangeOrderType;
 }
 
-/** A bot that its maker shows: whether it still runs, and how many copy it, changes while the page is open. */
+/** A bot that its maker shows: whether it still runs, who copies it and what it has earned change while the page is open. */
 export function useCopyBot({ qvOrderId, qvOrderType }: CopyBotName): LiveData<CopyBot> {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
-  const read = () =>
-    copyTradeReads.queryOrderFeedListTradingBotOrder(
-      { qv_order_id: qvOrderId, qv_order_type: qvOrderType },
-      userId !== undefined,
-    );
+  const name = { qv_order_id: qvOrderId, qv_order_type: qvOrderType };
+  const read = (known?: CopyBot) =>
+    forkJoin([
+      copyTradeReads.queryOrderFeedListTradingBotOrder(name, userId !== undefined),
+      // People read about a bot also while its returns aren't known.
+      copyTradeReads.queryBotStatisticOverview(name).pipe(catchError(() => of(known?.overView))),
+    ]).pipe(map(([bot, overView]): CopyBot => ({ ...bot, overView })));
   return useLive([qvOrderId, userId], (reloads) =>
     followByReading({ name: 'bot to copy', read, gaps: timer(READ_EVERY, READ_EVERY), reloads }),
   );

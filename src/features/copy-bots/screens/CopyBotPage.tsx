@@ -7,8 +7,8 @@ import type { LiveData } from '@/core/useLive';
 import { type BotTab, BotTabs } from '@/features/bots';
 import { markNotificationRead } from '@/lib/account/notifications';
 import { canBeCopied } from '@/lib/trade/api/copyTerms';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
 });
 
 interface Shown {
-  bot: WireCopyBot;
+  bot: CopyBot;
   copies: LiveData<readonly BotOrder[]>;
 }
 

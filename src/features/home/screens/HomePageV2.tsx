@@ -22,6 +22,7 @@ import { HomeBannerSwiper } from '../banner/HomeBannerSwiper';
 import { useHomeBannerData } from '../banner/useHomeBannerData';
 import { useMasterTradeActivity } from '../campaign/useMasterTradeActivity';
 import { HomeGridMenu } from '../entries/HomeGridMenu';
+import { NewTag } from '../entries/NewTag';
 import { HomeGuideSection } from '../guide/HomeGuideSection';
 import { HomePageEvent } from '../HomePageEvent';
 import { useHomeUserHadDeposit } from '../hooks/useHomeUserHadDeposit';
@@ -68,7 +69,8 @@ export default function HomePageV2() {
   const isSignedIn = useAppSelector(({ accountInfo }) => Boolean(accountInfo.userId));
   const hadDeposit = useHomeUserHadDeposit();
   const banners = useHomeBannerData();
-  const bots = useHomeBots();
+  const isUserWithMoney = isSignedIn && hadDeposit === true;
+  const bots = useHomeBots({ hadDeposit: isUserWithMoney, newTag: <NewTag isActive={isFocused} /> });
   const [, refreshUser] = usePull([banners.load, loadUser]);
   const latest = useRef(bots);
   latest.current = bots;
@@ -89,7 +91,6 @@ export default function HomePageV2() {
   }, [refresh]);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     setFarDown(nativeEvent.contentOffset.y > showTopViewHeight);
-  const isUserWithMoney = isSignedIn && hadDeposit === true;
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <View style={styles.glow} />

@@ -24,12 +24,9 @@ test.each([
   getGlobalQuotationSocketMgr()
     .getTickerWebSocket()
     .handleTickerData([{ e, b: 'BTC', q, p: '2000' }]);
-  let sheet = null;
-  const present = (_type: unknown, content: React.ReactElement) => {
-    sheet = content;
-  };
+  const present = jest.fn();
   stopRecurringBuy(bot, { api, sheet: { present }, $st: (key: string) => key } as unknown as Desk);
-  openPage(() => sheet);
+  openPage(() => present.mock.calls[0]?.[1]);
   await act(async () => {});
   expect(screen.getByTestId(botIds.coins(false), hidden)).toHaveTextContent(kept);
   expect(screen.getByTestId(botIds.coins(true), hidden)).toHaveTextContent(sold);

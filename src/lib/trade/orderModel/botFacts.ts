@@ -67,6 +67,7 @@ export function _convertToExternalOrderInfo<Data extends WireBotState>(
     closeNote: whenSet(record.close_note),
     copyType: whenSet(record.copy_type),
     copyFrom: whenSet(record.copy_from),
+    copyNumber: record.copy_num ?? undefined,
     botName: whenSet(record.bot_name),
     customize_name: whenSet(record.customize_name),
     order_notification: record.order_notification,
