@@ -32,7 +32,7 @@ describe('a link', () => {
     ['https://accounts.zorvik.test/en/signup?ref=ZV1', { page: 'SignUp', ref: 'ZV1' }],
     ['https://bots.zorvik.test/share-bot/grid/a%2Fb?inviteCode=ZV1', { share_id: 'a/b', inviteCode: 'ZV1' }],
     ['https://bots.zorvik.test/share-bot/grid/%E0%A4', { share_id: '%E0%A4' }],
-    ['https://www.zorvik.test/en-US/copy-bot/grid_v4/7', { page: 'BotFeedDetail', qvOrderId: '7' }],
+    ['https://www.zorvik.test/en-US/copy-bot/grid_v4/7', { page: 'BotFeedDetail', qvOrderId: '7', from: 'share' }],
   ])('%s is read', async (link, fields) => {
     expect(await links.parseZorvikLink(link)).toMatchObject(fields);
     expect(links.leadsIntoApp(link)).toBe(true);

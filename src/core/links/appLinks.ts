@@ -44,7 +44,10 @@ const isSaid = (value: unknown): boolean => value !== undefined && value !== nul
 const SHARED_PAGES: readonly [address: RegExp, fields: (parts: readonly string[]) => LinkFields][] = [
   [/\/signup\/?$/, () => ({ page: 'SignUp' })],
   [/^\/share-bot\/[^/]+\/([^/]+)/, ([, share_id]) => ({ page: 'main.TRADE', share_id })],
-  [/\/copy-bot\/([^/]+)\/([^/]+)/, ([, qvOrderType, qvOrderId]) => ({ page: 'BotFeedDetail', qvOrderType, qvOrderId })],
+  [
+    /\/copy-bot\/([^/]+)\/([^/]+)/,
+    ([, qvOrderType, qvOrderId]) => ({ page: 'BotFeedDetail', qvOrderType, qvOrderId, from: 'share' }),
+  ],
 ];
 
 const isShort = ({ pathname }: URL): boolean => pathname.startsWith('/sl/');

@@ -55,7 +55,11 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.HomeAnnouncePage]: nothing,
   [MainRouterName.IdeaDetailPage]: recordOf({ content_id: word, type: contentType }, 'content_id'),
   [MainRouterName.CopyPostDetailPage]: recordOf({ feed_id: word }, 'feed_id'),
-  [MainRouterName.BotFeedDetail]: recordOf({ qvOrderId: word, qvOrderType: word }, 'qvOrderId', 'qvOrderType'),
+  [MainRouterName.BotFeedDetail]: recordOf(
+    { qvOrderId: word, qvOrderType: word, from: oneOf(['share']) },
+    'qvOrderId',
+    'qvOrderType',
+  ),
   [MainRouterName.KolPage]: recordOf({ kolUserId: word }, 'kolUserId'),
   [MainRouterName.YoutubePlayer]: recordOf({ id: word, title: word }, 'id'),
   [MainRouterName.webview]: recordOf({ url: ownPage, title: word }, 'url'),

@@ -8,6 +8,9 @@ export type CopyBotTab = (typeof CopyBotTab)[keyof typeof CopyBotTab];
 /** The name of the tab with the user's copies. */
 export const OWN_TAB = 'own';
 
+/** Where people come from who open a link to a bot. */
+export const FROM_SHARE = 'share';
+
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     /**

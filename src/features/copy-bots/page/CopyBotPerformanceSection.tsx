@@ -9,6 +9,7 @@ import { amountText } from '@/lib/common/figures';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
+import { copyReports } from '../copyReports';
 import { Maker } from '../parts/Maker';
 import { Returns } from '../parts/Returns';
 import { copyIds } from '../testIds';
@@ -32,7 +33,10 @@ export function CopyBotPerformanceSection({ bot }: { bot: CopyBot }) {
     <Section>
       <TouchableOpacity
         accessibilityRole="link"
-        onPress={() => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id })}
+        onPress={() => {
+          copyReports.maker(bot);
+          navigate(MainRouterName.KolPage, { kolUserId: bot.user_id });
+        }}
       >
         <Maker isLink bot={bot} />
       </TouchableOpacity>

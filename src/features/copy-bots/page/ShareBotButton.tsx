@@ -15,6 +15,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
+import { copyReports } from '../copyReports';
 import { daysOf, returnText } from '../headline';
 import { copyIds } from '../testIds';
 
@@ -55,7 +56,10 @@ export function ShareBotButton({ bot }: { bot: WireCopyBot }) {
   const theme = useTheme();
   const share = () => {
     ProgressHud.during(copyTradeReads.queryBotStatisticOverview(bot)).subscribe({
-      next: (overview) => navigate('Share', { data: sharedBot(bot, overview, $st) }),
+      next: (overview) => {
+        copyReports.share('share', bot);
+        navigate('Share', { data: sharedBot(bot, overview, $st) });
+      },
       error: toastError,
     });
   };

@@ -9,6 +9,7 @@ import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Text } from '@/ui/text/Text';
+import { copyReports } from '../copyReports';
 import { openCopyBot } from '../openCopyBot';
 import { copyIds } from '../testIds';
 import { Maker } from './Maker';
@@ -38,11 +39,14 @@ const createStyles = (theme: Theme) =>
 export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: CopyBot; from: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const open = () => openCopyBot(item, from);
+  const open = (button: 'detail' | 'copy') => () => {
+    copyReports.card(item, from, button);
+    openCopyBot(item, from);
+  };
   const { base = '', quote = '' } = item.params ?? {};
   return (
     <View testID={copyIds.card(item.qv_order_id)} style={styles.card}>
-      <TouchableOpacity onPress={open}>
+      <TouchableOpacity onPress={open('detail')}>
         <Maker bot={item} />
         <View style={styles.name}>
           <IconCoinMarket target={base} size={22} />
@@ -67,7 +71,7 @@ export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: Cop
         type="cancelV2"
         style={styles.button}
         text={$st(item.is_copy_trade ? 'button_check_my_copy_bot' : 'button_look_at_bot')}
-        onPress={open}
+        onPress={open('copy')}
       />
     </View>
   );

@@ -32,6 +32,8 @@ type ToldBot = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type' | 'bot_name' | 
 interface Props {
   trading_bot_data: ToldBot;
   hideCheckBotButton?: boolean;
+  /** Hears that the bot's page is opened. */
+  onOpen?: () => void;
 }
 
 /** What somebody else's bot has earned: to judge it where nobody has a copy yet. */
@@ -62,14 +64,17 @@ function Record({ bot }: { bot: WireCopyBot }) {
 }
 
 /** The bot that a post is about, as it stands now. Until that is known, and if it never is, the post's own words lead to it. */
-export default function CopyBotOverview({ trading_bot_data: told, hideCheckBotButton = false }: Props) {
+export default function CopyBotOverview({ trading_bot_data: told, hideCheckBotButton = false, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
   const { data: known } = useCopyBot({ qvOrderId: told.qv_order_id, qvOrderType: told.qv_order_type });
   const { bot_name, is_copy_trade: isCopied, order_status } = known ?? told;
   const isRunning = order_status !== BotOrderStatus.close;
-  const open = () => openCopyBot(known ?? told, 'feed');
+  const open = () => {
+    onOpen?.();
+    openCopyBot(known ?? told, 'feed');
+  };
   const state = isRunning ? isCopied && $st('copy_bot_is_copy_trade') : $st('copy_bot_order_closed');
   return (
     <View testID={copyIds.overview} style={styles.box}>

@@ -13,13 +13,14 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
+import { copyReports } from '../copyReports';
 import { feedParts } from '../feedParts';
 import { BotTabPage } from '../page/BotTabPage';
 import { CopyBar } from '../page/CopyBar';
 import { OwnCopiesPage } from '../page/OwnCopiesPage';
 import { ShareBotButton } from '../page/ShareBotButton';
 import { useCopiesOf, useCopyBot } from '../page/useCopyBot';
-import { CopyBotTab, OWN_TAB } from '../routes';
+import { CopyBotTab, FROM_SHARE, OWN_TAB } from '../routes';
 import { copyIds } from '../testIds';
 
 const styles = StyleSheet.create({
@@ -63,13 +64,18 @@ const COMMENTS: BotTab = {
 /** A bot that its maker shows to others, and the user's copies of it. */
 export default function CopyBotPage() {
   const params = useRouteParams<'BotFeedDetail'>();
-  const { qvOrderId = '', qvOrderType = ExchangeOrderType.gridV4, defaultIndex, messageId } = params;
+  const { qvOrderId = '', qvOrderType = ExchangeOrderType.gridV4, defaultIndex, messageId, from } = params;
   const bot = useCopyBot({ qvOrderId, qvOrderType });
   const copies = useCopiesOf({ qvOrderId, qvOrderType });
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   useEffect(() => {
     if (isSignedIn && messageId) markNotificationRead(messageId);
   }, [isSignedIn, messageId]);
+  useEffect(() => {
+    const named = { qv_order_id: qvOrderId, qv_order_type: qvOrderType };
+    if (from === FROM_SHARE) copyReports.share('open', named);
+    copyReports.enter(named);
+  }, [from, qvOrderId, qvOrderType]);
   const $st = useStr();
   const { Menu } = feedParts();
   const hasCopies = isSignedIn && canBeCopied(qvOrderType);

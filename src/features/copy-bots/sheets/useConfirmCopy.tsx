@@ -1,4 +1,5 @@
 import { useAccountInfo } from '@/core/account/useAccount';
+import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { type SwapDeal, swapFacts } from '@/core/swap/swapDeal';
@@ -13,6 +14,7 @@ import type { CopyWish } from '@/lib/trade/api/copyTerms';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { confirmMoney, type MoneyFact, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { copyReports } from '../copyReports';
 import { daysOf } from '../headline';
 import { type ChangedCoin, changeCoin } from './changeCoin';
 import { isStillRunning } from './isStillRunning';
@@ -51,22 +53,29 @@ export function useConfirmCopy(
   const live = useHandedOn(offer);
   const { investment_token: coin, precision } = bot;
   const ratio = new SafeDecimal(bot.shared_ration);
+  const available = useCoinBalance(coin)?.available;
 
   const send = async ({ deal, amount, row, priceLimit }: CopyOffer): Promise<boolean> => {
     let state: ChangedCoin['state'] | undefined;
     let sum = amount;
+    let isPaid = false;
     const pay = async () => {
       if (!(await isStillRunning(bot, $st))) return undefined;
-      if (!deal) return sum;
-      const changed = await changeCoin(deal, api);
-      state = changed.state;
-      if (changed.state !== 'done') return undefined;
-      sum = new SafeDecimal(changed.received).toDP(precision, SafeDecimal.ROUND_DOWN).toString();
+      if (deal) {
+        const changed = await changeCoin(deal, api);
+        state = changed.state;
+        if (changed.state !== 'done') return undefined;
+        sum = new SafeDecimal(changed.received).toDP(precision, SafeDecimal.ROUND_DOWN).toString();
+      }
+      isPaid = true;
+      copyReports.confirm(bot, sum, available);
       return sum;
     };
     try {
       await startCopy({ bot, row, priceLimit }, pay, api, $st);
+      copyReports.created(bot);
     } catch (failure) {
+      if (isPaid) copyReports.created(bot, failure);
       if (isOutcomeUnknown(failure) || state === 'open') sheet.dismissAll();
       else if (deal && state === 'done') onChanged?.(amountText(deal.amount, deal.from, { exact: true }), sum);
       else return false;

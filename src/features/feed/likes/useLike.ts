@@ -17,10 +17,12 @@ export interface Likeable {
   isLiked: boolean;
   count: number;
   send: (isLiked: boolean) => Observable<unknown>;
+  /** Hears of every press, whatever becomes of it. */
+  onPress?: (isLiked: boolean) => void;
 }
 
 /** The signed-in user's like of something, with the number of all likes. */
-export function useLike({ key, isLiked: asRead, count, send }: Likeable) {
+export function useLike({ key, isLiked: asRead, count, send, onPress }: Likeable) {
   const $st = useStr();
   const goToSignIn = useGotoSignInOrSignUp();
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
@@ -36,6 +38,7 @@ export function useLike({ key, isLiked: asRead, count, send }: Likeable) {
     // The number that was read has the user's own like in it as it was then.
     likeCount: Math.max(0, count - Number(asRead) + Number(isLiked)),
     onPressLike: () => {
+      onPress?.(!isLiked);
       if (userId === undefined) goToSignIn();
       else likes.toggle(name, asRead, { send, onRefused });
     },

@@ -6,7 +6,7 @@ import type { WireFeedPost } from '@/lib/trade/wireFeed';
 import { LikeButton } from '../likes/LikeButton';
 import { PostMenu } from '../moderation/PostMenu';
 import { feedIds } from '../testIds';
-import { likeOfPost } from './PostItem';
+import { likeOfPost, reportPost } from './PostItem';
 import { PostRow } from './PostRow';
 
 const createStyles = (theme: Theme) =>
@@ -26,7 +26,9 @@ export function PostHead({ post, showsBot }: Props) {
   const styles = useStyle(createStyles);
   return (
     <PostRow post={post} menu={<PostMenu post={post} />} longest={Number.POSITIVE_INFINITY} style={styles.post}>
-      {showsBot && post.trading_bot_data && <CopyBotOverview trading_bot_data={post.trading_bot_data} />}
+      {showsBot && post.trading_bot_data && (
+        <CopyBotOverview trading_bot_data={post.trading_bot_data} onOpen={() => reportPost('fw_bot_view', post)} />
+      )}
       <LikeButton testID={feedIds.like(post.feed_id)} of={likeOfPost(post)} style={styles.like} />
     </PostRow>
   );

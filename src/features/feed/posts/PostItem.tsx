@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
@@ -23,11 +24,18 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-export const likeOfPost = ({ feed_id, is_like, like_count }: WireFeedPost): Likeable => ({
-  key: `post ${feed_id}`,
-  isLiked: is_like,
-  count: like_count,
-  send: (isLiked) => feedCalls.cbHandleOrderFeedLikeRequest(isLiked, feed_id),
+/** Of what people do with a post about a bot. */
+export function reportPost(event: string, { feed_id, trading_bot_data: bot }: WireFeedPost, values = {}): void {
+  const about = { feed_id, order_id: bot?.qv_order_id, ...values };
+  ReportUtils.reportOrderFeedEvent(event, bot?.qv_order_type ?? 'unknown', about);
+}
+
+export const likeOfPost = (post: WireFeedPost): Likeable => ({
+  key: `post ${post.feed_id}`,
+  isLiked: post.is_like,
+  count: post.like_count,
+  send: (isLiked) => feedCalls.cbHandleOrderFeedLikeRequest(isLiked, post.feed_id),
+  onPress: (is_like) => reportPost('fw_bot_click_like', post, { is_like }),
 });
 
 /** Opens a post with its answers. */
@@ -55,7 +63,10 @@ export function PostItem({ post, children }: { post: WireFeedPost; children?: Re
             testID={feedIds.answer(id)}
             hitSlop={10}
             style={styles.action}
-            onPress={() => openPost(post, comment_status === CommentPermission.enable)}
+            onPress={() => {
+              reportPost('fw_bot_comment', post);
+              openPost(post, comment_status === CommentPermission.enable);
+            }}
           >
             <Icon name="comment" size={20} color={theme.accentSub} />
             <Text style={styles.text}>{count > 0 ? count : $st('feed_idea_comment')}</Text>

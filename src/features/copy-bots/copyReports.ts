@@ -1,0 +1,55 @@
+import { report } from '@/core/reports/analytics';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { AppState } from '@/core/store/AppState';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+type Named = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
+
+/** Which part of a bot's card was pressed, and what its events are called. */
+const CARD = { detail: 'fw_bot_card', copy: 'fw_bot_view' } as const;
+
+/** What people do with the bots of others. */
+export const copyReports = {
+  card({ qv_order_id, qv_order_type, is_copy_trade }: WireCopyBot, from: string, button: keyof typeof CARD): void {
+    report('homepage_copybot_click', { from, bot_id: qv_order_id, click_btn: button });
+    const sign = AppState.getState().accountInfo.userId !== undefined;
+    for (const event of [CARD[button], 'fw_sig_view']) {
+      const values = { order_id: qv_order_id, state: is_copy_trade, sign };
+      ReportUtils.reportEvent(`${event}_${qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase], values);
+    }
+  },
+
+  enter({ qv_order_id: order_id, qv_order_type: order_type }: Named): void {
+    void ReportManager.report(AppReportEventName.copybot_enter, { order_id, order_type });
+  },
+
+  share: (action: 'open' | 'share', { qv_order_id, qv_order_type }: Named): void =>
+    ReportUtils.reportShareCopyBot(action, qv_order_id, qv_order_type),
+
+  maker: ({ qv_order_id: order_id, qv_order_type }: Named): void =>
+    ReportUtils.reportOrderFeedEvent('fw_detail_publisher', qv_order_type, { order_id }),
+
+  /** Somebody has agreed to a copy, which is sent now. `available` is what they have of its coin. */
+  confirm({ qv_order_id, qv_order_type, invest_min }: WireCopyBot, investment: string, available: DecimalInput): void {
+    if (qv_order_type === ExchangeOrderType.gridV4) {
+      const isEnough = new SafeDecimal(investment).gte(invest_min);
+      void ReportManager.report(isEnough ? 'fw_invest_v2_normal' : 'fw_invest_v2_lower_invest');
+    }
+    const available_balance = SafeDecimal.known(available)?.toString() ?? -1;
+    const values = { order_id: qv_order_id, investment, available_balance };
+    ReportUtils.reportOrderFeedEvent('fw_invest_confirm', qv_order_type, values);
+  },
+
+  /** How that went. */
+  created({ qv_order_id: order_id, qv_order_type: order_type }: Named, failure?: unknown): void {
+    const result = failure
+      ? { result: 'failed', failed_reason: ErrorGenerate.formatterError(failure).code }
+      : { result: 'success' };
+    void ReportManager.report(AppReportEventName.copybot_create_result, { order_type, order_id, ...result });
+  },
+};
