@@ -3,8 +3,7 @@ import type { WireBotDetail } from '@/lib/trade/wireBotAnswers';
 import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { Exchange } from '../exchange';
-import { expertsOf } from '../experts/Experts';
+import { readableBot } from '../experts/readableBot';
 import { textField } from '../fields';
 import { tokenPage } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
@@ -59,7 +58,21 @@ const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> =
 const POSITION_CHANGES = 'GET adjust_record_list';
 
 /** What everybody sees of a bot that its owner shows: how it trades, but not what its owner moves in and out. */
-const SHOWN = ['', 'history_chart', 'open_exchange_orders', 'closed_exchange_orders', 'paired_exchange_orders'];
+const SHOWN = [
+  '',
+  'history_chart',
+  'open_exchange_orders',
+  'closed_exchange_orders',
+  'paired_exchange_orders',
+  'current_round',
+  'current_rounds',
+  'rounds',
+  'rebalance_records',
+  'snapshots',
+  'incomes',
+  'income',
+  'funding_fee',
+];
 
 /** Calls with an address of their own, where the bot's id comes in the body. */
 const BY_BODY = ['cancel', 'recover', 'take_profit', 'update_grid_fee_rate'];
@@ -71,21 +84,12 @@ export const botCalls: Service = (routes, exchange) => {
 
   const find = ({ account }: Call, id?: string, type?: string) => tradingOf(exchange).botOf(account.userId, id, type);
   /** What somebody else shows can be read, and nothing more. */
-  const shown = ({ account, params }: Call) =>
-    tradingOf(exchange)
-      .allBots()
-      .find(
-        (bot) =>
-          bot.origin.id === params.id &&
-          bot.origin.type === params.type &&
-          bot.origin.userId !== account.userId &&
-          isShown(exchange, bot),
-      );
+  const read = ({ account }: Call, id?: string, type?: string) => readableBot(exchange, account, id, type);
 
   const serve = (isNewer: boolean) => (call: Call) => {
     const { type, id, name = '' } = call.params;
     const isReading = call.method === 'GET' && SHOWN.includes(name);
-    const bot = (isReading && shown(call)) || find(call, id, type);
+    const bot = (isReading ? read : find)(call, id, type);
     const wanted = `${call.method} ${name}`;
     if (wanted === POSITION_CHANGES) return run(bot, isNewer ? 'GET adjust_record_pages' : wanted, call);
     if ((AT_NEWER_SERVICE[wanted] ?? []).includes(bot.origin.type) === isNewer) return run(bot, wanted, call);
@@ -101,18 +105,13 @@ export const botCalls: Service = (routes, exchange) => {
     routes.post(`${service}/:type/:id/:name/`, serve(isNewer), access);
   }
   const ordersOfBot = `${servicePath('tradeServiceHost')}/order/:id/exchange_orders`;
-  routes.get(ordersOfBot, (call) => run(find(call, call.params.id), 'GET exchange_orders', call), access);
+  routes.get(ordersOfBot, (call) => run(read(call, call.params.id), 'GET exchange_orders', call), access);
   routes.post(`${orders}/:id/note/`, (call) => run(find(call, call.params.id), 'POST note', call), access);
   for (const name of BY_BODY) {
     const path = `${servicePath('tradeServiceHost')}/order/${name}`;
     routes.post(path, (call) => run(find(call, textField(call.body, 'qv_order_id')), `POST ${name}`, call), access);
   }
 };
-
-function isShown(exchange: Exchange, bot: Bot): boolean {
-  const published = tradingOf(exchange).copies.byId(bot.origin.id);
-  return published ? !published.isHidden : expertsOf(exchange).shows(bot);
-}
 
 function run(bot: Bot, name: string, call: Call): unknown {
   const answer = bot.calls[name] ?? commonCalls(bot)[name];

@@ -101,18 +101,16 @@ export const copyOrders: Service = (routes, exchange) => {
     const offset = Number(query.tz_offset) * 1000 || 0;
     return (Math.floor((at + offset) / DAY_MS) + 0.5) * DAY_MS - offset;
   };
+  const page = <T>({ query }: Call, all: readonly T[], write: (each: T) => WireGridProfit) =>
+    tokenPage(all, query.page_token ?? query.next_page_token, wholeNumberOf(query.limit) || PAGE, write);
   const reportDays = (path: string, dayPath: string, find: (call: Call) => RangeGrid, options = {}) => {
     routes.get(
       service + path,
       (call) => {
         const bot = find(call);
         const days = Map.groupBy(bot.pairs(false), (pair) => dayOf(call, endOf(pair)));
-        const token = call.query.page_token ?? call.query.next_page_token;
-        const { results, next_page_token } = tokenPage(
-          [...days],
-          token,
-          wholeNumberOf(call.query.limit) || PAGE,
-          ([timestamp, pairs]) => dayRecord(bot, timestamp, pairs),
+        const { results, next_page_token } = page(call, [...days], ([timestamp, pairs]) =>
+          dayRecord(bot, timestamp, pairs),
         );
         return { records: results, next_page_token };
       },
@@ -124,14 +122,12 @@ export const copyOrders: Service = (routes, exchange) => {
         const bot = find(call);
         const day = dayOf(call, Number(call.query.day_ts));
         const pairs = bot.pairs(false).filter((pair) => dayOf(call, endOf(pair)) === day);
-        const records = pairs.map(
-          (pair): WireGridProfit => ({
-            timestamp: endOf(pair),
-            profit: profitOf(pair).toString(),
-            coin: bot.market.quote.code,
-          }),
-        );
-        return { ...dayRecord(bot, day, pairs), records };
+        const { results, next_page_token } = page(call, pairs, (pair) => ({
+          timestamp: endOf(pair),
+          profit: profitOf(pair).toString(),
+          coin: bot.market.quote.code,
+        }));
+        return { ...dayRecord(bot, day, pairs), records: results, next_page_token };
       },
       options,
     );

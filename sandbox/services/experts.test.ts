@@ -68,3 +68,32 @@ it('an expert’s bots tell their record and what they begin and end; strangers 
   expect([bot.status, 'user_id' in bot, 'note' in bot]).toEqual(['canceled', false, false]);
   expect((await reader(`${TRADE}/orders/grid_v4/${ids[0]}/cancel/`, {})).code).not.toBe(0);
 });
+
+const COPIES = servicePath('kolTApi');
+const botPath = (type: string, name: string) => (id: string) => `${TRADE}/orders/${type}/${id}/${name}/`;
+
+it.each<[string, string, (id: string) => string, boolean]>([
+  ['rounds', 'martingale', botPath('martingale', 'rounds'), true],
+  ['trades', 'smart_rebalance', botPath('smart_rebalance', 'rebalance_records'), true],
+  ['income', 'fsa', botPath('fsa', 'incomes'), true],
+  ['income', 'cm_fsa', botPath('cm_fsa', 'incomes'), true],
+  ['trades', 'twap', (id) => `${TRADE}/order/${id}/exchange_orders`, true],
+  ['trades', 'aip', (id) => `${TRADE}/order/${id}/exchange_orders`, true],
+  ['buys', 'enhanced_aip', (id) => `${COPIES}/enhanced_aip/history?qv_order_id=${id}`, true],
+  ['rewards', 'enhanced_aip', (id) => `${COPIES}/enhanced_aip/daily_profit?qv_order_id=${id}`, true],
+  ['changes', 'enhanced_aip', botPath('enhanced_aip', 'adjust_record_list'), false],
+  ['changes', 'grid_v4', botPath('grid_v4', 'adjust_record_list'), false],
+  ['transfers', 'martingale', botPath('martingale', 'transfer'), false],
+])(
+  'strangers read how a shown bot trades, not what its owner does: the %s of %s',
+  async (_what, type, path, isShown) => {
+    await command(sandbox, 'accounts', { email: 'ada@zorvik.test', password: 'abcdefg1' });
+    const wish = { account: 'ada@zorvik.test', running: 1, symbols: ['ETH/USDT'], type };
+    const { running } = await command(sandbox, 'bots', wish);
+    const reader = await enter('reader@zorvik.test');
+    const isRead = async () => (await reader(path(running[0]))).code === 0;
+    expect(await isRead()).toBe(false);
+    await command(sandbox, 'expert', { account: 'ada@zorvik.test' });
+    expect(await isRead()).toBe(isShown);
+  },
+);

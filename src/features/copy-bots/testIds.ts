@@ -20,6 +20,9 @@ export const copyIds = {
   days: 'copy.days',
   day: 'copy.day',
   allDays: 'copy.all-days',
+  /** Of a day's page. */
+  dayFigures: 'copy.day-figures',
+  pair: 'copy.pair',
   summary: 'copy.summary',
   add: 'copy.add',
   copy: 'copy.copy',

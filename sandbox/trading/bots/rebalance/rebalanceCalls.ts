@@ -12,15 +12,22 @@ import { readRule, readStops } from './rebalancePlan';
 
 const PAGE = 20;
 
+const { adjustInvestmentIn, adjustInvestmentOut } = SRRecordType;
+/** What its owner moves in and out is nobody else's business. */
+const MOVES: readonly SRRecordType[] = [adjustInvestmentIn, adjustInvestmentOut];
+
 /** What the owner of a rebalance bot does with it. */
 export const rebalanceCalls = (bot: RebalanceBot): BotCalls => ({
-  'GET rebalance_records': ({ query }) =>
-    tokenPage(
-      bot.diary.deeds.filter((deed) => query.status !== DONE || isDone(deed)).reverse(),
+  'GET rebalance_records': ({ account, query }) => {
+    const isOwner = account.userId === bot.origin.userId;
+    const deeds = bot.diary.deeds.filter((deed) => isOwner || !MOVES.includes(deed.type));
+    return tokenPage(
+      deeds.filter((deed) => query.status !== DONE || isDone(deed)).reverse(),
       query.page_token,
       PAGE,
       deedRecord,
-    ),
+    );
+  },
   'GET snapshots': () => bot.diary.snapshots.map(snapshotRecord).reverse(),
 
   'POST rename': ({ body }) => {

@@ -5,12 +5,12 @@ import {
   type WireRecurringBuyRecord,
   type WireStakingProfit,
 } from '@/lib/trade/wireCopyBots';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { readableBot } from '../../../experts/readableBot';
 import { textField } from '../../../fields';
 import { tokenPage, wholeNumberOf } from '../../../pages';
 import { type Call, Refusal, type Service } from '../../../service';
 import { tradingOf } from '../../current';
-import { type BotTransfer, UNKNOWN_BOT } from '../Bot';
+import { type Bot, type BotTransfer, UNKNOWN_BOT } from '../Bot';
 import { NOTHING } from '../timed/TimedBot';
 import { readAmount } from '../transfers';
 import { readRules } from './buyRules';
@@ -26,12 +26,16 @@ const ENDS = { success: finished, error: failed, pending: running } as const;
 export const copyBotService: Service = (routes, exchange) => {
   const service = servicePath('kolTApi');
   const access = { tokens: 'access' } as const;
+  const recurring = (bot: Bot): RecurringBuy => {
+    if (bot instanceof RecurringBuy) return bot;
+    throw new Refusal(UNKNOWN_BOT, `${bot.origin.id} is no recurring buy`);
+  };
   const find = ({ account, query, body }: Call): RecurringBuy => {
     const id = query.qv_order_id ?? textField(body, 'qv_order_id');
-    const bot = tradingOf(exchange).botOf(account.userId, id, ExchangeOrderType.enhanced_aip);
-    if (bot instanceof RecurringBuy) return bot;
-    throw new Refusal(UNKNOWN_BOT, `${id} is no recurring buy`);
+    return recurring(tradingOf(exchange).botOf(account.userId, id));
   };
+  /** How it buys and earns, everybody may read whom its owner shows it to. */
+  const read = ({ account, query }: Call): RecurringBuy => recurring(readableBot(exchange, account, query.qv_order_id));
 
   routes.post(
     service + COPY_BOT_PATHS.adjustParam,
@@ -63,7 +67,7 @@ export const copyBotService: Service = (routes, exchange) => {
   routes.get(
     service + COPY_BOT_PATHS.history,
     (call) => {
-      const bot = find(call);
+      const bot = read(call);
       return tokenPage(
         bot.buys.toReversed(),
         call.query.page_token,
@@ -88,7 +92,7 @@ export const copyBotService: Service = (routes, exchange) => {
   routes.get(
     service + COPY_BOT_PATHS.dailyProfit,
     (call) => {
-      const bot = find(call);
+      const bot = read(call);
       const days = Map.groupBy(bot.interests.toReversed(), ({ at }) => dayOf(call, at));
       const size = wholeNumberOf(call.query.limit) || PAGE;
       const { results, next_page_token } = tokenPage(
@@ -107,7 +111,7 @@ export const copyBotService: Service = (routes, exchange) => {
   routes.get(
     service + COPY_BOT_PATHS.dailyProfitDetail,
     (call) => {
-      const bot = find(call);
+      const bot = read(call);
       const day = dayOf(call, Number(call.query.day_ts));
       const records = bot.interests
         .filter(({ at }) => dayOf(call, at) === day)

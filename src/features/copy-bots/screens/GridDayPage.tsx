@@ -1,4 +1,5 @@
-import { FlatList, StyleSheet, View } from 'react-native';
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -6,15 +7,17 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useAnswer } from '@/lib/common/streamHooks';
-import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+import { useTokenPages } from '@/lib/common/useTokenPages';
+import { copyTradeReads, type GridPair } from '@/lib/trade/api/copyTradeReads';
 import type { WireGridProfit } from '@/lib/trade/wireCopyTrade';
 import { TitledPage } from '@/ui/layout/TitledPage';
-import { Loaded } from '@/ui/loading/Loaded';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { useGridReport } from '../report/useGridDays';
+import { copyIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -37,44 +40,60 @@ function Figure({ title, value, color }: { title: string; value: string; color?:
   );
 }
 
+const profitOf = ({ profit, coin }: WireGridProfit): string => amountText(profit, coin, { sign: true });
+
+function Day({ day }: { day: WireGridProfit }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const { api, count } = day;
+  return (
+    <View testID={copyIds.dayFigures} style={styles.head}>
+      <Figure title={$st('copy_day_profit')} value={profitOf(day)} color={colorOf(profitOf(day))} />
+      <Figure
+        title={$st('copy_day_yearly')}
+        value={percentText(api === undefined ? undefined : new SafeDecimal(api).mul(100))}
+      />
+      <Figure title={$st('copy_day_trades')} value={count === undefined ? UNKNOWN_FIGURE : String(count)} />
+    </View>
+  );
+}
+
+const idOf = ({ id }: GridPair): string => id;
+
 /** One day of a grid, with every pair of trades that it finished. */
 export default function GridDayPage() {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();
-  const $st = useStr();
   const colorOf = useGainColor();
   const { timestamp = 0 } = useRouteParams<'GridV4BotReportDayDetailPage'>();
-  const { source, ...bot } = useGridReport();
-  const day = useAnswer(`${bot.qv_order_id} ${timestamp}`, () =>
-    copyTradeReads.queryGridDay(source, { ...bot, tz_offset: AppConstants.tzOffset }, timestamp),
+  const { source, qv_order_id, qv_order_type } = useGridReport();
+  const read = useCallback(
+    (token?: string) =>
+      copyTradeReads.queryGridDay(
+        source,
+        { qv_order_id, qv_order_type, tz_offset: AppConstants.tzOffset },
+        timestamp,
+        token,
+      ),
+    [source, qv_order_id, qv_order_type, timestamp],
   );
-  const profitOf = ({ profit, coin }: WireGridProfit) => amountText(profit, coin, { sign: true });
+  const pairs = useTokenPages({ read, idOf });
+  const [first] = pairs.list;
   return (
     <TitledPage title={dates.year_day(timestamp)}>
-      <Loaded of={day}>
-        {(report) => (
-          <FlatList
-            data={report.records}
-            keyExtractor={({ timestamp: at }, place) => `${at} ${place}`}
-            ListHeaderComponent={
-              <View style={styles.head}>
-                <Figure title={$st('copy_day_profit')} value={profitOf(report)} color={colorOf(profitOf(report))} />
-                <Figure
-                  title={$st('copy_day_yearly')}
-                  value={percentText(report.api === undefined ? undefined : new SafeDecimal(report.api).mul(100))}
-                />
-                <Figure title={$st('copy_day_trades')} value={String(report.count ?? report.records.length)} />
-              </View>
-            }
-            renderItem={({ item }) => (
-              <View style={styles.row}>
-                <Text style={styles.time}>{dates.hour_second(Number(item.timestamp))}</Text>
-                <Text style={[styles.profit, { color: colorOf(profitOf(item)) }]}>{profitOf(item)}</Text>
-              </View>
-            )}
-          />
+      <CommonRefreshList
+        {...pairs}
+        keyExtractor={idOf}
+        ItemSeparatorComponent={null}
+        ListHeaderComponent={first && <Day day={first.day} />}
+        renderItem={({ item }) => (
+          <View testID={copyIds.pair} style={styles.row}>
+            <Text style={styles.time}>{dates.hour_second(Number(item.timestamp))}</Text>
+            <Text style={[styles.profit, { color: colorOf(profitOf(item)) }]}>{profitOf(item)}</Text>
+          </View>
         )}
-      </Loaded>
+      />
     </TitledPage>
   );
 }

@@ -5,7 +5,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { ParameterRow, useCanChange, useDesk } from '@/features/bots';
+import { ParameterRow, useCanChange, useDesk, useFromCopyTrade } from '@/features/bots';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -102,6 +102,7 @@ export function ParametersPage() {
   const { $st } = desk;
   const { bot, coin } = useRecurringDetail();
   const canChange = useCanChange(bot);
+  const isOfOthers = useFromCopyTrade();
   const { id, quote } = bot;
   const period = DCATradingUtils.getPeriodStr($st, coin.interval) || UNKNOWN_FIGURE;
   const limit = numberOf(coin.priceLimit)
@@ -129,12 +130,14 @@ export function ParametersPage() {
             onPress={canChange ? () => openChange(name, bot, desk) : undefined}
           />
         ))}
-        <ParameterRow
-          testID={recurringDetailIds.parameter('history')}
-          title={$st('order_detail_update_history')}
-          value=""
-          onPress={() => navigate(MainRouterName.EnhancedAipAdjustParamsList, { orderId: id, quote })}
-        />
+        {!isOfOthers && (
+          <ParameterRow
+            testID={recurringDetailIds.parameter('history')}
+            title={$st('order_detail_update_history')}
+            value=""
+            onPress={() => navigate(MainRouterName.EnhancedAipAdjustParamsList, { orderId: id, quote })}
+          />
+        )}
       </View>
       <BotId id={id} />
     </ScrollView>

@@ -33,6 +33,8 @@ type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 const PAGE = 10;
 const FEW = 3;
+/** A grid can finish hundreds of pairs in a day. */
+const PAIRS = 30;
 
 const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi + COPY_TRADE_PATHS[path];
 
@@ -48,6 +50,12 @@ export type DaysOf = 'bot' | 'copy';
 interface DaysQuery extends BotId {
   /** Where days begin: seconds east of Greenwich. */
   tz_offset: number;
+}
+
+/** A buy and its sale. */
+export interface GridPair extends WireGridProfit {
+  id: string;
+  day: WireGridProfit;
 }
 
 export const copyTradeReads = {
@@ -109,13 +117,27 @@ export const copyTradeReads = {
       of === 'copy',
     ).pipe(map(({ records, next_page_token: next }) => ({ items: records, nextPageToken: next || undefined })));
   },
-  /** One day of it, with every pair. */
-  queryGridDay: (of: DaysOf, { tz_offset, ...bot }: DaysQuery, day_ts: number) =>
-    ask<WireGridProfit & { records: WireGridProfit[] }>(
+  /** Every pair of one day, the latest first, each with what is told of the whole day. */
+  queryGridDay: (
+    of: DaysOf,
+    { tz_offset, ...bot }: DaysQuery,
+    day_ts: number,
+    token?: string,
+  ): Observable<Page<GridPair>> => {
+    const query = { ...idOf(bot), tz_offset, day_ts, limit: PAIRS };
+    const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
+    return ask<WireGridProfit & { records: WireGridProfit[]; next_page_token?: string | null }>(
       of === 'bot' ? 'botDay' : 'copyDay',
-      { ...idOf(bot), tz_offset, day_ts },
+      { ...query, ...page },
       of === 'copy',
-    ),
+    ).pipe(
+      map(({ records, next_page_token: next, ...day }) => ({
+        // Two pairs can be finished at once, with the same profit.
+        items: records.map((pair, place) => ({ ...pair, id: `${token} ${place}`, day })),
+        nextPageToken: next || undefined,
+      })),
+    );
+  },
 
   /** How many grids a sum is enough for, the fewest first. The service also tells of more than the original has. */
   queryGridV4PresetCreateParams: (

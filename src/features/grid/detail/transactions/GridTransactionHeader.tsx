@@ -3,7 +3,7 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { TotalProfit, TradeCounts, TradesTitle, tradesPerDay } from '@/features/bots';
+import { TotalProfit, TradeCounts, TradesTitle, tradesPerDay, useFromCopyTrade } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -45,9 +45,11 @@ function EarnedInAll() {
   const { $st } = useTranslators();
   const { bot } = useOrderDetailEnv();
   const profit = useEarned();
-  const open = isSpotGrid(bot)
-    ? () => sheet.present(StackBottomSheetType.custom, <GridV4AccumulatedProfitSheet bot={bot} />)
-    : undefined;
+  const isOfOthers = useFromCopyTrade();
+  const open =
+    isSpotGrid(bot) && !isOfOthers
+      ? () => sheet.present(StackBottomSheetType.custom, <GridV4AccumulatedProfitSheet bot={bot} />)
+      : undefined;
   return (
     <TotalProfit
       title={$st('grid_transaction_detail_total')}
@@ -64,6 +66,7 @@ export function GridTransactionHeader() {
   const styles = useStyle(createStyles);
   const { bot } = useOrderDetailEnv();
   const { $st } = useTranslators();
+  const isOfOthers = useFromCopyTrade();
   return (
     <View>
       <Counts />
@@ -71,7 +74,9 @@ export function GridTransactionHeader() {
       <RecordLinks />
       <TradesTitle title={$st('grid_transaction_detail_title')} text={$st('grid_transaction_detail_desc')} />
       <EarnedInAll />
-      {canChange(bot) && <ChangeProfits bot={bot} title="grid_pro_profit_add_position" style={styles.changes} />}
+      {canChange(bot) && !isOfOthers && (
+        <ChangeProfits bot={bot} title="grid_pro_profit_add_position" style={styles.changes} />
+      )}
     </View>
   );
 }

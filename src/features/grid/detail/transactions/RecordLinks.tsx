@@ -1,6 +1,6 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
-import { RecordLink } from '@/features/bots';
+import { RecordLink, useFromCopyTrade } from '@/features/bots';
 import { canChange, hasLoan } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
@@ -10,6 +10,8 @@ export function RecordLinks() {
   const $st = useStr();
   const { bot } = useOrderDetailEnv();
   const { id: orderId, orderType, base, baseDisplay, quote } = bot;
+  // Only its owner can read them.
+  if (useFromCopyTrade()) return null;
   return (
     <>
       {canChange(bot) && (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { BadgeTitle, useDesk } from '@/features/bots';
+import { BadgeTitle, useCanChange, useDesk } from '@/features/bots';
 import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -89,6 +89,7 @@ export function RoundHeader({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { bot, coin } = useMartingaleDetail();
+  const canChange = useCanChange(bot);
   const { figures, currentPrice, isBetweenRounds } = round;
   const { currentRound, subType, totalInvest } = bot.exchangeMTGOrder;
   const isTracking = subType === MartingaleSubType.smart_trade;
@@ -98,7 +99,7 @@ export function RoundHeader({ round }: { round: RoundNow }) {
         <Text testID={martingaleDetailIds.round} style={styles.title}>
           {$st('mtg_round_info', { number: currentRound })}
         </Text>
-        {!isBetweenRounds && <RenewButton round={round} />}
+        {!isBetweenRounds && canChange && <RenewButton round={round} />}
       </View>
       {!isBetweenRounds && (
         <>

@@ -2,7 +2,15 @@ import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle, tradesPerDay } from '@/features/bots';
+import {
+  FactsCard,
+  RecordLink,
+  TotalProfit,
+  TradeCounts,
+  TradesTitle,
+  tradesPerDay,
+  useFromCopyTrade,
+} from '@/features/bots';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
@@ -40,6 +48,7 @@ function Closing() {
 export function RoundsHeader({ hasRounds }: { hasRounds: boolean }) {
   const $st = useStr();
   const { bot } = useMartingaleDetail();
+  const isOfOthers = useFromCopyTrade();
   const { roundCount, roundCount24h, profit } = bot.exchangeMTGOrder;
   const end = bot.isRunning ? now() : bot.closeTimestamp;
   return (
@@ -52,7 +61,7 @@ export function RoundsHeader({ hasRounds }: { hasRounds: boolean }) {
         ]}
       />
       {bot.state === ExchangeOrderStatus.canceled && <Closing />}
-      {hasRounds && (
+      {hasRounds && !isOfOthers && (
         <RecordLink
           testID={martingaleDetailIds.investments}
           title={$st('mtg_add_and_withdraw_navigate_tips_text')}
