@@ -5,16 +5,25 @@ import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
 import { feedIds } from '@/features/feed/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { recurringIds } from '@/features/recurring-buy/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
+import { COPY_TRADE_PATHS } from '@/lib/trade/wireCopyTrade';
 import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
+import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { openOperation } from './grids';
 
-const GRID = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT', params: { top: '80000', bottom: '60000', row: 21 } };
+const STOPS = { profit_stop: '99000', loss_stop: '50000' };
+const GRID = {
+  days: 2,
+  name: 'Evergreen',
+  symbol: 'BTC/USDT',
+  params: { top: '80000', bottom: '60000', row: 21, ...STOPS },
+};
 
 /** By then a grid has sold what it held, and has ended. */
 const CLOSING = 10_000;
@@ -82,7 +91,10 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await openHome(page);
   // Wherever a card is pressed, it opens its bot.
   await page.getByTestId(copyIds.card(ids[0])).getByText('Running for').click();
+  await expect(page.getByTestId(copyIds.settings)).toContainText('Stop-loss price50,000 USDT');
   await copy(page, '1000');
+  await expect(page.getByTestId(overlayIds.fact('stopLoss'))).toContainText('50,000 USDT');
+  await expect(page.getByTestId(overlayIds.fact('takeProfit'))).toContainText('99,000 USDT');
   await expect(page.getByTestId(overlayIds.fact('return'))).toContainText(/Total return in USDT, 2 days[+-]/);
   await shot('copy-confirm');
   await start(page).dblclick();
@@ -103,10 +115,15 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await confirm(page);
   await tellLater(page);
   await expect(cards).toHaveCount(2);
+  // The latest first.
+  await expect(cards.getByTestId(botIds.copyOf)).toHaveText(['Copy 2 of Evergreen', 'Copy 1 of Evergreen']);
   await shot('copy-own-two');
 
   await page.getByTestId(copyIds.add).click();
-  await page.getByTestId(overlayIds.sheet).getByRole('button', { name: /1,000/ }).click();
+  const choice = page.getByTestId(overlayIds.sheet).getByRole('button', { name: /1,000/ });
+  await expect(choice).toHaveText(/^Copy 1, [\d/]{10} \d\d:\d\d: 1,000 USDT$/);
+  await shot('copy-which');
+  await choice.click();
   await page.getByTestId(botIds.amount).fill('250');
   await shot('copy-add');
   await confirmSheet(page);
@@ -122,6 +139,9 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await sandbox.command('endBot', { bot: ids[0], note: 'The price left the range' });
   await advance(CLOSING + LOOKS_EVERY);
   await expect(page.getByTestId(copyIds.ended).last()).toContainText('The price left the range');
+  await advance(LOOKS_EVERY);
+  await expect(cards.getByTestId(botIds.copyOf).first()).toHaveText('Copy 2 of Evergreen · That bot has stopped');
+  await shot('copy-original-ended');
   await page.getByTestId(copyIds.stopToo).last().click();
   await page.getByTestId(overlayIds.sheet).getByRole('button', { name: /1,250/ }).click();
   await shot('copy-close');
@@ -218,6 +238,71 @@ test('a lost answer leaves one copy, and nothing is sent when the copy service a
   await expect(page.getByTestId(copyIds.card(id)).getByRole('button', { name: 'Your copy' })).toBeInViewport();
 });
 
+test('a copy that buys every day says so, though its maker keeps the settings private, and stakes for whoever agrees', {
+  tag: '@copy-bot',
+}, async ({ page, sandbox, shot }) => {
+  const bot = { type: 'enhanced_aip', symbol: 'ETH/USDT', days: 3, name: 'Quiet', isHidden: true };
+  const { ids } = await sandbox.command('copyBots', { bots: [bot] });
+  await signIn(page);
+  await openHome(page);
+  await page.getByTestId(copyIds.tab('rank')).click();
+  await page.getByTestId(copyIds.rank(ids[0])).click();
+  await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(botIds.amount).fill('500');
+  await expect(page.getByTestId(copyIds.tier)).toContainText('one every day');
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('Agree to staking first');
+  await page.getByTestId(recurringIds.policy).click();
+  await shot('copy-staking');
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.money)).toContainText('From your balance, every day');
+  await expect(page.getByTestId(overlayIds.fact('staking'))).toContainText('On');
+  await shot('copy-confirm-staking');
+  await confirm(page);
+  await tellLater(page);
+  await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
+});
+
+test('HOME looks on for grids behind pages of recurring buys, and marks the ranking until somebody has seen it', {
+  tag: '@copy-bot',
+}, async ({ page, sandbox, shot }) => {
+  const recurring = { type: 'enhanced_aip', symbol: 'BTC/USDT', days: 0 };
+  const { ids } = await sandbox.command('copyBots', { bots: [{ ...GRID, days: 0 }, ...Array(11).fill(recurring)] });
+  await signIn(page);
+  await openHome(page);
+  await expect(page.getByTestId(copyIds.card(ids[0]))).toBeVisible();
+  const rank = page.getByTestId(copyIds.tab('rank'));
+  await expect(rank.getByTestId(homeIds.newTag)).toBeVisible();
+  await rank.scrollIntoViewIfNeeded();
+  await shot('home-new-ranking');
+  await rank.click();
+  await expect(rank.getByTestId(homeIds.newTag)).toHaveCount(0);
+  await page.reload();
+  await openHome(page);
+  await expect(page.getByTestId(copyIds.card(ids[0]))).toBeVisible();
+  await expect(rank.getByTestId(homeIds.newTag)).toHaveCount(0);
+});
+
+test('a copy waits until it is known how many grids its money is enough for', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await openGrid(page, sandbox);
+  const path = `${servicePath('kolTApi')}${COPY_TRADE_PATHS.presets}`;
+  await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -1, times: 1 });
+  await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(copyIds.payWith('USDT')).click();
+  await page.getByTestId(botIds.amount).fill('1000');
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText("We couldn't load how many grids");
+  await shot('copy-no-tiers');
+  await page.getByTestId(overlayIds.sheet).getByTestId(listIds.retry).click();
+  await expect(page.getByTestId(copyIds.tier)).toContainText('Enough for 20 grids');
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.fact('grids'))).toContainText('20');
+});
+
 test('a recurring buy from the ranking is copied, topped up and closed', { tag: '@copy-bot' }, async ({
   page,
   sandbox,
@@ -248,7 +333,10 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await shot('copy-recurring-add');
   await confirmSheet(page);
   await expect(card).toContainText('Buys2');
+  // It has gained half of 75 USDT: a tenth of that is the maker's, whatever becomes of the coins.
+  await sandbox.command('prices', { symbol: 'BTC/USDT', price: '90000' });
   await card.getByTestId(botIds.stop).click();
+  await expect(page.getByTestId(overlayIds.sheet)).toContainText('10% of the profit goes to whoever runs the bot');
   await shot('copy-recurring-close');
   await confirmSheet(page);
   await expect(page.getByText('You have no running copy of this bot')).toBeVisible();

@@ -4,14 +4,19 @@ import { botIds } from '@/features/bots/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
 import { expertIds } from '@/features/experts/testIds';
 import { feedIds } from '@/features/feed/testIds';
+import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { searchIds } from '@/features/markets/testIds';
+import { martingaleDetailIds } from '@/features/martingale/detail/testIds';
+import { rebalanceDetailIds } from '@/features/rebalance/detail/testIds';
+import { recurringDetailIds } from '@/features/recurring-buy/detail/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { sharingIds } from '@/features/sharing/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
+import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
@@ -168,3 +173,43 @@ for (const theme of ['light', 'dark'] as const) {
     });
   });
 }
+
+test('of somebody else’s bot people read how it trades, and are offered nothing that only its owner can do', {
+  tag: '@expert',
+}, async ({ page, sandbox }) => {
+  await sandbox.command('accounts', POOR);
+  const { id } = await sandbox.command('expert', { account: POOR.email });
+  const kinds = [
+    { type: 'martingale', shown: martingaleDetailIds.rounds },
+    { type: 'smart_rebalance', shown: rebalanceDetailIds.records },
+    { type: 'enhanced_aip', shown: recurringDetailIds.buy('plan') },
+    { type: 'grid_v4', shown: gridDetailIds.total },
+  ];
+  const ownersOnly = [
+    martingaleDetailIds.renew,
+    martingaleDetailIds.investments,
+    recurringDetailIds.parameter('history'),
+    gridDetailIds.changes,
+    botIds.pageMore,
+  ];
+  await signIn(page);
+  for (const { type, shown } of kinds) {
+    const wish = { account: POOR.email, type, running: 1, days: 2, symbols: ['ETH/USDT'] };
+    const { running } = await sandbox.command('bots', wish);
+    await page.goto(`/?page=KolPage&kolUserId=${id}`);
+    await page
+      .getByTestId(expertIds.signal(`${running[0]}-open`))
+      .getByText('ETH')
+      .first()
+      .click();
+    const tabs = page.getByRole('tablist').last().getByRole('tab');
+    await expect(tabs.nth(2)).toBeVisible();
+    for (const tab of await tabs.all()) {
+      await tab.click();
+      await expect(tab).toHaveAttribute('aria-selected', 'true');
+    }
+    await expect(page.getByTestId(shown).first()).toBeAttached();
+    for (const testID of ownersOnly) await expect(page.getByTestId(testID)).toHaveCount(0);
+    await expect(page.getByTestId(listIds.retry)).toHaveCount(0);
+  }
+});

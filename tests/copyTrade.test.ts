@@ -1,4 +1,5 @@
 import { firstValueFrom, type Observable } from 'rxjs';
+import { coinsAfterShare } from '@/features/bots';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { servicePath } from '@/lib/common/wireHosts';
 import { NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
@@ -139,4 +140,38 @@ it('a copy stops where its original does', async () => {
   await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '51900' });
   await command(sandbox, 'clock', { advanceMs: 10_000 });
   expect(await ownCopy(orderId)).toMatchObject({ isRunning: false, msg: 'loss_stop' });
+});
+
+it('whoever keeps the coins of a copied recurring buy gets what its sheet promises', async () => {
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '50000' });
+  const wish = { type: 'enhanced_aip', symbol: 'BTC/USDT', days: 0, name: 'Shared', ratio: '0.1' };
+  await command(sandbox, 'copyBots', { bots: [wish] });
+  const { orderId } = await answer(api.openCopy({ bot: await shown('enhanced_aip'), amount: '1000' }));
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '90000' });
+  const { gridOrder: copy } = await answer(api.getQueryGridBasicInfoObservable(orderId, 'enhanced_aip'));
+  if (copy?.orderType !== 'enhanced_aip') throw new Error('There is no such copy');
+  const { coins, currentQuoteAmount: quoteAmount } = copy.exchangeEnhancedAipOrder;
+  const promised = coinsAfterShare(copy, { baseAmount: coins[0]?.currentBaseAmount ?? 0, quoteAmount }, 90_000);
+  await answer(api.cancelOrderObservable(copy));
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  expect(Number(await free('BTC'))).toBeCloseTo(1 + Number(promised?.base), 6);
+  expect(Number(promised?.base)).toBeLessThan(0.98 * Number(coins[0]?.currentBaseAmount));
+});
+
+it('a day with many trades comes page by page', async () => {
+  const params = { top: '72000', bottom: '62000', row: 80 };
+  const { ids } = await command(sandbox, 'copyBots', { bots: [{ days: 2, params }] });
+  const name = { qv_order_id: ids[0], qv_order_type: 'grid_v4', tz_offset: 0 } as const;
+  const days = await answer(api.queryGridDays('bot', name));
+  const busiest = days.items.toSorted((one, other) => Number(other.count) - Number(one.count))[0];
+  const pairs: string[] = [];
+  let token: string | undefined;
+  do {
+    const page = await answer(api.queryGridDay('bot', name, Number(busiest?.timestamp), token));
+    pairs.push(...page.items.map(({ id }) => id));
+    token = page.nextPageToken;
+  } while (token);
+  expect(pairs.length).toBeGreaterThan(30);
+  expect(new Set(pairs).size).toBe(busiest?.count);
 });

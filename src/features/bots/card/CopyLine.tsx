@@ -51,7 +51,12 @@ export function CopyLine({ bot, visible }: { bot: BotOrder; visible: boolean }) 
   return (
     <Text testID={botIds.copyOf} style={styles.text}>
       {$st('bot_copy_of', { number: copyNumber, name })}
-      {hasEnded && <Text style={styles.ended}>{` ${$st('bot_copied_has_ended')}`}</Text>}
+      {hasEnded && (
+        <>
+          {' · '}
+          <Text style={styles.ended}>{$st('bot_copied_has_ended')}</Text>
+        </>
+      )}
     </Text>
   );
 }

@@ -20,11 +20,17 @@ const likeUnheard = (isLiked: boolean) => {
   return throwError(() => ErrorGenerate.generateError(502, 'gone'));
 };
 
+const pressed = jest.fn();
+
 function Posts() {
   const { list, setParams } = useFeedPages({ read, idOf });
   useEffect(() => setParams({}), [setParams]);
   return list.map(({ id, isLiked }) => (
-    <LikeButton key={id} testID={id} of={{ key: id, isLiked, count: Number(isLiked), send: likeUnheard }} />
+    <LikeButton
+      key={id}
+      testID={id}
+      of={{ key: id, isLiked, count: Number(isLiked), send: likeUnheard, onPress: pressed }}
+    />
   ));
 }
 
@@ -32,4 +38,5 @@ test('a like whose answer was lost is read again by itself: it may have arrived'
   openPage(Posts, {}, { accountInfo: { userId: 'reader' } });
   fireEvent.press(await screen.findByTestId(post.id));
   await waitFor(() => expect(screen.getByTestId(post.id)).toBeSelected());
+  expect(pressed.mock.calls).toEqual([[true]]);
 });
