@@ -164,7 +164,7 @@ it('a day with many trades comes page by page', async () => {
   const { ids } = await command(sandbox, 'copyBots', { bots: [{ days: 2, params }] });
   const name = { qv_order_id: ids[0], qv_order_type: 'grid_v4', tz_offset: 0 } as const;
   const days = await answer(api.queryGridDays('bot', name));
-  const busiest = days.items.toSorted((one, other) => Number(other.count) - Number(one.count))[0];
+  const [busiest] = [...days.items].sort((one, other) => Number(other.count) - Number(one.count));
   const pairs: string[] = [];
   let token: string | undefined;
   do {
