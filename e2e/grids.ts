@@ -44,7 +44,8 @@ export const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRAD
 export async function openRunning(page: Page, id: string): Promise<void> {
   await signIn(page, ANN);
   await openBots(page);
-  await expect(cardOf(page, id)).toBeVisible();
+  // Before its buttons are there, a card doesn't tell what the bot is at.
+  await expect(cardOf(page, id).getByTestId(botIds.more)).toBeVisible();
   await expect(cardOf(page, id).getByTestId(botIds.work)).toHaveCount(0);
 }
 

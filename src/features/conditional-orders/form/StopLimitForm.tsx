@@ -10,6 +10,7 @@ import { getConditionDirection, passedTriggerError } from '@/lib/bot-trading/gri
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { useTypedTrigger } from '@/lib/bot-trading/useTriggerDirection';
 import { amountText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
@@ -47,7 +48,11 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const [amount, share] = TextAndSliderSyncTool.investAndInvestPercent(input, funds);
 
   const form = { ...fields, symbol, amount, available, baseTotalBalance, leverageCoinInfo };
-  const { direction, isReached } = useTypedTrigger(symbol, trigger, latest);
+  const typed = useTypedTrigger(symbol, trigger, latest);
+  const { direction } = typed;
+  // The first kind is sent without a direction: the exchange goes by the price of that moment.
+  const isFirst = page === ExchangeOrderType.stopLimit;
+  const isReached = typed.isReached && (!isFirst || new SafeDecimal(trigger).eq(latest));
   const typedTrigger = { symbol, triggerPrice: trigger, triggerDirection: direction, currentPrice: latest };
   const passed = isReached ? undefined : passedTriggerError(typedTrigger, $st, PASSED);
   const error = SLProProcessor.errorOf(form, $st);
@@ -58,16 +63,15 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
 
   const create = () => {
     Keyboard.dismiss();
-    // The price moves on while people read. An order that would wait for its way back protects nobody.
-    // Where there is nothing to wait for, the price is beyond the trigger, on whichever side.
+    // Where there is nothing to wait for, the price is beyond the trigger on whichever side it has gone to.
     const way = isReached ? getConditionDirection(latest, trigger) : direction;
+    // The price moves on while people read. An order that would wait for its way back protects nobody.
     if (passed || !way) {
       toast(passed ?? $st('trade_query_ticker_error'));
       return;
     }
     run(async () => {
       try {
-        const isFirst = page === ExchangeOrderType.stopLimit;
         const order = isFirst ? SLProProcessor.firstRequestOf(form, latest) : SLProProcessor.requestOf(form, way);
         await createBot(order, isFirst ? ExchangeOrderType.stopLimit : ExchangeOrderType.SL_Pro, {
           check: async (request, type) => {

@@ -66,20 +66,23 @@ const changeOfEndless: Change = ({ ladder, price, opens, fee, base }, stop, wort
   const isRise = stop.gt(price);
   const steps = isRise ? stepsTo(stop, price, step) : stepsTo(price, SafeDecimal.max(stop, lowest), step);
   const last = isRise ? start.mul(step.pow(steps)) : start.div(step.pow(steps));
-  const each = isRise ? kept.mul(ladder.rate) : kept.mul(ladder.rate).div(step).mul(-1);
-  const atTheEnd = kept.mul(stop).div(last);
-  const traded = each
-    .abs()
+  const onTheWay = kept
+    .mul(ladder.rate)
     .mul(steps)
+    .div(isRise ? 1 : step);
+  const atTheEnd = kept.mul(stop).div(last);
+  const fees = onTheWay
     .add(atTheEnd)
-    .add(opens ? kept : 0);
-  return each.mul(steps).add(atTheEnd).sub(kept).sub(traded.mul(fee));
+    .add(opens ? kept : 0)
+    .mul(fee);
+  const held = atTheEnd.sub(kept).sub(fees);
+  return isRise ? held.add(onTheWay) : held.sub(onTheWay);
 };
 
 /** Where the price goes straight to the stop, and everything is turned into the coin in which the grid counts. */
 export function outcomeAt(stop: DecimalInput, grid: GridBeforeStop): StopOutcome | undefined {
   const { price, fee, base, quote, cost, countsInBase, ladder } = grid;
-  if (![stop, price, fee, cost].every(isNumber)) return undefined;
+  if (![stop, price, cost].every(isNumber) || !SafeDecimal.known(fee)) return undefined;
   const end = new SafeDecimal(stop);
   const worth = SafeDecimal.mul(base, price).add(quote);
   const change = ('top' in ladder ? changeOfRange : changeOfEndless)(grid, end, worth);
