@@ -1,9 +1,14 @@
 import type { Page } from '@playwright/test';
 import { assetsIds } from '@/features/assets/testIds';
 import { tradingIds } from '@/features/trading/testIds';
+import { transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { BALANCE_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { headerIds } from '@/ui/headers/testIds';
-import { signIn } from './account';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { callsOf, signIn } from './account';
+import { totalsOf } from './confirmations';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const OWNER = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
@@ -112,4 +117,49 @@ test('of many bots all can be seen @assets', async ({ page, sandbox }) => {
     // With those of the page below.
     await expect(bots).toHaveCount(20 + 25, { timeout: 500 });
   }).toPass();
+});
+
+test('coins of the balance for futures come back to the spot balance, once @assets', async ({
+  page,
+  sandbox,
+  expectError,
+  shot,
+}) => {
+  expectError(/ERR_|Failed to load/);
+  const MOVES = servicePath('balanceApiHost') + BALANCE_SERVICE_PATHS.transfer;
+  await sandbox.command('accounts', { ...OWNER, balances: { USDT: '10' } });
+  const coins = { account: OWNER.email, balances: { USDT: '100', BTC: '0.5' }, pocket: 'futures' };
+  await sandbox.command('deposits', coins);
+  const before = await totalsOf(sandbox);
+  await signIn(page, OWNER);
+  await page.getByTestId(walletIds.places).click();
+  await page.getByTestId(assetsIds.holding('futures', 'BTC')).click();
+  const amount = page.getByTestId(transferIds.amount);
+  const submit = page.getByTestId(transferIds.submit);
+  const confirm = page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
+  await expect(page.getByText('You can move 0.5 BTC.')).toBeVisible();
+  await amount.fill('0.6');
+  await submit.click();
+  await expect(page.getByRole('alert')).toHaveText('You can move up to 0.5 BTC.');
+  await page.getByText('All', { exact: true }).click();
+  await submit.click();
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('0.5 BTC');
+  await shot('transfer-question');
+  await sandbox.command('faults', { method: 'POST', path: MOVES, kind: 'lose', times: 1 });
+  await confirm.dblclick();
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your balances show');
+  await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
+  // It has left, though nobody heard of it: what is offered next is the other coin.
+  await expect(page.getByText('You can move 100 USDT.')).toBeVisible();
+  await amount.fill('40');
+  await submit.click();
+  await confirm.click();
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('40 USDT is on your spot balance');
+  await expect(page.getByText('You can move 60 USDT.')).toBeVisible();
+  await shot('transfer');
+  expect([await callsOf(sandbox, MOVES), await totalsOf(sandbox)]).toEqual([2, before]);
+  await page.getByTestId(headerIds.back).last().click();
+  await page.getByTestId(headerIds.back).last().click();
+  await expect(page.getByTestId(walletIds.coin('BTC'))).toContainText('0.5');
+  await expect(page.getByTestId(walletIds.coin('USDT'))).toContainText('50');
 });

@@ -40,7 +40,10 @@ export const balances: Service = (routes, exchange) => {
       const rows = trading().balances(userId);
       const free = rows.map((row) => ({ ...row, frozen: trading().ledger.held(userId, row.coin) }));
       const pocketsOf = (...names: Pocket[]) => names.map((name) => trading().pocket(userId, name));
-      const [futures = [], deposit = [], dual = [], staking = []] = pocketsOf('futures', 'deposit', 'dual', 'staking');
+      const [deposit = [], dual = [], staking = []] = pocketsOf('deposit', 'dual', 'staking');
+      const futures = trading()
+        .pocket(userId, 'futures')
+        .map((row) => withMargin(userId, row));
       const debts = trading().debts(userId);
       const { total, trade, finance } = worthOf(trading(), userId);
       const inBtc = (dollars: SafeDecimal) => dollars.div(trading().dollarPrice('BTC')).toFixed(8);
@@ -126,6 +129,13 @@ export const balances: Service = (routes, exchange) => {
     },
     access,
   );
+
+  /** What open positions need isn't free. */
+  function withMargin(userId: string, { coin, free, frozen }: BalanceRow): BalanceRow {
+    const spendable = trading().futures.spendable(pocketOf(userId, 'futures'), coin);
+    const left = SafeDecimal.max(0, SafeDecimal.min(free, spendable));
+    return { coin, free: left, frozen: frozen.add(free).sub(left) };
+  }
 
   function move(from: string, to: string, coin: string, amount: SafeDecimal): void {
     const { ledger, futures } = trading();

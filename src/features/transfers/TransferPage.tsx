@@ -1,22 +1,22 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useRouteParams } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { findCoin } from '@/core/wallet/chains';
-import { useDWCoins } from '@/core/wallet/dwCoins';
-import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { amountText } from '@/lib/common/figures';
+import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { CoinNotOffered, CoinRow } from '@/ui/coins/CoinRow';
+import { CoinIcon } from '@/ui/coins/IconCoinMarket';
+import { coinIds } from '@/ui/coins/testIds';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
+import { TradeField } from '@/ui/inputs/TradeField';
 import { FormPage } from '@/ui/layout/FormPage';
-import { Loaded } from '@/ui/loading/Loaded';
+import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { Text } from '@/ui/text/Text';
-import { BalanceType } from './routes';
 import { transferIds } from './testIds';
-import { DEFAULT_COIN, transferableCoins } from './transferableCoins';
+import { useTransfer } from './useTransfer';
 
 const BUTTON = 32;
 
@@ -34,6 +34,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.c_F8F9FB_1B1C1F,
     },
     label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    coin: { backgroundColor: theme.c_F8F9FB_1B1C1F },
     name: { fontSize: 15, lineHeight: 21, fontWeight: '500', color: theme.accent },
     turn: {
       zIndex: 1,
@@ -48,66 +49,67 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-const NAMES = {
-  [BalanceType.SPOT]: 'transfer_spot_account',
-  [BalanceType.FUTURES]: 'transfer_future_account',
-  [BalanceType.FUND]: 'transfer_fund_account',
-} as const;
-
-function Account({ label, type = BalanceType.FUND }: { label: string; type?: BalanceType }) {
+function Account({ label, name }: { label: string; name: string }) {
   const styles = useStyle(createStyles);
-  const $st = useStr();
   return (
     <View style={styles.account}>
       <Text style={styles.label}>{label}</Text>
-      <Text style={styles.name}>{$st(NAMES[type])}</Text>
+      <Text style={styles.name}>{name}</Text>
     </View>
   );
 }
 
-/** A coin that moves between two balances, and which ones these are. */
-function Choice({ coins }: { coins: readonly DWCoinInfo[] }) {
+/** Brings coins back from the balance for futures, or there. */
+export default function TransferPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const { fromAccount, toAccount, transferCoin = DEFAULT_COIN } = useRouteParams<'TransferPage'>();
-  const [[from, to], setAccounts] = useState([fromAccount, toAccount]);
-  const [wanted, setWanted] = useState(transferCoin);
-  const names = transferableCoins(from, to);
-  const name = names.includes(wanted) ? wanted : DEFAULT_COIN;
-  const choice = {
-    coins: names.flatMap((each) => findCoin(coins, each) ?? []),
-    onChoose: ({ coinName }: DWCoinInfo) => setWanted(coinName),
-  };
-  const coin = findCoin(coins, name);
+  const { toFutures, coins, coin, available, ...form } = useTransfer();
+  const names = [$st('transfer_future_account'), $st('transfer_spot_account')];
+  const [from = '', to = ''] = toFutures ? names.reverse() : names;
+  const chooseCoin = () => navigate(MainRouterName.ChooseAsset, { coins, chosen: coin, onSelect: form.chooseCoin });
   return (
-    <>
+    <FormPage bodyStyle={styles.body} header={<NavigationHeader title={$st('transfer_title')} />}>
       <View style={styles.accounts}>
-        <Account label={$st('transfer_account_from')} type={from} />
+        <Account label={$st('transfer_account_from')} name={from} />
         <TouchableOpacity
           testID={transferIds.turn}
           accessibilityLabel={$st('transfer_turn')}
           hitSlop={8}
           style={styles.turn}
-          onPress={() => setAccounts([to, from])}
+          onPress={form.turn}
         >
           <Icon name="swap" size={16} color={theme.accent} />
         </TouchableOpacity>
-        <Account label={$st('transfer_account_to')} type={to} />
+        <Account label={$st('transfer_account_to')} name={to} />
       </View>
-      {coin ? <CoinRow coin={coin} {...choice} /> : <CoinNotOffered name={name} {...choice} />}
-    </>
-  );
-}
-
-/** Chooses a transfer between the user's own balances. It moves nothing. */
-export default function TransferPage() {
-  const styles = useStyle(createStyles);
-  const $st = useStr();
-  const coins = useDWCoins();
-  return (
-    <FormPage bodyStyle={styles.body} header={<NavigationHeader title={$st('transfer_title')} />}>
-      <Loaded of={coins}>{(list) => <Choice coins={list} />}</Loaded>
+      <RowJumpView
+        icon={<CoinIcon target={coin} size="small" />}
+        text={coin}
+        rightImg={<Icon name="chevronDown" />}
+        style={styles.coin}
+        testID={coinIds.choose}
+        onClick={chooseCoin}
+      />
+      <TradeField
+        label={$st('transfer_amount', { coin })}
+        value={form.amount}
+        error={form.error}
+        hint={$st('transfer_available', { amount: amountText(available, coin, { exact: true }) })}
+        testID={transferIds.amount}
+        tag={available === undefined ? undefined : [$st('transfer_all')]}
+        onSelectTagIndex={() => available && form.type(available)}
+        onTextChanged={form.type}
+      />
+      <PButton
+        block
+        type="primary"
+        text={$st('transfer_action')}
+        testID={transferIds.submit}
+        loading={form.isBusy}
+        disabled={available === undefined}
+        onPress={form.submit}
+      />
     </FormPage>
   );
 }

@@ -19,7 +19,8 @@ export type BalanceType = (typeof BalanceType)[keyof typeof BalanceType];
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    TransferPage: { fromAccount?: BalanceType; toAccount?: BalanceType; transferCoin?: string } | undefined;
+    /** Between the spot balance and the one for futures; out of the latter, unless it says so. */
+    TransferPage: { fromAccount?: BalanceType; transferCoin?: string } | undefined;
     /** Crypto that comes in; without a coin the page lets people choose one. */
     Deposit: { currentCoin?: string } | undefined;
     /** Crypto that goes out. */
