@@ -39,7 +39,13 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(supportIds.question('How do I protect my account?'))).toHaveCount(0);
       await shot(`support-${theme}`);
       await press(page, supportIds.question('What does a trade cost?'));
-      await expect(page.getByTestId(supportIds.fee).last()).toHaveText('0.05% for every trade');
+      await expect(page.getByTestId(supportIds.fee)).toHaveText([
+        '0.10% if your order trades at once',
+        '0.05% if your order waits in the order book first',
+        '0.50% when you buy, sell or convert',
+        '0.30% when you convert one of these pairsBTC/USDTETH/USDT',
+        '0.05% when you convert small balances',
+      ]);
       await shot(`support-trading-fees-${theme}`);
       await page.goBack();
       await press(page, supportIds.question('What does a withdrawal cost?'));

@@ -1,6 +1,7 @@
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
 import type { Service } from '../service';
+import { MAKER_FEE } from '../trading/orders';
 
 const REBATES = servicePath('rebateHost');
 const TRADE = servicePath('tradeServiceHost');
@@ -15,7 +16,7 @@ export const membership: Service = (routes) => {
       vip: 0,
       realtime_btc_amount: '0',
       realtime_usdt_amount: '0',
-      coin_fee_rate: '0.0005',
+      coin_fee_rate: MAKER_FEE,
       leverage_fee_rate: '0.001',
     }),
     { tokens: 'access' },

@@ -1,4 +1,5 @@
-import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import globalConfig from '../files/global_config.json';
 import type { Market } from './markets';
 import type { Side } from './quotes';
 
@@ -53,8 +54,11 @@ export interface Trade {
   readonly side: Side;
 }
 
-export const MAKER_FEE = '0.0005';
-export const TAKER_FEE = '0.001';
+/** The price list that the app shows: "0.10%" is 0.001. */
+const { maker, taker } = globalConfig.feesV2.spot;
+const partOf = (percent: string): string => new SafeDecimal(percent.replace('%', '')).div(100).toString();
+export const MAKER_FEE = partOf(maker);
+export const TAKER_FEE = partOf(taker);
 
 export function feeCoinOf({ bot, side, market }: OrderRequest): string {
   return side === 'sell' || (bot && !bot.feeFromBought) ? market.quote.code : market.base.code;

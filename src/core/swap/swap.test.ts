@@ -2,7 +2,7 @@ import type { OrderBookLevel } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { BTC_USDT } from '@/lib/trade/api/testing';
 import { estimateSwap } from './estimate';
-import { symbolSwapConfig } from './swapConfig';
+import { swapRates, symbolSwapConfig } from './swapConfig';
 import { depthNear, swapLimitsOf } from './swapLimits';
 import { exchanged, sourcesOf, swapFromCoins, swapMapOf, swapMarketOf, withCoins, withFrom, withTo } from './swapPairs';
 
@@ -96,6 +96,9 @@ describe('how much may be changed', () => {
     expect(symbolSwapConfig(file, pair)).toEqual({ symbol: 'BTC_USDT', askSpreadPer: 0.003, bidSpreadPer: 0.004 });
     expect(symbolSwapConfig(file, pair, true).askSpreadPer).toBe(0.1);
     expect(symbolSwapConfig(file, { base: 'ETH', quote: 'USD' })).toMatchObject({ symbol: 'ETH_USD', interval: 3000 });
+    // The price list names what somebody pays at most.
+    expect(swapRates(file)).toEqual({ usual: 0.005, others: [{ rate: 0.004, symbols: ['BTC/USDT'] }] });
+    expect(swapRates(undefined)).toEqual({ usual: 0.005, others: [] });
   });
 });
 

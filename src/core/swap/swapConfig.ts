@@ -49,3 +49,28 @@ const USUAL_SPREAD = 0.005;
 /** What the exchange keeps of an order, as a part of what is given. */
 export const spreadOf = (config: SwapSymbolConfig | undefined, isBuy: boolean): number =>
   (isBuy ? config?.askSpreadPer : config?.bidSpreadPer) || USUAL_SPREAD;
+
+export interface SwapRates {
+  usual: number;
+  /** Those of pairs that have their own, as people read them: "BTC/USDT". */
+  others: { rate: number; symbols: readonly string[] }[];
+}
+
+/** What one-step orders cost, at most: buying and selling a coin can differ. */
+export function swapRates(config: SwapConfigFile | undefined, isV1 = false): SwapRates {
+  const rateOf = (of: SwapSymbolConfig | undefined) => Math.max(spreadOf(of, true), spreadOf(of, false));
+  const usual = rateOf(config && { ...config, symbol: '' });
+  const own = (isV1 ? config?.abLimits : config?.abLimitsV2) ?? [];
+  const others = new Map<number, string[]>();
+  for (const { symbol } of own) {
+    const [base = '', quote = ''] = symbol.split('_');
+    const rate = rateOf(config && symbolSwapConfig(config, { base, quote }, isV1));
+    if (rate !== usual) others.set(rate, [...(others.get(rate) ?? []), `${base}/${quote}`]);
+  }
+  return { usual, others: [...others].map(([rate, symbols]) => ({ rate, symbols })) };
+}
+
+export function useSwapRates(): SwapRates {
+  const { isV1 } = useAppEnvVersion();
+  return swapRates(useSwapConfig(), isV1);
+}

@@ -3,9 +3,13 @@ import { useUserVersion } from '@/core/account/useAccount';
 import { refreshGlobalConfig, type SpotFees, useGlobalConfig } from '@/core/config/configFiles';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useSwapRates } from '@/core/swap/swapConfig';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
+import { SMALL_BALANCE_FEE } from '@/lib/trade/wireOneStep';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
@@ -40,9 +44,26 @@ export function tradingFees($st: Translate, { taker, maker, extra = [] }: SpotFe
   ];
 }
 
+const rateText = (rate: number | string): string => percentText(SafeDecimal.mul(rate, 100));
+
+/** What it costs to change one coin into another without an order of one's own: nobody finds that in the book. */
+function useOneStepFees(): Fee[] {
+  const $st = useStr();
+  const { usual, others } = useSwapRates();
+  return [
+    { text: $st('trade_fee_one_step', { fee: rateText(usual) }) },
+    ...others.map(({ rate, symbols }) => ({
+      text: $st('trade_fee_one_step_pairs', { fee: rateText(rate) }),
+      pairs: symbols,
+    })),
+    { text: $st('trade_fee_small_balances', { fee: rateText(SMALL_BALANCE_FEE) }) },
+  ];
+}
+
 /** What trades cost. */
 export default function TradingFeePage() {
   const $st = useStr();
+  const oneStep = useOneStepFees();
   const styles = useStyle(createStyles);
   const { isV2 } = useUserVersion();
   const spot = useGlobalConfig(({ fees, feesV2 }) => (isV2 ? feesV2 : fees)?.spot);
@@ -55,7 +76,7 @@ export default function TradingFeePage() {
       <Loaded of={{ data: fees, failure, reload: reading.reload }}>
         {(known) => (
           <ScrollView contentContainerStyle={styles.content}>
-            {known.map(({ text, pairs }) => (
+            {[...known, ...oneStep].map(({ text, pairs }) => (
               <View key={text} testID={supportIds.fee} style={styles.card}>
                 <Text style={styles.text}>{text}</Text>
                 {pairs && (
