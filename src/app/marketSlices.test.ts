@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { AxiosAdapter } from 'axios';
 import { firstValueFrom } from 'rxjs';
+import { dispatchAccount, TYPE_ACCOUNT_INIT } from '@/core/account/accountActions';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { ExchangeRateStore, getSortedCurrencyList } from '@/core/exchangeRate/exchangeRateSlice';
 import {
@@ -10,6 +11,7 @@ import {
   initTradePublisherList,
   removeFollowedPublisher,
 } from '@/core/follow/tradeFollowSlice';
+import { EConfigVersion } from '@/core/host/hostTables';
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { changeExchangeSymbolInfo, changeFutureSymbolInfo, initExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { httpClient } from '@/lib/common/httpClient';
@@ -136,6 +138,16 @@ describe('selected pairs', () => {
 });
 
 describe('followed experts', () => {
+  test('are known after a start too: their list comes behind the first frame, when it is known who is signed in', async () => {
+    new TestServer(({ url }) => ({
+      body: { code: 0, data: url?.includes('publishers') ? [{ user_id: 'a' }] : [{ publisher: 'a' }] },
+    }));
+    dispatchAccount(TYPE_ACCOUNT_INIT, { userId: 'ann', app: EConfigVersion.v2 });
+    initTradePublisherList();
+    await settled();
+    expect(state().tradeFollow).toMatchObject({ publisherList: [{ user_id: 'a', followed: true }] });
+  });
+
   const followed = () =>
     state()
       .tradeFollow.publisherList.filter((each) => each.followed)

@@ -1,3 +1,4 @@
+import { AppState } from '../store/AppState';
 import type { AccountInfo } from './accountInfo';
 
 /** A part of the app that has something to do when the user changes. `start` lets each of them follow. */
@@ -14,8 +15,13 @@ export interface AccountFollower {
 
 const followers: AccountFollower[] = [];
 
-export const followAccount = (...added: AccountFollower[]): void => {
+/** Who joins after the start hears at once who is signed in. */
+export function followAccount(...added: AccountFollower[]): void {
   followers.push(...added.filter((follower) => !followers.includes(follower)));
-};
+  const account = AppState.store?.getState().accountInfo;
+  if (!account?.isInitialized) return;
+  const nobody: AccountInfo = { ...account, userId: undefined, isInitialized: false };
+  for (const follower of added) follower.userChanged?.(account, nobody);
+}
 
 export const accountFollowers = (): readonly AccountFollower[] => followers;

@@ -23,7 +23,6 @@ export function startMarketData(): void {
   const quotation = ExchangeDataProvider.websocketManager;
   watchPrices();
   ExchangeSymbolCache.init();
-  connectAccount();
   followAccount({ userChanged: connectAccount });
   refreshBalancesAfterTrades();
 

@@ -7,7 +7,6 @@ import { report } from '@/core/reports/analytics';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { FIREBASE_IS_SET_UP, sandboxOrigin, USE_BETA } from '@/core/settings';
-import { AppState } from '@/core/store/AppState';
 import { type PushKit, startPushes } from '@/platform/pushes';
 
 const manager = PushNotificationManager.shared;
@@ -24,8 +23,6 @@ function follow(kit: PushKit): () => void {
   kit.clearBadge();
   manager.init(kit);
   followAccount(follower);
-  const { accountInfo } = AppState.getState();
-  if (accountInfo.isInitialized) void manager.updateAccountInfo(accountInfo);
   noteOpened();
   const endings = [
     kit.onMessage((message) => void manager.show(message)),
