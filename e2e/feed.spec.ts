@@ -2,18 +2,20 @@ import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
 import { feedIds } from '@/features/feed/testIds';
+import { homeIds } from '@/features/home/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { COMMENT_PATHS, FeedRefusal } from '@/lib/trade/wireFeed';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { signIn, signOut } from './account';
+import { signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { photoWithPlace } from './photos';
 
 /** Where a phone's keyboard begins. */
 const KEYBOARD_TOP = 500;
+const DAY = 86_400_000;
 const WRITE_COMMENT = servicePath('kolCApi') + COMMENT_PATHS.comment;
 const BOT = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT' };
 const BEN = { email: 'ben@zorvik.test', nickname: 'Ben', password: 'Sandbox2024', balances: { USDT: '500' } };
@@ -66,6 +68,8 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(feedIds.photo(0)).getByLabel('Sending the photo')).toHaveCount(0);
       await shot(`feed-publish-${theme}`);
       await page.getByTestId(feedIds.publish).click();
+      await expect(page.getByTestId(settingsIds.picture)).toBeVisible();
+      await shot(`feed-first-name-${theme}`);
       await page.getByTestId(settingsIds.nicknameField).fill('Ada');
       await page.getByTestId(settingsIds.saveNickname).click();
       await expect(page.getByTestId(settingsIds.nicknameField)).toHaveCount(0);
@@ -204,4 +208,21 @@ test('a moderator pins a post and deletes another; whoever signs in next has no 
   await expect(page.getByTestId(feedIds.botMenu)).toHaveCount(0);
   await page.getByTestId(feedIds.menu(ids[1])).click();
   await expect(page.getByTestId(/^feed\.entry\./)).toHaveText(['Copy text']);
+});
+
+test('who signs in after the sign-in of somebody else has ended doesn’t find what they were writing', {
+  tag: '@feed',
+}, async ({ page, sandbox, advance }) => {
+  const bot = await prepare(sandbox);
+  await signIn(page);
+  await openComments(page, bot);
+  await page.getByTestId(feedIds.waiting).click();
+  await page.getByTestId(feedIds.title).fill('Two days in');
+  await sandbox.command('reset');
+  await sandbox.command('accounts', BEN);
+  await advance(DAY);
+  await page.getByTestId(overlayIds.action(0)).click();
+  await typePassword(page, BEN);
+  await expect(page.getByTestId(homeIds.total)).toBeVisible();
+  await expect(page.getByTestId(feedIds.title)).toHaveCount(0);
 });

@@ -47,6 +47,7 @@ it.each([
   ['javascript:alert(1)', undefined],
   ['zorvik://withdraw', undefined],
   ['https://zorvik.test@evil.test/', 'evil.test'],
+  [`https://zorvik.com.${'a'.repeat(50)}.evil.test/`, `…${'a'.repeat(30)}.evil.test`],
   ['no address', undefined],
 ])('a link in a post: %s shows %s', (url, host) => {
   expect(linkOf(JSON.stringify({ shareUrlInf: { url, urlTitle: 'Our bank' } }))?.host).toBe(host);

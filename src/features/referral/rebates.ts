@@ -21,7 +21,22 @@ const rebate = recordOf(
 );
 const readRebates = recordOf({ rebates: listOf(rebate), next_page_token: text }, 'rebates');
 
-export type Rebate = ReadBy<typeof rebate>;
+type WireRebate = ReadBy<typeof rebate>;
+
+export interface Rebate extends WireRebate {
+  id: string;
+}
+
+/** They come without ids, and those of several friends at one moment, sometimes of one amount. */
+export function withIds(rebates: readonly WireRebate[]): Rebate[] {
+  const counts = new Map<string, number>();
+  return rebates.map((each) => {
+    const fields = [each.timestamp, each.rebate_type, each.coin, each.value].join(' ');
+    const count = (counts.get(fields) ?? 0) + 1;
+    counts.set(fields, count);
+    return { ...each, id: `${fields} ${count}` };
+  });
+}
 
 /** In USDT. */
 export interface RebateSummary {
@@ -65,5 +80,5 @@ export const requestRebates = (page_token?: string): Observable<TokenPage<Rebate
     true,
   ).pipe(
     map(expecting(readRebates)),
-    map(({ rebates, next_page_token }) => ({ items: rebates, nextPageToken: next_page_token || undefined })),
+    map(({ rebates, next_page_token }) => ({ items: withIds(rebates), nextPageToken: next_page_token || undefined })),
   );

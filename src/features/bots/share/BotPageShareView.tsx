@@ -31,19 +31,15 @@ const createStyles = (theme: Theme) =>
     name: { color: theme.accentSub },
   });
 
-/** What another user has set their bot up with. */
-function Parameters({ bot, view, sharer }: { bot: BotOrder; view: BotView<BotType>; sharer?: string }) {
+/** What another user has set their bot up with. Whose it is isn't said: they may have shared it without their name. */
+function Parameters({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const name = nameOfBot(bot);
   const kind = name ? $st(name) : '';
   return (
     <View testID={botIds.shared}>
-      <Text style={styles.heading}>
-        {sharer
-          ? $st('share_trade_order_mainTitle', { KOL: sharer, bot: kind })
-          : $st('share_trade_order_of', { bot: kind })}
-      </Text>
+      <Text style={styles.heading}>{$st('share_trade_order_of', { bot: kind })}</Text>
       {view.facts?.(bot, $st).map(([title, value]) => (
         <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
       ))}
@@ -64,13 +60,13 @@ export default function BotPageShareView({ shareId }: { shareId: string }) {
   const canBeMade = order && isBot(order) && canBeStarted(order);
   const isShown = canBeMade && order.isRunning && view?.facts !== undefined;
 
-  const content = ({ user_info: sharer }: NonNullable<typeof shared.data>) => {
+  const content = () => {
     if (order && !order.isRunning) return <Text style={styles.text}>{$st('share_trade_order_expired_tip')}</Text>;
     if (!canBeMade || (view && !view.facts)) {
       return <Text style={styles.text}>{$st('share_trade_order_over_current_version')}</Text>;
     }
     if (!isShown) return <LoadingView style={styles.waiting} />;
-    return <Parameters bot={order} view={view} sharer={sharer?.nickname || undefined} />;
+    return <Parameters bot={order} view={view} />;
   };
   return (
     <SheetContentWrap

@@ -79,7 +79,9 @@ export function useCopyAction() {
     });
 
   const isAgreed = async (author: TradePublisher | undefined) => {
-    const follows = author !== undefined && !AppState.getState().tradeFollow.followedList.includes(author.user_id);
+    const { accountInfo, tradeFollow } = AppState.getState();
+    const isOwn = author?.user_id === accountInfo.userId;
+    const follows = author !== undefined && !isOwn && !tradeFollow.followedList.includes(author.user_id);
     const text = $st('expert_follow_order_create_content');
     if (follows) {
       const title = $st('expert_copy_and_follow', { name: author.display_name ?? '' });

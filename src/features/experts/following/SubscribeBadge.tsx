@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { TradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -32,15 +33,18 @@ interface Props {
   onChange?: (isFollowed: boolean) => void;
 }
 
+/** Nobody follows themselves. */
 export function SubscribeBadge({ expert, onChange }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const { followed } = expert;
+  const isOwn = useAppSelector(({ accountInfo }) => accountInfo.userId === expert.user_id);
   const change = () =>
     run(async () => {
       if (await (followed ? unfollowExpert : followExpert)(expert, $st)) onChange?.(!followed);
     });
+  if (isOwn) return null;
   return (
     <TouchableOpacity
       testID={expertIds.follow}

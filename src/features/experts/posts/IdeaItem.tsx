@@ -59,9 +59,7 @@ function PostLinkCard({ extra }: { extra: WireIdea['extra'] }) {
             {link.title}
           </Text>
         )}
-        <Text numberOfLines={1} style={styles.host}>
-          {link.host}
-        </Text>
+        <Text style={styles.host}>{link.host}</Text>
       </View>
       <Icon name="openLink" size={16} color={theme.accentSub} />
     </TouchableOpacity>
@@ -86,11 +84,10 @@ function IdeaMenu({ idea: { content_id: id, content, kol_user_id: author } }: { 
   return <FeedMenu testID={expertIds.menu(id)} entries={entries} />;
 }
 
-/** Whoever follows the author already, or is the author, needs no button. */
+/** Whoever follows the author already needs no button. */
 function FollowAuthor({ userId }: { userId: string }) {
   const expert = useTradePublisher(userId);
-  const isOwn = useAppSelector(({ accountInfo }) => accountInfo.userId === userId);
-  if (!expert || expert.followed || isOwn || expert.publish_type === publishTypeEnum.official) return null;
+  if (!expert || expert.followed || expert.publish_type === publishTypeEnum.official) return null;
   return <SubscribeBadge expert={expert} />;
 }
 

@@ -33,12 +33,17 @@ export interface PostLink {
   title: string | undefined;
 }
 
+const LONGEST_HOST = 40;
+
+/** Its end tells who owns it, whatever it begins with. */
+const shownHost = (host: string): string => (host.length > LONGEST_HOST ? `…${host.slice(-LONGEST_HOST)}` : host);
+
 /** The link of a post. Anybody can have written it: other schemes than https are no links. */
 export function linkOf(extra: string | null | undefined): PostLink | undefined {
   const { url = '', urlTitle } = readLink(parse(extra))?.shareUrlInf ?? {};
   const origin = originOf(url);
   if (!origin?.startsWith(SECURE)) return undefined;
-  return { url: plainAddress(url), host: origin.slice(SECURE.length), title: urlTitle || undefined };
+  return { url: plainAddress(url), host: shownHost(origin.slice(SECURE.length)), title: urlTitle || undefined };
 }
 
 /** A link into the app, such as one to a shared bot, is followed there; all others outside, where nobody gets the user's session. */

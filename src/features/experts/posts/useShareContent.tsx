@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { avatarPicture } from '@/core/pictures/pictureAddress';
 import { AppState } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { CoinText, useTimeAgo } from '@/features/feed';
+import { CoinText, folded } from '@/features/feed';
 import type { WireExpert, WireIdea, WireSignal } from '@/lib/trade/wireExperts';
 import type { WireTime } from '@/lib/trade/wireRecords';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
@@ -14,7 +15,6 @@ import { SignalCard } from '../signals/SignalCard';
 import { Attachment } from './Attachment';
 
 const LONGEST = 600;
-const MOST_LINES = 12;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -25,16 +25,17 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 19 },
   });
 
+/** People look at a picture whenever they want: "just now" would be wrong. */
 function Card({ author, time, children }: { author: Partial<WireExpert>; time: WireTime; children: React.ReactNode }) {
   const styles = useStyle(createStyles);
-  const ago = useTimeAgo(time);
+  const dates = useDateFormatter();
   return (
     <View>
       <View style={styles.head}>
         <UserAvatar url={avatarPicture(author.display_image)} size={32} />
         <View>
           <Text style={styles.name}>{author.display_name}</Text>
-          <Text style={styles.time}>{ago}</Text>
+          <Text style={styles.time}>{dates.year_minute(Number(time))}</Text>
         </View>
       </View>
       {children}
@@ -44,10 +45,11 @@ function Card({ author, time, children }: { author: Partial<WireExpert>; time: W
 
 function Words({ title, text }: { title?: string | null; text: string }) {
   const styles = useStyle(createStyles);
+  const start = folded(text, LONGEST);
   return (
     <>
       {title ? <CoinText disabled numberOfLines={2} text={title} style={styles.title} /> : null}
-      <CoinText disabled numberOfLines={MOST_LINES} text={text.slice(0, LONGEST)} style={styles.text} />
+      <CoinText disabled text={start === text ? text : `${start} …`} style={styles.text} />
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -22,7 +23,11 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     record: { marginTop: 18, paddingTop: 16, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
     title: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    chart: { height: CHART_HEIGHT, marginTop: 12 },
+    chart: { flexDirection: 'row', gap: 8, marginTop: 12 },
+    line: { flex: 1, height: CHART_HEIGHT },
+    scale: { justifyContent: 'space-between' },
+    days: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 4 },
+    mark: { fontSize: 11, lineHeight: 14, textAlign: 'right', color: theme.accentSub },
     note: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
@@ -46,21 +51,43 @@ function ProfitLineChart({ userId, isLoss }: { userId: string; isLoss: boolean }
   const styles = useStyle(createStyles);
   const $st = useStr();
   const colorOf = useGainColor();
+  const dates = useDateFormatter();
   const balances = useExpertBalanceChange(userId, true);
   const { data } = balances;
   const points = useMemo(() => data?.map(({ timestamp, profit_rate: y }) => ({ x: timestamp * 1000, y })), [data]);
   return (
     <Loaded of={{ ...balances, data: points }} height={CHART_HEIGHT}>
-      {(known) =>
-        known.length > 1 && (
-          <LineChart
-            accessibilityLabel={$st('header_profit_rate')}
-            points={known}
-            color={String(colorOf(isLoss ? '-1' : '+1'))}
-            style={styles.chart}
-          />
-        )
-      }
+      {(known) => {
+        const [first, last] = [known[0], known.at(-1)];
+        if (!first || !last || first === last) return null;
+        const rates = known.map(({ y }) => y);
+        return (
+          <View>
+            <View style={styles.chart}>
+              <LineChart
+                accessibilityLabel={$st('header_profit_rate')}
+                points={known}
+                color={String(colorOf(isLoss ? '-1' : '+1'))}
+                style={styles.line}
+              />
+              <View style={styles.scale}>
+                {[Math.max(...rates), Math.min(...rates)].map((rate, place) => (
+                  <Text key={place === 0 ? 'high' : 'low'} style={styles.mark}>
+                    {percentText(rate * 100, { sign: true })}
+                  </Text>
+                ))}
+              </View>
+            </View>
+            <View style={styles.days}>
+              {[first, last].map(({ x }) => (
+                <Text key={x} style={styles.mark}>
+                  {dates.year_day(x)}
+                </Text>
+              ))}
+            </View>
+          </View>
+        );
+      }}
     </Loaded>
   );
 }

@@ -13,8 +13,9 @@ import { copyEntry, deleteEntry } from '../menu/entries';
 import { FeedMenu } from '../menu/FeedMenu';
 import { useTimeAgo } from '../posts/useTimeAgo';
 import { WriterAvatar } from '../posts/WriterAvatar';
+import { WriterName } from '../posts/WriterName';
 import { feedIds } from '../testIds';
-import { CoinText } from '../text/CoinText';
+import { FoldText } from '../text/FoldText';
 import { useDeleteComment } from './useDeleteComment';
 
 const createStyles = (theme: Theme) =>
@@ -22,12 +23,16 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', gap: 10, paddingVertical: 10 },
     body: { flex: 1, minWidth: 0 },
     head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    name: { flex: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: theme.accent },
+    who: { flex: 1, minWidth: 0 },
+    name: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: theme.accent },
     foot: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 4 },
     ago: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     reply: { flex: 1, alignItems: 'flex-start' },
     replyText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: theme.accentSub },
   });
+
+/** An answer is short. What isn't can be unfolded. */
+const LONGEST = 400;
 
 interface Props {
   comment: WireComment;
@@ -49,9 +54,13 @@ export const CommentRow = memo(function CommentRow({ comment, replies, avatarSiz
       <WriterAvatar writer={comment} size={avatarSize} />
       <View style={styles.body}>
         <View style={styles.head}>
-          <Text numberOfLines={1} style={styles.name}>
-            {replied_user_id ? `${name} → ${replied_nick_name || $st('feed_someone')}` : name}
-          </Text>
+          <View style={styles.who}>
+            <WriterName
+              userId={comment.user_id}
+              name={replied_user_id ? `${name} → ${replied_nick_name || $st('feed_someone')}` : name}
+              style={styles.name}
+            />
+          </View>
           <FeedMenu
             testID={feedIds.menu(id)}
             entries={[
@@ -60,7 +69,7 @@ export const CommentRow = memo(function CommentRow({ comment, replies, avatarSiz
             ]}
           />
         </View>
-        <CoinText testID={feedIds.text(id)} text={comment.content} />
+        <FoldText testID={feedIds.text(id)} text={comment.content} longest={LONGEST} />
         <View style={styles.foot}>
           <Text style={styles.ago}>{ago}</Text>
           <View style={styles.reply}>

@@ -19,6 +19,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1 },
     count: { paddingHorizontal: 16, paddingVertical: 10, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+    closed: { paddingHorizontal: 16, paddingBottom: 10, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     comment: { paddingHorizontal: 16, backgroundColor: theme.bg },
   });
 
@@ -65,6 +66,7 @@ export function PostAnswers({ post, wantsToAnswer, head }: Props) {
           <View>
             {head}
             {total > 0 && <Text style={styles.count}>{$st('feed_answers', { count: total })}</Text>}
+            {total > 0 && !canAnswer && <Text style={styles.closed}>{$st('feed_closed_to_answers')}</Text>}
           </View>
         }
         renderItem={renderComment}

@@ -15,6 +15,7 @@ import { FoldText } from '../text/FoldText';
 import { deedText } from './deedText';
 import { useTimeAgo } from './useTimeAgo';
 import { WriterAvatar } from './WriterAvatar';
+import { WriterName } from './WriterName';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -61,9 +62,7 @@ export function PostRow({ post, menu, longest, style, children }: Props) {
       <View style={styles.body}>
         <View style={styles.head}>
           <View style={styles.who}>
-            <Text numberOfLines={1} style={styles.name}>
-              {post.nick_name || $st('feed_someone')}
-            </Text>
+            <WriterName userId={post.user_id} name={post.nick_name || $st('feed_someone')} style={styles.name} />
             <Text style={styles.facts}>
               {post.is_top && <Text style={styles.pinned}>{`${$st('copy_bot_top_status')} · `}</Text>}
               {facts.filter(Boolean).join(' · ')}

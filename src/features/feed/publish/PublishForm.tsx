@@ -1,6 +1,7 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -60,7 +61,13 @@ export function PublishForm({ header, placeholder, about, children, ...options }
   const navigation = useNavigation();
   const goBack = useGoBack();
   const form = usePublishForm(options);
+  const [writer] = useState(signedInUserId);
   usePreventRemove(!form.isEmpty && !form.isPublished, ({ data }) => {
+    // Somebody else has signed in: the page closes, and what was written is nothing of theirs.
+    if (signedInUserId() && signedInUserId() !== writer) {
+      navigation.dispatch(data.action);
+      return;
+    }
     Keyboard.dismiss();
     NormalAlert({
       title: $st('copy_post_publish_cancel_title'),

@@ -5,11 +5,9 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { Text } from '@/ui/text/Text';
 import { CoinText } from './CoinText';
+import { folded, withoutGaps } from './folded';
 
 const createStyles = (theme: Theme) => StyleSheet.create({ more: { color: theme.primary } });
-
-/** No half of a letter that takes two places. */
-const cut = (text: string, longest: number): string => text.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '');
 
 interface Props {
   text: string;
@@ -23,9 +21,11 @@ export function FoldText({ text, longest = 160, testID }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [isOpen, setOpen] = useState(false);
-  const isLong = text.length > longest;
+  const whole = withoutGaps(text);
+  const start = folded(whole, longest);
+  const isLong = start !== whole;
   return (
-    <CoinText testID={testID} text={isLong && !isOpen ? `${cut(text, longest)} … ` : text}>
+    <CoinText testID={testID} text={isLong && !isOpen ? `${start} … ` : whole}>
       {isLong && (
         <Text accessibilityRole="button" style={styles.more} onPress={() => setOpen(!isOpen)}>
           {isOpen ? `  ${$st('put_away')}` : $st('feed_content_view_all')}

@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-const idOf = ({ timestamp, rebate_type, coin }: Rebate): string => `${timestamp} ${rebate_type} ${coin}`;
+const idOf = ({ id }: Rebate): string => id;
 
 /** Each rebate that the user's invitations have brought. */
 export default function MyReferralListPage() {

@@ -1,11 +1,53 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { Text } from '@/ui/text/Text';
 import { ChangeNameSheet } from '../parts/ChangeNameSheet';
+import { settingsIds } from '../testIds';
+import { useUploadAvatar } from './useUploadAvatar';
 
-const styles = StyleSheet.create({ reason: { marginBottom: 16, fontSize: 14, lineHeight: 20 } });
+const PICTURE = 64;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    reason: { marginBottom: 16, fontSize: 14, lineHeight: 20 },
+    picture: { alignSelf: 'center', marginBottom: 16 },
+    change: { position: 'absolute', right: -4, bottom: -4, padding: 4, borderRadius: 12, backgroundColor: theme.bg },
+  });
+
+/** The picture that will stand beside the name: a press chooses another one. */
+function OwnPicture() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const { avatar } = useAccountInfo();
+  const choose = useUploadAvatar();
+  return (
+    <TouchableOpacity
+      testID={settingsIds.picture}
+      accessibilityLabel={$st('settings_profile_photo')}
+      style={styles.picture}
+      onPress={choose}
+    >
+      <UserAvatar url={avatar} size={PICTURE} />
+      <View style={styles.change}>
+        <Icon name="camera" size={14} color={theme.accent} />
+      </View>
+    </TouchableOpacity>
+  );
+}
+
+function Reason({ text }: { text: string }) {
+  return <Text style={useStyle(createStyles).reason}>{text}</Text>;
+}
+
+const ID_END = 8;
 
 /**
  * Others see by whom a text is. Answers whether the signed-in user has a name for that; who has none is asked for one,
@@ -13,7 +55,7 @@ const styles = StyleSheet.create({ reason: { marginBottom: 16, fontSize: 14, lin
  */
 export function useAvatarNickNameSheet(): (reason: string) => boolean {
   const $st = useStr();
-  const { nickname } = useAccountInfo();
+  const { nickname, userId = '' } = useAccountInfo();
   const { open } = useSheetWithUI();
   return (reason) => {
     if (nickname) return true;
@@ -21,8 +63,9 @@ export function useAvatarNickNameSheet(): (reason: string) => boolean {
       title: $st('change_name_title'),
       getContent: ({ onClose }) => (
         <>
-          <Text style={styles.reason}>{reason}</Text>
-          <ChangeNameSheet nickname="" onClose={onClose} />
+          <Reason text={reason} />
+          <OwnPicture />
+          <ChangeNameSheet nickname={$st('nickname_default_prefix') + userId.slice(-ID_END)} onClose={onClose} />
         </>
       ),
     });
