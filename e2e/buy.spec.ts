@@ -15,6 +15,7 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
 const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
+const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
 const DAY = 86_400_000;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'ETH/USD', price });
@@ -167,16 +168,27 @@ test('a bank pays, and the coin is bought when the dollars arrive @buy', async (
 });
 
 /** A card pays for 100 dollars of the coin, up to the press that charges it. */
-async function payByCard(page: Page, sandbox: TestSandbox, shot: (name: string) => Promise<void>): Promise<void> {
+async function payByCard(
+  page: Page,
+  sandbox: TestSandbox,
+  shot: (name: string) => Promise<void>,
+  payment: object = {},
+): Promise<void> {
   await sandbox.command('accounts', { ...NEWCOMER, balances: { USD: '0' } });
   await sandbox.command('cards', { account: NEWCOMER.email });
+  await sandbox.command('cardPayments', { account: NEWCOMER.email, ...payment });
   await setPrice(sandbox, '3000');
   await signIn(page, NEWCOMER);
   await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
   await page.getByTestId(buyIds.payment).click();
   await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
   await expect(page.getByTestId(buyIds.payment)).toContainText('***4242');
+  // Its fee is known to nobody yet: others' prices have theirs in them.
+  await expect(page.getByTestId(buyIds.seller('Zorvik.US'))).toHaveCount(0);
+  await expect(page.getByText('$10,000 left right now')).toBeVisible();
+  await shot('buy-form-card');
   await ask(page);
+  await expect(page.getByTestId(overlayIds.fact('cardFee'))).toContainText("The card's fee comes on top");
   await shot('buy-question-card');
   await confirm(page).click();
   await page.getByTestId(cardIds.cvv).fill('123');
@@ -187,17 +199,46 @@ test('a card pays, and the coin is bought with what arrives @buy', async ({ page
   await payByCard(page, sandbox, shot);
   await confirm(page).click();
   await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+  await expect(page.getByText("You paid 100 USD. The card's fee was 2.50 USD.")).toBeVisible();
+  await shot('buy-card-result');
   await page.getByTestId(buyIds.done).click();
+  await expect(figure(page, 'cardFee')).toContainText('2.5% last time');
   await page.getByTestId(buySellIds.history).click();
   await expect(orders(page)).toContainText(['Debit card']);
+  await expect(orders(page)).toContainText(['100 USD']);
+  await expect(orders(page)).toContainText(['97.50 USD']);
   await shot('buy-card-history');
+});
+
+test('who doesn’t wait for a card gets the coin, and hears of it, however long it takes @buy', async ({
+  page,
+  sandbox,
+  advance,
+  shot,
+}) => {
+  await payByCard(page, sandbox, shot, { end: 'waits' });
+  await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'refuse', code: -1, times: 1 });
+  await confirm(page).click();
+  await page.getByTestId(cardIds.hide).click();
+  await advance(60_000);
+  await advance(560_000);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText(/you bought 0\.0\d+ BTC/);
+  await shot('buy-card-hidden');
+});
+
+test('who has waited in vain reads what becomes of the dollars @buy', async ({ page, sandbox, advance, shot }) => {
+  await payByCard(page, sandbox, shot, { end: 'waits' });
+  await confirm(page).click();
+  await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+  await advance(25_000);
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText("BTC isn't bought then");
+  await shot('buy-card-late');
 });
 
 test('once a card has paid, nobody is told to pay again @buy', async ({ page, sandbox, expectError, shot }) => {
   expectError(/ERR_CONTENT_LENGTH_MISMATCH/);
   await payByCard(page, sandbox, shot);
-  const path = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
-  await sandbox.command('faults', { method: 'POST', path, kind: 'lose', times: 1 });
+  await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'lose', times: 1 });
   await confirm(page).click();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your card has paid');
   await shot('buy-card-unknown');

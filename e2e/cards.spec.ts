@@ -14,7 +14,7 @@ import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
-import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test } from './fixtures';
 
 const USER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
 const account = USER.email;
@@ -104,6 +104,7 @@ for (const theme of ['light', 'dark'] as const) {
       await pay(page, () => shot(`card-question-${theme}`));
       // 25 dollars less the fee of 2.5 %.
       await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
+      await expect(page.getByTestId(cardIds.result)).toContainText("The card's fee was 0.63 USD");
       await shot(`card-result-${theme}`);
       await page.getByTestId(headerIds.back).last().click();
       await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
@@ -201,16 +202,53 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await expectOnce(page, sandbox, 'Complete');
   });
 
-  test('who doesn’t wait still hears what came of it', async ({ page, sandbox }) => {
-    await openWithCard(page, sandbox, {});
-    const letGo = await holdAnswers(page, `${CHARGES}cd`);
+  test('a payment that went through is never called failed, also when its answer names no amount', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await openWithCard(page, sandbox, { terse: true });
     await pay(page);
-    await page.getByTestId(cardIds.hide).click();
-    // Payments with a verified card are easier.
+    await expect(page.getByTestId(cardIds.result)).toContainText('Your dollars are here');
+    await expect(page.getByTestId(cardIds.result)).toContainText('You paid 25 USD.');
+    await shot('card-terse');
+  });
+
+  for (const [terse, text] of [
+    [false, '24.37 USD arrived'],
+    [true, 'The dollars are on your balance'],
+  ] as const) {
+    test(`who doesn’t wait still hears: ${text}`, async ({ page, sandbox, advance }) => {
+      await openWithCard(page, sandbox, { end: 'waits', terse });
+      await pay(page);
+      await page.getByTestId(cardIds.hide).click();
+      // Payments with a verified card are easier.
+      await action(page, 0).click();
+      await page.getByTestId(headerIds.back).last().click();
+      await advance(60_000);
+      await advance(560_000);
+      await expect(page.getByTestId(overlayIds.toast)).toContainText(text);
+    });
+  }
+
+  test('what is left of the quota stands in the form, and a refusal is told in plain words', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await openWithCard(page, sandbox, {});
+    await expect(page.getByText('$10 to $3,000 per payment, $10,000 left right now')).toBeInViewport();
+    // Somebody has paid with it elsewhere.
+    await sandbox.command('cards', { account, quota: '20' });
+    await pay(page);
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('exceeded the limits');
+    await shot('card-over-quota');
     await action(page, 0).click();
+    await page.getByTestId(cardIds.history).click();
     await page.getByTestId(headerIds.back).last().click();
-    letGo();
-    await expect(page.getByTestId(overlayIds.toast)).toContainText('24.37 USD arrived');
+    await expect(page.getByText('$20 left right now')).toBeInViewport();
+    await page.getByTestId(cardIds.continue).click();
+    await expect(page.getByText('You can pay up to $20 by card right now.')).toBeInViewport();
   });
 
   test('a card that can’t pay says why, and what helps', async ({ page, sandbox, shot }) => {

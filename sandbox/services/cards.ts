@@ -20,7 +20,7 @@ const AMOUNT = /^\d+(\.\d{1,2})?$/;
 const RANGE = { least: 10, most: 3000 };
 const CONFIRM_PATH = '/card-vendor/confirm';
 const CONFIRM_PAGE = join(__dirname, '..', 'pages', 'cardConfirm.html');
-const USUAL: ChargePlan = { step: 'cvv_required', end: 'succeeds', reason: '' };
+const USUAL: ChargePlan = { step: 'cvv_required', end: 'succeeds', reason: '', isTerse: false };
 
 const refuse = (mcode: string, message = `TAPI_WALLET_${mcode}`) => new Refusal(REFUSED, message, { mcode });
 
@@ -129,11 +129,12 @@ export const cards: Service = (routes, exchange) => {
       if (!AMOUNT.test(text)) throw refuse('AMOUNT_ILLEGAL');
       const amount = new SafeDecimal(text);
       if (amount.lt(RANGE.least) || amount.gt(RANGE.most)) throw refuse('AMOUNT_ILLEGAL');
+      if (amount.gt(books.quotaLeft(account.userId))) throw refuse('AML_FAILED', 'AML_FAILED');
       const isRight = await isRightCvv(card, textField(body, 'encrypted_data'));
       const plan = plans.get(account.userId) ?? USUAL;
       plans.delete(account.userId);
       const charge = books.charge(card, amount, isRight, plan);
-      return { ...wireCharge(charge, headers.host), action_type: plan.step };
+      return { ...chargeAnswer(charge, headers.host), action_type: plan.step };
     },
     signed,
   );
@@ -151,7 +152,7 @@ export const cards: Service = (routes, exchange) => {
     ({ account, params, headers }) => {
       const charge = chargesOf(account).find(({ id }) => id === params.id);
       if (!charge) throw refuse('RECORD_NOT_EXIST');
-      return wireCharge(charge, headers.host);
+      return chargeAnswer(charge, headers.host);
     },
     signed,
   );
@@ -198,13 +199,14 @@ export const cards: Service = (routes, exchange) => {
 
   /**
    * Who processes the next cards ("CIRCLE", "CHECKOUT"), and how their review ends ("accepted", "verify", "refused" with a
-   * `reason`, "waits"). With an `account` such a card is there at once.
+   * `reason`, "waits"). With an `account` such a card is there at once, and may pay `quota` dollars a day.
    */
   exchange.command('cards', (body) => {
     processor = wordOf(body, 'processor', CARD_PROCESSORS);
     review = { end: wordOf(body, 'review', REVIEW_ENDS), reason: optionalText(body, 'reason') };
     if (!body.account) return {};
     const { userId } = exchange.accountFor(body);
+    if (body.quota !== undefined) books.quotas.set(userId, textField(body, 'quota'));
     const test = { number: '4242424242424242', cvv: '123' };
     const card = books.add({ userId, ...test, channel: processor }, review.end, review.reason);
     if (review.end === 'accepted') card.status = 'SUCCESS';
@@ -212,12 +214,13 @@ export const cards: Service = (routes, exchange) => {
   });
   /**
    * The user's next payment by card: `asks` for the "cvv" or for a confirmation at the "bank", and `end`s: "succeeds",
-   * "refused" with a `reason`, "waits" for ten minutes.
+   * "refused" with a `reason`, "waits" for ten minutes. With `terse` its answers name no amounts.
    */
   exchange.command('cardPayments', (body) => {
     const step = wordOf(body, 'asks', ['cvv', 'bank']) === 'bank' ? 'three_d_secure_required' : 'cvv_required';
     const end = wordOf(body, 'end', CHARGE_ENDS);
-    plans.set(exchange.accountFor(body).userId, { step, end, reason: optionalText(body, 'reason') });
+    const isTerse = body.terse === true;
+    plans.set(exchange.accountFor(body).userId, { step, end, reason: optionalText(body, 'reason'), isTerse });
     return {};
   });
 };
@@ -229,6 +232,12 @@ function wireCharge({ userId, plan, secret, onEnd, ...record }: Charge, host = '
   if (plan.step !== 'three_d_secure_required' || record.status !== 'PENDING') return record;
   const required_action = { redirect_url: `http://${host}${CONFIRM_PATH}/${secret}` };
   return { ...record, payment_info: { ...record.payment_info, required_action } };
+}
+
+/** What is told of one payment, to whoever asks how it stands. */
+function chargeAnswer(charge: Charge, host?: string) {
+  const { payment_info, ...record } = wireCharge(charge, host);
+  return charge.plan.isTerse ? record : { ...record, payment_info };
 }
 
 /** The first processor's: the app has encrypted number and CVV with its key. */

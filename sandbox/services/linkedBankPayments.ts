@@ -46,7 +46,7 @@ export const linkedBankPayments: Service = (routes, exchange) => {
     books().paymentEnds.delete(userId);
     Object.assign(payment, { status: isReturned ? 'FAILED' : 'SUCCESS', update_time: exchange.clock.now() });
     if (isReturned) payment.fail_reason = 'PAYMENT_RETURNED';
-    else books().bringIn(userId, new SafeDecimal(paid.amount), new SafeDecimal(paid.fee_amount ?? 0), true);
+    else books().bringIn(userId, new SafeDecimal(paid.amount), new SafeDecimal(paid.fee_amount ?? 0), 'bank');
     tell(payment);
   };
 

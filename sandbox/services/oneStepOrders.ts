@@ -17,6 +17,7 @@ import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { decimal } from '../trading/bots/request';
 import { arrivedOf, cardBooksOf } from '../trading/cardBooks';
 import { tradingOf } from '../trading/current';
+import { HELD_FOR_MS } from '../trading/dollarBooks';
 import { isLeveraged } from '../trading/leveraged/tokens';
 import { limitsOf } from '../trading/limits';
 import { BOUNCED, givenCoin, type OneStepOrder, type OneStepRequest } from '../trading/oneStepOrders';
@@ -26,7 +27,6 @@ const UNKNOWN_PAYMENT = 40_300_610;
 /** Longer than anybody waits in front of an order. */
 const LATE_MS = 30_000;
 const MODES: readonly ConvertOrderMode[] = ['convert', 'sell'];
-const COIN_HOLD_MS = 14 * 86_400_000;
 
 /** Purchases, sales and conversions in one step, and how they stand. */
 export const oneStepOrders: Service = (routes, exchange) => {
@@ -212,6 +212,12 @@ function convertRecord(order: OneStepOrder): WireConvertOrder {
   };
 }
 
+/** Coins stay as long as the dollars that paid for them would. */
+const HOLDS: Partial<Record<PaymentMethodChannel, number>> = {
+  [PaymentMethodChannel.BALANCE_CARD_CHECKOUT]: HELD_FOR_MS.card,
+  [PaymentMethodChannel.BALANCE_ACH_STRIPE]: HELD_FOR_MS.bank,
+};
+
 function purchaseRecord(order: OneStepOrder): WirePurchase {
   const { market, given, channel = PaymentMethodChannel.BALANCE, createdAt } = order;
   return {
@@ -221,6 +227,6 @@ function purchaseRecord(order: OneStepOrder): WirePurchase {
     fiat_amount: textOf(given),
     channel,
     ...timesOf(order),
-    withdrawable_time: channel === PaymentMethodChannel.BALANCE ? createdAt : createdAt + COIN_HOLD_MS,
+    withdrawable_time: createdAt + (HOLDS[channel] ?? 0),
   };
 }

@@ -6,6 +6,7 @@ import type { Account } from '../accounts';
 import type { Exchange } from '../exchange';
 import { textField, wholeNumber } from '../fields';
 import { Refusal, type Service } from '../service';
+import { cardBooksOf } from '../trading/cardBooks';
 import { tradingOf } from '../trading/current';
 import { worthOf } from '../trading/worth';
 
@@ -62,7 +63,10 @@ export const withdrawLimits: Service = (routes, exchange) => {
         checkType,
         quota: SafeDecimal.max(0, quota).toFixed(8),
       });
-      if (query.direction === 'deposit') return { details: [detail('DEPOSIT_ROLLING_QUOTA_CHECK', DAILY_DEPOSITS)] };
+      if (query.direction === 'deposit') {
+        const ofCards = query.channel?.endsWith('-CARD') && cardBooksOf(dollars)?.quotaLeft(account.userId);
+        return { details: [detail('DEPOSIT_ROLLING_QUOTA_CHECK', ofCards || DAILY_DEPOSITS)] };
+      }
       const left = leftToWithdraw(exchange, account);
       // Money that came from a bank must stay for some days, also as a coin; all else may leave.
       const locked = dollars.locked(account.userId);

@@ -13,6 +13,9 @@ const LONG_MS = 600_000;
 /** Nobody confirms a payment later. */
 const CONFIRM_MS = 900_000;
 const FEE = new SafeDecimal('0.025');
+const DAY_MS = 86_400_000;
+/** US dollars that a user's cards may pay in a day. */
+const DAILY_QUOTA = '10000';
 
 /** How the review of a new card ends. */
 export const REVIEW_ENDS = ['accepted', 'verify', 'refused', 'waits'] as const;
@@ -27,6 +30,8 @@ export interface Card extends WireCard {
 }
 
 export interface ChargePlan {
+  /** Answers tell how the payment stands, and nothing else. */
+  readonly isTerse: boolean;
   readonly step: CardStep;
   readonly end: ChargeEnd;
   readonly reason: string;
@@ -60,6 +65,8 @@ interface NewCard {
 export class CardBooks {
   readonly cards: Card[] = [];
   readonly charges: Charge[] = [];
+  /** Of users whose quota isn't the usual one. */
+  readonly quotas = new Map<string, string>();
 
   constructor(
     private readonly clock: Clock,
@@ -96,6 +103,15 @@ export class CardBooks {
     this.clock.after(CHECK_MS, () => {
       if (card.verify_status === 'PENDING') Object.assign(card, { verify_status: 'VERIFIED', status: 'SUCCESS' });
     });
+  }
+
+  /** What the user's cards may still pay today. */
+  quotaLeft(userId: string): SafeDecimal {
+    const dayAgo = this.clock.now() - DAY_MS;
+    const paid = this.charges
+      .filter((charge) => charge.userId === userId && charge.create_time > dayAgo && charge.status !== 'FAILED')
+      .reduce((sum, { payment_info: { amount } }) => sum.add(amount), new SafeDecimal(0));
+    return SafeDecimal.max(0, new SafeDecimal(this.quotas.get(userId) ?? DAILY_QUOTA).sub(paid));
   }
 
   remove(card: Card): void {
@@ -146,9 +162,9 @@ export class CardBooks {
     const now = this.clock.now();
     if (fail_reason) Object.assign(charge, { status: 'FAILED', fail_reason, update_time: now });
     else {
-      Object.assign(charge, { status: 'SUCCESS', update_time: now, withdrawable_time: now + HELD_FOR_MS });
+      Object.assign(charge, { status: 'SUCCESS', update_time: now, withdrawable_time: now + HELD_FOR_MS.card });
       const { amount, fee_amount = '0' } = charge.payment_info;
-      this.dollars.bringIn(charge.userId, new SafeDecimal(amount), new SafeDecimal(fee_amount), true);
+      this.dollars.bringIn(charge.userId, new SafeDecimal(amount), new SafeDecimal(fee_amount), 'card');
     }
     this.tell(charge);
     charge.onEnd?.(fail_reason ? undefined : arrivedOf(charge));

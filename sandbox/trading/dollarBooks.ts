@@ -10,8 +10,8 @@ const DAY_MS = 86_400_000;
 const PAYMENT_MS = 3 * DAY_MS;
 const WIRE_MS = 3_600_000;
 const PAYOUT_MS = { ach: 3 * DAY_MS, wire: DAY_MS } as const;
-/** Dollars that a bank could still take back stay for so long. */
-export const HELD_FOR_MS = 14 * DAY_MS;
+/** Dollars that a bank, or a card's owner, could still take back stay for so long. */
+export const HELD_FOR_MS = { bank: 14 * DAY_MS, card: 10 * DAY_MS } as const;
 const NONE = new SafeDecimal(0);
 export const TEST_BANK = 'First Test Bank ****6789';
 
@@ -68,12 +68,12 @@ export class DollarBooks {
   }
 
   /** Dollars from outside, less a fee. */
-  bringIn(userId: string, amount: SafeDecimal, fee: SafeDecimal, isLocked: boolean): void {
+  bringIn(userId: string, amount: SafeDecimal, fee: SafeDecimal, source?: keyof typeof HELD_FOR_MS): void {
     const { clock, ledger, notePayment } = this.books;
     ledger.move(OUTSIDE, userId, 'USD', amount);
     notePayment(userId, 'USD', amount);
     if (fee.gt(0)) ledger.takeFee(userId, 'USD', fee);
-    if (isLocked) this.locks.push({ userId, amount: amount.sub(fee), until: clock.now() + HELD_FOR_MS });
+    if (source) this.locks.push({ userId, amount: amount.sub(fee), until: clock.now() + HELD_FOR_MS[source] });
   }
 
   openPayment(userId: string, amount: SafeDecimal, fee: SafeDecimal): BankPayment {
@@ -123,7 +123,7 @@ export class DollarBooks {
       payment.onEnd?.();
     } else {
       Object.assign(payment, { status: 'SUCCEED', pay_time: this.books.clock.now() });
-      this.bringIn(userId, new SafeDecimal(payment.amount), new SafeDecimal(payment.fee_amount), true);
+      this.bringIn(userId, new SafeDecimal(payment.amount), new SafeDecimal(payment.fee_amount), 'bank');
       payment.onEnd?.(new SafeDecimal(payment.transfer_amount));
     }
     this.tellPayment(payment);
@@ -147,7 +147,7 @@ export class DollarBooks {
     tell();
     clock.after(WIRE_MS, () => {
       Object.assign(wire, { status: 'success', update_time: clock.now() });
-      this.bringIn(userId, amount, NONE, false);
+      this.bringIn(userId, amount, NONE);
       tell();
     });
   }

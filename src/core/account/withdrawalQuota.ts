@@ -56,14 +56,15 @@ const remainingQuotas = (channel: BALANCE_CHANNEL, direction: 'deposit' | 'withd
 const AGAIN_AFTER = 60_000;
 
 /** Asked for anew whenever the screen comes to the front, and each minute while it is there. */
-const useQuotas = <T>(subject: readonly string[], read: () => Observable<T>): LiveData<T> =>
-  useOwnLive(['quotas', ...subject], (reloads) =>
-    followByReading({ name: 'remaining_quotas', read, news: interval(AGAIN_AFTER), reloads }),
+const useQuotas = <T>(subject: readonly string[], read: (() => Observable<T>) | undefined): LiveData<T> =>
+  useOwnLive(
+    ['quotas', ...subject],
+    read && ((reloads) => followByReading({ name: 'remaining_quotas', read, news: interval(AGAIN_AFTER), reloads })),
   );
 
-/** What may still come in or leave through a channel. */
-export const useRemainingQuotas = (channel: BALANCE_CHANNEL, direction: 'deposit' | 'withdraw') =>
-  useQuotas([channel, direction], () => remainingQuotas(channel, direction));
+/** What may still come in or leave through a channel, once one is chosen. */
+export const useRemainingQuotas = (channel: BALANCE_CHANNEL | undefined, direction: 'deposit' | 'withdraw') =>
+  useQuotas([channel ?? '', direction], channel && (() => remainingQuotas(channel, direction)));
 
 /** How much of a coin may be withdrawn now, as far as anybody can tell. */
 export interface CoinQuota {

@@ -1,3 +1,5 @@
+import { isRequestFailure } from '@/lib/common/failure';
+import { isRecord } from '@/lib/common/isRecord';
 import type { MessageKey } from '@/locales/en';
 import type { Translate } from '../i18n/translate';
 
@@ -50,13 +52,29 @@ export const FAIL_REASON_MAPS: Texts = textsOf(
 /** What payments from bank accounts can come to besides. */
 const ACH: Texts = textsOf('THREE_D_SECURE_ACTION_EXPIRED', 'THREE_D_SECURE_FAILURE', 'EARLY_CREDIT', 'DEDUCTED');
 
+type Configured = Readonly<Record<string, string>> | undefined;
+
+/** The text for a code, in the words of the configuration where it has any. */
+function knownText(code: string, texts: Configured, $st: Translate): string | undefined {
+  const key = FAIL_REASON_MAPS[code] ?? ACH[code];
+  return texts?.[code] || (key && $st(key));
+}
+
+/** Why a payment service refused something, where its `mcode` has a text of ours. */
+export function refusalText(failure: unknown, texts: Configured, $st: Translate): string | undefined {
+  const data = isRequestFailure(failure) && isRecord(failure.data) ? failure.data : {};
+  const detail = typeof data.fail_detail === 'string' ? data.fail_detail : '';
+  return typeof data.mcode === 'string'
+    ? knownText(data.mcode, texts, $st)?.replace('{message}', detail).trim()
+    : undefined;
+}
+
 /** Why a payment failed, in the words of the configuration where it has any. */
 export function paymentFailureText(
-  { reason, detail = '', texts }: { reason?: string; detail?: string; texts?: Readonly<Record<string, string>> },
+  { reason, detail = '', texts }: { reason?: string; detail?: string; texts?: Configured },
   $st: Translate,
 ): string {
-  const key = reason && (FAIL_REASON_MAPS[reason] ?? ACH[reason]);
-  const told = (reason && texts?.[reason]) || (key && $st(key)) || detail || texts?.DEFAULT;
+  const told = (reason && knownText(reason, texts, $st)) || detail || texts?.DEFAULT;
   if (told) return told.replace('{message}', detail).trim();
   return reason ? $st('payment_failure_unknown', { reason }) : $st('payment_failure:DEFAULT');
 }

@@ -50,6 +50,7 @@ export function askForAuthorization(amount: string, send: () => Promise<unknown>
       { name: 'time', title: $st('stripe_authorize_time'), value: easternTime(signedAt) },
       { name: 'ip', title: $st('stripe_authorize_ip'), value: ip },
     ],
+    notes: [$st('stripe_authorize_hold')],
     warnings: [$st('stripe_authorize_warning')],
     children: <AuthorizationText />,
     action: $st('stripe_authorize_action'),

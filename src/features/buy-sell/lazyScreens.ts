@@ -11,6 +11,7 @@ export const BuySellTab = lazyScreenWith(
   'funds',
   'trading',
   'identity',
+  'paymentFailures',
 )(() => import('./screens/BuySellTabPage'));
 
 const lazyHelp = lazyScreenWith('buyCrypto', 'bots', 'funds', 'identity');
@@ -31,6 +32,7 @@ export const screens = {
   TradingBNESwapList: lazyHelp(() => import('./shortfall/TradingBNESwapList')),
   [MainRouterName.BuyCryptoResult]: lazyScreenWith(
     'buyCrypto',
+    'cards',
     'copyBots',
   )(() => import('./result/BuyCryptoResultPage')),
 };

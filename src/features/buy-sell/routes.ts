@@ -1,4 +1,5 @@
 import { navigate } from '@/core/navigation/navigate';
+import type { CardReceipt } from '@/features/cards';
 import type { SwapRecordCoin } from '@/lib/trade/api/oneStepOrders';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { Deal } from './dealCost';
@@ -59,6 +60,8 @@ declare module '@/core/navigation/routes' {
       /** What it came to, where that is known. */
       deal?: Deal;
       reason?: string;
+      /** What the payment by card came to, if one paid. */
+      card?: CardReceipt;
       /** Sales and conversions come from "convert". */
       fromPage?: 'buy' | 'convert';
     };

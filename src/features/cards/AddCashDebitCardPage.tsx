@@ -28,8 +28,8 @@ import { guideOf } from './cardGuides';
 import { openCardDeposits } from './payment/followPayment';
 import { useCardPayment } from './payment/useCardPayment';
 import { cardIds } from './testIds';
-import { useCardAmount } from './useCardAmount';
 import { useCardCheckSheet } from './useCardCheckSheet';
+import { cardAmountError, limitsText, useCardLimits } from './useCardLimits';
 import { useDebitCards } from './useDebitCards';
 import { openCardCheck } from './verification';
 
@@ -71,7 +71,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
   const $st = useStr();
   const addAnother = useAddCard();
   const openCheckSheet = useCardCheckSheet();
-  const { limits, errorOf } = useCardAmount(account);
+  const limits = useCardLimits(account);
   const { isBusy, pay, view } = useCardPayment();
   const [amount, setAmount] = useState('0');
   const [error, setError] = useState<string>();
@@ -79,7 +79,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
   const submit = () => {
     void ReportManager.report(AppReportEventName.deposit_fiat_submit, { channel: 'debit' });
     const dollars = plainNumber(amount);
-    const problem = errorOf(dollars);
+    const problem = cardAmountError(dollars, limits);
     setError(problem);
     if (problem) return;
     const onGone = (way: string) => {
@@ -103,7 +103,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
           <View style={styles.card}>
             <AccountPill account={account} disabled={isBusy} onPress={onChoose} />
             {canPay(account) && <CardCheckLine account={account} />}
-            {canPay(account) && <Text style={styles.note}>{limits}</Text>}
+            {canPay(account) && <Text style={styles.note}>{limitsText(limits)}</Text>}
           </View>
         }
         contentView={guide && <CardGuide {...guide} />}

@@ -9,7 +9,6 @@ import { helpCentreUrl } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { paymentFailureText } from '@/core/wallet/paymentFailures';
-import { amountText } from '@/lib/common/figures';
 import { openURL } from '@/platform/openURL';
 import { AdvertisementSlot } from '@/ui/AdvertisementSlot';
 import { PButton } from '@/ui/buttons/PButton';
@@ -19,6 +18,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
 import { Text } from '@/ui/text/Text';
 import { openCardDeposits } from './payment/followPayment';
+import { arrivalText, costText } from './payment/receipt';
 import { cardIds } from './testIds';
 import { openCardCheck } from './verification';
 
@@ -38,14 +38,14 @@ function createBot(): void {
   navigate('main.TRADE');
 }
 
-function Success({ arrived }: { arrived: string }) {
+function Success() {
   const $st = useStr();
   const goBack = useGoBack();
-  const { successButton } = useRouteParams<'AddCashResult'>();
+  const { receipt, successButton } = useRouteParams<'AddCashResult'>();
   return (
     <ResultView
       title={$st('card_result_success')}
-      lines={[$st('card_result_arrived', { amount: amountText(arrived, 'USD', { exact: true }) })]}
+      lines={receipt ? [arrivalText(receipt, $st), costText(receipt, $st)] : []}
       button={{
         text: successButton ?? $st('debit_card_deposit_result_create_a_trading_bot'),
         testID: cardIds.resultAction,
@@ -98,12 +98,12 @@ function Failure() {
 export default function AddCashResultPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { arrived, account } = useRouteParams<'AddCashResult'>();
   // After a reload in the browser nobody knows any more how it ended: the history tells.
-  const isKnown = arrived !== undefined || account !== undefined;
+  const { isPaid } = useRouteParams<'AddCashResult'>();
   return (
     <FormPage testID={cardIds.result} header={<NavigationHeader title={$st('card_title')} />}>
-      {isKnown && (arrived ? <Success arrived={arrived} /> : <Failure />)}
+      {isPaid === true && <Success />}
+      {isPaid === false && <Failure />}
       <View style={styles.more}>
         <PButton small text={$st('card_history')} testID={cardIds.history} onPress={openCardDeposits} />
         <AdvertisementSlot k="debit_result" />

@@ -3,7 +3,9 @@ import './routes';
 
 export { useAddCard } from './AuthorizationSheet';
 export { type CardAccount, canPay, cardAccount } from './cardAccount';
+export { cardRateText, useCardFeeRate } from './payment/cardFee';
 export type { CardPurpose } from './payment/followPayment';
+export { type CardReceipt, costText } from './payment/receipt';
 export { useCardPayment } from './payment/useCardPayment';
-export { useCardAmount } from './useCardAmount';
+export { type CardLimits, limitsText, useCardLimits } from './useCardLimits';
 export { useDebitCards } from './useDebitCards';

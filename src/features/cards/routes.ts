@@ -1,4 +1,5 @@
 import type { CardAccount } from './cardAccount';
+import type { CardReceipt } from './payment/receipt';
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
@@ -11,8 +12,10 @@ declare module '@/core/navigation/routes' {
         }
       | undefined;
     AddCashResult: {
-      /** What arrived, in US dollars. Absent after a payment that failed. */
-      arrived?: string;
+      /** Whether it went through. */
+      isPaid: boolean;
+      /** Of a payment that did. */
+      receipt?: CardReceipt;
       failReason?: string;
       failDetail?: string;
       account?: CardAccount;

@@ -6,6 +6,7 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { PButton } from '@/ui/buttons/PButton';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ChoiceList } from '@/ui/choices/ChoiceList';
 import { FieldNote } from '@/ui/inputs/FieldNote';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -16,7 +17,7 @@ import { AddBankForm } from './AddBankForm';
 import { bankTitle, DAYS } from './bankTitle';
 import { type Allowed, mostDollars, type PayoutTerms } from './payoutRules';
 import { usdWithdrawIds } from './testIds';
-import { usePayout } from './usePayout';
+import { openDollarDeposits, usePayout } from './usePayout';
 import { WithdrawSummaryRow } from './WithdrawSummaryRow';
 
 const createStyles = (theme: Theme) =>
@@ -24,6 +25,8 @@ const createStyles = (theme: Theme) =>
     form: { gap: 24 },
     section: { gap: 12 },
     title: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    link: { minHeight: 32, marginHorizontal: 4, alignSelf: 'flex-start', justifyContent: 'center' },
+    linkText: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.primary },
   });
 
 const NEW = 'new';
@@ -34,13 +37,24 @@ const dollars = (value: string | undefined) => amountText(value, 'USD', { exact:
 
 /** How much may leave, and why it isn't everything. */
 function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms }) {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const most = dollars(mostDollars(terms, allowed));
   const held = new SafeDecimal(allowed.balance).sub(allowed.free ?? allowed.balance);
-  const hint = held.gt(0)
-    ? $st('usd_withdraw_available_held', { most, held: dollars(held.toString()) })
-    : $st('usd_withdraw_available', { most });
-  return <FieldNote hint={hint} />;
+  if (!held.gt(0)) return <FieldNote hint={$st('usd_withdraw_available', { most })} />;
+  return (
+    <View>
+      <FieldNote hint={$st('usd_withdraw_available_held', { most, held: dollars(held.toString()) })} />
+      <TouchableOpacity
+        accessibilityRole="link"
+        testID={usdWithdrawIds.deposits}
+        style={styles.link}
+        onPress={openDollarDeposits}
+      >
+        <Text style={styles.linkText}>{$st('usd_withdraw_deposits')}</Text>
+      </TouchableOpacity>
+    </View>
+  );
 }
 
 interface Props {

@@ -25,7 +25,7 @@ describe('how much may leave', () => {
     ['50', wire, rich, undefined],
     ['5000.01', ach, rich, /up to 5,000 USD at once/],
     ['10000.01', wire, rich, /^You can withdraw 10,000 USD more today/],
-    ['300', wire, { ...rich, balance: '1000', free: '250' }, /^You can withdraw 250 USD right now\. .* 14 days/],
+    ['300', wire, { ...rich, balance: '1000', free: '250' }, /^You can withdraw 250 USD right now\. .* on hold/],
     ['100000.01', wire, rich, /^Your balance is too low/],
     ['5', { min: '2', fee: '5' }, rich, /^Enter more than the fee of 5 USD/],
   ])('"%s" is judged', (amount, terms, allowed, message) => {

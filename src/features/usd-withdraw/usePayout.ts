@@ -18,6 +18,9 @@ import { useAllowedDollars, usePayoutTerms } from './usePayoutTerms';
 export const openDollarWithdrawals = (): void =>
   navigate(MainRouterName.dwHistory, { screen: 'withdrawRecord', subScreenActivity: 'withdrawUSDRecord' });
 
+export const openDollarDeposits = (): void =>
+  navigate(MainRouterName.dwHistory, { screen: 'depositUSDRecord', subScreenActivity: 'depositUSDRecord' });
+
 interface Options {
   type: SignatureTransferType;
   banks: readonly SignatureBank[];

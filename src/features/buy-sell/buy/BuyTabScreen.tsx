@@ -10,7 +10,7 @@ import { useCoinTransferQuantity } from '@/core/swap/estimate';
 import { spreadOf, useSymbolSwapConfig } from '@/core/swap/swapConfig';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { CardAccount } from '@/features/cards';
+import { type CardAccount, limitsText, useCardFeeRate, useCardLimits } from '@/features/cards';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSnapshot } from '@/lib/common/streamHooks';
@@ -30,7 +30,7 @@ import { InputArea, type QuickAmount } from './InputArea';
 import { mostToSpend, purchaseError, useBuyCryptoLimit } from './limits';
 import { PaymentMethodSelector } from './PaymentMethodSelector';
 import { usePaymentMethod } from './payments';
-import { type Purchase, purchaseFacts } from './purchase';
+import { leftByCard, type Purchase, purchaseFacts } from './purchase';
 import { buyIds } from './testIds';
 import { useBuyCrypto } from './useBuyCrypto';
 
@@ -66,20 +66,27 @@ interface FiguresProps {
  */
 const LiveEstimate = memo(function LiveEstimate({ live, ...form }: FiguresProps) {
   const $st = useStr();
-  const { symbol, amount, channel, available, fee } = form;
-  const limits = useBuyCryptoLimit(channel, symbol, available);
-  const estimate = useCoinTransferQuantity({ symbol, isBuy: true, amount: amount || SOME_DOLLARS, spread: fee });
-  const purchase: Purchase = { ...form, limits, estimate, error: purchaseError(amount, limits, $st) };
+  const { symbol, amount, channel, card, available, fee } = form;
+  const limits = useBuyCryptoLimit(channel, symbol, available, useCardLimits(card));
+  const cardFee = useCardFeeRate(card !== undefined);
+  const spent = leftByCard(amount || SOME_DOLLARS, cardFee);
+  const estimate = useCoinTransferQuantity({ symbol, isBuy: true, amount: spent, spread: fee });
+  const error = purchaseError(amount, limits, $st);
+  const { min, max = '', left } = limits;
+  const hint = left && limitsText({ min, max, left });
+  const purchase: Purchase = { ...form, limits, cardFee, estimate, error, hint };
   useEffect(() => live.next(purchase));
   return <Estimate data={purchaseFacts(purchase)} />;
 });
 
-function Problem({ live }: { live: LivePurchase }) {
+/** What is wrong with the amount, else what helps to choose one. */
+function AmountNote({ live }: { live: LivePurchase }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const error = useSnapshot(live, () => live.value?.error);
+  const hint = useSnapshot(live, () => live.value?.hint);
   const { showDepositSheet } = useDepositWithdrawSheet();
-  if (!error) return null;
+  if (!error) return <FieldNote hint={hint} />;
   return (
     <View style={styles.problem}>
       <View testID={buyIds.error} style={styles.error}>
@@ -111,6 +118,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
   const { isBusy, submit, view } = useBuyCrypto(live, () => setAmount(''));
 
+  const isByCard = channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
   const hasAll = channel === PaymentMethodChannel.BALANCE && new SafeDecimal(available).gt(0);
   const quickAmounts = useMemo<QuickAmount[]>(() => {
     const all = () => (live.value && mostToSpend(live.value.limits)) ?? '';
@@ -128,7 +136,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         onChangeText={setAmount}
         onChooseCoinPress={chooseCoin}
       />
-      <Problem live={live} />
+      <AmountNote live={live} />
       <PaymentMethodSelector channel={channel} available={available} card={card} fee={feeRateText(fee)} />
       <LiveEstimate
         symbol={symbol}
@@ -149,7 +157,8 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
       />
       {view}
       <StakingLink coin={symbol.base} />
-      <Comparison symbol={symbol} amount={amount} live={live} />
+      {/* What others want has all fees in it, and the card's is known to nobody yet. */}
+      {!isByCard && <Comparison symbol={symbol} amount={amount} live={live} />}
     </ScrollView>
   );
 }

@@ -68,7 +68,7 @@ function PaymentOptionRow({ channel, isChosen = false, fee, detail, onPress }: R
       <View style={styles.texts}>
         <View style={styles.head}>
           <Text style={styles.name}>{$st(PAYMENT_NAMES[channel])}</Text>
-          {fee && <TagView tag={{ title: $st('buy_crypto_fee', { fee }) }} />}
+          {fee && <TagView tag={{ title: fee }} />}
         </View>
         {!!detail && <Text style={styles.detail}>{detail}</Text>}
       </View>
@@ -107,7 +107,7 @@ export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => 
       <PaymentOptionRow
         channel={BALANCE}
         isChosen={chosen === BALANCE}
-        fee={fee}
+        fee={$st('buy_crypto_fee', { fee })}
         detail={balanceDetail()}
         onPress={isEmpty ? leave(showDepositSheet) : take(BALANCE)}
       />
@@ -116,7 +116,7 @@ export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => 
         <PaymentOptionRow
           channel={BALANCE_ACH_STRIPE}
           isChosen={chosen === BALANCE_ACH_STRIPE}
-          fee={fee}
+          fee={$st('buy_crypto_fee', { fee })}
           detail={bankTip}
           onPress={take(BALANCE_ACH_STRIPE)}
         />
@@ -125,7 +125,7 @@ export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => 
         <PaymentOptionRow
           channel={BALANCE_CARD_CHECKOUT}
           isChosen={chosen === BALANCE_CARD_CHECKOUT}
-          fee={fee}
+          fee={$st('buy_crypto_fee_and_card', { fee })}
           detail={card?.name ?? $st('buy_crypto_pay_card_text')}
           onPress={leave(() => kycPromptProxy(chooseCard))}
         />

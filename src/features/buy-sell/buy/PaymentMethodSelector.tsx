@@ -48,17 +48,21 @@ export function PaymentMethodSelector({ channel, available, card, fee }: Props) 
       getContent: ({ onClose }) => <CardSelectSheet fee={fee} onClose={onClose} />,
     });
   };
-  const detail =
-    channel === PaymentMethodChannel.BALANCE
-      ? available !== undefined && $st('buy_crypto_available', { amount: amountText(available, 'USD') })
-      : channel && [card?.name, $st('buy_crypto_fee', { fee })].filter(Boolean).join(', ');
+  const detail = () => {
+    if (channel === PaymentMethodChannel.BALANCE) {
+      return available !== undefined && $st('buy_crypto_available', { amount: amountText(available, 'USD') });
+    }
+    if (channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT) return card?.name;
+    return channel && $st('buy_crypto_fee', { fee });
+  };
+  const detailText = detail();
   return (
     <TouchableOpacity testID={buyIds.payment} style={styles.field} onPress={choose}>
       <Text style={styles.label}>{$st('buy_crypto_payment_method_label')}</Text>
       {channel && <Icon name={PAYMENT_ICONS[channel]} size={20} color={theme.primary} />}
       <View style={styles.way}>
         <Text style={styles.name}>{$st(channel ? PAYMENT_NAMES[channel] : 'buy_crypto_payment_method_default')}</Text>
-        {detail && <Text style={styles.detail}>{detail}</Text>}
+        {detailText && <Text style={styles.detail}>{detailText}</Text>}
       </View>
       <Icon name="chevronDown" size={16} color={theme.accentSub} />
     </TouchableOpacity>

@@ -1,6 +1,7 @@
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useSwapLimitByOrderBook } from '@/core/swap/swapLimits';
-import { useUserAchStripeLimitConfig, useUserCircleAchDebitCardLimitConfig } from '@/core/wallet/dollarLimits';
+import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
+import type { CardLimits } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -12,6 +13,8 @@ export interface PurchaseLimits {
   min: string;
   /** What one payment may be. */
   max?: string;
+  /** What the card that pays may still pay today. */
+  left?: string;
   /** What there is to pay with. */
   available?: string;
   /** What the order book can take near its price. */
@@ -28,18 +31,17 @@ export function useBuyCryptoLimit(
   channel: PaymentMethodChannel | undefined,
   symbol: SymbolRecord | undefined,
   available: string | undefined,
+  card: CardLimits,
 ): PurchaseLimits {
   const least = useGlobalConfig((config) => config.buyCrypto?.balance?.minLimit) ?? LEAST;
   const payment = useUserAchStripeLimitConfig();
-  const cardPayment = useUserCircleAchDebitCardLimitConfig();
   const isFromBalance = channel === PaymentMethodChannel.BALANCE;
   const book = useSwapLimitByOrderBook(isFromBalance ? symbol : undefined, true);
   if (channel === PaymentMethodChannel.BALANCE_ACH_STRIPE) {
     return { min: most(least, payment.min), max: payment.max };
   }
-  // Its processor knows what is left of a card's quota, and refuses more.
   if (channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT) {
-    return { min: most(least, cardPayment.min), max: cardPayment.max };
+    return { ...card, min: most(least, card.min) };
   }
   if (!isFromBalance) return { min: least };
   return {
@@ -50,8 +52,8 @@ export function useBuyCryptoLimit(
 }
 
 /** All that a single purchase can be, in whole cents; nothing while it isn't known. */
-export function mostToSpend({ max, available, book }: PurchaseLimits): string | undefined {
-  const bounds = [max, available, book].filter((bound) => bound !== undefined);
+export function mostToSpend({ max, left, available, book }: PurchaseLimits): string | undefined {
+  const bounds = [max, left, available, book].filter((bound) => bound !== undefined);
   if (bounds.length === 0) return undefined;
   return SafeDecimal.min(...bounds)
     .toDecimalPlaces(CENTS, SafeDecimal.ROUND_DOWN)
@@ -63,7 +65,9 @@ export function purchaseError(amount: string, limits: PurchaseLimits, $st: Trans
   if (amount === '') return undefined;
   const dollars = new SafeDecimal(amount);
   const text = (bound: string) => amountText(bound, 'USD');
-  const { min, max, available, book } = limits;
+  const { min, max, left, available, book } = limits;
+  if (left !== undefined && dollars.gt(left))
+    return $st('card_quota', { left: amountText(left, 'USD', { unit: false }) });
   if (dollars.lt(min)) return $st('buy_crypto_error_least', { min: text(min) });
   if (available !== undefined && dollars.gt(available)) return $st('buy_crypto_error_balance');
   if (max !== undefined && dollars.gt(max)) return $st('buy_crypto_error_most', { max: text(max) });

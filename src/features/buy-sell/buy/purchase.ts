@@ -1,6 +1,6 @@
 import { $st } from '@/core/i18n/translate';
 import type { SwapEstimate } from '@/core/swap/estimate';
-import type { CardAccount } from '@/features/cards';
+import { type CardAccount, cardRateText } from '@/features/cards';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -20,20 +20,36 @@ export interface Purchase {
   amount: string;
   /** The part of it that the exchange keeps. */
   fee: number;
+  /** The part that the card's last payment cost: this one will cost about the same. */
+  cardFee?: string;
   /** Nothing while there is no price. */
   estimate?: SwapEstimate;
   limits: PurchaseLimits;
   /** What is wrong with the amount. */
   error?: string;
+  /** What helps to choose one. */
+  hint?: string;
 }
 
 /** The dollars come first, and the coin at the price of then: figures of now are only a hint. */
 const isPaidFirst = (channel: PaymentMethodChannel | undefined): boolean =>
   channel === PaymentMethodChannel.BALANCE_ACH_STRIPE || channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
 
+/** The dollars that there will be to buy with. */
+export const leftByCard = (amount: string, cardFee: string | undefined): string =>
+  cardFee ? SafeDecimal.mul(amount, new SafeDecimal(1).sub(cardFee)).toString() : amount;
+
+/** Only the payment itself tells what it costs. */
+const cardFeeFact = (cardFee: string | undefined): MoneyFact => ({
+  name: 'cardFee',
+  title: $st('buy_crypto_card_fee'),
+  value: cardFee ? $st('buy_crypto_card_fee_last', { fee: cardRateText(cardFee) }) : '',
+});
+
 /** What a purchase brings and costs. The form and the question before the order tell the same. */
-export function purchaseFacts({ symbol, channel, amount, fee, estimate }: Purchase): MoneyFact[] {
+export function purchaseFacts({ symbol, channel, amount, fee, cardFee, estimate }: Purchase): MoneyFact[] {
   const coin = symbol.base;
+  const isByCard = channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
   return [
     {
       name: 'get',
@@ -43,9 +59,10 @@ export function purchaseFacts({ symbol, channel, amount, fee, estimate }: Purcha
     { name: 'price', title: $st('buy_crypto_price', { coin }), value: `${priceText(estimate?.price, symbol)} USD` },
     {
       name: 'fee',
-      title: $st('buy_crypto_fee_row', { fee: feeRateText(fee) }),
-      value: amountText(amount && SafeDecimal.mul(amount, fee), 'USD'),
+      title: $st(isByCard ? 'buy_crypto_own_fee' : 'buy_crypto_fee_row', { fee: feeRateText(fee) }),
+      value: amountText(amount && SafeDecimal.mul(leftByCard(amount, cardFee), fee), 'USD'),
     },
+    ...(isByCard ? [cardFeeFact(cardFee)] : []),
   ];
 }
 

@@ -12,6 +12,7 @@ import { refreshStateOf } from '@/ui/lists/refreshStateOf';
 import { TopTabPage } from '@/ui/tabs/TopTabPage';
 import { PillTabs } from '../parts/PillTabs';
 import { BuySellScreenName } from '../routes';
+import { joinCardPayments } from './cardPayments';
 import { OrderHistoryCard } from './OrderHistoryCard';
 import { type HistoryOrder, purchase, saleOrConversion } from './orderTexts';
 import { useOrderHistory } from './useOrderHistory';
@@ -68,7 +69,7 @@ function BuyList() {
   const $st = useStr();
   const api = useTradeAPI();
   const texts = useGlobalConfig((config) => config.errorMap?.ach) ?? {};
-  const orders = useOrderHistory('buy', api.getBuyCryptoOrderHistory);
+  const orders = useOrderHistory('buy', () => joinCardPayments(api.getBuyCryptoOrderHistory()));
   return <OrderList orders={useShown(orders, (order) => purchase(order, texts, $st))} />;
 }
 

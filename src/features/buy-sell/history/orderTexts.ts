@@ -4,10 +4,10 @@ import { convertOrdersFailReason } from '@/core/swap/swapDeal';
 import { amountText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
-import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { PAYMENT_NAMES } from '../buy/payments';
 import { conversionDeal, type Deal, purchaseDeal } from '../dealCost';
+import type { PaidPurchase } from './cardPayments';
 
 /** An order as its history shows it, whatever it was. */
 export interface HistoryOrder {
@@ -17,6 +17,9 @@ export interface HistoryOrder {
   from: string;
   to: string;
   given: string;
+  /** Of a payment by card: what it cost, and the dollars that came of it. */
+  cardFee?: string;
+  arrived?: string;
   /** What is expected, until the order has ended. */
   received: string;
   /** What it came to, once it is done. */
@@ -82,8 +85,8 @@ const PAID_OUTSIDE: readonly (string | undefined)[] = [BALANCE_ACH_STRIPE, BALAN
 /** Paid inside the app: such purchases name no account. */
 const OWN_WAYS: readonly (string | undefined)[] = [BALANCE, ...PAID_OUTSIDE];
 
-export function purchase(order: BuyCryptoOrderRecord, texts: AchTexts, $st: Translate): HistoryOrder {
-  const { order_id: id, status, buy_coin: to, channel, fail_reason } = order;
+export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): HistoryOrder {
+  const { order_id: id, status, buy_coin: to, channel, fail_reason, cardPayment } = order;
   const isBank = channel === ACH;
   const name = NAMES[(isBank ? BALANCE_ACH_STRIPE : channel) ?? ''];
   const hasFailed = status === TBuyCryptoOrderStatus.FAIL;
@@ -96,9 +99,14 @@ export function purchase(order: BuyCryptoOrderRecord, texts: AchTexts, $st: Tran
     status,
     from: 'USD',
     to,
-    given: exact(order.fiat_amount, 'USD'),
+    given: exact(cardPayment?.amount ?? order.fiat_amount, 'USD'),
+    cardFee: cardPayment && exact(cardPayment.fees, 'USD'),
+    arrived: cardPayment && exact(cardPayment.arrives, 'USD'),
     received: exact(order.buy_amount, to),
-    deal: status === TBuyCryptoOrderStatus.SUCCESS ? purchaseDeal(order) : undefined,
+    deal:
+      status === TBuyCryptoOrderStatus.SUCCESS
+        ? purchaseDeal({ ...order, fiat_amount: cardPayment?.arrives ?? order.fiat_amount })
+        : undefined,
     reason: hasFailed ? reason() : undefined,
     createdAt: order.create_time,
     endedAt: endOf(status, order.update_time),

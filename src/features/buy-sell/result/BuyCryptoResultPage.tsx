@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { costText } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
@@ -34,7 +35,14 @@ function fontSizeOf({ length }: string): number {
 
 /** What came of an order that changed coins in one step, and what can be done with them. */
 export default function BuyCryptoResultPage() {
-  const { receivedCoin = '', receivedAmount, deal, reason, fromPage = 'buy' } = useRouteParams<'BuyCryptoResult'>();
+  const {
+    receivedCoin = '',
+    receivedAmount,
+    deal,
+    card,
+    reason,
+    fromPage = 'buy',
+  } = useRouteParams<'BuyCryptoResult'>();
   const styles = useStyle(createStyles);
   const $st = useStr();
   const goBack = useGoBack();
@@ -52,6 +60,7 @@ export default function BuyCryptoResultPage() {
             <Text testID={buyIds.received} style={[styles.amount, { fontSize: fontSizeOf(received) }]}>
               {received}
             </Text>
+            {card && <Text style={styles.text}>{costText(card, $st)}</Text>}
             {deal && (
               <View style={styles.cost}>
                 <Estimate data={dealCost(deal, $st)} />

@@ -32,12 +32,16 @@ it('asks on when answers are lost or never come, and hears the end', () => {
   expect(states()).toEqual(['pending', 'pending', 'paid']);
 });
 
-it('never calls a payment failed that is still under way', () => {
+it('never calls a payment failed that is still under way, and hears its end however long that takes', () => {
   start('cvv_required');
   answer.mockReturnValue(of(PENDING));
   jest.advanceTimersByTime(MINUTE);
   expect(new Set(states())).toEqual(new Set(['pending', 'unknown']));
+  jest.advanceTimersByTime(600 * MINUTE);
   expect(states().at(-1)).toBe('unknown');
+  answer.mockReturnValue(of({ ...PENDING, status: 'SUCCESS' }));
+  jest.advanceTimersByTime(MINUTE);
+  expect(states().at(-1)).toBe('paid');
 });
 
 it('waits for the bank as long as people need, also while the app sleeps', () => {

@@ -1,11 +1,12 @@
 import {
   catchError,
   defer,
-  exhaustMap,
   firstValueFrom,
   map,
   type Observable,
   of,
+  repeat,
+  switchMap,
   takeWhile,
   timeout,
   timer,
@@ -35,18 +36,24 @@ export type ChargeProgress =
   { state: 'pending' | 'unknown'; bankPage?: string } | { state: 'paid' | 'failed'; charge: CardCharge };
 
 const ASK_EVERY = 2000;
+/** Nobody waits in front of it any more. */
+const ASK_LATE_EVERY = 15_000;
 const ANSWER_WITHIN = 10_000;
 /** Processors need a few seconds. */
 const PATIENCE = 20_000;
 /** People need their phone, and a code from their bank. The time counts from the last answer. */
 const BANK_PATIENCE = 900_000;
 
-/** Follows a payment to its end. A question without an answer says nothing about it: the next one may bring it. */
+/**
+ * Follows a payment to its end, however long that takes: whoever waits for it no longer than "unknown" leaves. A question
+ * without an answer says nothing about it: the next one may bring it.
+ */
 export const followCharge = ({ id, action_type }: CardCharge): Observable<ChargeProgress> =>
   defer(() => {
     const began = Date.now();
     let heardAt = began;
     let bankPage: string | undefined;
+    let isLate = false;
     const judge = (charge: CardCharge | undefined): ChargeProgress => {
       const time = Date.now();
       if (charge?.status === 'SUCCESS') return { state: 'paid', charge };
@@ -54,18 +61,21 @@ export const followCharge = ({ id, action_type }: CardCharge): Observable<Charge
       if (charge && action_type === 'three_d_secure_required') {
         bankPage = charge.payment_info?.required_action?.redirect_url || bankPage;
       }
-      const isLate = bankPage ? time - heardAt > BANK_PATIENCE : time - began > PATIENCE;
+      isLate = bankPage ? time - heardAt > BANK_PATIENCE : time - began > PATIENCE;
       if (charge) heardAt = time;
       return { state: isLate ? 'unknown' : 'pending', bankPage };
     };
-    return timer(ASK_EVERY, ASK_EVERY).pipe(
-      exhaustMap(() =>
+    const question = defer(() => timer(isLate ? ASK_LATE_EVERY : ASK_EVERY)).pipe(
+      switchMap(() =>
         requestCharge(id).pipe(
           timeout({ first: ANSWER_WITHIN }),
           catchError(() => of(undefined)),
         ),
       ),
       map(judge),
-      takeWhile(({ state }) => state === 'pending', true),
+    );
+    return question.pipe(
+      repeat(),
+      takeWhile(({ state }) => state === 'pending' || state === 'unknown', true),
     );
   });

@@ -1,12 +1,10 @@
-import { BehaviorSubject } from 'rxjs';
+import { AsyncSubject, BehaviorSubject, type Observable } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
-import { amountText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { CardCharge } from '@/lib/trade/cards';
 import { openURL } from '@/platform/openURL';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -16,20 +14,28 @@ import { toast } from '@/ui/overlays/toast';
 import type { CardAccount } from '../cardAccount';
 import { type ChargeProgress, followCharge } from './charge';
 import { ProcessingDialog } from './ProcessingDialog';
+import { arrivalText, type CardReceipt, receiptOf } from './receipt';
 
 /** People read first that their bank will ask them. */
 const BEFORE_BANK_PAGE = 1500;
 
 /** What the dollars are for, where they are for something. */
 export interface CardPurpose {
-  /** They are there: it takes over, and tells how it ends. */
-  onPaid: (depositId: string) => void;
-  /** The payment failed, or people don't wait for it. It is told here how that ends. */
-  onLeft: (depositId: string) => void;
+  /** They are there, and people wait: it takes over, and tells how it ends. */
+  onPaid: (depositId: string, receipt: CardReceipt) => void;
+  /**
+   * People don't wait for the payment, or it has failed. `whenPaid` speaks once the dollars are there, which can be much
+   * later: then it takes over as well.
+   */
+  onLeft: (depositId: string, whenPaid: Observable<void>) => void;
+  /** What people read who have waited for the payment, when nobody can tell yet whether it went through. */
+  unknownText: string;
 }
 
 export interface StartedPayment {
   account: CardAccount;
+  /** US dollars, as a plain number. */
+  amount: string;
   charge: CardCharge;
   purpose?: CardPurpose;
   successButton?: string;
@@ -45,23 +51,17 @@ export const openCardDeposits = (): void =>
     defaultChannel: 0,
   });
 
-export const tellPaymentUnknown = (): void =>
+export const tellPaymentUnknown = (purpose?: CardPurpose): void =>
   tellOutcomeUnknown({
     title: $st('card_unknown_title'),
-    text: $st('card_unknown'),
+    text: purpose?.unknownText ?? $st('card_unknown'),
     check: { text: $st('card_unknown_check'), open: openCardDeposits },
   });
-
-/** What reaches the balance: the amount less the fee. */
-function arrivedOf({ payment_info: paid }: CardCharge): string | undefined {
-  const amount = SafeDecimal.known(paid?.amount);
-  return amount?.sub(new SafeDecimal(paid?.fee_amount ?? '0')).toString();
-}
 
 /** In place of the page that paid: the way back leads to where people came from. */
 function showResult(result: RouteParams['AddCashResult']): void {
   const isAtCard = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name === MainRouterName.AddCashDebitCard;
-  if (isAtCard && result.arrived) navigationRef.dispatch(replaceBy(MainRouterName.AddCashResult, result));
+  if (isAtCard && result.receipt) navigationRef.dispatch(replaceBy(MainRouterName.AddCashResult, result));
   else navigate(MainRouterName.AddCashResult, result);
 }
 
@@ -69,8 +69,10 @@ function showResult(result: RouteParams['AddCashResult']): void {
  * Follows a payment that was sent, over whatever page people go to, and tells what comes of it. It ends with the dollars on
  * the balance, or with what they are for.
  */
-export function followPayment({ account, charge, purpose, successButton, onGone }: StartedPayment): void {
+export function followPayment(payment: StartedPayment): void {
+  const { account, amount, charge, purpose, successButton, onGone } = payment;
   const progress = new BehaviorSubject<ChargeProgress>({ state: 'pending' });
+  const whenPaid = new AsyncSubject<void>();
   let isHidden = false;
   let bankTimer: ReturnType<typeof setTimeout> | undefined;
   const hide = () => {
@@ -81,7 +83,7 @@ export function followPayment({ account, charge, purpose, successButton, onGone 
   };
   const leave = () => {
     hide();
-    purpose?.onLeft(charge.id);
+    purpose?.onLeft(charge.id, whenPaid);
     toast($st('card_hidden'));
     onGone?.('hidden');
   };
@@ -94,8 +96,7 @@ export function followPayment({ account, charge, purpose, successButton, onGone 
     const wasHidden = isHidden;
     hide();
     if (!('charge' in now)) {
-      if (wasHidden) return;
-      tellPaymentUnknown();
+      tellPaymentUnknown(purpose);
       onGone?.('unknown');
       return;
     }
@@ -106,26 +107,34 @@ export function followPayment({ account, charge, purpose, successButton, onGone 
       result: isPaid ? 'success' : 'fail',
       failed_reason: failReason,
     });
-    const arrived = isPaid ? (arrivedOf(now.charge) ?? arrivedOf(charge)) : undefined;
-    if (isPaid && !wasHidden) onGone?.('paid');
+    if (isPaid) {
+      whenPaid.next();
+      if (!wasHidden) onGone?.('paid');
+    }
+    whenPaid.complete();
+    const receipt = isPaid ? receiptOf(amount, [now.charge, charge]) : undefined;
     if (wasHidden) {
       // What the dollars are for tells by itself how it ends.
-      if (isPaid && purpose) return;
-      toast(isPaid ? $st('card_arrived', { amount: amountText(arrived, 'USD', { exact: true }) }) : $st('card_failed'));
-    } else if (isPaid && purpose) purpose.onPaid(charge.id);
+      if (!receipt) toast($st('card_failed'));
+      else if (!purpose) toast(arrivalText(receipt, $st));
+    } else if (receipt && purpose) purpose.onPaid(charge.id, receipt);
     else {
-      purpose?.onLeft(charge.id);
-      showResult({ arrived, failReason, failDetail, account, successButton });
+      purpose?.onLeft(charge.id, whenPaid);
+      showResult({ isPaid, receipt, failReason, failDetail, account, successButton });
     }
   };
 
-  followCharge(charge)
+  const following = followCharge(charge)
     .pipe(untilSignOut())
     .subscribe({
       next: (now) => {
         progress.next(now);
-        if (now.state !== 'pending') end(now);
-        else if (now.bankPage && !isHidden) {
+        if ('charge' in now) end(now);
+        else if (isHidden) return;
+        else if (now.state === 'unknown') {
+          following.unsubscribe();
+          end(now);
+        } else if (now.bankPage) {
           const page = now.bankPage;
           // Once for each payment: the dialog opens it again for those who have closed it.
           bankTimer ??= setTimeout(() => openURL(page), BEFORE_BANK_PAGE);

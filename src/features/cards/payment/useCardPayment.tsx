@@ -1,7 +1,10 @@
 import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { refusalText } from '@/core/wallet/paymentFailures';
 import { isOutcomeUnknown, isRequestFailure } from '@/lib/common/failure';
 import { amountText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
@@ -11,13 +14,11 @@ import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { CvvField, isCvv } from './CvvField';
+import { useCardFeeNote } from './cardFee';
 import { sealOrder } from './charge';
 import { followPayment, type StartedPayment, tellPaymentUnknown } from './followPayment';
 
-interface Payment extends Omit<StartedPayment, 'charge'> {
-  /** US dollars, as a plain number. */
-  amount: string;
-}
+type Payment = Omit<StartedPayment, 'charge'>;
 
 /** The card service's own words on why it didn't charge. */
 const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } =>
@@ -29,10 +30,14 @@ const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } 
  */
 export function useCardPayment() {
   const $st = useStr();
+  const texts = useGlobalConfig(({ errorMap }) => errorMap?.debit_card_failure);
+  const feeNote = useCardFeeNote();
   const { encrypt, view } = useCardEncryptor();
   const [isBusy, run] = useOneAttempt();
 
-  const ask = async ({ account, amount, ...payment }: Payment) => {
+  const ask = async (payment: Payment) => {
+    const { account, amount } = payment;
+    const user = signedInUserId();
     const cvv = new BehaviorSubject('');
     let charge: CardCharge | undefined;
     const send = async () => {
@@ -43,14 +48,17 @@ export function useCardPayment() {
         isOrdered = true;
         charge = await firstValueFrom(chargeCard(order));
       } catch (failure) {
+        // Whoever has signed in since has nothing to do with it.
+        if (signedInUserId() !== user) return true;
         if (isOrdered && isOutcomeUnknown(failure)) {
-          tellPaymentUnknown();
+          tellPaymentUnknown(payment.purpose);
           payment.onGone?.('unknown');
           return true;
         }
         const { mcode, fail_detail } = detailOf(failure);
-        if (mcode === 'TOO_MUCH_ORDERS') toast($st('debit_card_deposit_error_too_many_attempts'));
-        else if (fail_detail) toast(fail_detail);
+        const reason = mcode === 'TOO_MUCH_ORDERS' ? $st('debit_card_deposit_error_too_many_attempts') : undefined;
+        const text = reason ?? refusalText(failure, texts, $st) ?? fail_detail;
+        if (text) toast(text);
         else toastError(failure);
         return false;
       }
@@ -62,7 +70,7 @@ export function useCardPayment() {
         title: $st('card_pay_title'),
         leaves: dollars,
         from: $st('card_pay_from', { card: account.name }),
-        notes: [$st('card_pay_fee')],
+        notes: [feeNote, $st('card_hold')],
         children: <CvvField onChange={(text) => cvv.next(text)} />,
         action: $st('card_pay_action'),
         isReady: isCvv(typed),
@@ -71,7 +79,7 @@ export function useCardPayment() {
       cvv,
     );
     cvv.next('');
-    if (charge) followPayment({ account, charge, ...payment });
+    if (charge) followPayment({ ...payment, charge });
   };
   return { isBusy, view, pay: (payment: Payment) => run(() => ask(payment).catch(toastError)) };
 }

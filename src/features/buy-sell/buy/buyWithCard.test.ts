@@ -1,0 +1,25 @@
+import { of, Subject } from 'rxjs';
+import { endUserRequests } from '@/core/account/signedInUser';
+import { navigate } from '@/core/navigation/navigate';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { buyWithCard } from './buyWithCard';
+
+jest.mock('@/core/navigation/navigate');
+jest.mock('@/platform/cardEncryptor', () => ({}));
+
+it.each([
+  [false, 1],
+  [true, 0],
+])('the result of a purchase opens, unless its user has signed out (%s)', async (hasLeft, pages) => {
+  jest.clearAllMocks();
+  const registered = new Subject<string>();
+  const fiatBuyCrypto = () => registered;
+  const getFiatBuyCryptoStatus = () => of({ status: 'success', amount: '0.1' });
+  const api = { fiatBuyCrypto, getFiatBuyCryptoStatus } as unknown as TradeAPI;
+  buyWithCard(api, { symbol: { base: 'BTC' } as SymbolRecord, fee: 0.005 }).onPaid('cd1', { paid: '100' });
+  if (hasLeft) endUserRequests();
+  registered.next('1');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(navigate).toHaveBeenCalledTimes(pages);
+});

@@ -1,0 +1,32 @@
+import type { Translate } from '@/core/i18n/translate';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { CardCharge } from '@/lib/trade/cards';
+
+/** What a payment by card came to, in US dollars. What the service doesn't say is absent. */
+export interface CardReceipt {
+  paid: string;
+  fee?: string;
+  arrived?: string;
+}
+
+/** Not every answer about a payment names its amounts. `ordered` is what people have asked for. */
+export function receiptOf(ordered: string, answers: readonly CardCharge[]): CardReceipt {
+  const told = (field: 'amount' | 'fee_amount') =>
+    answers.map(({ payment_info }) => payment_info?.[field]).find((amount) => SafeDecimal.known(amount));
+  const paid = told('amount') ?? ordered;
+  const fee = told('fee_amount');
+  return { paid, fee, arrived: fee && new SafeDecimal(paid).sub(fee).toString() };
+}
+
+const dollars = (amount: string | undefined) => amountText(amount, 'USD', { exact: true });
+
+/** "97.50 USD arrived on your balance." */
+export const arrivalText = ({ arrived }: CardReceipt, $st: Translate): string =>
+  arrived ? $st('card_arrived', { amount: dollars(arrived) }) : $st('card_arrived_some');
+
+/** "You paid 100 USD. The card's fee was 2.50 USD." */
+export const costText = ({ paid, fee }: CardReceipt, $st: Translate): string =>
+  [$st('card_paid', { paid: dollars(paid) }), fee && $st('card_fee_paid', { fee: dollars(fee) })]
+    .filter(Boolean)
+    .join(' ');
