@@ -45,12 +45,12 @@ export function askForAuthorization(amount: string, send: () => Promise<unknown>
     facts: [
       { name: 'fee', title: $st('stripe_authorize_fee'), value: '0 USD' },
       { name: 'get', title: $st('stripe_authorize_get'), value: dollars },
+      { name: 'hold', title: $st('stripe_authorize_hold'), value: $st('stripe_authorize_hold_time') },
       { name: 'purpose', title: $st('stripe_authorize_purpose'), value: $st('stripe_authorize_purpose_text') },
       { name: 'name', title: $st('stripe_authorize_name'), value: name },
       { name: 'time', title: $st('stripe_authorize_time'), value: easternTime(signedAt) },
       { name: 'ip', title: $st('stripe_authorize_ip'), value: ip },
     ],
-    notes: [$st('stripe_authorize_hold')],
     warnings: [$st('stripe_authorize_warning')],
     children: <AuthorizationText />,
     action: $st('stripe_authorize_action'),
