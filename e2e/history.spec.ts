@@ -34,21 +34,27 @@ test.describe('the history', { tag: '@history' }, () => {
     shot,
   }) => {
     await sandbox.command('payments', { account, end: 'arrives', amount: '500' });
+    await sandbox.command('wire', { account, amount: '70' });
     await sandbox.command('rewards', { account, coin: 'USDT', amount: '5' });
     await signIn(page);
     const pressAgain = await failUntilPressed(page, PAYMENTS, { json: { code: -7, message: 'Not now' } });
     await openHistory(page);
-    await pressAgain(page.getByTestId(listIds.retry));
-    await expect(moves(page)).toContainText(['+500 USD']);
+    // The wire shows all the same.
+    await expect(moves(page)).toContainText(['+70 USD']);
+    await expect(page.getByTestId(usdHistoryIds.missing)).toContainText(': Pay once from your bank.');
+    await shot('history-missing');
+    await pressAgain(page.getByTestId(usdHistoryIds.missing));
+    await expect(moves(page)).toContainText(['+70 USD', '+500 USD']);
+    await expect(page.getByTestId(usdHistoryIds.missing)).toHaveCount(0);
     await sandbox.command('payments', { account, end: 'bounces', amount: '250' });
-    await expect(moves(page)).toContainText(['250 USD', '+500 USD']);
+    await expect(moves(page)).toContainText(['250 USD', '+70 USD', '+500 USD']);
     await shot('history-dollars');
     await choose(page, usdHistoryIds.status, 'Failed');
     await expect(moves(page)).toContainText(['250 USD']);
-    await choose(page, usdHistoryIds.channel, 'Wire');
+    await choose(page, usdHistoryIds.channel, 'Save your bank account');
     await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
     await expect(moves(page)).toHaveCount(0);
-    await shot('history-no-wires');
+    await shot('history-none-like-this');
 
     await page.getByText('Rewards', { exact: true }).click();
     await expect(page.getByTestId(historyIds.record)).toContainText('5 USDT');

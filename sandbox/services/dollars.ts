@@ -268,9 +268,9 @@ export const dollars: Service = (routes, exchange) => {
     if (body.amount) books().payAtOnce(userId, amountOf(body));
     return {};
   });
-  /** Somebody wires dollars: `{reference, amount}`. Without a user's reference nobody knows whose they are. */
+  /** Somebody wires dollars: `{reference, amount}`. Without a user's reference, or `account`, nobody knows whose they are. */
   exchange.command('wire', (body) => {
-    const reference = textField(body, 'reference');
+    const reference = body.account ? referenceOf(exchange.accountFor(body)) : textField(body, 'reference');
     const owner = exchange.accounts.all().find((account) => referenceOf(account) === reference);
     if (owner) books().wire(owner.userId, amountOf(body));
     return { arrives: owner !== undefined };

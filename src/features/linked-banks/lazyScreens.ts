@@ -5,6 +5,7 @@ import './routes';
 const lazyScreen = lazyScreenWith(
   'linkedBanks',
   'bankPayment',
+  'funds',
   'fundingAccounts',
   'paymentFailures',
   'uploads',

@@ -30,11 +30,14 @@ const createStyles = (theme: Theme) =>
   });
 
 const METHODS: Readonly<Record<string, MessageKey>> = {
-  ach: 'deposit_usd_bank_ach_title',
+  bank: 'dollar_way_bank_once',
   wire: 'usd_history_wire',
   card: 'usd_history_card',
   apple_pay: 'usd_history_apple_pay',
 };
+
+/** In from an account that is saved; out to any. */
+const ACH = { deposit: 'dollar_way_bank_saved', withdraw: 'deposit_usd_bank_ach_title' } as const;
 
 export const STATE_NAMES: Readonly<Record<EOrderStatus, MessageKey>> = {
   [EOrderStatus.Complete]: 'usd_history_complete',
@@ -78,12 +81,12 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const dates = useDateFormatter();
   const errors = useGlobalConfig()?.errorMap;
   const { type, coin, method, status } = move;
-  const money = (amount: string) => amountText(amount, coin, { exact: true });
+  const money = (amount: string | undefined) => amountText(amount, coin, { exact: true });
   const moment = (time: number | undefined) => time && dates.year_second(time);
   const isFailed = status === EOrderStatus.Fail;
   // What failed moved nothing.
   const sign = isFailed ? '' : type === 'deposit' ? '+' : '-';
-  const known = METHODS[method];
+  const known = method === 'ach' ? ACH[type] : METHODS[method];
   const reason = reasonOf(move, errors, $st);
   const facts: [name: MessageKey, value: string | number | undefined][] = [
     ['usd_history_fees', money(move.fees)],

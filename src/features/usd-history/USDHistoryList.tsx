@@ -2,13 +2,14 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useChannelData } from '@/core/wallet/dollarMoves';
+import { useAllDeposits, useChannelData } from '@/core/wallet/dollarMoves';
 import { EChannelType, EOrderStatus, type USDHistoryRecord } from '@/lib/trade/dollarMoves';
 import type { MessageKey } from '@/locales/en';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useLiveList } from '@/ui/lists/useLiveList';
 import { Selector } from '@/ui/selectors/Selector';
-import { TitleSelector } from '@/ui/selectors/TitleSelector';
+import { Notes } from '@/ui/text/Notes';
 import { MoveCard, STATE_NAMES } from './MoveCard';
 import { usdHistoryIds } from './testIds';
 
@@ -27,7 +28,8 @@ const WAYS: Readonly<Record<USDHistoryRecord['type'], readonly Choice<EChannelTy
   deposit: [
     [EChannelType.card_deposit, 'usd_history_card'],
     [EChannelType.wire_deposit, 'usd_history_wire'],
-    [EChannelType.stripe_deposit, 'deposit_usd_bank_ach_title'],
+    [EChannelType.stripe_deposit, 'dollar_way_bank_once'],
+    [EChannelType.ach_deposit, 'dollar_way_bank_saved'],
     ...(AppConstants.isIos ? [[EChannelType.apple_pay, 'usd_history_apple_pay'] as const] : []),
   ],
   withdraw: [
@@ -43,7 +45,7 @@ const ALL = {
 const { Complete, Pending, Fail, EarlyCredited, Deducted } = EOrderStatus;
 const ANY = 'ANY';
 const USUAL = [Complete, Pending, Fail] as const;
-/** Only one of the two services behind bank accounts knows these. */
+/** Only the service behind saved bank accounts knows these. */
 const STATES: Partial<Record<EChannelType, readonly EOrderStatus[]>> = {
   all_deposit: [...USUAL, EarlyCredited, Deducted],
   ach_deposit: [...USUAL, EarlyCredited, Deducted],
@@ -60,7 +62,11 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
   const $st = useStr();
   const [channel, setChannel] = useState<EChannelType>(WAYS[type][defaultChannel ?? -1]?.[0] ?? ALL[type][0]);
   const [status, setStatus] = useState<EOrderStatus | typeof ANY>(ANY);
-  const moves = useChannelData(channel);
+  const isAll = channel === EChannelType.all_deposit;
+  const deposits = useAllDeposits(isAll);
+  const ofChannel = useChannelData(isAll ? undefined : channel);
+  const moves = isAll ? { ...deposits, data: deposits.data?.moves } : ofChannel;
+  const missing = (isAll && deposits.data?.missing) || [];
   const shown = status === ANY ? moves.data : moves.data?.filter((move) => move.status === status);
 
   const list = useLiveList({ ...moves, data: shown });
@@ -70,12 +76,12 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
     setStatus(ANY);
   };
   const isFiltered = channel !== ALL[type][0] || status !== ANY;
-  const isAch = channel === EChannelType.stripe_deposit || channel === EChannelType.ach_deposit;
-  const ways = [ALL[type], ...WAYS[type]];
+  const ways: readonly Choice<EChannelType>[] = [ALL[type], ...WAYS[type]];
   const states = [
     [ANY, 'usd_history_all_status'] as const,
     ...(STATES[channel] ?? USUAL).map((each) => [each, STATE_NAMES[each]] as const),
   ];
+  const nameOf = (way: EChannelType) => $st(ways.find(([value]) => value === way)?.[1] ?? 'usd_history_apple_pay');
   const optionsOf = (choices: readonly Choice<string>[]) =>
     choices.map(([value, name]) => ({ value, label: $st(name) }));
   return (
@@ -86,7 +92,7 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
             <Selector
               testID={usdHistoryIds.channel}
               title={$st('usd_history_channel')}
-              value={isAch ? EChannelType.stripe_deposit : channel}
+              value={channel}
               options={optionsOf(ways)}
               onChange={(value) => choose(value as EChannelType)}
             />
@@ -101,16 +107,10 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
             />
           </View>
         </View>
-        {isAch && (
-          <TitleSelector
-            isPills
-            items={[
-              { key: EChannelType.stripe_deposit, name: 'Stripe' },
-              { key: EChannelType.ach_deposit, name: $st('usd_history_other') },
-            ]}
-            currentKey={channel}
-            onCurrentKeyChanged={choose}
-          />
+        {missing.length > 0 && (
+          <TouchableOpacity testID={usdHistoryIds.missing} onPress={deposits.reload}>
+            <Notes isWarning lines={[$st('usd_history_missing', { ways: missing.map(nameOf).join(', ') })]} />
+          </TouchableOpacity>
         )}
       </View>
       <RefreshFlatList

@@ -28,7 +28,14 @@ it.each<[string, USDHistoryRecord, EOrderStatus, RegExp | undefined]>([
     Pending,
     /^It .* 3 to 5 /,
   ],
-  ['under way by wire', dollarWithdrawal({ ...wire, status: 'pending' }), Pending, /^It .* 3 to 7 /],
+  ['under way by wire', dollarWithdrawal({ ...wire, status: 'pending' }), Pending, /^It .* 1 to 2 /],
+  ['on its way from a bank', bankPayment({ ...wire, status: 'PENDING' }), Pending, /arrives in 3 to 5 /],
+  [
+    'on its way from a saved account',
+    cardDeposit('ach')({ ...paid, status: 'PENDING' }),
+    Pending,
+    /arrives in 3 to 5 /,
+  ],
   [
     'refused by a known code',
     dollarWithdrawal({ ...wire, status: 'x', approval_reason: 'R03' }),
@@ -88,6 +95,8 @@ it.each<[string, USDHistoryRecord, EOrderStatus, RegExp | undefined]>([
 it('tells what arrives, and from when it may leave again', () => {
   expect(dollarWithdrawal(wire).arrives).toBe('490.01');
   expect(cardDeposit('card')(paid).arrives).toBe('97.5');
+  // Nobody says that a fee is 0 because it wasn't told.
+  expect(bankPayment({ order_id: 'p1', amount: '5' })).toMatchObject({ fees: undefined, arrives: undefined });
   const arrived = { ...wire, status: 'SUCCEED', pay_time: 86_400_000 };
   expect(bankPayment(arrived).withdrawableTime).toBe(15 * 86_400_000);
   expect(bankPayment({ ...arrived, status: 'PENDING' }).withdrawableTime).toBeUndefined();

@@ -21,7 +21,8 @@ function whyWithdrawalFailed({ reason = '', reasonDetail }: USDHistoryRecord, er
 
 /** By the payment services' codes. The configuration's texts for ACH count only together. */
 function whyPaymentFailed({ method, reason, reasonDetail: detail }: USDHistoryRecord, errors: Errors, $st: Translate) {
-  if (method !== 'ach') return paymentFailureText({ reason, detail, texts: errors?.debit_card_failure }, $st);
+  if (method !== 'ach' && method !== 'bank')
+    return paymentFailureText({ reason, detail, texts: errors?.debit_card_failure }, $st);
   const { depOrderFailReason: failures, depOrderStatusTip: states } = errors?.ach ?? {};
   const texts = failures && states ? { ...failures, ...states } : undefined;
   return paymentFailureText({ reason, detail, texts }, $st);
@@ -36,6 +37,7 @@ export function reasonOf(move: USDHistoryRecord, errors: Errors, $st: Translate)
     const note = status === Pending && WITHDRAWAL_NOTES[method];
     return note ? $st(note) : undefined;
   }
+  if (status === Pending && (method === 'bank' || method === 'ach')) return $st('deposit_bank_pending_tips');
   if (status === EarlyCredited || status === Deducted) return whyPaymentFailed(move, errors, $st);
   if (status !== Fail) return undefined;
   if (method === 'wire') return $st(reason === 'paid' ? 'fbo_deposit_paid' : 'fbo_deposit_fail_reason');

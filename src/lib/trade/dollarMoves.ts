@@ -36,15 +36,16 @@ export interface USDHistoryRecord {
   coin: string;
   /** All that was paid, or left the balance. */
   amount: string;
-  fees: string;
+  /** Absent where the service doesn't tell. */
+  fees?: string;
   /** What arrived, or will. */
-  arrives: string;
+  arrives?: string;
   time?: number;
   updateTime?: number;
   /** From then on the dollars may leave again. */
   withdrawableTime?: number;
   status: EOrderStatus;
-  /** How they moved: "ach", "wire", "card", "apple_pay", or a word that the app doesn't know. */
+  /** How they moved: "ach", "wire", "card", "apple_pay", "bank" (paid once), or a word that the app doesn't know. */
   method: string;
   /** The account that paid. */
   depositFrom?: string;
@@ -60,7 +61,8 @@ export interface USDHistoryRecord {
 /** 0 stands for "not yet". */
 const moment = (time: number | undefined): number | undefined => time || undefined;
 
-const less = (amount: string, fee = '0'): string => new SafeDecimal(amount).sub(new SafeDecimal(fee)).toString();
+const less = (amount: string, fee: string | undefined): string | undefined =>
+  fee === undefined ? undefined : new SafeDecimal(amount).sub(fee).toString();
 
 const STATES: Readonly<Record<string, EOrderStatus>> = {
   pending: Pending,
@@ -110,7 +112,7 @@ export const readBankPayment = recordOf(
   'amount',
 );
 
-const wireFields = ({ order_id, amount, fee = '0', ...record }: ReadBy<typeof readWireDeposit>) => ({
+const wireFields = ({ order_id, amount, fee, ...record }: ReadBy<typeof readWireDeposit>) => ({
   orderId: order_id,
   coin: 'USD',
   amount,
@@ -142,7 +144,7 @@ export const cardDeposit =
     orderId: record.id,
     coin: paid.currency ?? 'USD',
     amount: paid.amount,
-    fees: paid.fee_amount ?? '0',
+    fees: paid.fee_amount,
     arrives: less(paid.amount, paid.fee_amount),
     time: moment(record.create_time),
     updateTime: moment(record.update_time),
@@ -165,13 +167,13 @@ export function bankPayment(record: ReadBy<typeof readBankPayment>): USDHistoryR
     orderId: record.order_id,
     coin: record.coin ?? 'USD',
     amount: record.amount,
-    fees: record.fee_amount ?? '0',
+    fees: record.fee_amount,
     arrives: record.transfer_amount ?? less(record.amount, record.fee_amount),
     time: moment(record.create_time),
     updateTime: paidAt,
     withdrawableTime: paidAt && paidAt + HELD_FOR,
     status,
-    method: 'ach',
+    method: 'bank',
     depositFrom: record.channel_tag,
     reasonDetail: record.err_desc,
     needsProof: record.need_proof,

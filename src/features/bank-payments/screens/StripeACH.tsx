@@ -38,7 +38,7 @@ export default function StripeACH() {
   );
   const limits = { min: amountText(min, 'USD', { unit: false }), max: amountText(max, 'USD', { unit: false }) };
   return (
-    <TitledPage title={$st('stripe_deposit_title')}>
+    <TitledPage title={$st('dollar_way_bank_once')}>
       <UsdAmountInput
         amount={amount}
         isBusy={isBusy}

@@ -16,8 +16,8 @@ import type { IconName } from '@/ui/icons/Icon';
 /** Every screen calls a way to pay by the same name. */
 export const PAYMENT_NAMES: Readonly<Record<PaymentMethodChannel, MessageKey>> = {
   [PaymentMethodChannel.BALANCE]: 'buy_crypto_pay_balance',
-  [PaymentMethodChannel.BALANCE_ACH_STRIPE]: 'buy_crypto_pay_bank',
-  [PaymentMethodChannel.ACH]: 'buy_crypto_pay_bank',
+  [PaymentMethodChannel.BALANCE_ACH_STRIPE]: 'dollar_way_bank_once',
+  [PaymentMethodChannel.ACH]: 'dollar_way_bank_saved',
   [PaymentMethodChannel.BALANCE_CARD_CHECKOUT]: 'buy_crypto_pay_card',
   [PaymentMethodChannel.WIRE_TRANSFER]: 'buy_crypto_pay_wire',
 };

@@ -88,7 +88,7 @@ const OWN_WAYS: readonly (string | undefined)[] = [BALANCE, ...PAID_OUTSIDE];
 export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): HistoryOrder {
   const { order_id: id, status, buy_coin: to, channel, fail_reason, cardPayment } = order;
   const isBank = channel === ACH;
-  const name = NAMES[(isBank ? BALANCE_ACH_STRIPE : channel) ?? ''];
+  const name = NAMES[channel ?? ''];
   const hasFailed = status === TBuyCryptoOrderStatus.FAIL;
   const reason = () => {
     if (isBank) return achErrorMsg(status, achCause(fail_reason), texts, $st);

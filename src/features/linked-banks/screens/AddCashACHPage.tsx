@@ -133,7 +133,7 @@ export default function AddCashACHPage() {
     void ReportManager.report(AppReportEventName.deposit_fiat_enter, { app_enter_from: 'ach' });
   }, []);
   return (
-    <TitledPage title={$st('ach_title')}>
+    <TitledPage title={$st('dollar_way_bank_saved')}>
       <Loaded of={accounts}>{(all) => <AchDeposit accounts={all} reload={accounts.reload} />}</Loaded>
     </TitledPage>
   );

@@ -31,14 +31,14 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
   const bank: DollarWay = {
     name: 'bank',
     icon: 'bank',
-    title: $st('deposit_usd_bank_ach_title'),
+    title: $st('dollar_way_bank_once'),
     text: $st('deposit_usd_bank_ach_desc'),
     tag: bankFee,
     channels: ['STRIPE-ACH'],
     isAlwaysThere: true,
     open: () =>
       ShowRootSheetSingleAlert({
-        title: $st('stripe_link_your_bank_account_title'),
+        title: $st('dollar_way_bank_once'),
         content: $st('stripe_link_your_bank_account_content'),
         actions: [
           { text: $st('button_cancel') },
@@ -49,7 +49,7 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
   const linkedBank: DollarWay = {
     name: 'linkedBank',
     icon: 'link',
-    title: $st('deposit_usd_linked_bank_title'),
+    title: $st('dollar_way_bank_saved'),
     text: $st('deposit_usd_linked_bank_desc'),
     channels: ['CIRCLE-ACH', 'CHECKOUT-ACH'],
     isOnlyThereWhenOpen: true,

@@ -22,16 +22,6 @@ it('reads every page of payments, each payment once, though a new one shifts the
   expect(server.requests).toHaveLength(2);
 });
 
-it('one list has all deposits, newest first', async () => {
-  answering((url) => {
-    if (url.includes('/fbo/')) return { records: [{ order_id: 'w', amount: '5', create_time: 2 }] };
-    if (url.includes('get_order_list')) return { total: 1, records: [{ order_id: 'p', amount: '5', create_time: 3 }] };
-    return {};
-  });
-  const moves = await firstValueFrom(dollarHistory.all_deposit());
-  expect(moves.map(({ orderId }) => orderId)).toEqual(['p', 'w']);
-});
-
 it('knows accounts by the number that counts, and which way takes them', async () => {
   const banks = [
     { bank_id: 'old', bank_account_us: none, bank_account_other: { account_number: '22', swift_bic: 'SW' } },

@@ -1,4 +1,4 @@
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
@@ -57,16 +57,11 @@ function bankPayments(known: readonly unknown[] = [], page = 0): Records {
   );
 }
 
-const newestFirst = (one: USDHistoryRecord, other: USDHistoryRecord): number => (other.time ?? 0) - (one.time ?? 0);
+/** All deposits together come from several services. */
+export type DollarList = Exclude<EChannelType, 'all_deposit'>;
 
 /** The user's dollars that came in or went out, newest first. */
-export const dollarHistory: Record<EChannelType, () => Records> = {
-  all_deposit: () =>
-    forkJoin(
-      (['card_deposit', 'wire_deposit', 'ach_deposit', 'stripe_deposit', 'apple_pay'] as const).map((channel) =>
-        dollarHistory[channel](),
-      ),
-    ).pipe(map((lists) => lists.flat().sort(newestFirst))),
+export const dollarHistory: Record<DollarList, () => Records> = {
   card_deposit: () => ask('cardDeposits', readCardDeposit, cardDeposit('card'), { ...MOST, type: 'CARD' }),
   wire_deposit: () => ask('wires', readWireDeposit, wireDeposit),
   ach_deposit: () => ask('achDeposits', readCardDeposit, cardDeposit('ach'), MOST),

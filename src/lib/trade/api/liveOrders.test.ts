@@ -6,7 +6,7 @@ import { TestSocket } from '@/lib/common/testSockets';
 import { serverBot } from '../fixtures';
 import { DataType } from '../wireAccountChannels';
 import { AccountWebSocket } from './AccountWebSocket';
-import { liveBot, liveBots, liveOfBot, liveOpenOrders } from './liveOrders';
+import { liveBot, liveBots, liveDeposits, liveOfBot, liveOpenOrders } from './liveOrders';
 import { createTradeAPI } from './TradeAPI';
 import { installTrader } from './testing';
 
@@ -263,5 +263,36 @@ describe('bots', () => {
     expect(records.seen()).toEqual([1]);
     push({ qv_order_id: '1' });
     expect(records.seen()).toEqual([1, 2]);
+  });
+});
+
+describe('all deposits of dollars', () => {
+  const deposits = () =>
+    watch(liveDeposits(account), ({ moves, missing }) => [moves.map(({ orderId }) => orderId).join(), ...missing]);
+  const record = (id: string, create_time: number) => ({ order_id: id, id, amount: '5', create_time });
+  const answers = (down: (url: string) => boolean) =>
+    new TestServer(({ url = '' }) => {
+      if (down(url)) return { status: 503, body: {} };
+      if (url.includes('/fbo/')) return { body: { code: 0, data: { records: [record('w', 2)] } } };
+      if (url.includes('get_order_list')) return { body: { code: 0, data: { total: 1, records: [record('p', 3)] } } };
+      return { body: { code: 0, data: {} } };
+    });
+
+  it('are one list, newest first; what one service can’t tell is named, and comes once it can', async () => {
+    let isDown = true;
+    answers((url) => isDown && url.includes('get_order_list'));
+    const all = deposits();
+    await jest.advanceTimersByTimeAsync(100);
+    expect(all.shown()).toEqual(['w', 'stripe_deposit']);
+    isDown = false;
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(all.shown()).toEqual(['p,w']);
+  });
+
+  it('fail only together', async () => {
+    answers(() => true);
+    const all = deposits();
+    await jest.advanceTimersByTimeAsync(5000);
+    expect([all.seen(), Boolean(all.now()?.failure)]).toEqual([[], true]);
   });
 });

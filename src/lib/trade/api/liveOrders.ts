@@ -1,9 +1,21 @@
-import { EMPTY, expand, filter, interval, map, merge, type Observable, reduce } from 'rxjs';
+import {
+  combineLatest,
+  EMPTY,
+  expand,
+  filter,
+  interval,
+  map,
+  merge,
+  type Observable,
+  reduce,
+  startWith,
+  timer,
+} from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { follow, followByReading, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { withChange } from '@/lib/common/merge';
-import type { EChannelType, USDHistoryRecord } from '../dollarMoves';
+import type { USDHistoryRecord } from '../dollarMoves';
 import { convertToExchangeOrder } from '../orderModel/convertToExchangeOrder';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import type { SpotOrder, SpotOrderSource } from '../orderModel/spotOrders';
@@ -17,7 +29,7 @@ import type { WireBotRecord } from '../wireRecords';
 import type { AccountWebSocket } from './AccountWebSocket';
 import type { BotName } from './botCalls';
 import type { BotListQuery } from './botLists';
-import { dollarHistory } from './dollarHistory';
+import { type DollarList, dollarHistory } from './dollarHistory';
 import { type GridDetail, toGridDetail } from './gridOperations';
 import { type SpotOrderQuery, spotOrders } from './spotOrders';
 import type { TradeAPI } from './TradeAPI';
@@ -218,7 +230,7 @@ export const liveCoinMoves = (
 /** The user's US dollars in one list of theirs, newest first. */
 export const liveDollars = (
   socket: AccountWebSocket,
-  channel: EChannelType,
+  channel: DollarList,
   reloads?: Reloads,
 ): Observable<Live<readonly USDHistoryRecord[]>> =>
   followByReading({
@@ -228,5 +240,37 @@ export const liveDollars = (
     gaps: gapsOf(socket),
     reloads,
   });
+
+const DEPOSITS = ['card_deposit', 'wire_deposit', 'stripe_deposit', 'ach_deposit', 'apple_pay'] as const;
+/** Lists that come one after the other would move under people's fingers. */
+const MOST_PATIENCE = 2000;
+
+export interface AllDeposits {
+  /** Newest first. */
+  moves: readonly USDHistoryRecord[];
+  /** Those whose service can't tell right now. */
+  missing: readonly DollarList[];
+}
+
+function allDeposits(lists: readonly Live<readonly USDHistoryRecord[]>[]): Live<AllDeposits> {
+  const isReloading = lists.some((list) => list.isReloading);
+  if (!lists.some(({ data }) => data)) return { failure: lists.find(({ failure }) => failure)?.failure, isReloading };
+  const moves = lists.flatMap(({ data = [] }) => data).sort((a, b) => (b.time ?? 0) - (a.time ?? 0));
+  return { data: { moves, missing: DEPOSITS.filter((_, place) => !lists[place]?.data) }, isReloading };
+}
+
+/** The user's US dollars that came in. A service that is down hides nothing but its own. */
+export function liveDeposits(socket: AccountWebSocket, reloads?: Reloads): Observable<Live<AllDeposits>> {
+  const unknown: Live<readonly USDHistoryRecord[]> = { isReloading: false };
+  const lists = DEPOSITS.map((channel) => liveDollars(socket, channel, reloads).pipe(startWith(unknown)));
+  const isLate = timer(MOST_PATIENCE).pipe(
+    map(() => true),
+    startWith(false),
+  );
+  return combineLatest([combineLatest(lists), isLate]).pipe(
+    filter(([all, hasWaited]) => hasWaited || all.every(({ data, failure }) => data ?? failure)),
+    map(([all]) => allDeposits(all)),
+  );
+}
 
 const newestFirst = (a: DWRecord, b: DWRecord): number => b.timestamp - a.timestamp;
