@@ -91,10 +91,13 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await openHome(page);
   // Wherever a card is pressed, it opens its bot.
   await page.getByTestId(copyIds.card(ids[0])).getByText('Running for').click();
+  await expect(page.getByTestId(copyIds.copies)).toHaveText('No copies running');
   await expect(page.getByTestId(copyIds.settings)).toContainText('Stop-loss price50,000 USDT');
+  await expect(page.getByTestId(copyIds.settings)).toContainText('due on profit that you take out early');
   await copy(page, '1000');
   await expect(page.getByTestId(overlayIds.fact('stopLoss'))).toContainText('50,000 USDT');
   await expect(page.getByTestId(overlayIds.fact('takeProfit'))).toContainText('99,000 USDT');
+  await expect(page.getByTestId(overlayIds.money)).toContainText('Others can see your name and how much you invest.');
   await expect(page.getByTestId(overlayIds.fact('return'))).toContainText(/Total return in USDT, 2 days[+-]/);
   await shot('copy-confirm');
   await start(page).dblclick();

@@ -10,6 +10,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { canBeCopied } from '@/lib/trade/api/copyTerms';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Text } from '@/ui/text/Text';
 import { stopPrices } from '../stopPrices';
 import { copyIds } from '../testIds';
@@ -48,6 +49,9 @@ export function CopyBotSettings({ bot }: { bot: WireCopyBot }) {
       <View>{rows.map((line) => line && <ParameterRow key={line[0]} title={line[0]} value={line[1]} />)}</View>
       {bot.parameter_hidden && <Text style={styles.note}>{$st('copy_settings_hidden')}</Text>}
       <Text style={styles.note}>{isCopyable ? shareNote : $st('copy_only_shown')}</Text>
+      {ratio.gt(0) && bot.qv_order_type === ExchangeOrderType.gridV4 && (
+        <Text style={styles.note}>{$st('copy_share_early')}</Text>
+      )}
       {!bot.parameter_hidden && (
         <ParameterRow title={$st('custom_params')} value="" testID={copyIds.custom} onPress={openForm} />
       )}
