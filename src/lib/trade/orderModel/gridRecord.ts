@@ -1,10 +1,10 @@
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { _calcTotalCostByEarnBase, _calcTotalCostByEarnQuote } from '../profit/totalCost';
 import { BotOrderCloseModel, GRID_TREND, GRID_TYPE, GridStopType } from '../wireBotSettings';
 import type { WireGridData } from '../wireGridData';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
+import { ownPart } from './gridLoan';
 import { gridTrigger } from './gridTrigger';
 import { NOT_KNOWN, noProfitYet } from './noProfitYet';
 import { nonZeroNumber, numberOf, numberWhenSet, optionalNumber, textOf, whenSet } from './readWire';
@@ -31,28 +31,6 @@ export function earnsBase(orderType: ExchangeOrderType, base: string, { trend, e
   }
 }
 
-/** What a grid works with, for each coin that its owner put in. The leverage of margin grids counts the loan alone. */
-function fundsPerOwn(orderType: ExchangeOrderType, leverage: number): number {
-  if (orderType === ExchangeOrderType.gridLoan) return 1 + leverage;
-  const borrows = orderType === ExchangeOrderType.gridLeverage || orderType === ExchangeOrderType.gridLeverageShort;
-  return borrows ? Math.max(1, leverage) : 1;
-}
-
-interface Loan {
-  /** What was borrowed, in the coin that the profit is counted in. */
-  worth: SafeDecimal;
-  isWorthInBase: boolean;
-  isInBase: boolean;
-  /** Of that time. */
-  price: number;
-}
-
-/** What a grid owes, without interest: it stays the same amount, whatever the price does. */
-function owedBy({ worth, isWorthInBase, isInBase, price }: Loan): Record<'owedBase' | 'owedQuote', number> {
-  if (isInBase) return { owedBase: (isWorthInBase ? worth : worth.div(price)).toNumber(), owedQuote: 0 };
-  return { owedBase: 0, owedQuote: (isWorthInBase ? worth.mul(price) : worth).toNumber() };
-}
-
 /** The record of the earlier grids, and the base of those of V3, V4, V5 and the futures grids. */
 export function _convertToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
@@ -63,9 +41,15 @@ export function _convertToInnerOrderInfo(record: GridBot) {
   const profitCoin = { trend: whenSet(data.trend), earnCoin: whenSet(data.earn_coin) };
   const inBase = earnsBase(record.qv_order_type, record.base ?? '', profitCoin);
   const costRule = inBase ? _calcTotalCostByEarnBase : _calcTotalCostByEarnQuote;
-  const startWorth = costRule(initBaseAmount, initPrice, condition, initQuoteAmount);
   const leverage = numberOf(data.leverage);
-  const totalCost = new SafeDecimal(startWorth).div(fundsPerOwn(record.qv_order_type, leverage)).toNumber();
+  const { own: totalCost, ...owed } = ownPart({
+    orderType: record.qv_order_type,
+    leverage,
+    funds: costRule(initBaseAmount, initPrice, condition, initQuoteAmount),
+    price: condition || initPrice,
+    countsBase: inBase,
+    owesBase: data.loan_coin ? data.loan_coin === record.base : inBase,
+  });
   const baseAmount = numberOf(data.base_amount);
   const quoteAmount = numberOf(data.quote_amount);
   const gridProfit = numberOf(data.grid_profit);
@@ -109,12 +93,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     totalInvest: totalCost,
     /** What its owner put in, by which every percentage divides: in the coin that the profit is counted in. */
     totalCost,
-    ...owedBy({
-      worth: new SafeDecimal(startWorth).sub(totalCost),
-      isWorthInBase: inBase,
-      isInBase: data.loan_coin ? data.loan_coin === record.base : inBase,
-      price: condition || initPrice,
-    }),
+    ...owed,
     baseAmount,
     quoteAmount,
     latestBaseAmount: baseAmount,
