@@ -1,6 +1,7 @@
 import { firstValueFrom, NEVER, Subject } from 'rxjs';
 import { seePurchaseThrough } from '@/features/buy-sell/buy/registeredPurchase';
 import { digestOf } from '@/lib/common/digest';
+import { now } from '@/lib/common/serverTime';
 import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { chargeCard } from '@/lib/trade/cards';
@@ -24,11 +25,12 @@ beforeEach(async () => {
 afterAll(() => sandbox.close());
 
 /** 100 dollars by card. */
-async function pay(): Promise<{ depositId: string; coin: string }> {
+async function pay() {
   const { id: card_id } = await command(sandbox, 'cards', { account: user.email, processor: 'CHECKOUT' });
   const encrypted_data = digestOf(JSON.stringify({ cvv: '123' }));
   const order = { public_key_id: 'k', card_id, encrypted_data, amount: '100', currency: 'USD' } as const;
-  return { depositId: (await firstValueFrom(chargeCard(order))).id, coin: 'BTC' };
+  const { id } = await firstValueFrom(chargeCard(order));
+  return { id, since: now(), coin: 'BTC' };
 }
 const arrive = () => command(sandbox, 'clock', { advanceMs: 5000 });
 const purchases = () => firstValueFrom(api.getBuyCryptoOrderHistory());

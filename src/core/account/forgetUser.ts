@@ -11,6 +11,7 @@ const LEFT_BEHIND: readonly string[] = [
   LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY_NEW,
   LocalStorageKey.KEY_SPOT_SEARCH_HISTORY,
   LocalStorageKey.KEY_FUTURES_SEARCH_HISTORY,
+  LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS,
 ];
 
 /**

@@ -1,1 +1,2 @@
 export { type BuySellParams, BuySellScreenName, EBuySellView, openBuySell } from './routes';
+export { useResumedPayments } from './useResumedPayments';

@@ -1,7 +1,6 @@
 import { of, Subject } from 'rxjs';
 import { endUserRequests } from '@/core/account/signedInUser';
 import { navigate } from '@/core/navigation/navigate';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { buyWithCard } from './buyWithCard';
 
@@ -17,7 +16,7 @@ it.each([
   const fiatBuyCrypto = () => registered;
   const getFiatBuyCryptoStatus = () => of({ status: 'success', amount: '0.1' });
   const api = { fiatBuyCrypto, getFiatBuyCryptoStatus } as unknown as TradeAPI;
-  buyWithCard(api, { symbol: { base: 'BTC' } as SymbolRecord, fee: 0.005 }).onPaid('cd1', { paid: '100' });
+  buyWithCard(api, 'BTC').onPaid('cd1', { paid: '100' });
   if (hasLeft) endUserRequests();
   registered.next('1');
   await new Promise((resolve) => setTimeout(resolve, 20));

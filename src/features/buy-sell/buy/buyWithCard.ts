@@ -1,4 +1,4 @@
-import { from, map } from 'rxjs';
+import { from, map, tap } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
@@ -13,17 +13,16 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { BuySellScreenName } from '../routes';
-import type { Purchase } from './purchase';
 import { type PurchaseState, registerPurchase, seePurchaseThrough } from './registeredPurchase';
 
 /** Two sentences. */
 const READING_TIME = 5000;
 
-/** Buys a coin with the dollars of a payment by card. Once the card has paid, nobody is told to pay again. */
-export function buyWithCard(
-  api: TradeAPI,
-  { symbol: { base: coin }, fee }: Pick<Purchase, 'symbol' | 'fee'>,
-): CardPurpose {
+/**
+ * Buys a coin with the dollars of a payment by card. Once the card has paid, nobody is told to pay again. `fee` is the part
+ * that the exchange keeps.
+ */
+export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurpose {
   const read = (orderId: string) => api.getFiatBuyCryptoStatus(orderId).pipe(map((order) => [order]));
   const tellOpen = (title: string, text: string) =>
     tellOutcomeUnknown({
@@ -38,8 +37,8 @@ export function buyWithCard(
     navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, reason: $st('buy_crypto_card_dollars_stay') });
   const succeed = (receivedAmount: string | undefined, card: CardReceipt) => {
     const { arrived: quoteAmount } = card;
-    const amounts = { baseAmount: receivedAmount, quoteAmount, feeRate: String(fee) };
-    const deal = quoteAmount ? { base: coin, quote: 'USD', isBuy: true, ...amounts } : undefined;
+    const cost = { baseAmount: receivedAmount, quoteAmount, feeRate: fee?.toString() };
+    const deal = quoteAmount ? { base: coin, quote: 'USD', isBuy: true, ...cost } : undefined;
     navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, receivedAmount, card, deal });
   };
   const endText = (end: PurchaseState | undefined): string => {
@@ -48,6 +47,7 @@ export function buyWithCard(
     return $st('buy_crypto_card_bought', { amount: amountText(end.amount, coin, { exact: true }) });
   };
   return {
+    coin,
     unknownText: $st('buy_crypto_card_late', { coin }),
     onPaid: (depositId, card) => {
       ProgressHud.during(from(placeAndFollow(registerPurchase(api, depositId, coin), read)))
@@ -64,10 +64,10 @@ export function buyWithCard(
           },
         });
     },
-    onLeft: (depositId, whenPaid) => {
-      seePurchaseThrough(api, { depositId, coin }, whenPaid)
-        .pipe(untilSignOut())
-        .subscribe((end) => toast(endText(end), READING_TIME));
-    },
+    onLeft: (payment, whenPaid) =>
+      seePurchaseThrough(api, { ...payment, coin }, whenPaid).pipe(
+        untilSignOut(),
+        tap((end) => toast(endText(end), READING_TIME)),
+      ),
   };
 }

@@ -1,8 +1,8 @@
 import { catchError, defer, EMPTY, filter, map, type Observable, of, repeat, switchMap, take, timer } from 'rxjs';
+import type { LeftPayment } from '@/features/cards';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { once } from '@/lib/common/request';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { now } from '@/lib/common/serverTime';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 
@@ -18,14 +18,14 @@ type Ask = () => Observable<PurchaseState>;
 /** Whether the service took a purchase. */
 type Registration = Ask | 'refused' | 'unknown';
 
-/** Known by their ids: another payment for the same coin isn't taken for one of them. */
-const known = new Set<string>();
+/** The payment that each purchase belongs to, as far as that is known: another one for the same coin isn't taken for it. */
+const owners = new Map<string, string>();
 
 /** Names the coin that a payment by card is for. The service buys it once the dollars are there. */
 export const registerPurchase = (api: TradeAPI, deposit_order_id: string, coin: string): Observable<string> =>
   api.fiatBuyCrypto({ deposit_order_id, coin, channel: 'checkout' }).pipe(
     map((orderId) => {
-      known.add(orderId);
+      owners.set(orderId, deposit_order_id);
       return orderId;
     }),
   );
@@ -53,12 +53,11 @@ const whenEnded = (ask: Ask): Observable<PurchaseState> =>
  */
 export function seePurchaseThrough(
   api: TradeAPI,
-  { depositId, coin }: { depositId: string; coin: string },
+  { id, since, coin }: LeftPayment & { coin: string },
   whenPaid: Observable<void>,
 ): Observable<PurchaseState | undefined> {
-  const began = now() - SPARE;
   const register = (): Observable<Registration> =>
-    registerPurchase(api, depositId, coin).pipe(
+    registerPurchase(api, id, coin).pipe(
       map((orderId) => () => api.getFiatBuyCryptoStatus(orderId)),
       catchError((failure) => of(isOutcomeUnknown(failure) ? ('unknown' as const) : ('refused' as const))),
     );
@@ -69,11 +68,11 @@ export function seePurchaseThrough(
           ({ order_id, buy_coin, channel, create_time = 0 }) =>
             buy_coin === coin &&
             channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT &&
-            create_time >= began &&
-            !known.has(order_id),
+            create_time >= since - SPARE &&
+            (owners.get(order_id) ?? id) === id,
         );
         if (!order) return undefined;
-        known.add(order.order_id);
+        owners.set(order.order_id, id);
         return () =>
           api
             .getBuyCryptoOrderStatus(order.order_id)
@@ -92,11 +91,13 @@ export function seePurchaseThrough(
       }),
     );
   };
-  const first = register().pipe(once());
-  first.subscribe();
-  return whenPaid.pipe(
-    switchMap(() => first),
-    switchMap((registration) => settle(registration, false)),
-    switchMap((ask) => (ask ? whenEnded(ask) : of(undefined))),
-  );
+  return defer(() => {
+    const first = register().pipe(once());
+    first.subscribe();
+    return whenPaid.pipe(
+      switchMap(() => first),
+      switchMap((registration) => settle(registration, false)),
+      switchMap((ask) => (ask ? whenEnded(ask) : of(undefined))),
+    );
+  });
 }

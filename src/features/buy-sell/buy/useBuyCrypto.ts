@@ -106,7 +106,7 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
     if (!(await confirmMoney((now = first) => question(now, async () => true), live))) return;
     const { amount, symbol, card } = first;
     if (card) {
-      byCard.pay({ account: card, amount, purpose: buyWithCard(api, first), onGone: onDone });
+      byCard.pay({ account: card, amount, purpose: buyWithCard(api, symbol.base, first.fee), onGone: onDone });
       return;
     }
     pay({

@@ -11,6 +11,8 @@ import {
   timeout,
   timer,
 } from 'rxjs';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
 import { digestOf } from '@/lib/common/digest';
 import { type CardCharge, type ChargeOrder, type DebitCard, requestCardKey, requestCharge } from '@/lib/trade/cards';
 import type { CardEncryptor } from '@/platform/cardEncryptor';
@@ -32,8 +34,11 @@ export async function sealOrder({ card, amount, cvv }: Order, encrypt: CardEncry
 }
 
 /** What is known of a payment. After "unknown" it may still go through. */
-export type ChargeProgress =
-  { state: 'pending' | 'unknown'; bankPage?: string } | { state: 'paid' | 'failed'; charge: CardCharge };
+export type ChargeProgress = { state: 'pending' | 'unknown'; bankPage?: string } | ChargeEnd;
+export interface ChargeEnd {
+  state: 'paid' | 'failed';
+  charge: CardCharge;
+}
 
 const ASK_EVERY = 2000;
 /** Nobody waits in front of it any more. */
@@ -48,7 +53,7 @@ const BANK_PATIENCE = 900_000;
  * Follows a payment to its end, however long that takes: whoever waits for it no longer than "unknown" leaves. A question
  * without an answer says nothing about it: the next one may bring it.
  */
-export const followCharge = ({ id, action_type }: CardCharge): Observable<ChargeProgress> =>
+export const followCharge = ({ id, action_type }: Pick<CardCharge, 'id' | 'action_type'>): Observable<ChargeProgress> =>
   defer(() => {
     const began = Date.now();
     let heardAt = began;
@@ -78,4 +83,11 @@ export const followCharge = ({ id, action_type }: CardCharge): Observable<Charge
       repeat(),
       takeWhile(({ state }) => state === 'pending' || state === 'unknown', true),
     );
+  });
+
+export const reportEnd = ({ state, charge }: ChargeEnd): void =>
+  void ReportManager.report(AppReportEventName.deposit_fiat_result, {
+    channel: 'debit',
+    result: state === 'paid' ? 'success' : 'fail',
+    failed_reason: charge.fail_reason,
   });

@@ -1,10 +1,9 @@
-import { AsyncSubject, BehaviorSubject, type Observable } from 'rxjs';
-import { untilSignOut } from '@/core/account/signedInUser';
+import { BehaviorSubject, EMPTY } from 'rxjs';
+import { signedInUserId, untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
-import { AppReportEventName } from '@/core/reports/eventNames';
-import { ReportManager } from '@/core/reports/ReportManager';
+import { now } from '@/lib/common/serverTime';
 import type { CardCharge } from '@/lib/trade/cards';
 import { openURL } from '@/platform/openURL';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -12,25 +11,14 @@ import { PANEL_LEAVE_TIME } from '@/ui/overlays/CenterPanel';
 import { Level, showLayer } from '@/ui/overlays/RootLayer';
 import { toast } from '@/ui/overlays/toast';
 import type { CardAccount } from '../cardAccount';
-import { type ChargeProgress, followCharge } from './charge';
+import { type ChargeEnd, type ChargeProgress, followCharge, reportEnd } from './charge';
+import { followHiddenPayment } from './hiddenPayments';
 import { ProcessingDialog } from './ProcessingDialog';
-import { arrivalText, type CardReceipt, receiptOf } from './receipt';
+import type { CardPurpose } from './purpose';
+import { receiptOf } from './receipt';
 
 /** People read first that their bank will ask them. */
 const BEFORE_BANK_PAGE = 1500;
-
-/** What the dollars are for, where they are for something. */
-export interface CardPurpose {
-  /** They are there, and people wait: it takes over, and tells how it ends. */
-  onPaid: (depositId: string, receipt: CardReceipt) => void;
-  /**
-   * People don't wait for the payment, or it has failed. `whenPaid` speaks once the dollars are there, which can be much
-   * later: then it takes over as well.
-   */
-  onLeft: (depositId: string, whenPaid: Observable<void>) => void;
-  /** What people read who have waited for the payment, when nobody can tell yet whether it went through. */
-  unknownText: string;
-}
 
 export interface StartedPayment {
   account: CardAccount;
@@ -72,18 +60,16 @@ function showResult(result: RouteParams['AddCashResult']): void {
 export function followPayment(payment: StartedPayment): void {
   const { account, amount, charge, purpose, successButton, onGone } = payment;
   const progress = new BehaviorSubject<ChargeProgress>({ state: 'pending' });
-  const whenPaid = new AsyncSubject<void>();
-  let isHidden = false;
   let bankTimer: ReturnType<typeof setTimeout> | undefined;
   const hide = () => {
-    if (isHidden) return;
-    isHidden = true;
     clearTimeout(bankTimer);
+    following.unsubscribe();
     layer.destroy();
   };
+  const left = () => ({ id: charge.id, since: now() });
   const leave = () => {
     hide();
-    purpose?.onLeft(charge.id, whenPaid);
+    followHiddenPayment({ ...left(), userId: signedInUserId(), amount, coin: purpose?.coin }, purpose);
     toast($st('card_hidden'));
     onGone?.('hidden');
   };
@@ -92,52 +78,37 @@ export function followPayment(payment: StartedPayment): void {
     leaveTime: PANEL_LEAVE_TIME,
   });
 
-  const end = (now: ChargeProgress) => {
-    const wasHidden = isHidden;
-    hide();
-    if (!('charge' in now)) {
-      tellPaymentUnknown(purpose);
-      onGone?.('unknown');
+  const end = (how: ChargeEnd) => {
+    const { fail_reason: failReason, fail_detail: failDetail } = how.charge;
+    const isPaid = how.state === 'paid';
+    const receipt = isPaid ? receiptOf(amount, [how.charge, charge]) : undefined;
+    reportEnd(how);
+    if (isPaid) onGone?.('paid');
+    if (receipt && purpose) {
+      purpose.onPaid(charge.id, receipt);
       return;
     }
-    const { fail_reason: failReason, fail_detail: failDetail } = now.charge;
-    const isPaid = now.state === 'paid';
-    void ReportManager.report(AppReportEventName.deposit_fiat_result, {
-      channel: 'debit',
-      result: isPaid ? 'success' : 'fail',
-      failed_reason: failReason,
-    });
-    if (isPaid) {
-      whenPaid.next();
-      if (!wasHidden) onGone?.('paid');
-    }
-    whenPaid.complete();
-    const receipt = isPaid ? receiptOf(amount, [now.charge, charge]) : undefined;
-    if (wasHidden) {
-      // What the dollars are for tells by itself how it ends.
-      if (!receipt) toast($st('card_failed'));
-      else if (!purpose) toast(arrivalText(receipt, $st));
-    } else if (receipt && purpose) purpose.onPaid(charge.id, receipt);
-    else {
-      purpose?.onLeft(charge.id, whenPaid);
-      showResult({ isPaid, receipt, failReason, failDetail, account, successButton });
-    }
+    // Its history shows it all the same.
+    purpose?.onLeft(left(), EMPTY).subscribe();
+    showResult({ isPaid, receipt, failReason, failDetail, account, successButton });
   };
 
   const following = followCharge(charge)
     .pipe(untilSignOut())
     .subscribe({
-      next: (now) => {
-        progress.next(now);
-        if ('charge' in now) end(now);
-        else if (isHidden) return;
-        else if (now.state === 'unknown') {
-          following.unsubscribe();
-          end(now);
-        } else if (now.bankPage) {
-          const page = now.bankPage;
+      next: (step) => {
+        progress.next(step);
+        if (step.state === 'pending') {
+          const page = step.bankPage;
           // Once for each payment: the dialog opens it again for those who have closed it.
-          bankTimer ??= setTimeout(() => openURL(page), BEFORE_BANK_PAGE);
+          if (page) bankTimer ??= setTimeout(() => openURL(page), BEFORE_BANK_PAGE);
+          return;
+        }
+        hide();
+        if ('charge' in step) end(step);
+        else {
+          tellPaymentUnknown(purpose);
+          onGone?.('unknown');
         }
       },
       complete: hide,

@@ -11,6 +11,7 @@ import { AppState, useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useResumedMove } from '@/features/account-move';
+import { useResumedPayments } from '@/features/buy-sell';
 import { type HomeBot, useHomeBots } from '@/features/copy-bots';
 import { useWebSignIn } from '@/features/web-sign-in';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
@@ -80,6 +81,7 @@ export default function HomePageV2() {
   }, [refreshUser]);
   useVisitReport();
   useResumedMove();
+  useResumedPayments();
   useMasterTradeActivity();
   // A second press on the tab.
   useEffect(() => {

@@ -1,0 +1,67 @@
+import { AsyncSubject, firstValueFrom } from 'rxjs';
+import { untilSignOut } from '@/core/account/signedInUser';
+import { $st } from '@/core/i18n/translate';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { signInNumber } from '@/lib/common/signIn';
+import { toast } from '@/ui/overlays/toast';
+import { followCharge, reportEnd } from './charge';
+import type { CardPurpose } from './purpose';
+import { arrivalText, receiptOf } from './receipt';
+
+const readPayment = recordOf(
+  { userId: text, id: text, amount: text, since: number, coin: text },
+  'userId',
+  'id',
+  'amount',
+  'since',
+);
+/** A payment by card that nobody waits for. `coin`: what its dollars are for. */
+export type HiddenPayment = ReadBy<typeof readPayment>;
+
+const KEY = LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS;
+const readAll = () => firstValueFrom(LocalStorageManager.getObject<HiddenPayment[]>(KEY, [], listOf(readPayment)));
+
+let written = Promise.resolve();
+/** One after another: two payments can end at once. */
+function change(edit: (payments: readonly HiddenPayment[]) => readonly HiddenPayment[]): void {
+  written = written.then(async () => {
+    const payments = edit(await readAll());
+    await (payments.length > 0 ? LocalStorageManager.setObject(KEY, payments) : LocalStorageManager.removeItem(KEY));
+  });
+}
+const without = (id: string) => (payments: readonly HiddenPayment[]) => payments.filter((each) => each.id !== id);
+
+/** Payments of a user whose end nobody has heard yet: an earlier run of the app has left them. */
+export const hiddenPaymentsOf = async (userId: string): Promise<HiddenPayment[]> =>
+  (await readAll()).filter((payment) => payment.userId === userId);
+
+const followed = new Set<string>();
+
+/**
+ * Follows a payment to its end, however long that takes, and tells it; with what the dollars are for, that tells its own.
+ * The device remembers it until then: the app can be closed meanwhile.
+ */
+export function followHiddenPayment(payment: HiddenPayment, purpose?: CardPurpose): void {
+  const { id, amount } = payment;
+  const name = `${signInNumber()} ${id}`;
+  if (followed.has(name)) return;
+  followed.add(name);
+  change((payments) => [...without(id)(payments), payment]);
+  const forget = () => change(without(id));
+  const whenPaid = new AsyncSubject<void>();
+  purpose?.onLeft(payment, whenPaid).subscribe(forget);
+  followCharge(payment)
+    .pipe(untilSignOut())
+    .subscribe((now) => {
+      if (!('charge' in now)) return;
+      reportEnd(now);
+      const isPaid = now.state === 'paid';
+      if (isPaid) whenPaid.next();
+      whenPaid.complete();
+      if (isPaid && purpose) return;
+      toast(isPaid ? arrivalText(receiptOf(amount, [now.charge]), $st) : $st('card_failed'));
+      forget();
+    });
+}
