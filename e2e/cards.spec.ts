@@ -8,6 +8,7 @@ import { fundingIds as accountIds } from '@/features/funding-accounts/testIds';
 import { recurringIds } from '@/features/recurring-buy/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
 import { usdHistoryIds } from '@/features/usd-history/testIds';
+import { usdWithdrawIds } from '@/features/usd-withdraw/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
@@ -249,6 +250,25 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await expect(page.getByText('$20 left right now')).toBeInViewport();
     await page.getByTestId(cardIds.continue).click();
     await expect(page.getByText('You can pay up to $20 by card right now.')).toBeInViewport();
+  });
+
+  test('dollars from a card stay for ten days, and the form that takes them out leads to when', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await openWithCard(page, sandbox, {});
+    await pay(page);
+    await page.getByTestId(headerIds.back).last().click();
+    await page.getByTestId(walletIds.coin('USD')).click();
+    await page.getByTestId(walletIds.coinAction('withdraw')).click();
+    await page.getByTestId(fundingIds.way('ach')).click();
+    await expect(page.getByText('You can withdraw 100 USD. Another 24.37 USD is still on hold.')).toBeInViewport();
+    await shot('card-on-hold');
+    await page.getByTestId(usdWithdrawIds.deposits).click();
+    const move = await page.getByTestId(usdHistoryIds.move('cd2')).innerText();
+    const [, updated = '', free = ''] = /Updated\s*(\S+)[\s\S]*Can be withdrawn from\s*(\S+)/.exec(move) ?? [];
+    expect(Math.round((Date.parse(free) - Date.parse(updated)) / 86_400_000)).toBe(10);
   });
 
   test('a card that can’t pay says why, and what helps', async ({ page, sandbox, shot }) => {

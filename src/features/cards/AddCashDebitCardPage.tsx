@@ -25,6 +25,7 @@ import { CardCheckLine } from './CardCheckLine';
 import { CardGuide } from './CardGuide';
 import { type CardAccount, canPay, cardAccount } from './cardAccount';
 import { guideOf } from './cardGuides';
+import { useCardFeeRate } from './payment/cardFee';
 import { openCardDeposits } from './payment/followPayment';
 import { useCardPayment } from './payment/useCardPayment';
 import { cardIds } from './testIds';
@@ -72,6 +73,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
   const addAnother = useAddCard();
   const openCheckSheet = useCardCheckSheet();
   const limits = useCardLimits(account);
+  const feeRate = useCardFeeRate();
   const { isBusy, pay, view } = useCardPayment();
   const [amount, setAmount] = useState('0');
   const [error, setError] = useState<string>();
@@ -87,7 +89,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
       // Verified cards are waited for less.
       if (way === 'hidden' && account.card.verify_status === 'NOT_STARTED') openCheckSheet(account);
     };
-    pay({ account, amount: dollars, successButton, onGone });
+    pay({ account, amount: dollars, feeRate, successButton, onGone });
   };
   return (
     <>

@@ -26,6 +26,7 @@ describe('a purchase', () => {
     ['120.12', limits, undefined],
     ['300000.01', { ...limits, available: '900000' }, 'You can buy for up to 300,000 USD at once.'],
     ['5000.01', { min: '5', max: '5000' }, 'Enter up to 5,000 USD.'],
+    ['3000', { min: '10', max: '3000', left: '800' }, 'You can pay up to $800 by card right now.'],
     ['9000', { min: '5' }, undefined],
   ])('of %s dollars within %j', (amount, bounds, error) => {
     expect(purchaseError(amount, bounds, $st)).toBe(error);

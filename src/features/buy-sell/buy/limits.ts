@@ -66,8 +66,9 @@ export function purchaseError(amount: string, limits: PurchaseLimits, $st: Trans
   const dollars = new SafeDecimal(amount);
   const text = (bound: string) => amountText(bound, 'USD');
   const { min, max, left, available, book } = limits;
-  if (left !== undefined && dollars.gt(left))
+  if (left !== undefined && dollars.gt(left)) {
     return $st('card_quota', { left: amountText(left, 'USD', { unit: false }) });
+  }
   if (dollars.lt(min)) return $st('buy_crypto_error_least', { min: text(min) });
   if (available !== undefined && dollars.gt(available)) return $st('buy_crypto_error_balance');
   if (max !== undefined && dollars.gt(max)) return $st('buy_crypto_error_most', { max: text(max) });

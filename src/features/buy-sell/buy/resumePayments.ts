@@ -10,6 +10,7 @@ export async function resumePayments(api: TradeAPI, userId: string): Promise<voi
   if (payments.length === 0) return;
   await loadTexts('cards', 'buyCrypto');
   if (signedInUserId() !== userId) return;
-  for (const payment of payments)
+  for (const payment of payments) {
     followHiddenPayment(payment, payment.coin ? buyWithCard(api, payment.coin) : undefined);
+  }
 }

@@ -106,7 +106,13 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
     if (!(await confirmMoney((now = first) => question(now, async () => true), live))) return;
     const { amount, symbol, card } = first;
     if (card) {
-      byCard.pay({ account: card, amount, purpose: buyWithCard(api, symbol.base, first.fee), onGone: onDone });
+      byCard.pay({
+        account: card,
+        amount,
+        feeRate: first.cardFee,
+        purpose: buyWithCard(api, symbol.base, first.fee),
+        onGone: onDone,
+      });
       return;
     }
     pay({

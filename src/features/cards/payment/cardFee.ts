@@ -1,4 +1,3 @@
-import { useStr } from '@/core/i18n/useTranslators';
 import { useChannelData } from '@/core/wallet/dollarMoves';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -17,10 +16,3 @@ export const cardRateText = (rate: string): string =>
 /** Nobody tells before a payment by card what its fee will be. This is what it was last time, if there was one. */
 export const useCardFeeRate = (isWanted = true): string | undefined =>
   lastFeeRate(useChannelData(isWanted ? EChannelType.card_deposit : undefined).data);
-
-/** What people read of it before they pay. */
-export function useCardFeeNote(): string {
-  const $st = useStr();
-  const rate = useCardFeeRate();
-  return rate ? $st('card_fee_last', { fee: cardRateText(rate) }) : $st('card_fee_unknown');
-}

@@ -14,11 +14,14 @@ import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { CvvField, isCvv } from './CvvField';
-import { useCardFeeNote } from './cardFee';
+import { cardRateText } from './cardFee';
 import { sealOrder } from './charge';
 import { followPayment, type StartedPayment, tellPaymentUnknown } from './followPayment';
 
-type Payment = Omit<StartedPayment, 'charge'>;
+interface Payment extends Omit<StartedPayment, 'charge'> {
+  /** What part of the last payment its fee was, if that is known. */
+  feeRate?: string;
+}
 
 /** The card service's own words on why it didn't charge. */
 const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } =>
@@ -31,12 +34,11 @@ const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } 
 export function useCardPayment() {
   const $st = useStr();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.debit_card_failure);
-  const feeNote = useCardFeeNote();
   const { encrypt, view } = useCardEncryptor();
   const [isBusy, run] = useOneAttempt();
 
   const ask = async (payment: Payment) => {
-    const { account, amount } = payment;
+    const { account, amount, feeRate } = payment;
     const user = signedInUserId();
     const cvv = new BehaviorSubject('');
     let charge: CardCharge | undefined;
@@ -70,7 +72,10 @@ export function useCardPayment() {
         title: $st('card_pay_title'),
         leaves: dollars,
         from: $st('card_pay_from', { card: account.name }),
-        notes: [feeNote, $st('card_hold')],
+        notes: [
+          feeRate ? $st('card_fee_last', { fee: cardRateText(feeRate) }) : $st('card_fee_unknown'),
+          $st('card_hold'),
+        ],
         children: <CvvField onChange={(text) => cvv.next(text)} />,
         action: $st('card_pay_action'),
         isReady: isCvv(typed),
