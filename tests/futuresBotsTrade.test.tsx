@@ -107,6 +107,29 @@ it('several positions share a margin, end one by one, and pay out what they have
   expect(exchangeFSTOrder.totalProfit).toBeCloseTo(92.68 - 0.0006 * (1500 + 1652.5 + 897.3 + 957.12), 6);
 });
 
+it('three positions share all that there is to invest', async () => {
+  for (const [coin, value] of [
+    ['BTC', 60_000],
+    ['ETH', 3000],
+    ['SOL', 150],
+  ] as const)
+    await price(coin, value);
+  const { email } = await enterTrader(sandbox);
+  await command(sandbox, 'deposits', { account: email, balances: { USDT: '1000' } });
+  const positions = ['BTC', 'ETH', 'SOL'].map((coin): WantedPosition => {
+    return { symbolInfo: contract(`${coin}.PERP/USDT`), leverage: 3, side: 'buy' };
+  });
+  const form = renderHook(() => useFuturesTradeForm({ keyId: 'key', quoteBalance: '1000', invest: '1000', positions }));
+  await waitFor(() => expect(form.result.current.isReady).toBeTruthy());
+  const { orderId } = await answer(form.result.current.openOrder(api));
+  form.unmount();
+  await waitFor(async () => {
+    const { portfolio } = (await read(orderId)).exchangeFSTOrder;
+    const values = portfolio.map(({ amount_long }) => Math.abs(Number(amount_long)));
+    expect(Math.min(...values)).toBeGreaterThan(980);
+  });
+});
+
 it('is closed by hand, and can be made with a past', async () => {
   const { email } = await enterTrader(sandbox);
   const { running, closed } = await command(sandbox, 'bots', {

@@ -45,7 +45,8 @@ export function requestOfFuturesTrade(
   if (quoteBalance !== undefined && new SafeDecimal(invest).gt(quoteBalance)) throw TRADE_NO_AVAILABLE;
   const part = new SafeDecimal(invest).div(positions.length).toString();
   const portfolio = positions.flatMap(({ side, ...position }) => {
-    const known = { ...knownOf(position.symbolInfo.symbol), quoteBalance: part };
+    // The balance is there for all of them together.
+    const known = { ...knownOf(position.symbolInfo.symbol), quoteBalance: undefined };
     return requestOfSimple({ ...position, invest: part }, known, side).qv_order_data.portfolio;
   });
   return { quote_invest: new SafeDecimal(invest).toString(), portfolio };
