@@ -55,11 +55,16 @@ async function fillIn(form: () => Form, trend: HedgeSide, typed: Partial<HedgeSi
 }
 
 /** Starts a hedge grid with these grids, or gives another one to a running bot. */
-async function open(sides: Partial<Record<HedgeSide, Partial<HedgeSideForm>>>, margin: string, qv_order_id?: string) {
+async function open(
+  sides: Partial<Record<HedgeSide, Partial<HedgeSideForm>>>,
+  margin: string,
+  qv_order_id?: string,
+  stops: object = {},
+) {
   const { result, unmount } = renderHook(() =>
     useUserParams({ symbolInfo: contract(), tradeAPI: api, currentPrice: PRICE, available: '20000', $st }),
   );
-  if (qv_order_id) result.current.setOrderData({ qv_order_id });
+  if (qv_order_id) result.current.setOrderData({ qv_order_id, ...stops });
   for (const trend of HEDGE_SIDES) {
     const typed = sides[trend];
     if (typed) await fillIn(() => result.current, trend, typed);
@@ -129,20 +134,41 @@ const margin = (life: Life, type: 'in' | 'out', extra_margin: string) =>
     ({ checkInfo }) => checkInfo !== undefined,
   );
 
-/** Closes both grids or one of them: what comes back is what was told. */
-async function close(life: Life, trend?: HedgeSide): Promise<void> {
-  const { long, short, extra_margin } = figuresOf(life);
+/** Closes what runs, or one of the grids: what comes back is what was told. Answers what stays for the other one. */
+async function close(life: Life, trend?: HedgeSide): Promise<number> {
   const info = hedgeCloseInfo({ exchangeOrder: life.order, trend, curPrice: life.price, takerFeeRate: TAKER_FEE });
-  const invested = trend
-    ? figuresOf(life)[trend]?.quote_investment
-    : Number(long?.quote_investment) + Number(short?.quote_investment) + Number(extra_margin);
   const paid = await paidBy(async () => {
     await answer(api.cancelStrategyOrder(life.id, TYPE, { trend }));
     await wait();
   });
-  expect(paid).toBeCloseTo(Number(info?.currentTotalProfitAfterFee.add(invested)), 6);
+  expect(paid).toBeCloseTo(Number(info?.settlement), 6);
   await expectSameTotals();
   await move(life);
+  return Number(info?.keptMargin);
+}
+
+/** The page of the bot and its chart tell the same profit. */
+async function expectOneProfit(life: Life, profit: unknown): Promise<void> {
+  const chart = (await answer(api.queryGridProBalanceSequence(TYPE, life.id))).sequence.at(-1);
+  const { totalProfit } = figuresOf(life);
+  expect(totalProfit).toEqual(profit);
+  expect(Number(chart?.balance) - Number(chart?.investment)).toBeCloseTo(totalProfit, 6);
+}
+
+/** What the bot's changes say, the latest first. */
+async function changesOf(life: Life): Promise<string[]> {
+  const shown = await sheet(
+    () => {
+      const changes = useAdjustRecordList(life.id, TYPE);
+      const items = useRenderAdjustItem(changes.list, { order: life.order, symbol: contract(), $st });
+      return { setParams: changes.setParams, items };
+    },
+    ({ setParams, items }) => {
+      if (items.length === 0) setParams({});
+      return items.length > 0;
+    },
+  );
+  return shown.items.map(({ typeTitle, invest, subTitle }) => `${typeTitle} ${invest} ${subTitle}`.trim());
 }
 
 it('a hedge grid opens, earns, is changed in every way and closes, each time as was told', async () => {
@@ -192,19 +218,55 @@ it('a hedge grid opens, earns, is changed in every way and closes, each time as 
   await close(life);
   expect(life.order.isRunning).toBe(false);
 
-  const { result: page } = renderHook(() => {
-    const changes = useAdjustRecordList(life.id, TYPE);
-    return { changes, items: useRenderAdjustItem(changes.list, { order: life.order, symbol: contract(), $st }) };
-  });
-  page.current.changes.setParams({});
-  await waitFor(() =>
-    expect(page.current.items.map(({ typeTitle, invest }) => `${typeTitle} ${invest}`)).toEqual([
-      expect.stringMatching(/^hedge_grid_long_short_close_title/),
-      'hedge_grid_postion_record_open_short_title 800 USDT',
-      expect.stringMatching(/^hedge_grid_postion_record_close_short_title/),
-      'hedge_grid_long_short_open_title 1,800 USDT',
-    ]),
+  expect(await changesOf(life)).toEqual([
+    expect.stringMatching(/^hedge_grid_long_short_close_title/),
+    'hedge_grid_postion_record_open_short_title 800 USDT',
+    expect.stringMatching(/^hedge_grid_postion_record_close_short_title/),
+    'hedge_grid_long_short_open_title 1,800 USDT',
+  ]);
+});
+
+it.each<[string, number, HedgeSide, kept: RegExp | undefined]>([
+  ['keeps its own money, and what the winner has earned is paid whole', 67_000, 'long', undefined],
+  ['keeps what it needs to live on, and its owner is told', 76_000, 'long', /[\d.]+ USDT$/],
+  ['pays what the loser owes', 76_000, 'short', undefined],
+])('the half that stays alone %s', async (_, price, first, kept) => {
+  const { orderId } = await open({ long: LONG, short: SHORT }, '100');
+  const life = await lifeOf(orderId);
+  await move(life, 64_000, price);
+  const second = first === 'long' ? 'short' : 'long';
+  const stays = await close(life, first);
+  expect([stays > 0, (await changesOf(life))[0]]).toEqual([
+    kept !== undefined,
+    kept ? expect.stringMatching(/hedge_grid_kept_margin/) : expect.not.stringMatching(/hedge_grid_kept_margin/),
+  ]);
+  expect(figuresOf(life)[second]?.isRunning).toBe(true);
+  await expectOneProfit(life, figuresOf(life)[second]?.totalProfit);
+  await close(life);
+  await expectOneProfit(
+    life,
+    expect.closeTo(Number(figuresOf(life).long?.totalProfit) + Number(figuresOf(life).short?.totalProfit), 8),
   );
+});
+
+it('stops of the whole bot count what runs, come with another half, and are refused once they are reached', async () => {
+  const { orderId } = await open({ long: LONG, short: SHORT }, '100');
+  const life = await lifeOf(orderId);
+  await move(life, 61_000);
+  await close(life, 'long');
+  const again = (profit_stop: string) =>
+    open({ long: LONG }, '0', life.id, { profit_stop, profit_stop_type: 'profit_amount' });
+  await expect(again('-500')).rejects.toMatchObject({ code: -30_004 });
+  expect((await again('12')).orderId).toBe(life.id);
+  // The long half is the larger one.
+  for (let price = 61_000; life.order.isRunning && price < 66_000; price += 100) {
+    await move(life, price);
+    expect(figuresOf(life).totalProfit).toBeLessThan(12.5);
+    await wait();
+    await move(life);
+  }
+  expect(life.order).toMatchObject({ isRunning: false, msg: 'profit_stop' });
+  expect(figuresOf(life).totalProfit).toBeGreaterThan(5);
 });
 
 it('margin whose answer was lost has moved once, and what the exchange refuses moves nothing', async () => {

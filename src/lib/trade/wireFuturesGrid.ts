@@ -203,6 +203,8 @@ export interface WireAdjustRecord {
   short_quote_investment?: WireAmount;
   short_base_amount?: WireAmount;
   short_avg_price?: WireAmount;
+  /** What of an ended half's money has stayed as margin for the other one. */
+  kept_margin?: WireAmount;
   /** What an ended bot gave back. */
   close_sell_model?: BotOrderCloseModel;
 }

@@ -18,7 +18,7 @@ import { outlookOf } from './prospects';
 export interface Settlement {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
-  /** What was there after the position was closed, in the quote coin. */
+  /** What it has given back after its positions were closed, in the quote coin. */
   readonly quote: SafeDecimal;
   /** Of the quote coin, in USDT. */
   readonly quotePrice: SafeDecimal;
@@ -252,6 +252,11 @@ export abstract class ContractBot extends PairBot {
   /** What its owner has paid in, in USDT at this price of the quote coin. */
   protected abstract dollarCost(price: SafeDecimal): SafeDecimal;
 
+  /** What its owner got before its end, with a part of it that ended alone. */
+  protected paidBefore(): SafeDecimal {
+    return NOTHING;
+  }
+
   /** Of a copy, all that it has brought since its start counts, also what was taken out before. */
   protected override shareGain(): void {
     if (!this.closing) return;
@@ -313,7 +318,7 @@ export abstract class ContractBot extends PairBot {
     const quotePrice = this.desk.dollarPrice(market.quote.code);
     const isSold = model === BotOrderCloseModel.TO_USDT && market.quote.code !== USDT && quote.gt(0);
     const usdt = isSold ? this.sellQuote(quote) : undefined;
-    this.closing = { price, base: NOTHING, quote, quotePrice, usdt };
+    this.closing = { price, base: NOTHING, quote: quote.add(this.paidBefore()), quotePrice, usdt };
     this.remember();
     this.go(OrderInnerStatus.unlockCurrency);
     this.next(0, () => this.endClosing());

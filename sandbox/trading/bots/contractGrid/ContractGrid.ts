@@ -2,6 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { type FuturePositionSide, FuturesCashflowType } from '@/lib/futures/wireFutures';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { FuturesAccount } from '../../futures/FuturesAccount';
+import type { Position } from '../../futures/Position';
 import type { Cashflow } from '../../futures/Purse';
 import type { Order } from '../../orders';
 import type { BotDesk, BotOrigin } from '../Bot';
@@ -11,7 +12,7 @@ import { GridWork } from '../spotGrid/GridWork';
 import type { Stop } from '../spotGrid/spotPlan';
 import { ContractBook } from './ContractBook';
 import { heldCount, type Ladder, lastSideOf, layoutOf, ordersOf } from './contractLadder';
-import { type Judged, type StopReason, stopPrices } from './contractStops';
+import { type Judged, refuseReached, type StopReason, stopPrices } from './contractStops';
 import type { Leg } from './outlook';
 
 export interface ContractPlan extends Ladder {
@@ -97,12 +98,18 @@ export class ContractGrid {
   }
 
   get amount(): SafeDecimal {
-    return this.account.positionOf(this.plan.contract, this.leg)?.amount ?? NOTHING;
+    return this.position?.amount ?? NOTHING;
   }
 
   /** What is held was taken for this much, with the sign of the amount. */
   get cost(): SafeDecimal {
-    return this.account.positionOf(this.plan.contract, this.leg)?.cost ?? NOTHING;
+    return this.position?.cost ?? NOTHING;
+  }
+
+  /** Once it has given that up, another grid may hold one on the same side. */
+  private get position(): Position | undefined {
+    const hasEnded = Number.isFinite(this.endedAt);
+    return hasEnded ? undefined : this.account.positionOf(this.plan.contract, this.leg);
   }
 
   get openPrice(): SafeDecimal {
@@ -176,6 +183,7 @@ export class ContractGrid {
   }
 
   setStops(stops: Partial<Pick<ContractPlan, 'profitStop' | 'lossStop' | 'condition'>>): void {
+    refuseReached(stops, this.watcher);
     this.plan = { ...this.plan, ...stops };
     if (this.step === OrderInnerStatus.conditionLock) this.awaitStart();
     else this.watchStops();

@@ -1,6 +1,8 @@
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GridFuturesTrend, GridStopType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import { Refusal } from '../../../service';
+import { BAD_AMOUNT } from '../Bot';
 import type { StopOrder } from '../StopWatch';
 import type { Stop } from '../spotGrid/spotPlan';
 
@@ -56,12 +58,25 @@ export function stopPrices(
   return stops;
 }
 
+const wantedOf = ({ type, value }: Stop, judged: Judged): SafeDecimal =>
+  type === GridStopType.profit_ratio ? value.mul(judged.invested()) : value;
+
+/** Whoever sets a stop by profit wants to be told that it is reached, not to lose the bot at once. */
+export function refuseReached({ profitStop, lossStop }: Omit<Stopped, 'trend'>, judged: Judged): void {
+  const profit = judged.profit();
+  if (profitStop && !isPrice(profitStop) && wantedOf(profitStop, judged).lte(profit)) {
+    throw new Refusal(BAD_AMOUNT, 'The bot has made this profit already');
+  }
+  if (lossStop && !isPrice(lossStop) && wantedOf(lossStop, judged).gte(profit)) {
+    throw new Refusal(BAD_AMOUNT, 'The profit of the bot is below this stop-loss already');
+  }
+}
+
 const isPrice = ({ type }: Stop): boolean => type === GridStopType.price || type === GridStopType.price_limit;
 
 /** Where what is held now makes the profit that the stop names. */
 function priceOfProfit(stop: Stop, judged: Judged, amount: SafeDecimal, price: SafeDecimal, isGain: boolean) {
-  const wanted = stop.type === GridStopType.profit_ratio ? stop.value.mul(judged.invested()) : stop.value;
-  const missing = wanted.sub(judged.profit());
+  const missing = wantedOf(stop, judged).sub(judged.profit());
   if (isGain ? missing.lte(0) : missing.gte(0)) return { at: price, upwards: true };
   if (amount.isZero()) return { at: undefined, upwards: true };
   return { at: price.add(missing.div(amount)), upwards: amount.gt(0) === isGain };

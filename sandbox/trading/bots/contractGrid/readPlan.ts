@@ -3,16 +3,19 @@ import { GridFuturesTrend } from '@/lib/trade/wireBotSettings';
 import { UnfitField } from '../../../fields';
 import { Refusal } from '../../../service';
 import type { Contract } from '../../futures/Contract';
-import type { BotDesk } from '../Bot';
+import { BAD_AMOUNT, type BotDesk } from '../Bot';
 import { readCondition, refuseTooLittle } from '../newBot';
 import { type Body, decimal, inSteps, oneOf } from '../request';
 import { readRange } from '../spotGrid/gridPlan';
 import { readStop } from '../spotGrid/spotPlan';
 import type { ContractPlan } from './ContractGrid';
 import { type Ladder, leastInvestment, leastOf, mostByValue, volumeFor } from './contractLadder';
+import { refuseReached } from './contractStops';
 
 /** The app shows the text that comes with it. */
 const TOO_MUCH = -99_003;
+const TOO_MUCH_LEVERAGE = -60_016;
+const NOTHING = new SafeDecimal(0);
 const USUAL_LEVERAGE = '3';
 /** Worth of the largest investment, in US dollars. */
 export const MOST_INVESTED = 100_000;
@@ -27,7 +30,10 @@ export function contractOf({ futures, dollarPrice }: BotDesk, { base, quote }: B
 export function readLadder(contract: Contract, body: Body): Ladder {
   const leverage = decimal({ leverage: USUAL_LEVERAGE, ...body }, 'leverage');
   const { maxLeverage = 1 } = contract.tiers[0] ?? {};
-  if (!leverage.gte(1) || leverage.gt(maxLeverage)) throw new UnfitField('leverage', `from 1 to ${maxLeverage}`);
+  if (!leverage.gte(1)) throw new UnfitField('leverage', 'at least 1');
+  if (leverage.gt(maxLeverage)) {
+    throw new Refusal(TOO_MUCH_LEVERAGE, `The highest leverage is ${maxLeverage}`, { max_leverage: maxLeverage });
+  }
   return {
     contract,
     range: readRange(contract.market, body),
@@ -39,6 +45,13 @@ export function readLadder(contract: Contract, body: Body): Ladder {
 /** The most that can be put to work, in the quote coin. */
 export const mostInvestment = ({ dollarPrice }: BotDesk, grid: Ladder): SafeDecimal =>
   SafeDecimal.min(mostByValue(grid), new SafeDecimal(MOST_INVESTED).div(dollarPrice(grid.contract.quote)));
+
+/** A reserve that keeps positions from being closed by force: none, or something. */
+export function readReserve(body: Body, name: string): SafeDecimal {
+  const reserve = decimal(body, name);
+  if (reserve.lt(0)) throw new Refusal(BAD_AMOUNT, "A reserve can't be below 0");
+  return reserve;
+}
 
 /** `investment` is in the quote coin. */
 export function readContractPlan(desk: BotDesk, grid: Ladder, investment: SafeDecimal, body: Body): ContractPlan {
@@ -53,12 +66,13 @@ export function readContractPlan(desk: BotDesk, grid: Ladder, investment: SafeDe
   // Forms round the parts of an investment up.
   const most = mostInvestment(desk, grid).toDP(market.priceDecimals, SafeDecimal.ROUND_UP);
   if (investment.gt(most)) throw new Refusal(TOO_MUCH, `The largest investment is ${inText(most)}`);
+  const stops = { profitStop: readStop(body, 'profit_stop'), lossStop: readStop(body, 'loss_stop') };
+  refuseReached(stops, { profit: () => NOTHING, invested: () => investment });
   return {
     ...grid,
     volume,
     condition,
-    profitStop: readStop(body, 'profit_stop'),
-    lossStop: readStop(body, 'loss_stop'),
+    ...stops,
     buyLimit: inSteps(market, body, 'open_position_buy_limit'),
     sellLimit: inSteps(market, body, 'open_position_sell_limit'),
   };

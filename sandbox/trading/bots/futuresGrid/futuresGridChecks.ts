@@ -11,7 +11,7 @@ import type { BotDesk } from '../Bot';
 import { divide, leastInvestment, withReserve } from '../contractGrid/contractLadder';
 import { liquidationPrices } from '../contractGrid/outlook';
 import { outlookOf } from '../contractGrid/prospects';
-import { contractOf, mostInvestment, readLadder } from '../contractGrid/readPlan';
+import { contractOf, mostInvestment, readLadder, readReserve } from '../contractGrid/readPlan';
 import { type Body, decimal, inSteps, oneOf } from '../request';
 import { written } from '../spotGrid/gridData';
 import { gridYield } from '../tradesAlone';
@@ -81,7 +81,7 @@ function checkOf(desk: BotDesk, body: Body): WireTradeInfo {
   const keepsReserve = body.extra_margin === true;
   const investment = decimal(body, 'quote_investment');
   const { volume, position, orders, fees, reserve } = divide(grid, start, investment, keepsReserve);
-  const own = keepsReserve ? NOTHING : decimal(body, 'extra_margin_amount');
+  const own = keepsReserve ? NOTHING : readReserve(body, 'extra_margin_amount');
   const outlook = outlookOf(contract, [{ ...grid, volume, start }], investment.add(own));
   const { up, down } = liquidationPrices(outlook, contract.market.tick.mul(start));
   return {

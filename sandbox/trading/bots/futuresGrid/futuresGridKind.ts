@@ -1,7 +1,7 @@
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { BotKind } from '../BotKind';
 import { contractExample } from '../contractGrid/contractExample';
-import { contractOf, readContractPlan, readLadder } from '../contractGrid/readPlan';
+import { contractOf, readContractPlan, readLadder, readReserve } from '../contractGrid/readPlan';
 import { refuseMaintenance } from '../newBot';
 import { decimal, text } from '../request';
 import { compensationActivities } from './compensation';
@@ -20,7 +20,7 @@ export const futuresGridKind: BotKind = {
     const payment = {
       coin: request.invest_coin === USDT ? USDT : contract.quote,
       investment: decimal(request, 'quote_total_investment'),
-      extraMargin: decimal(request, 'extra_margin'),
+      extraMargin: readReserve(request, 'extra_margin'),
     };
     const inQuote = payment.investment.mul(desk.dollarPrice(payment.coin)).div(desk.dollarPrice(contract.quote));
     const plan = readContractPlan(desk, readLadder(contract, request), inQuote, request);

@@ -2,17 +2,19 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { FuturePositionSide } from '@/lib/futures/wireFutures';
 import { GridFuturesTrend, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { Refusal } from '../../../service';
 import type { Contract } from '../../futures/Contract';
 import { counted } from '../../futures/Position';
-import type { BotCalls, BotDesk, BotOrigin, BotTransfer, CloseWish } from '../Bot';
+import { ALREADY_CLOSED, type BotCalls, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
 import { ContractBot } from '../contractGrid/ContractBot';
 import { ContractGrid, type ContractPlan, type GridWatcher, type MarketTrade } from '../contractGrid/ContractGrid';
-import { stopPrices } from '../contractGrid/contractStops';
+import { type Judged, refuseReached, stopPrices } from '../contractGrid/contractStops';
 import { StopWatch } from '../StopWatch';
 import type { Stop } from '../spotGrid/spotPlan';
 import { type HalfTrend, HedgeHalf } from './HedgeHalf';
 import { hedgeGridCalls } from './hedgeGridCalls';
 import { hedgeGridData } from './hedgeGridData';
+import { type HedgeMoment, momentsOf } from './hedgeMoments';
 
 export interface HalfPlan {
   readonly trend: HalfTrend;
@@ -43,8 +45,14 @@ export class HedgeGrid extends ContractBot {
   readonly calls: BotCalls = hedgeGridCalls(this);
   readonly halves: HedgeHalf[] = [];
   readonly changes: HedgeChange[] = [];
-  /** Gains of a half that has ended, and left. */
-  private released = NOTHING;
+  stops: HedgeStops = {};
+  private readonly past: HedgeMoment[] = [];
+  /** Those that `moments` are about. */
+  private remembered: readonly HedgeHalf[] = [];
+  private readonly judged: Judged = {
+    profit: () => this.worth().sub(this.cost()),
+    invested: () => this.cost().sub(this.extraMargin),
+  };
   private readonly watch: StopWatch;
 
   constructor(
@@ -53,11 +61,11 @@ export class HedgeGrid extends ContractBot {
     contract: Contract,
     plans: readonly HalfPlan[],
     extraMargin: SafeDecimal,
-    public stops: HedgeStops,
+    stops: HedgeStops,
   ) {
     super(desk, origin, contract, contract.quote);
     this.watch = new StopWatch(desk, contract.market);
-    this.add(plans, extraMargin);
+    this.add(plans, extraMargin, stops);
   }
 
   get grids(): readonly ContractGrid[] {
@@ -73,10 +81,22 @@ export class HedgeGrid extends ContractBot {
     return this.halves.findLast((half) => half.trend === trend);
   }
 
+  /** Those that figures of the whole bot are about: while it runs, the ones that still do, and in the end both. */
+  get counting(): readonly HedgeHalf[] {
+    return this.closing ? this.both : this.halves.filter(({ hasLeft }) => !hasLeft);
+  }
+
+  private get both(): readonly HedgeHalf[] {
+    return [GridFuturesTrend.long, GridFuturesTrend.short].flatMap((trend) => this.half(trend) ?? []);
+  }
+
   /** Begins with one half or both, or with the one that is missing. */
-  add(plans: readonly HalfPlan[], extraMargin: SafeDecimal): void {
-    const sum = plans.reduce((total, { investment }) => total.add(investment), extraMargin);
-    this.takeIn(this.investCoin, sum);
+  add(plans: readonly HalfPlan[], extraMargin: SafeDecimal, { profitStop, lossStop }: HedgeStops): void {
+    const sum = plans.reduce((total, { investment }) => total.add(investment), NOTHING);
+    const { profit, invested } = this.judged;
+    refuseReached({ profitStop, lossStop }, { profit, invested: () => invested().add(sum) });
+    this.takeIn(this.investCoin, sum.add(extraMargin));
+    this.stops = { profitStop: profitStop ?? this.stops.profitStop, lossStop: lossStop ?? this.stops.lossStop };
     this.extraMargin = this.extraMargin.add(extraMargin);
     const halves = plans.map(({ trend, plan, investment }) => new HedgeHalf(this, trend, plan, investment));
     this.halves.push(...halves);
@@ -88,13 +108,7 @@ export class HedgeGrid extends ContractBot {
   }
 
   cost(): SafeDecimal {
-    return this.halves
-      .filter(({ hasLeft }) => !hasLeft)
-      .reduce((sum, { investment }) => sum.add(investment), this.extraMargin);
-  }
-
-  override profit(): SafeDecimal {
-    return super.profit().add(this.released);
+    return this.counting.reduce((sum, { figures }) => sum.add(figures.invested), this.extraMargin);
   }
 
   undrawn(): SafeDecimal {
@@ -109,7 +123,6 @@ export class HedgeGrid extends ContractBot {
   takeProfit(amount: SafeDecimal): BotTransfer {
     return this.transfer(TransferType.profit, 'out', this.market.quote.code, amount, () => {
       this.payOut(amount);
-      this.withdrawn = this.withdrawn.add(amount);
       let left = amount;
       for (const half of this.running) {
         const part = SafeDecimal.min(left, half.undrawn());
@@ -121,6 +134,7 @@ export class HedgeGrid extends ContractBot {
   }
 
   setStops(stops: HedgeStops): void {
+    refuseReached(stops, this.judged);
     this.stops = { ...this.stops, ...stops };
     this.moneyMoved();
   }
@@ -128,11 +142,13 @@ export class HedgeGrid extends ContractBot {
   /** With a direction, that half alone. */
   override close(wish: CloseWish): void {
     const half = wish.part ? this.half(wish.part) : undefined;
-    if (half && !half.grid.isOver && this.running.length > 1) this.endHalf(half, wish.reason);
+    // Who presses twice doesn't mean the other half.
+    if (wish.part && half?.grid.isOver !== false) throw new Refusal(ALREADY_CLOSED, 'This grid has ended already');
+    if (half) this.endHalf(half, wish.reason);
     else super.close(wish);
   }
 
-  /** Its money goes to the owner, but for what the other half needs. */
+  /** Its money goes to its owner, as far as the other half can do without. */
   endHalf(half: HedgeHalf, reason: CloseWish['reason']): void {
     if (this.running.length === 1) {
       this.close({ reason });
@@ -141,13 +157,12 @@ export class HedgeGrid extends ContractBot {
     half.status = OrderExternalStatus.canceling;
     half.reason = reason;
     half.grid.close((trade) => {
-      const { money, investment } = half;
       this.noteTrade('close', half, trade);
-      half.hasLeft = true;
-      const paid = counted(SafeDecimal.max(0, SafeDecimal.min(money, this.spare())));
-      this.payOut(paid);
-      this.extraMargin = SafeDecimal.max(0, this.extraMargin.add(money).sub(paid));
-      this.released = this.released.add(money).sub(investment);
+      const other = this.halves.find(({ ending }) => !ending);
+      // Where the other one ends as well by now, all is paid out together.
+      if (!other || this.status !== OrderExternalStatus.open) return;
+      this.extraMargin = this.extraMargin.add(half.leave(other, this.extraMargin, this.price));
+      this.payOut(half.paid);
       this.moneyMoved();
     });
   }
@@ -169,6 +184,22 @@ export class HedgeGrid extends ContractBot {
     this.watchStops();
     this.remember();
     this.desk.changed(this);
+  }
+
+  protected override remember(): void {
+    const { halves, extraMargin, counting } = this;
+    const moment = { at: this.now(), extraMargin, halves: new Map(halves.map((half) => [half, half.figures])) };
+    this.past.push(moment);
+    const areSame =
+      counting.length === this.remembered.length && counting.every((half) => this.remembered.includes(half));
+    if (!areSame) this.moments.length = 0;
+    for (const each of momentsOf(areSame ? [moment] : this.past, counting)) this.moments.push(each);
+    this.remembered = counting;
+    this.withdrawn = counting.reduce((sum, { withdrawn }) => sum.add(withdrawn), NOTHING);
+  }
+
+  protected override paidBefore(): SafeDecimal {
+    return this.both.reduce((sum, half) => (half.hasLeft ? sum.add(half.paid) : sum), NOTHING);
   }
 
   protected override moneyMoved(): void {
@@ -200,9 +231,8 @@ export class HedgeGrid extends ContractBot {
   private watchStops(): void {
     if (this.status !== OrderExternalStatus.open) return;
     const trend = GridFuturesTrend.no_trend;
-    const judged = { profit: () => this.worth().sub(this.cost()), invested: () => this.cost().sub(this.extraMargin) };
     this.watch.set(
-      stopPrices({ trend, ...this.stops }, judged, this.baseAmount, this.price).map(({ reason, ...stop }) => ({
+      stopPrices({ trend, ...this.stops }, this.judged, this.baseAmount, this.price).map(({ reason, ...stop }) => ({
         ...stop,
         act: () => this.close({ reason }),
       })),

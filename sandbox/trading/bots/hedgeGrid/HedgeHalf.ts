@@ -5,10 +5,13 @@ import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import type { ContractGrid, ContractPlan, MarketTrade } from '../contractGrid/ContractGrid';
 import type { StopReason } from '../contractGrid/contractStops';
 import type { HedgeGrid } from './HedgeGrid';
+import type { HalfFigures } from './hedgeMoments';
 
 export type HalfTrend = typeof GridFuturesTrend.long | typeof GridFuturesTrend.short;
 
 const NOTHING = new SafeDecimal(0);
+/** Of the margin that its leverage asks for. A position that keeps so much is far from its liquidation. */
+const CLEAR_PART = '0.5';
 
 /** One direction of a hedge grid, with a life of its own. Only its margin is that of the whole bot. */
 export class HedgeHalf {
@@ -18,8 +21,12 @@ export class HedgeHalf {
   withdrawn = NOTHING;
   status: OrderExternalStatus = OrderExternalStatus.open;
   reason = '';
-  /** Its money isn't in the bot any more: the other half goes on alone. */
+  /** It has ended, and the other half goes on alone. */
   hasLeft = false;
+  /** What of its money has stayed as margin then. Below zero, its losses have taken so much of the margin. */
+  kept = NOTHING;
+  /** Losses of the other half that neither its own money nor the margin could bear. */
+  private borne = NOTHING;
   /** What it ended with. */
   ending?: { readonly at: number; readonly price: SafeDecimal; readonly money: SafeDecimal };
 
@@ -43,7 +50,46 @@ export class HedgeHalf {
   /** Its part of what lies in the account. */
   get money(): SafeDecimal {
     const { gains, fees, funding, liquidation } = this.grid.results;
-    return this.investment.add(gains).add(fees).add(funding).add(liquidation).sub(this.withdrawn);
+    const earned = gains.add(fees).add(funding).add(liquidation);
+    return this.investment.add(earned).sub(this.withdrawn).sub(this.borne);
+  }
+
+  /** What its owner gets at its end. */
+  get paid(): SafeDecimal {
+    return (this.ending?.money ?? NOTHING).sub(this.kept);
+  }
+
+  /** What it adds to the figures of the whole bot. */
+  get figures(): HalfFigures {
+    const { grid, ending, investment, kept, withdrawn } = this;
+    const { profit: earned, pairs } = grid.work;
+    return {
+      base: ending ? NOTHING : grid.amount,
+      quote: ending ? this.paid : this.money.sub(grid.cost),
+      invested: investment.sub(kept),
+      earned,
+      withdrawn,
+      pairs: pairs.length,
+    };
+  }
+
+  /**
+   * It has ended, and leaves the other half alone with the margin of both. Its money is its owner's, but for what the other
+   * one is short of to stay clear of its liquidation. Answers what the margin has gained, or lost.
+   */
+  leave(other: HedgeHalf, extraMargin: SafeDecimal, price: SafeDecimal): SafeDecimal {
+    const { ending } = this;
+    if (!ending) return NOTHING;
+    const { amount, plan } = other.grid;
+    const needed = amount.abs().mul(price).div(plan.leverage).mul(CLEAR_PART);
+    const missing = SafeDecimal.max(0, needed.sub(extraMargin).sub(other.worth(price)));
+    const debt = SafeDecimal.max(0, NOTHING.sub(ending.money).sub(extraMargin));
+    other.borne = other.borne.add(debt);
+    const money = ending.money.add(debt);
+    this.ending = { ...ending, money };
+    this.kept = SafeDecimal.min(money, missing.toDP(8, SafeDecimal.ROUND_UP));
+    this.hasLeft = true;
+    return this.kept;
   }
 
   worth(price: SafeDecimal): SafeDecimal {

@@ -88,9 +88,23 @@ test('a half ends alone by its own stop, and another one can take its place', as
   expect((await bot.data()).short).toMatchObject({ strategy_status: 'running', position_open_price: '64000' });
 
   await bot.close({ trend: 'long' });
+  expect((await bot.close({ trend: 'long' })).code).toBe(-8);
   expect(await bot.data()).toMatchObject({ status: 'running', long: { status: 'canceled', reason_by: 'user_cancel' } });
   await bot.close({ trend: 'short' });
   expect((await bot.record()).status).toBe('canceled');
+  // Who adds a half to it then gets no second bot.
+  expect(await refusalOf({ short: SHORT, qv_order_id: bot.id })).toBe(-8);
+  expect(await running()).toEqual([]);
+});
+
+test.each([
+  ['a reserve below zero', { extra_margin: '-1' }, -30_004],
+  ['more leverage than there is', { long: { ...LONG, leverage: '21' } }, -60_016],
+  ['a profit that it has already', { profit_stop: '-1', profit_stop_type: 'profit_amount' }, -30_004],
+  ['a loss that it has already', { long: { ...LONG, loss_stop: '0.1', loss_stop_type: 'profit_ratio' } }, -30_004],
+])('none begins with %s', async (_, more, code) => {
+  expect(await refusalOf({ long: LONG, short: SHORT, extra_margin: '0', ...more })).toBe(code);
+  expect(await balance()).toBe(FUNDS);
 });
 
 test('margin and profit move as their checks promise', async () => {

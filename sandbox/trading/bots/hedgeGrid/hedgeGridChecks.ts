@@ -7,6 +7,7 @@ import type { BotDesk } from '../Bot';
 import { divide, leastInvestment } from '../contractGrid/contractLadder';
 import { liquidationPrices } from '../contractGrid/outlook';
 import { outlookOf } from '../contractGrid/prospects';
+import { readReserve } from '../contractGrid/readPlan';
 import { type Body, decimal, inSteps } from '../request';
 import { written } from '../spotGrid/gridData';
 import { earlierBot, mostFor, readHalves } from './readHalves';
@@ -25,8 +26,8 @@ function checkOf(desk: BotDesk, userId: string, body: Body): WireHedgeTradeInfo 
     const investment = decimal(asked, 'quote_investment');
     return { trend, grid, start, investment, division: divide(grid, start, investment, false) };
   });
-  const bot = earlierBot(desk, userId, body.qv_order_id);
-  const extraMargin = decimal(body, 'extra_margin_amount');
+  const bot = earlierBot(desk, userId, body);
+  const extraMargin = readReserve(body, 'extra_margin_amount');
   const money = halves.reduce((sum, { investment }) => sum.add(investment), extraMargin);
   const contract = halves[0]?.grid.contract;
   const plans = halves.map(({ grid, start, division: { volume } }) => ({ ...grid, start, volume }));

@@ -16,8 +16,8 @@ const NOTHING = new SafeDecimal(0);
 export function hedgeGridData(bot: HedgeGrid): WireHedgeGridData {
   const { closing, halves, extraMargin, stops } = bot;
   const [long, short] = [bot.half(GridFuturesTrend.long), bot.half(GridFuturesTrend.short)];
-  const sum = (read: (half: HedgeHalf) => SafeDecimal) =>
-    written(halves.map(read).reduce((total, each) => total.add(each), NOTHING));
+  const sum = (read: (half: HedgeHalf) => SafeDecimal, of: readonly HedgeHalf[] = halves) =>
+    written(of.map(read).reduce((total, each) => total.add(each), NOTHING));
   return {
     ...(long && { long: halfData(bot, long) }),
     ...(short && { short: halfData(bot, short) }),
@@ -27,9 +27,9 @@ export function hedgeGridData(bot: HedgeGrid): WireHedgeGridData {
     total_realized_profit: sum(({ grid: { results } }) => results.gains),
     margin_balance: written(closing ? undefined : bot.money),
     extra_margin: written(extraMargin),
-    init_quote_investment: sum(({ investment }) => investment),
+    init_quote_investment: sum(({ investment }) => investment, bot.counting),
     base_amount: written(bot.baseAmount),
-    grid_profit: sum(({ grid: { work } }) => work.profit),
+    grid_profit: sum(({ grid: { work } }) => work.profit, bot.counting),
     exchange_order_count: bot.placed,
     placed_exchange_order_count: bot.placed,
     closed_exchange_order_count: bot.placed - bot.waiting().length,
@@ -104,8 +104,7 @@ function recordOf(together: readonly HedgeChange[]): WireAdjustRecord {
   const short = together.find((change) => change.half.trend === GridFuturesTrend.short);
   const trade = tradeData((long ?? short)?.trade);
   const other = tradeData(short?.trade);
-  const moved = (change: HedgeChange) =>
-    type === 'open' ? change.half.investment : (change.half.ending?.money ?? change.half.money);
+  const moved = (change: HedgeChange) => (type === 'open' ? change.half.investment : change.half.paid);
   return {
     type: AdjustParamsType[type],
     hedge_type: together.length > 1 ? GridHedgeFuturesHedgeType.hedge : GridHedgeFuturesHedgeType[half.trend],
@@ -114,6 +113,7 @@ function recordOf(together: readonly HedgeChange[]): WireAdjustRecord {
     invest_amount: written(together.map(moved).reduce((sum, each) => sum.add(each))),
     invest_coin: half.grid.plan.contract.quote,
     extra_margin: written(extraMargin),
+    ...(type === 'close' && half.kept.gt(0) && { kept_margin: written(half.kept) }),
     ...trade,
     ...(long && { long_quote_investment: written(long.half.investment) }),
     ...(short && {

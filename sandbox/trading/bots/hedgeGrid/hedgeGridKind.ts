@@ -4,7 +4,7 @@ import { Refusal } from '../../../service';
 import { BAD_AMOUNT, UNKNOWN_BOT } from '../Bot';
 import type { BotKind } from '../BotKind';
 import { contractExample } from '../contractGrid/contractExample';
-import { readContractPlan } from '../contractGrid/readPlan';
+import { readContractPlan, readReserve } from '../contractGrid/readPlan';
 import { refuseMaintenance } from '../newBot';
 import { decimal } from '../request';
 import { written } from '../spotGrid/gridData';
@@ -18,7 +18,7 @@ export const hedgeGridKind: BotKind = {
   types: [ExchangeOrderType.gridV4FuturesHedgeGrid],
   services: [hedgeGridChecks],
   create(desk, origin, request) {
-    const bot = earlierBot(desk, origin.userId, request.qv_order_id);
+    const bot = earlierBot(desk, origin.userId, request);
     const halves = readHalves(desk, request);
     const [{ grid }] = halves;
     refuseMaintenance(grid.contract.market, request);
@@ -33,10 +33,10 @@ export const hedgeGridKind: BotKind = {
     const most = mostFor(desk, grid, bot);
     if (sum.gt(most))
       throw new Refusal(BAD_AMOUNT, `Both grids together can have ${written(most)} ${grid.contract.quote}`);
-    const extraMargin = decimal(request, 'extra_margin');
+    const extraMargin = readReserve(request, 'extra_margin');
     const stops = { profitStop: readStop(request, 'profit_stop'), lossStop: readStop(request, 'loss_stop') };
     if (!bot) return new HedgeGrid(desk, origin, grid.contract, plans, extraMargin, stops);
-    bot.add(plans, extraMargin);
+    bot.add(plans, extraMargin, stops);
     return bot;
   },
   example(trading, pair) {

@@ -1,10 +1,12 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GridFuturesTrend } from '@/lib/trade/wireBotSettings';
+import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import { isRecord, UnfitField } from '../../../fields';
-import type { BotDesk } from '../Bot';
+import { Refusal } from '../../../service';
+import { ALREADY_CLOSED, type BotDesk } from '../Bot';
 import type { Ladder } from '../contractGrid/contractLadder';
 import { contractOf, mostInvestment, readLadder } from '../contractGrid/readPlan';
-import type { Body } from '../request';
+import { type Body, text } from '../request';
 import { HedgeGrid } from './HedgeGrid';
 import type { HalfTrend } from './HedgeHalf';
 
@@ -28,9 +30,14 @@ export function readHalves(desk: BotDesk, request: Body): [HalfRequest, ...HalfR
   return [first, ...more];
 }
 
-/** The bot that gets another half. */
-export const earlierBot = ({ botsOf }: BotDesk, userId: string, id: unknown): HedgeGrid | undefined =>
-  botsOf(userId).find((bot): bot is HedgeGrid => bot instanceof HedgeGrid && bot.origin.id === id && bot.isRunning);
+/** The bot that gets another half; nothing where the request is about a new one. */
+export function earlierBot({ botsOf }: BotDesk, userId: string, request: Body): HedgeGrid | undefined {
+  const id = text(request, 'qv_order_id');
+  if (!id) return undefined;
+  const bot = botsOf(userId).find(({ origin, status }) => origin.id === id && status === OrderExternalStatus.open);
+  if (!(bot instanceof HedgeGrid)) throw new Refusal(ALREADY_CLOSED, 'The bot has ended: it gets no other grid');
+  return bot;
+}
 
 /** What both halves can have together, less what works already. */
 export function mostFor(desk: BotDesk, grid: Ladder, bot: HedgeGrid | undefined): SafeDecimal {

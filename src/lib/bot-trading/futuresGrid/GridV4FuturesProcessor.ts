@@ -122,7 +122,7 @@ export function useUserParams(typed: Omit<FuturesGridForm, 'triggerDirection'>) 
       const mistake = priceError();
       if (mistake) return throwError(() => mistake);
       // The exchange can't be asked about half a grid, and people should read what it lacks.
-      checkTyped(params, $st);
+      checkTyped({ form, params }, $st);
       const shownSlippage = tradeInfo?.slippage;
       return queryNewTradeInfo().pipe(
         map((fresh) => ({

@@ -147,15 +147,15 @@ describe('a futures grid that counts in Bitcoin', () => {
   });
 });
 
-it('closing a hedge grid, or one of its halves, leaves the profit without the fees', () => {
+it('closing a hedge grid, or one of its halves, leaves the profit without the fees, and what they were given', () => {
   const valued = calcGridOrderProfit(orderOf(SERVER_BOTS.gridV4FuturesHedgeGrid), 61_000) as HedgeGridOrder;
   const close = (more: object = {}, exchangeOrder = valued) => {
     const info = hedgeCloseInfo({ exchangeOrder, curPrice: 61_000, takerFeeRate: '0.001', ...more });
     return info && Object.values(info).map(String);
   };
   // The long half has won 20 and 7.3, the short one has lost 20 and won 3.
-  expect(close({ trend: 'long' })).toEqual(['1.22', '27.3', '26.08']);
-  expect(close()).toEqual(['2.44', '10.3', '7.86']);
+  expect(close({ trend: 'long' })).toEqual(['1.22', '27.3', '26.08', '0', '526.08']);
+  expect(close()).toEqual(['2.44', '10.3', '7.86', '0', '1007.86']);
   expect(close({ takerFeeRate: '' })).toBeUndefined();
   expect(close({}, orderOf(SERVER_BOTS.gridV4FuturesHedgeGrid) as HedgeGridOrder)).toBeUndefined();
 });

@@ -167,7 +167,7 @@ test.each([
 test('stops, delays and a moving range go along where they are set', async () => {
   const { request } = await press(
     open({
-      stopLostPrice: '0.1',
+      stopLostPrice: '-0.1',
       stopLostHighPrice: '210',
       slStopType: 'profit_ratio',
       takeProfitPrice: '210',
@@ -178,7 +178,7 @@ test('stops, delays and a moving range go along where they are set', async () =>
     }),
   );
   expect(request).toMatchObject({
-    loss_stop: '0.1',
+    loss_stop: '-0.1',
     loss_stop_type: 'profit_ratio',
     profit_stop: '210',
     profit_stop_type: 'price',
@@ -204,6 +204,9 @@ test.each([
   [{ invest: '4001' }, {}, 'trade_invest_need_most 4000 USDT'],
   [{ quoteAvailable: '999' }, {}, 'trade_error_balance_not_enough'],
   [{ extraMargin: false, extraMarginAmount: '4001' }, {}, 'trade_error_balance_not_enough'],
+  [{ extraMargin: false, extraMarginAmount: '-1' }, {}, 'gf_margin_below_0'],
+  [{ leverage: '' }, {}, 'grid_futures_leverage_least'],
+  [{ leverage: '-3' }, {}, 'grid_futures_leverage_least'],
   // The form still shows the old bounds.
   [{}, { min_investment: '2000' }, 'trade_invest_need_least 2000 USDT'],
 ] as const)('a form with %j is refused when the exchange answers %j: %j', async (change, now, refusal) => {

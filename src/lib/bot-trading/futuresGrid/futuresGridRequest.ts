@@ -6,6 +6,7 @@ import type { GridProRequestParams } from '../grid/createRequest';
 import { isNumber } from '../isNumber';
 import { costDecimals, plainNumber, type QuoteToUInfo } from './conversion';
 import { type FuturesGridForm, type FuturesGridParams, investBounds } from './futuresGridForm';
+import { checkExtraMargin, checkLeverage } from './marginChecks';
 import { getInvestAndExtraMarginBaseU, type TradeInfo } from './tradeInfo';
 
 /** What the bot service takes for a new futures grid. */
@@ -50,13 +51,17 @@ function sumsOf({ form, quoteToUInfo, tradeInfo }: CheckedForm): [trade: string,
 const COUNTED: readonly (GridStopType | undefined)[] = [GridStopType.profit_ratio, GridStopType.profit_amount];
 
 /** What is typed, but for its sums: throws the text of the first thing that is wrong. */
-export const checkTyped = (params: FuturesGridParams, $st: Translate): GridProRequestParams =>
-  checkCommonParamsByLocal({ ...params, minInvest: '', totalAvailable: '' }, $st);
+export function checkTyped({ form, params }: Pick<CheckedForm, 'form' | 'params'>, $st: Translate) {
+  const request = checkCommonParamsByLocal({ ...params, minInvest: '', totalAvailable: '' }, $st);
+  checkLeverage(form.leverage, $st);
+  if (!form.extraMargin) checkExtraMargin(form.extraMarginAmount, $st);
+  return request;
+}
 
 /** The request of a futures grid that may go out; else throws the text of the first thing that is wrong. */
 export function futuresGridRequest(checked: CheckedForm, $st: Translate): FuturesGridRequest {
   const { form, params, quoteToUInfo, tradeInfo, shownSlippage } = checked;
-  const request: FuturesGridRequest = checkTyped(params, $st);
+  const request: FuturesGridRequest = checkTyped(checked, $st);
   checkInvestment(checked, $st);
 
   const [trade, margin] = sumsOf(checked);

@@ -6,6 +6,7 @@ import type { WireTradeInfo } from '../../trade/wireFuturesGrid';
 import type { WireAmount } from '../../trade/wireRecords';
 import { isNumber } from '../isNumber';
 import { badParams } from '../useServerCheck';
+import { isLeverage } from './marginChecks';
 
 export const GridV4FuturesMinGrids = 2;
 export const GridV4FuturesMaxGrids = 500;
@@ -31,7 +32,7 @@ export const isGridCount = (row: number): boolean =>
 
 /** Whether there is a grid to ask about. */
 export function isComplete({ top, bottom, row, leverage }: Omit<TradeInfoParams, 'open_price'>): boolean {
-  return new SafeDecimal(bottom).gt(0) && new SafeDecimal(bottom).lt(top) && isGridCount(row) && isNumber(leverage);
+  return new SafeDecimal(bottom).gt(0) && new SafeDecimal(bottom).lt(top) && isGridCount(row) && isLeverage(leverage);
 }
 
 /** How an investment would be divided. */

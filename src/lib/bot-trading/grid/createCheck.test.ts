@@ -95,6 +95,9 @@ test.each<[Partial<GridUserParams>, string | undefined]>([
   [{ triggerPrice: '0' }, undefined],
   [{ takeProfitPrice: '150' }, 'grid_bullish_take_profit_error_2'],
   [{ takeProfitPrice: '1', tpStopType: 'profit_ratio' }, undefined],
+  [{ takeProfitPrice: '-1', tpStopType: 'profit_amount' }, 'grid_take_profit_above_0'],
+  [{ stopLostPrice: '-50', slStopType: 'profit_amount' }, undefined],
+  [{ stopLostPrice: '0.1', slStopType: 'profit_ratio' }, 'grid_stop_loss_below_0'],
   [{ trend: 'no_trend', stopLostHighPrice: '', stopLostPrice: '90' }, undefined],
   [{ trend: 'no_trend', stopLostPrice: '101' }, 'grid_futures_no_trend_sl_down_error'],
 ])('a grid with %j: %s', (params, error) => {

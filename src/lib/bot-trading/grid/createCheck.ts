@@ -13,7 +13,11 @@ import {
   startPrice,
 } from './createRequest';
 import { GIRDV3SUPPORTMAXABILITY } from './ladder';
-import { checkNoTrendTpslForRunningOrder, checkTakeProfitAndStopLostForRunningOrder } from './stopChecks';
+import {
+  checkNoTrendTpslForRunningOrder,
+  checkProfitStopsOfNewBot,
+  checkTakeProfitAndStopLostForRunningOrder,
+} from './stopChecks';
 
 /** What the checks before a grid is created look at. */
 export interface CheckedGrid extends GridSettings {
@@ -106,6 +110,7 @@ function checkCount({ botType, count, maxGrids, realMaxGrids }: CheckedGrid, $st
 function checkStops(params: CheckedGrid, $st: Translate): void {
   const price = startPrice(params);
   const { trend, takeProfitPrice, stopLostPrice, stopLostHighPrice, tpStopType, slStopType } = params;
+  checkProfitStopsOfNewBot({ takeProfit: takeProfitPrice, stopLoss: stopLostPrice, tpStopType, slStopType }, $st);
   if (trend === GridFuturesTrend.no_trend) {
     const { top, bottom } = params;
     const stops = { stopLost: stopLostPrice, stopLostHigh: stopLostHighPrice, tpStopType, slStopType };
@@ -166,7 +171,8 @@ export function checkCommonParamsByLocal(params: CheckedGrid, $st: Translate): G
 /** Texts by the field of a grid form that they are about. */
 export type FieldErrors = Partial<Record<'range' | 'count' | 'trigger' | 'takeProfit' | 'stopLoss' | 'invest', string>>;
 
-function textAgainst(check: () => void): string | undefined {
+/** What a check throws, or nothing. */
+export function textAgainst(check: () => void): string | undefined {
   try {
     check();
     return undefined;

@@ -86,6 +86,24 @@ export function checkTakeProfitAndStopLost(
   checkTakeProfitAndStopLostForRunningOrder(stops, price, $st, priceKind);
 }
 
+type ProfitStops = Omit<Stops, 'trend'>;
+
+/** The profit that a stop names; nothing for one that names a price. */
+const profitOf = (stop: DecimalInput, type: GridStopType | undefined): SafeDecimal | undefined =>
+  type === GridStopType.profit_amount || type === GridStopType.profit_ratio ? SafeDecimal.known(stop) : undefined;
+
+/** A new bot has neither won nor lost. A stop at a profit that it has already would end it at once. */
+export const reachedByNewBot = ({ takeProfit, stopLoss, tpStopType, slStopType }: ProfitStops) => ({
+  takeProfit: profitOf(takeProfit, tpStopType)?.lte(0) ?? false,
+  stopLoss: profitOf(stopLoss, slStopType)?.gte(0) ?? false,
+});
+
+export function checkProfitStopsOfNewBot(stops: ProfitStops, $st: Translate): void {
+  const isReached = reachedByNewBot(stops);
+  if (isReached.takeProfit) throw $st('grid_take_profit_above_0');
+  if (isReached.stopLoss) throw $st('grid_stop_loss_below_0');
+}
+
 interface NoTrendStops extends Omit<Stops, 'stopLoss'> {
   stopLost?: DecimalInput;
   stopLostHigh?: DecimalInput;

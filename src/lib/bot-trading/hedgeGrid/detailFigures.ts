@@ -1,5 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
+import type { HedgeGridRecord, HedgeHalfRecord } from '../../trade/orderModel/futuresGrid';
 import { isNumber } from '../isNumber';
 import { HEDGE_SIDES, type HedgeSide } from './sides';
 
@@ -34,10 +35,23 @@ export function hedgeSideFigures({ exchangeGridV4FuturesHedgeGridOrder: hedge }:
   };
 }
 
+/** Of the margin that its leverage asks for. A position that keeps so much is far from its liquidation. */
+const CLEAR_PART = '0.5';
+
+/**
+ * What of a grid's money stays in the bot while the other one goes on: as much as that is short of to stay clear of its
+ * liquidation. Below 0, the grid has lost more than it had, and the bot pays the rest.
+ */
+function keptMargin(hedge: HedgeGridRecord, other: HedgeHalfRecord, money: SafeDecimal, price: DecimalInput) {
+  const has = new SafeDecimal(hedge.extra_margin).add(other.quote_investment).add(other.totalProfit);
+  const needed = SafeDecimal.abs(other.position).mul(price).div(other.leverage).mul(CLEAR_PART);
+  return SafeDecimal.min(money, SafeDecimal.max(0, needed.sub(has)));
+}
+
 export interface ClosedHedge {
   /** With its profit at `curPrice`. */
   exchangeOrder: HedgeGridOrder;
-  /** Without one, both grids are closed. */
+  /** Without one, all that still runs is closed. */
   trend?: HedgeSide;
   curPrice: DecimalInput;
   /** A fraction. */
@@ -47,19 +61,25 @@ export interface ClosedHedge {
 /** What closing would cost, and leave of the profit. Nothing until the price and the fee are known. */
 export function hedgeCloseInfo({ exchangeOrder, trend, curPrice, takerFeeRate }: ClosedHedge) {
   if (!isNumber(curPrice) || !SafeDecimal.known(takerFeeRate)) return undefined;
-  let estimateClosePositionFee = new SafeDecimal(0);
-  let currentTotalProfit = new SafeDecimal(0);
-  for (const side of trend ? [trend] : HEDGE_SIDES) {
-    const grid = exchangeOrder.exchangeGridV4FuturesHedgeGridOrder[side];
-    if (!grid) continue;
-    if (!Number.isFinite(grid.totalProfit)) return undefined;
-    const fee = SafeDecimal.abs(grid.position).mul(curPrice).mul(takerFeeRate);
-    estimateClosePositionFee = estimateClosePositionFee.add(fee);
-    currentTotalProfit = currentTotalProfit.add(grid.totalProfit);
-  }
+  const hedge = exchangeOrder.exchangeGridV4FuturesHedgeGridOrder;
+  const running = HEDGE_SIDES.flatMap((side) => hedge[side] ?? []).filter(({ isRunning }) => isRunning);
+  if (!running.every(({ totalProfit }) => Number.isFinite(totalProfit))) return undefined;
+  const closed = trend ? running.filter((grid) => grid.trend === trend) : running;
+  const sum = (read: (grid: HedgeHalfRecord) => DecimalInput) =>
+    closed.reduce((total, grid) => total.add(read(grid)), new SafeDecimal(0));
+  const estimateClosePositionFee = sum(({ position }) => SafeDecimal.abs(position).mul(curPrice).mul(takerFeeRate));
+  const currentTotalProfit = sum(({ totalProfit }) => totalProfit);
+  const currentTotalProfitAfterFee = currentTotalProfit.sub(estimateClosePositionFee);
+  const money = sum(({ quote_investment }) => quote_investment).add(currentTotalProfitAfterFee);
+  const other = running.find((grid) => !closed.includes(grid));
+  const kept = other ? keptMargin(hedge, other, money, curPrice) : new SafeDecimal(0);
   return {
     estimateClosePositionFee,
     currentTotalProfit,
-    currentTotalProfitAfterFee: currentTotalProfit.sub(estimateClosePositionFee),
+    currentTotalProfitAfterFee,
+    /** What stays in the bot as margin for the other grid. */
+    keptMargin: kept,
+    /** What comes back. */
+    settlement: money.sub(kept).add(other ? 0 : hedge.extra_margin),
   };
 }

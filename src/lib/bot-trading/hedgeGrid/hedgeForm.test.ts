@@ -85,6 +85,14 @@ describe('before a hedge grid is created', () => {
       { tradeInfo: { long: info({ max_investment: '1400' }), short: info() } },
       'hedge_grid_add_bot_long: trade_invest_need_most 900 USDT',
     ],
+    ['a missing leverage', { long: grid({ leverage: '' }) }, {}, 'grid_futures_leverage_least'],
+    ['a reserve below 0', { ...both, extra_margin_amount: '-1' }, {}, 'gf_margin_below_0'],
+    [
+      'a stop of the whole bot that would act at once',
+      { ...both, profit_stop: '-5', profit_stop_type: 'profit_amount' },
+      {},
+      'grid_take_profit_above_0',
+    ],
     ['a balance that is too low', { ...both, extra_margin_amount: '100.01' }, {}, 'trade_error_balance_not_enough'],
     ['an unknown price', both, { currentPrice: '' }, 'hedge_grid_add_bot_long: trade_query_ticker_error'],
   ])('people are told of %s', (_name, data, more, text) => {

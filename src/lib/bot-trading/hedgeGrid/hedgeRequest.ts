@@ -4,8 +4,10 @@ import type { CreateOrderRequest } from '../../trade/api/orderRequest';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import type { WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { checkCommonParamsByLocal } from '../grid/createCheck';
+import { checkExtraMargin, checkLeverage } from '../futuresGrid/marginChecks';
+import { checkCommonParamsByLocal, textAgainst } from '../grid/createCheck';
 import { GridCheckOpenPositionPriceLimit, getConditionDirection, sentNumber } from '../grid/createRequest';
+import { checkProfitStopsOfNewBot } from '../grid/stopChecks';
 import { type HedgeOrderData, type HedgeSideForm, type HedgeStops, investedIn, otherSide } from './hedgeForm';
 import { checkedSide, investError, investRangeOf, type SideTerms } from './hedgeSide';
 import { HEDGE_SIDES, type HedgeSide, SIDE_NAMES } from './sides';
@@ -20,15 +22,22 @@ export interface CheckedHedge extends SideTerms {
 
 /** The text of the first thing that is wrong with one of the grids. */
 function sideError(side: HedgeSideForm, trend: HedgeSide, checked: CheckedHedge, $st: Translate): string | undefined {
-  try {
-    checkCommonParamsByLocal(checkedSide(side, trend, checked), $st);
-  } catch (text) {
-    return String(text);
-  }
   const { data, tradeInfo, symbol } = checked;
+  const error = textAgainst(() => {
+    checkCommonParamsByLocal(checkedSide(side, trend, checked), $st);
+    checkLeverage(side.leverage, $st);
+  });
+  if (error) return error;
   const range = investRangeOf(tradeInfo?.[trend], data[otherSide(trend)], symbol);
   return investError(side.quote_investment, range, symbol, $st);
 }
+
+const stopsOf = (data: HedgeOrderData) => ({
+  takeProfit: data.profit_stop,
+  tpStopType: data.profit_stop_type,
+  stopLoss: data.loss_stop,
+  slStopType: data.loss_stop_type,
+});
 
 /** The first mistake in a hedge grid, else that the balance is too low for it. */
 export function hedgeMistake(checked: CheckedHedge, $st: Translate): string | undefined {
@@ -41,6 +50,12 @@ export function hedgeMistake(checked: CheckedHedge, $st: Translate): string | un
     // With both grids on the screen, people have to know which one is meant.
     if (text) return trends.length > 1 ? `${$st(SIDE_NAMES[trend])}: ${text}` : text;
   }
+  const text = textAgainst(() => {
+    checkExtraMargin(data.extra_margin_amount, $st);
+    // What a running bot has won or lost by now, the exchange knows.
+    if (!data.qv_order_id) checkProfitStopsOfNewBot(stopsOf(data), $st);
+  });
+  if (text) return text;
   const sum = new SafeDecimal(investedIn(data).totalInvest).add(data.extra_margin_amount);
   return available !== undefined && sum.gt(available) ? $st('trade_error_balance_not_enough') : undefined;
 }

@@ -2,6 +2,7 @@ import { type Observable, throwError } from 'rxjs';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { futuresGridCalls, type HedgeHalf } from '../../trade/api/futuresGridCalls';
 import type { WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
+import { isLeverage } from '../futuresGrid/marginChecks';
 import { isGridCount } from '../futuresGrid/tradeInfo';
 import { sentNumber } from '../grid/createRequest';
 import { isNumber } from '../isNumber';
@@ -35,7 +36,7 @@ const isComplete = ({ top, bottom, row, leverage }: HedgeSideForm): boolean =>
   new SafeDecimal(bottom).gt(0) &&
   new SafeDecimal(bottom).lt(top) &&
   isGridCount(new SafeDecimal(row).toNumber()) &&
-  isNumber(leverage);
+  isLeverage(leverage);
 
 /** Nothing until each grid has its prices. */
 function askedOf(data: HedgeOrderData): HedgeAsked | undefined {

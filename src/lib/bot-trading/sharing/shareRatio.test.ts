@@ -32,10 +32,11 @@ it.each([
     'stops by amount',
     'long',
     111,
-    { trailing: 110, stop: 120, profit_stop_type: 'profit_amount', loss_stop_type: 'profit_ratio' },
+    { trailing: 110, stop: -0.2, profit_stop_type: 'profit_amount', loss_stop_type: 'profit_ratio' },
     true,
     true,
   ],
+  ['a stop-loss that keeps what was won', 'long', 111, { stop: 20, loss_stop_type: 'profit_amount' }, true, false],
   ['a price that is not known yet', 'long', 0, { trailing: 110, stop: 90 }, true, true],
 ] as const)('stops can be set: %s', (_, trend, currentPrice, stops, tpAvailable, slAvailable) => {
   const order = { ...byPrice, ...stops };

@@ -1,5 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
+import { reachedByNewBot } from '../grid/stopChecks';
 
 interface Stops {
   profit_stop_type?: GridStopType | null;
@@ -22,7 +23,7 @@ const { long, short, no_trend } = GridFuturesTrend;
 const isByPrice = (type: GridStopType | null | undefined): boolean =>
   type === GridStopType.price || type === GridStopType.price_limit;
 
-/** Whether a grid's stops can still be set: one that the price has passed already would end it at once. */
+/** Whether a copy can have a grid's stops: one that is reached already would end it at once. */
 export function tpslAvailableCheck({ currentPrice, order, trend }: Check) {
   const price = new SafeDecimal(currentPrice);
   const isSet = (stop: DecimalInput) => !price.isZero() && !new SafeDecimal(stop).isZero();
@@ -32,8 +33,14 @@ export function tpslAvailableCheck({ currentPrice, order, trend }: Check) {
   const hasProfit = trend === long ? isAbove(order.trailing) : trend === short && isBelow(order.trailing);
   const hasLoss =
     (trend === short ? isAbove(order.stop) : isBelow(order.stop)) || (trend === no_trend && isAbove(order.stopHigh));
+  const isReached = reachedByNewBot({
+    takeProfit: order.trailing,
+    tpStopType: order.profit_stop_type ?? undefined,
+    stopLoss: order.stop,
+    slStopType: order.loss_stop_type ?? undefined,
+  });
   return {
-    tpAvailable: !(isByPrice(order.profit_stop_type) && hasProfit),
-    slAvailable: !(isByPrice(order.loss_stop_type) && hasLoss),
+    tpAvailable: !(isByPrice(order.profit_stop_type) ? hasProfit : isReached.takeProfit),
+    slAvailable: !(isByPrice(order.loss_stop_type) ? hasLoss : isReached.stopLoss),
   };
 }

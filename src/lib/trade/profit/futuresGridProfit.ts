@@ -75,6 +75,7 @@ export function _calcGridV4FuturesHedgeGridTrendProfit(
   return half;
 }
 
+/** While one of the halves runs, the bot's figures are those of what still runs. Once it has ended, both count. */
 export function _calcGridV4FuturesHedgeGridProfit(record: HedgeGridRecord, price: number): HedgeGridRecord {
   let grid = new SafeDecimal(0);
   let cost = grid;
@@ -83,6 +84,7 @@ export function _calcGridV4FuturesHedgeGridProfit(record: HedgeGridRecord, price
   for (const half of [record.long, record.short]) {
     if (!half) continue;
     _calcGridV4FuturesHedgeGridTrendProfit(half, half.innerStatus, price, half.isRunning, half.msg);
+    if (record.isRunning && !half.isRunning) continue;
     grid = grid.add(half.gridProfit);
     cost = cost.add(half.totalCost);
     total = total.add(half.totalProfit);

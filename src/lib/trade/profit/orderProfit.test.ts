@@ -107,6 +107,16 @@ it('a hedge grid counts the half that has begun', () => {
   expect(profitOf(order).totalProfit).toBe(figuresOf(halves.long ?? {}).totalProfit);
 });
 
+it('a hedge grid counts what still runs, and both halves once it has ended', () => {
+  const ended = { status: 'canceled', unlock_quote_amount: '400' };
+  const profitWith = (...halves: object[]) => {
+    const [long, short] = halves.map((half) => ({ ...gridV4FuturesHedgeGrid.qv_order_data?.long, ...half }));
+    return profitOf(atPrices(orderOf(changedBot(gridV4FuturesHedgeGrid, { long, short })), PRICES)).totalProfit;
+  };
+  expect(profitWith({}, ended)).toBe(profitWith({}, { ...ended, unlock_quote_amount: '900' }));
+  expect(profitWith({ ...ended, unlock_quote_amount: '550' }, ended)).toBe(-50);
+});
+
 it('a closed bot is worth what its closing price says', () => {
   const closed = changedBot(gridV4, { closed_price: '62000' }, { status: 'canceled' });
   expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 + 2.15 });

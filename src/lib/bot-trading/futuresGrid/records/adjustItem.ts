@@ -3,6 +3,7 @@ import { SafeDecimal } from '../../../common/SafeDecimal';
 import type { SymbolRecord } from '../../../quotation/symbolRecord';
 import type { Translate } from '../../../trade/serverErrors/serviceError';
 import { AdjustParamsType, GridHedgeFuturesHedgeType, type WireAdjustRecord } from '../../../trade/wireFuturesGrid';
+import { isNumber } from '../../isNumber';
 import { type GridOrder, gridOf, titleOf } from './adjustTitles';
 import { hasUnsold, movedMoney } from './movedMoney';
 import { closedRows, openedRows, type RecordRow, recordRows } from './recordRows';
@@ -37,7 +38,7 @@ const { open, close, adjust_params, invest_out, update_leverage, sell_to_usdt } 
 const SUCCESS = 'success';
 
 function subTitleOf(record: WireAdjustRecord, { order, symbol, $st }: RecordContext): string {
-  const { type, status, base_amount, invest_amount, invest_out_target, quote_investment } = record;
+  const { type, status, base_amount, invest_amount, invest_out_target, quote_investment, kept_margin } = record;
   const isDone = status === SUCCESS;
   if (type === adjust_params && new SafeDecimal(base_amount).isZero()) {
     return $st(isDone ? 'grid_futures_adjust_price_range_result_unchanged' : 'grid_futures_adjust_price_range_failed');
@@ -49,6 +50,9 @@ function subTitleOf(record: WireAdjustRecord, { order, symbol, $st }: RecordCont
   if (type === invest_out && invest_out_target === 'BOT') return $st('gf_reduce_position_return_list_to_bot_tip');
   if (type === update_leverage && isDone && new SafeDecimal(quote_investment).lt(0)) {
     return $st('grid_futures_leverage_info_subTitle');
+  }
+  if (isNumber(kept_margin)) {
+    return $st('hedge_grid_kept_margin', { amount: amountText(kept_margin, symbol.quoteDisplay) });
   }
   const grid = gridOf(order);
   if (type !== sell_to_usdt || !grid || !hasUnsold(grid)) return '';

@@ -70,6 +70,8 @@ it.each([
 it('tells of a hedge grid which half was opened, and of both what each has got', () => {
   const short = { hedge_type: 'short', short_quote_investment: '40' };
   expect(read('open', short, hedgeGrid)).toEqual(['hedge_grid_postion_record_open_short_title', '40 USDT', '']);
+  const closed = { hedge_type: 'long', kept_margin: '7.5' };
+  expect(read('close', closed, hedgeGrid)[2]).toBe('hedge_grid_kept_margin 7.50 USDT');
   const both = record('open', {
     hedge_type: 'hedge',
     long_quote_investment: '60',
