@@ -103,6 +103,7 @@ test.each<[string, Partial<FuturesForm>, Partial<WireFuturesAccount>, string]>([
   ['an order worth too little', { qty: '0.049' }, {}, errors.TRADE_QTY_LOW_THAN_MIN.code],
   ['a value that buys too little', { qty: '4.99', investSide: 'quote' }, {}, errors.TRADE_QUOTE_LOW_THAN_MIN.code],
   ['positions that are being closed', {}, { risk_state: 'TAKEOVER' }, errors.TRADE_DISABLE_OF_LIQUIDATION.code],
+  ['a price between two steps', { price: '99.999' }, {}, errors.TRADE_PRICE_STEP.code],
   ['a purchase far above the market', { price: '105.27' }, {}, errors.TRADE_LIMIT_PRICE_HIGH.code],
   ['a sale far below it', { price: '94.99', orderSide: 'sell' }, {}, errors.TRADE_LIMIT_PRICE_LOW.code],
   [

@@ -87,6 +87,7 @@ test.each<[string, Partial<SpotForm>, Partial<SpotOrderInput>, string]>([
     {},
     errors.TRADE_QUOTE_HIGH_THAN_MAX.code,
   ],
+  ['a price between two steps', { price: '60000.001' }, {}, errors.TRADE_PRICE_STEP.code],
   ['a price above the bound', { price: '90000.01' }, {}, errors.TRADE_LIMIT_PRICE_HIGH.code],
   ['more than there is', { invest: '0.50001' }, {}, errors.TRADE_AVAILABLE_NOT_ENOUGH.code],
   [
