@@ -157,3 +157,28 @@ test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
     await expect(page.getByTestId(bankPaymentWindowIds.window)).toHaveCount(0);
   });
 });
+
+test('ways to deposit open once the identity check has passed, in the open sheet too, and close with their form @bank-deposit', async ({
+  page,
+  sandbox,
+  advance,
+  shot,
+}) => {
+  await sandbox.command('accounts', { ...PAYER, kycLevel: 1 });
+  await signIn(page, PAYER);
+  await page.getByTestId(walletIds.action('deposit')).click();
+  await expect(page.getByText('Please complete identity verification')).toBeVisible();
+  await sandbox.command('identity', { account: PAYER.email, kycLevel: 2 });
+  await advance(10_000);
+  await expect(page.getByText('Please complete identity verification')).toHaveCount(0);
+  await way(page, 'bank').click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  for (const key of '25') await page.getByTestId(bankPaymentIds.key(key)).click();
+  await sandbox.command('channels', { channel: 'STRIPE-ACH', deposit: 'MAINTAIN' });
+  await page.getByTestId(bankPaymentIds.deposit).click();
+  await expect(page.getByTestId(bankPaymentIds.closed)).toContainText('under maintenance');
+  await shot('bank-deposit-closed');
+  await sandbox.command('channels', { channel: 'STRIPE-ACH', deposit: 'OPEN' });
+  await advance(60_000);
+  await expect(page.getByTestId(bankPaymentIds.deposit)).toBeInViewport();
+});

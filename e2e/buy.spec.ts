@@ -5,12 +5,13 @@ import { convertIds } from '@/features/buy-sell/convert/testIds';
 import { buySellIds } from '@/features/buy-sell/testIds';
 import { cardIds } from '@/features/cards/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
 import { bankPaymentWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { callsOf, signIn } from './account';
+import { callsOf, expectSignedIn, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
@@ -276,4 +277,29 @@ test('whoever has left the page asks nobody for prices @buy', async ({ page, san
   const before = await asked();
   for (const _ of 'abc') await advance(6000);
   expect(await asked()).toBe(before);
+});
+
+test('the next user finds no amounts of the last one @buy @sell', async ({ page, sandbox }) => {
+  const NEXT = { email: 'next@zorvik.test', password: 'Sandbox2024' };
+  for (const user of [NEWCOMER, NEXT]) {
+    await sandbox.command('accounts', { ...user, balances: { USD: '500', BTC: '1' } });
+  }
+  const openTab = () => page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  const openSale = () => page.getByRole('tab', { name: 'Sell', exact: true }).click();
+  const sold = page.getByTestId(convertIds.amount('from'));
+  await signIn(page, NEWCOMER);
+  await openTab();
+  await page.getByTestId(buyIds.amount).fill('123');
+  await openSale();
+  await sold.fill('0.5');
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await signOut(page);
+  await page.getByTestId(signInIds.promptSignIn).click();
+  await typePassword(page, NEXT);
+  await expectSignedIn(page, NEXT.email);
+  await openTab();
+  await openSale();
+  await expect(sold).toHaveValue('');
+  await page.getByRole('tab', { name: 'Buy', exact: true }).click();
+  await expect(page.getByTestId(buyIds.amount)).toHaveValue('');
 });

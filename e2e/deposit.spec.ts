@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { identityIds } from '@/features/identity/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
@@ -108,6 +109,24 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await expect(address(page)).toHaveCount(0);
     await shot('deposit-closed');
     expect(await callsOf(sandbox, WALLET_SERVICE_PATHS.depositAddress)).toBe(asked + 1);
+  });
+
+  test('whose number the exchange lacks is asked for it before any address, whichever way they come', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    const [result, reasons] = ['PASSED', ['EMPTYSSN']];
+    await sandbox.command('identity', { account: READY_ACCOUNT.email, result, reasons });
+    await signIn(page);
+    await openDeposit(page, 'USDT');
+    await expect(page.getByText('US law requires us to ask')).toBeVisible();
+    await expect(address(page)).toHaveCount(0);
+    await shot('deposit-number');
+    await page.getByText('Add the number').click();
+    await page.getByTestId(identityIds.number).fill('123456789');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(address(page)).toHaveText(/^T/);
   });
 
   test('an address goes when its network closes, also from the sheet with its code', async ({

@@ -138,4 +138,15 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await shot('dollars-out-held');
     expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(0);
   });
+
+  test('not over a way that has closed since its form was opened', async ({ page, sandbox }) => {
+    await signInSaver(page, sandbox, '1000');
+    await openForm(page, 'wireOut');
+    await page.getByTestId(usdWithdrawIds.amount).fill('400');
+    await describeBank(page);
+    await sandbox.command('channels', { channel: 'FBO', withdraw: 'MAINTAIN' });
+    await page.getByTestId(usdWithdrawIds.submit).click();
+    await expect(page.getByText('Withdrawals to banks are under maintenance')).toBeVisible();
+    await expect(page.getByTestId(overlayIds.money)).toHaveCount(0);
+  });
 });

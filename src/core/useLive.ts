@@ -48,10 +48,15 @@ export function useOwnLive<T>(subject: unknown, start: Start<T> | undefined): Li
 }
 
 /**
- * What the store keeps of the signed-in user, read anew whenever the screen comes to the front: `data` is what the store
- * has, and `read` puts the answer there.
+ * What the store keeps of the signed-in user, read anew whenever the screen comes to the front and at `news`: `data` is
+ * what the store has, and `read` puts the answer there.
  */
-export function useFresh<T>(name: string, data: T | null | undefined, read: () => Observable<unknown>): LiveData<T> {
-  const reading = useOwnLive(name, (reloads) => followByReading({ name, read, reloads }));
+export function useFresh<T>(
+  name: string,
+  data: T | null | undefined,
+  read: () => Observable<unknown>,
+  news?: Observable<unknown>,
+): LiveData<T> {
+  const reading = useOwnLive(name, (reloads) => followByReading({ name, read, news, reloads }));
   return { ...reading, data: data ?? undefined };
 }

@@ -1,5 +1,8 @@
 import { Linking } from 'react-native';
 
+/** Where the vendor's kit runs. Elsewhere nothing is ordered that nobody can pay. */
+export const canPayFromBank: boolean = true;
+
 export interface BankPaymentRequest {
   /** Admits the app to the vendor. */
   publicKey: string;

@@ -4,6 +4,8 @@ export type { BankPaymentRequest, PaymentStep };
 
 const ONLY_ON_PHONES = 'Please pay in the app on your phone';
 
+export const canPayFromBank: boolean = process.env.EXPO_PUBLIC_USE_BETA === '1';
+
 /** The vendor's kit is for phones. In the test build a window stands in for it, and the sandbox exchange for the bank. */
 const loadWindow = async () => {
   if (process.env.EXPO_PUBLIC_USE_BETA === '1') return import('./bankPaymentWindow.web');

@@ -1,13 +1,15 @@
 import type { Middleware } from 'redux';
-import { type Observable, type Subscription, tap } from 'rxjs';
+import { filter, interval, type Observable, type Subscription, tap } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import type { KycInfo } from '@/lib/account/kycVocabulary';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { type AppAction, dispatch, type RootState, useAppSelector } from '../store/AppState';
+import { type AppAction, AppState, dispatch, type RootState, useAppSelector } from '../store/AppState';
 import { type LiveData, useFresh } from '../useLive';
 import { dispatchAccount, TYPE_ACCOUNT_USER_KYC } from './accountActions';
-import { knownKycData } from './kycStatus';
+import { knownKycData, kycLevelOf } from './kycStatus';
 import { forUser, signedInUserId } from './signedInUser';
+
+const MOST_LEVELS = 2;
 
 export const requestKycDataActionType = 'requestKycDataActionType';
 
@@ -22,9 +24,19 @@ const readKycData = (userId: string): Observable<KycInfo> =>
     tap((kycData) => dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData })),
   );
 
-/** The same for a page about it: read anew whenever that comes to the front. */
+const LOOK_EVERY = 10_000;
+
+/** Nobody tells that a check has ended: whoever waits for it looks. */
+const whileUnverified = interval(LOOK_EVERY).pipe(
+  filter(() => (kycLevelOf(AppState.getState().accountInfo) ?? 0) < MOST_LEVELS),
+);
+
+/**
+ * The same for a page or sheet about it, or about what it opens: read anew whenever that comes to the front, and as long
+ * as the user isn't verified.
+ */
 export const useFreshKycData = (): LiveData<KycInfo> =>
-  useFresh('identity', useKycData(), () => readKycData(signedInUserId()));
+  useFresh('identity', useKycData(), () => readKycData(signedInUserId()), whileUnverified);
 
 let asking: Subscription | undefined;
 

@@ -1,3 +1,4 @@
+import { firstValueFrom } from 'rxjs';
 import type { KycInfo } from '@/lib/account/kycVocabulary';
 import { SharedAnswer } from '@/lib/common/SharedAnswer';
 import { type ChannelStates, requestChannelStates } from '@/lib/trade/api/dollarCalls';
@@ -21,7 +22,24 @@ export const channelStates = new SharedAnswer<ChannelStates>({
 export const useChannelStatus = (): LiveData<ChannelStates> =>
   useOwnLive('dollar channels', (reloads) => channelStates.follow(reloads));
 
+const A_MINUTE = 60_000;
+
+/** The same for a form, which people may leave open: its way can close meanwhile. */
+export const useOpenChannels = (): LiveData<ChannelStates> =>
+  useOwnLive('dollar channels of a form', (reloads) => channelStates.follow(reloads, A_MINUTE));
+
 export type QuotaDirection = 'deposit' | 'withdraw';
+
+/** A way is open as long as one of its channels is. */
+export const wayIsOpen = (channels: readonly DollarChannel[], states: ChannelStates, direction: QuotaDirection) =>
+  channels.some((channel) => states[channel]?.[direction] === CHANNELS_STATUS.OPEN);
+
+/** The same at this moment, which open forms hear of too. Where nobody can tell, the way's service has the last word. */
+export const wayIsStillOpen = (channels: readonly DollarChannel[], direction: QuotaDirection): Promise<boolean> =>
+  firstValueFrom(channelStates.fresh).then(
+    (states) => wayIsOpen(channels, states, direction),
+    () => true,
+  );
 
 export const DWPayMethod = { ACH: 'ACH', DEBIT: 'DEBIT', WIRE: 'WIRE' } as const;
 export type DWPayMethod = keyof typeof DWPayMethod;
@@ -32,9 +50,8 @@ const CHANNELS: Readonly<Record<DWPayMethod, readonly DollarChannel[]>> = {
   DEBIT: ['CIRCLE-CARD', 'CHECKOUT-CARD'],
 };
 
-/** A way to pay is open as long as one of the channels behind it is. */
 export const getPayMethodStatus = (method: DWPayMethod, all: ChannelStates, direction: QuotaDirection) =>
-  CHANNELS[method].some((channel) => all[channel]?.[direction] === 'OPEN') ? 'OPEN' : 'CLOSE';
+  wayIsOpen(CHANNELS[method], all, direction) ? 'OPEN' : 'CLOSE';
 
 /** 23 July 2024, 16:00 UTC. Accounts made later come under the age rule. */
 export const LIMIT_WIRE_TIME = 1_721_750_400_000;

@@ -49,7 +49,8 @@ export function useAchFeeConfig(direction: QuotaDirection = 'deposit') {
     const defaultText = fee?.default_display ?? '';
     return {
       defaultText,
-      value: fee?.activity ?? (fee?.default || '0'),
+      /** Absent while nobody knows it. */
+      value: fee?.activity ?? (fee?.default || undefined),
       text: fee?.activity_display ?? defaultText,
     };
   }, [fee]);

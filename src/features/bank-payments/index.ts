@@ -1,7 +1,8 @@
 // Screens that use these name the texts of "bankPayment" too.
 export { confirmSigned, signer } from './authorization';
+export { OpenWay } from './OpenWay';
 export { ACHActivityBanner, useAchActivityConfig } from './parts/ACHActivityBanner';
 export { UsdAmountInput } from './parts/UsdAmountInput';
 export { UsdNumberKeypad } from './parts/UsdNumberKeypad';
 export { StripeACHPageFromType } from './routes';
-export { useStripeDepositProcess } from './useStripeDepositProcess';
+export { bankPaymentProblem, useStripeDepositProcess } from './useStripeDepositProcess';

@@ -2,16 +2,21 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Subject } from 'rxjs';
 import { $st } from '@/core/i18n/translate';
+import { wayIsStillOpen } from '@/core/wallet/dollarChannels';
 import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { RejectTag } from '@/lib/trade/wireDollars';
 import type { MessageKey } from '@/locales/en';
+import { canPayFromBank } from '@/platform/bankPayment';
 import { plainNumber } from '@/ui/inputs/numberText';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { invokeStripePaymentSdk } from './payAtBank';
 import { createPaymentOrder, type Payment, PaymentRejected } from './paymentOrder';
+
+/** Why nobody can pay from a bank here, if so: it is said before anything is ordered. */
+export const bankPaymentProblem = (): string | undefined => (canPayFromBank ? undefined : $st('stripe_only_on_phones'));
 
 type Limits = ReturnType<typeof useUserAchStripeLimitConfig>;
 
@@ -52,6 +57,8 @@ export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost
   }, [isFocused, left]);
 
   const start = async (payment: Payment) => {
+    const problem = bankPaymentProblem();
+    if (problem) return toast(problem);
     const amount = plainNumber(payment.amount);
     const error = amountError(amount, limits);
     if (error) {
@@ -65,7 +72,9 @@ export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost
       else if (end === 'unknown') onLost();
     } catch (failure) {
       if (failure instanceof PaymentRejected) toast(reasonText(failure.tags, limits));
-      else toastError(failure);
+      else if (await wayIsStillOpen(['STRIPE-ACH'], 'deposit')) toastError(failure);
+      // The page for deposits says it by itself.
+      else if (payment.kind === 'BUYCRYPTO') toast($st('dollar_way_closed'));
     }
   };
   return { isBusy, pay: (payment: Payment) => run(() => start(payment)) };

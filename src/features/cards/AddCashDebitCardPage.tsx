@@ -8,7 +8,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { type ChannelStates, getPayMethodStatus, useChannelStatus } from '@/core/wallet/dollarChannels';
+import { type ChannelStates, getPayMethodStatus, useOpenChannels } from '@/core/wallet/dollarChannels';
 import { UsdAmountInput } from '@/features/bank-payments';
 import { AccountPill, type FundingAccounts, useAccountPicker, useChosenAccount } from '@/features/funding-accounts';
 import { VerifiedOnly } from '@/features/identity';
@@ -167,7 +167,7 @@ function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: Cha
 /** US dollars from a debit card: which one, and how many. */
 export default function AddCashDebitCardPage() {
   const $st = useStr();
-  const channels = useChannelStatus();
+  const channels = useOpenChannels();
   const cards = useDebitCards();
   useEffect(() => {
     void ReportManager.report(AppReportEventName.deposit_fiat_enter, { app_enter_from: 'debit' });

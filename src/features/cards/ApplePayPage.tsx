@@ -9,7 +9,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useApplePayLimitConfig } from '@/core/wallet/dollarLimits';
-import { UsdAmountInput } from '@/features/bank-payments';
+import { OpenWay, UsdAmountInput } from '@/features/bank-payments';
 import { VerifiedOnly } from '@/features/identity';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -64,33 +64,35 @@ export default function ApplePayPage() {
   };
   return (
     <TitledPage title={$st('apple_pay_title')}>
-      <VerifiedOnly from="deposit">
-        <UsdAmountInput
-          amount={amount}
-          errorText={error}
-          onAmountChange={(change) => {
-            setError(undefined);
-            setAmount(change);
-          }}
-          bankSelector={
-            <View style={styles.pill}>
-              <Icon name="wallet" size={24} />
-              <Text style={styles.name}>{$st('apple_pay_name')}</Text>
-              <Text style={styles.left}>{$st('apple_pay_left', { left: dollars(balanceLimit) })}</Text>
-            </View>
-          }
-          submitBtn={
-            <PButton
-              block
-              type="primary"
-              text={$st('card_continue')}
-              testID={cardIds.continue}
-              disabled={!balanceLimit}
-              onPress={submit}
-            />
-          }
-        />
-      </VerifiedOnly>
+      <OpenWay channels={['CHECKOUT-MOBILE']}>
+        <VerifiedOnly from="deposit">
+          <UsdAmountInput
+            amount={amount}
+            errorText={error}
+            onAmountChange={(change) => {
+              setError(undefined);
+              setAmount(change);
+            }}
+            bankSelector={
+              <View style={styles.pill}>
+                <Icon name="wallet" size={24} />
+                <Text style={styles.name}>{$st('apple_pay_name')}</Text>
+                <Text style={styles.left}>{$st('apple_pay_left', { left: dollars(balanceLimit) })}</Text>
+              </View>
+            }
+            submitBtn={
+              <PButton
+                block
+                type="primary"
+                text={$st('card_continue')}
+                testID={cardIds.continue}
+                disabled={!balanceLimit}
+                onPress={submit}
+              />
+            }
+          />
+        </VerifiedOnly>
+      </OpenWay>
     </TitledPage>
   );
 }

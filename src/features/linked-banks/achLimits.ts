@@ -32,11 +32,12 @@ export function amountProblem(
 ): string | undefined {
   const value = SafeDecimal.known(amount);
   if (!value?.gt(0)) return $st('usd_amount_missing');
+  // What is left now says more than what is allowed at all, and nobody should hear of one limit after the other.
+  if (quota !== undefined && value.gt(quota)) return $st('ach_amount_quota', { limit: dollars(quota), tip }).trim();
   const isTooMuch = max !== undefined && value.gt(max);
   if (value.lt(min) || isTooMuch) {
     return max === undefined
       ? $st('buy_crypto_error_min_limit', { num: dollars(min) })
       : $st('ach_amount_range', { min: dollars(min), max: dollars(max) });
   }
-  if (quota !== undefined && value.gt(quota)) return $st('ach_amount_quota', { limit: dollars(quota), tip }).trim();
 }

@@ -10,7 +10,8 @@ const limits: AchLimits = { min: '10', max: '5000', quota: '800', tip: '(up to $
 it.each<[string, AchLimits, RegExp | undefined]>([
   ['0', limits, /^Enter an amount/],
   ['9.99', limits, /\$10 to \$5,000/],
-  ['5000.01', limits, /\$10 to \$5,000/],
+  ['5000.01', limits, /up to \$800 right now/],
+  ['5000.01', { ...limits, quota: '9000' }, /\$10 to \$5,000/],
   ['10', limits, undefined],
   ['800', limits, undefined],
   ['800.01', limits, /up to \$800 right now \(up to/],

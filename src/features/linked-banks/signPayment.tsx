@@ -10,7 +10,8 @@ import { SignedText } from './parts/SignedText';
 import type { LinkedPayment } from './routes';
 
 /** As they are paid: nothing is rounded. */
-export const exactDollars = (amount: string | SafeDecimal): string => amountText(amount, 'USD', { exact: true });
+export const exactDollars = (amount: string | SafeDecimal | undefined): string =>
+  amountText(amount, 'USD', { exact: true });
 
 /** Lets people sign a payment, and leads on to the code that confirms it. */
 export const signPayment = (payment: LinkedPayment): Promise<boolean> =>

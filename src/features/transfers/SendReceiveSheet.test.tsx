@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NEVER } from 'rxjs';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { AccountService } from '@/lib/account/AccountService';
 import { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { PButton } from '@/ui/buttons/PButton';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -34,6 +36,7 @@ function choose(row: 'receive' | 'send', kycLevel: number, level: object = {}) {
 
 const opened = () => navigationRef.getCurrentRoute()?.name;
 
+jest.spyOn(AccountService, 'getKycData').mockReturnValue(NEVER);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useFreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -25,6 +26,7 @@ interface Props {
 export function SendReceiveSheet({ onReceive, onSend, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  useFreshKycData();
   const whenNumberKnown = useSSNCallback();
   const { needKyc, isKYCReviewing, kycTips } = useDWKycStatus({
     pageName: 'deposit',

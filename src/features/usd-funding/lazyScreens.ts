@@ -1,7 +1,7 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
-const lazyScreen = lazyScreenWith('wireDeposit', 'identity', 'settings');
+const lazyScreen = lazyScreenWith('wireDeposit', 'bankPayment', 'identity', 'settings');
 
 export const screens = {
   [MainRouterName.DepositUSDPage]: lazyScreen(() => import('./wire/DepositUSDPage')),

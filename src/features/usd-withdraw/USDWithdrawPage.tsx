@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { useChannelStatus } from '@/core/wallet/dollarChannels';
+import { useOpenChannels } from '@/core/wallet/dollarChannels';
 import { VerifiedOnly } from '@/features/identity';
 import { SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { CHANNELS_STATUS } from '@/lib/trade/wireDollars';
@@ -33,7 +33,7 @@ export default function USDWithdrawPage() {
   const $st = useStr();
   const { type = SignatureTransferType.ACH } = useRouteParams<'USDWithdraw'>();
   const [isSent, setSent] = useState(false);
-  const channels = useChannelStatus();
+  const channels = useOpenChannels();
   const banks = useSignatureBanks(type);
   const history = (
     <NavigationRight

@@ -27,6 +27,7 @@ describe('how much may leave', () => {
     ['10000.01', wire, rich, /^You can withdraw 10,000 USD more today/],
     ['300', wire, { ...rich, balance: '1000', free: '250' }, /^You can withdraw 250 USD right now\. .* on hold/],
     ['100000.01', wire, rich, /^Your balance is too low/],
+    ['5', { min: '2' }, rich, undefined],
     ['5', { min: '2', fee: '5' }, rich, /^Enter more than the fee of 5 USD/],
   ])('"%s" is judged', (amount, terms, allowed, message) => {
     const wrong = wrongDollars(amount, terms, allowed, $st);
@@ -37,6 +38,7 @@ describe('how much may leave', () => {
   it('the fee comes out of the amount', () => {
     expect(arrivingDollars('400', wire)).toBe('390.01');
     expect(arrivingDollars('9.99', wire)).toBeUndefined();
+    expect(arrivingDollars('400', { min: '50' })).toBeUndefined();
   });
 });
 

@@ -7,8 +7,8 @@ export interface PayoutTerms {
   min: string;
   /** Absent: no upper limit. */
   max?: string;
-  /** Comes out of what is withdrawn. */
-  fee: string;
+  /** Comes out of what is withdrawn. Absent while nobody knows it. */
+  fee?: string;
 }
 
 /** Of the user's dollars, and as far as each limit is there. */
@@ -25,6 +25,7 @@ const dollars = (amount: string) => amountText(amount, 'USD', { exact: true });
 
 /** What arrives at the bank: nothing is known of it until there is an amount that covers the fee. */
 export function arrivingDollars(amount: string, { fee }: PayoutTerms): string | undefined {
+  if (fee === undefined) return undefined;
   const rest = new SafeDecimal(amount || 0).sub(fee);
   return rest.gt(0) ? rest.toString() : undefined;
 }
@@ -48,5 +49,7 @@ export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowe
   if (isAbove(allowed.left)) return $st('usd_withdraw_day_limit', { most });
   if (isAbove(max)) return $st('usd_withdraw_above_max', { most });
   if (wanted.lt(min)) return $st('usd_withdraw_below_min', { min: dollars(min) });
-  return arrivingDollars(amount, terms) ? undefined : $st('usd_withdraw_below_fee', { fee: dollars(terms.fee) });
+  return terms.fee === undefined || arrivingDollars(amount, terms)
+    ? undefined
+    : $st('usd_withdraw_below_fee', { fee: dollars(terms.fee) });
 }

@@ -3,13 +3,15 @@ import { Keyboard } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { wayIsStillOpen } from '@/core/wallet/dollarChannels';
 import { useWithdrawSession } from '@/features/withdrawals';
 import { type BankOfWithdrawal, DollarWithdrawSession } from '@/lib/account/DollarWithdrawSession';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { amountText } from '@/lib/common/figures';
 import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { toast, toastError } from '@/ui/overlays/toast';
-import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import { bankTitle, DAYS } from './bankTitle';
 import { arrivingDollars, mostDollars, wrongDollars } from './payoutRules';
 import { useNewBank } from './useNewBank';
@@ -41,40 +43,49 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const newBank = useNewBank();
   const terms = usePayoutTerms(type);
   const allowed = useAllowedDollars();
+  const [isPreparing, prepare] = useOneAttempt();
   const { isSending, send } = useWithdrawSession();
   const wrongAmount = () => allowed.data && wrongDollars(amount, terms, allowed.data, $st);
 
   const dollars = (value: string | undefined) => amountText(value, 'USD', { exact: true });
+  const question = (to: BankOfWithdrawal, name: string): MoneyQuestion => ({
+    title: $st('usd_withdraw_question'),
+    leaves: dollars(amount),
+    facts: [
+      { name: 'fee', title: $st('usd_withdraw_fee'), value: dollars(terms.fee) },
+      { name: 'arrives', title: $st('usd_withdraw_arrives'), value: dollars(arrivingDollars(amount, terms)) },
+      { name: 'bank', title: $st('usd_withdraw_bank'), value: name },
+      { name: 'time', title: $st('usd_withdraw_time'), value: $st('usd_withdraw_days', { days: DAYS[type] }) },
+    ],
+    action: $st('usd_withdraw_button'),
+    send: async () => {
+      await send({
+        action: VerifyCodeAction.fiat_currency_withdraw,
+        leaves: dollars(amount),
+        begin: (params, deviceInfo) => new DollarWithdrawSession(params).start({ type, amount, to }, deviceInfo),
+        onGone: () => {
+          setAmount('');
+          setChecked(false);
+          choose(undefined);
+          newBank.empty();
+          allowed.reload();
+          reloadBanks();
+        },
+        onSent,
+        openHistory: openDollarWithdrawals,
+      });
+      return true;
+    },
+  });
   const ask = (to: BankOfWithdrawal, name: string) =>
-    confirmMoney({
-      title: $st('usd_withdraw_question'),
-      leaves: dollars(amount),
-      facts: [
-        { name: 'fee', title: $st('usd_withdraw_fee'), value: dollars(terms.fee) },
-        { name: 'arrives', title: $st('usd_withdraw_arrives'), value: dollars(arrivingDollars(amount, terms)) },
-        { name: 'bank', title: $st('usd_withdraw_bank'), value: name },
-        { name: 'time', title: $st('usd_withdraw_time'), value: $st('usd_withdraw_days', { days: DAYS[type] }) },
-      ],
-      action: $st('usd_withdraw_button'),
-      send: async () => {
-        await send({
-          action: VerifyCodeAction.fiat_currency_withdraw,
-          leaves: dollars(amount),
-          begin: (params, deviceInfo) => new DollarWithdrawSession(params).start({ type, amount, to }, deviceInfo),
-          onGone: () => {
-            setAmount('');
-            setChecked(false);
-            choose(undefined);
-            newBank.empty();
-            allowed.reload();
-            reloadBanks();
-          },
-          onSent,
-          openHistory: openDollarWithdrawals,
-        });
-        return true;
-      },
-    }).catch(toastError);
+    prepare(async () => {
+      try {
+        // The page says it when banks take nothing any more.
+        if (await wayIsStillOpen(['FBO'], 'withdraw')) await confirmMoney(question(to, name));
+      } catch (error) {
+        toastError(error);
+      }
+    });
 
   return {
     amount,
@@ -84,7 +95,7 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
     /** Absent for an account that the exchange doesn't know yet. */
     bank,
     newBank,
-    isSending,
+    isSending: isPreparing || isSending,
     arriving: arrivingDollars(amount, terms),
     chooseBank: choose,
     typeAmount: (text: string) => {

@@ -49,29 +49,30 @@ export class SharedAnswer<T> {
   });
 
   /** One answer that is still good. */
-  readonly value: Observable<T> = defer(() =>
-    this.latest && this.timeLeft() > 0 ? of(this.latest.value) : this.fresh,
-  );
+  readonly value: Observable<T> = defer(() => this.younger());
 
-  /** As it stands now, for as long as somebody shows it. */
-  follow(reloads?: Observable<unknown>): Observable<Live<T>> {
+  /** As it stands now, for as long as somebody shows it. `goodFor`: where more depends on it than elsewhere. */
+  follow(reloads?: Observable<unknown>, goodFor?: number): Observable<Live<T>> {
     const { name, mayBeOld } = this.question;
-    const old = defer(() => (mayBeOld && this.latest && this.timeLeft() <= 0 ? of(this.latest.value) : EMPTY));
+    const old = defer(() => (mayBeOld && this.latest && this.timeLeft(goodFor) <= 0 ? of(this.latest.value) : EMPTY));
     return follow({
       name,
-      read: () => concat(old, this.value),
+      read: () => concat(old, this.younger(goodFor)),
       changes: this.answers,
       apply: (_, value) => [value, true],
       gaps: this.answers.pipe(
         startWith(undefined),
-        switchMap(() => timer(this.timeLeft())),
+        switchMap(() => timer(this.timeLeft(goodFor))),
       ),
       reloads,
     });
   }
 
-  private timeLeft(): number {
-    const { goodFor } = this.question;
+  private younger(goodFor?: number): Observable<T> {
+    return this.latest && this.timeLeft(goodFor) > 0 ? of(this.latest.value) : this.fresh;
+  }
+
+  private timeLeft(goodFor = this.question.goodFor): number {
     const age = this.latest ? Date.now() - this.latest.at : 0;
     // Somebody has set the clock of the phone back.
     return age < 0 ? 0 : goodFor - age;

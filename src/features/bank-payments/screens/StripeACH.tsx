@@ -13,10 +13,11 @@ import { amountText } from '@/lib/common/figures';
 import { PButton } from '@/ui/buttons/PButton';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Text } from '@/ui/text/Text';
+import { OpenWay } from '../OpenWay';
 import { UsdAmountInput } from '../parts/UsdAmountInput';
 import { StripeACHPageFromType } from '../routes';
 import { bankPaymentIds } from '../testIds';
-import { useStripeDepositProcess } from '../useStripeDepositProcess';
+import { bankPaymentProblem, useStripeDepositProcess } from '../useStripeDepositProcess';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ note: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: theme.accentSub } });
@@ -36,30 +37,33 @@ export default function StripeACH() {
     },
     () => setAmount('0'),
   );
+  const problem = bankPaymentProblem();
   const limits = { min: amountText(min, 'USD', { unit: false }), max: amountText(max, 'USD', { unit: false }) };
   return (
     <TitledPage title={$st('dollar_way_bank_once')}>
-      <UsdAmountInput
-        amount={amount}
-        isBusy={isBusy}
-        onAmountChange={setAmount}
-        bankSelector={
-          <Text accessibilityLiveRegion="polite" style={styles.note}>
-            {isBusy ? $st('stripe_deposit_checking') : $st('stripe_deposit_limits', limits)}
-          </Text>
-        }
-        submitBtn={
-          <PButton
-            block
-            type="primary"
-            loading={isBusy}
-            disabled={isBusy}
-            text={$st('stripe_deposit_action')}
-            testID={bankPaymentIds.deposit}
-            onPress={() => pay({ kind: 'DEPOSIT', amount })}
-          />
-        }
-      />
+      <OpenWay channels={['STRIPE-ACH']}>
+        <UsdAmountInput
+          amount={amount}
+          isBusy={isBusy}
+          onAmountChange={setAmount}
+          bankSelector={
+            <Text accessibilityLiveRegion="polite" style={styles.note}>
+              {problem ?? (isBusy ? $st('stripe_deposit_checking') : $st('stripe_deposit_limits', limits))}
+            </Text>
+          }
+          submitBtn={
+            <PButton
+              block
+              type="primary"
+              loading={isBusy}
+              disabled={isBusy || problem !== undefined}
+              text={$st('stripe_deposit_action')}
+              testID={bankPaymentIds.deposit}
+              onPress={() => pay({ kind: 'DEPOSIT', amount })}
+            />
+          }
+        />
+      </OpenWay>
     </TitledPage>
   );
 }

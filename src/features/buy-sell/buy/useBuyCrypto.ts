@@ -6,7 +6,7 @@ import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { convertOrdersFailReason } from '@/core/swap/swapDeal';
-import { StripeACHPageFromType, useStripeDepositProcess } from '@/features/bank-payments';
+import { bankPaymentProblem, StripeACHPageFromType, useStripeDepositProcess } from '@/features/bank-payments';
 import { useCardPayment } from '@/features/cards';
 import { useMarketChecks } from '@/features/trading';
 import { amountText } from '@/lib/common/figures';
@@ -124,6 +124,8 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   const wrong = (now: Purchase | undefined): string | undefined => {
     const isPayable = now?.channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT ? now.card : now?.channel;
     if (!now || !isPayable) return $st('buy_crypto_no_payment');
+    const cannotPay = now.channel === PaymentMethodChannel.BALANCE_ACH_STRIPE && bankPaymentProblem();
+    if (cannotPay) return cannotPay;
     if (!now.amount) return $st('buy_crypto_enter_amount');
     return now.error ?? (now.estimate ? undefined : $st('buy_crypto_no_price'));
   };

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { onSignOut } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { OutOfSightContext, useRouteParams } from '@/core/navigation/hooks';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
@@ -84,21 +85,29 @@ function Header({ title, action, onPress }: { title: string; action: string; onP
   );
 }
 
+/** Counts them: what one user has typed is nothing for the next. Visitors who sign in go on with what they have. */
+function useSignOuts(): number {
+  const [count, setCount] = useState(0);
+  useEffect(() => onSignOut(() => setCount((before) => before + 1)), []);
+  return count;
+}
+
 /** The BUY_SELL tab: buying, selling and converting in one step, and behind "Pro" trading by hand. */
 export default function BuySellTabPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { top } = useSafeAreaInsets();
   const [view, changeView] = useView();
+  const visitor = useSignOuts();
   return (
     <View style={styles.page}>
-      <KeptView isShown={view === BASE}>
+      <KeptView key={`base ${visitor}`} isShown={view === BASE}>
         <View style={[styles.page, { paddingTop: top }]}>
           <Header title={$st('buy_sell_title')} action="Pro" onPress={() => changeView(PRO)} />
           <BaseView />
         </View>
       </KeptView>
-      <KeptView isShown={view === PRO}>
+      <KeptView key={`pro ${visitor}`} isShown={view === PRO}>
         <FormPage
           bodyStyle={styles.body}
           header={<Header title="Pro" action={$st('buy_sell_simple')} onPress={() => changeView(BASE)} />}

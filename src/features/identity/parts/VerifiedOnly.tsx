@@ -9,11 +9,21 @@ import { PButton } from '@/ui/buttons/PButton';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { verifyIdentity } from '../useKYCDirect';
+import { useSSNCheck, useSSNInputSheet } from '../useSSNCallback';
 
 const styles = StyleSheet.create({
   place: { alignItems: 'center', gap: 16, padding: 24 },
   text: { fontSize: 14, lineHeight: 20, fontWeight: '700', textAlign: 'center' },
 });
+
+function Missing({ text, action, onPress }: { text: string; action: string; onPress: () => void }) {
+  return (
+    <View style={styles.place}>
+      <Text style={styles.text}>{text}</Text>
+      <PButton type="primary" text={action} onPress={onPress} />
+    </View>
+  );
+}
 
 interface Props {
   /** The page's name in the reports. */
@@ -21,10 +31,15 @@ interface Props {
   children: ReactNode;
 }
 
-/** What only verified users may see; others are led to the check. Nobody is refused as long as their level isn't known. */
+/**
+ * What only those may see whom the exchange knows; others are led to what is missing: the check, or their social security
+ * number. Nobody is refused as long as their level isn't known.
+ */
 export function VerifiedOnly({ from, children }: Props) {
   const $st = useStr();
   const isAllowed = isTradeEnabled(useAccountInfo());
+  const hasNumber = useSSNCheck();
+  const askForNumber = useSSNInputSheet();
   const record = useFreshKycData();
   const verify = () => {
     ReportUtils.reportKYCEnterFrom(from);
@@ -32,16 +47,15 @@ export function VerifiedOnly({ from, children }: Props) {
   };
   return (
     <Loaded of={{ ...record, data: isAllowed }}>
-      {(allowed) =>
-        allowed ? (
-          children
-        ) : (
-          <View style={styles.place}>
-            <Text style={styles.text}>{$st('KYC_permission_failed')}</Text>
-            <PButton type="primary" text={$st('account_kyc_go_certify')} onPress={verify} />
-          </View>
-        )
-      }
+      {(allowed) => {
+        if (!allowed) {
+          return (
+            <Missing text={$st('KYC_permission_failed')} action={$st('account_kyc_go_certify')} onPress={verify} />
+          );
+        }
+        if (hasNumber) return children;
+        return <Missing text={$st('ssn_sheet_content')} action={$st('ssn_add')} onPress={askForNumber} />;
+      }}
     </Loaded>
   );
 }

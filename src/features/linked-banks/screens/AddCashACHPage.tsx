@@ -9,7 +9,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { ACHActivityBanner, UsdAmountInput, useAchActivityConfig } from '@/features/bank-payments';
+import { ACHActivityBanner, OpenWay, UsdAmountInput, useAchActivityConfig } from '@/features/bank-payments';
 import {
   AccountPill,
   EBankState,
@@ -134,7 +134,9 @@ export default function AddCashACHPage() {
   }, []);
   return (
     <TitledPage title={$st('dollar_way_bank_saved')}>
-      <Loaded of={accounts}>{(all) => <AchDeposit accounts={all} reload={accounts.reload} />}</Loaded>
+      <OpenWay channels={['CIRCLE-ACH', 'CHECKOUT-ACH']}>
+        <Loaded of={accounts}>{(all) => <AchDeposit accounts={all} reload={accounts.reload} />}</Loaded>
+      </OpenWay>
     </TitledPage>
   );
 }

@@ -63,7 +63,7 @@ function Preview({ amount, bank }: LinkedPayment) {
         <View testID={linkedBankIds.receive} style={styles.total}>
           <LeftRightTextRow
             leftText={$st('ach_receive')}
-            rightText={exactDollars(new SafeDecimal(amount).sub(fee.value))}
+            rightText={exactDollars(fee.value && new SafeDecimal(amount).sub(fee.value))}
             style={styles.row}
           />
         </View>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useFreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -33,6 +34,7 @@ interface Props {
 export function WayList({ direction, ways, channels, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  useFreshKycData();
   const whenNumberKnown = useSSNCallback();
   const { needKyc, isKYCReviewing, kycTips } = useDWKycStatus({
     pageName: direction,

@@ -1,6 +1,7 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { useOwnLive } from '@/core/useLive';
 import { useCheckAppUpdate } from '@/features/app-version';
+import { OpenWay } from '@/features/bank-payments';
 import { VerifiedOnly } from '@/features/identity';
 import { followByReading } from '@/lib/common/follow';
 import { requestWireDetails, type WireDepositBank } from '@/lib/trade/api/dollarCalls';
@@ -29,21 +30,23 @@ export default function DepositUSDRecipientDetails() {
   );
   return (
     <TitledPage title={$st('deposit_wire_title')}>
-      <VerifiedOnly from="deposit">
-        <Loaded of={details}>
-          {({ banks, account_identifier }) => {
-            const scenes = banks.map((bank) => (
-              <BankScene key={bank.beneficiary_bank.account_number} bank={bank} accountId={account_identifier} />
-            ));
-            if (scenes.length < 2) return scenes[0] ?? <NoBanks />;
-            return (
-              <IndicatorViewPager indicator={<PagerTitleIndicator titles={banks.map(shortName)} />}>
-                {scenes}
-              </IndicatorViewPager>
-            );
-          }}
-        </Loaded>
-      </VerifiedOnly>
+      <OpenWay channels={['FBO']}>
+        <VerifiedOnly from="deposit">
+          <Loaded of={details}>
+            {({ banks, account_identifier }) => {
+              const scenes = banks.map((bank) => (
+                <BankScene key={bank.beneficiary_bank.account_number} bank={bank} accountId={account_identifier} />
+              ));
+              if (scenes.length < 2) return scenes[0] ?? <NoBanks />;
+              return (
+                <IndicatorViewPager indicator={<PagerTitleIndicator titles={banks.map(shortName)} />}>
+                  {scenes}
+                </IndicatorViewPager>
+              );
+            }}
+          </Loaded>
+        </VerifiedOnly>
+      </OpenWay>
     </TitledPage>
   );
 }

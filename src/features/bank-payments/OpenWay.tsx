@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { type QuotaDirection, useOpenChannels, wayIsOpen } from '@/core/wallet/dollarChannels';
+import type { DollarChannel } from '@/lib/trade/wireDollars';
+import { ListNotice } from '@/ui/lists/ListNotice';
+import { bankPaymentIds } from './testIds';
+
+interface Props {
+  /** Those behind the way: one that is open is enough. */
+  channels: readonly DollarChannel[];
+  direction?: QuotaDirection;
+  children: ReactNode;
+}
+
+/** A form for dollars, until its way closes. Screens with it name the texts of "bankPayment". */
+export function OpenWay({ channels, direction = 'deposit', children }: Props) {
+  const $st = useStr();
+  const { data: states } = useOpenChannels();
+  // While nobody can tell, people may try.
+  if (!states || wayIsOpen(channels, states, direction)) return children;
+  return (
+    <ListNotice
+      text={$st('dollar_way_closed')}
+      testID={bankPaymentIds.closed}
+      style={{ paddingHorizontal: 24, paddingTop: 80 }}
+    />
+  );
+}
