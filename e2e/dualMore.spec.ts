@@ -85,12 +85,47 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await openDual(page);
     await page.getByTestId(dualIds.entry('own')).click();
     await expect(page.getByTestId(dualIds.brought)).toHaveText(`${earned} USDT`);
+    await expect(page.getByTestId(dualIds.collectUntil)).toBeVisible();
+    await expect(page.getByText('so the trial fund keeps its USDT')).toBeVisible();
+    await shot('dual-trial-settled');
     await page.getByTestId(dualIds.collect).click();
     await expect(page.getByTestId(overlayIds.toast)).toContainText(earned);
     await expect(await coinInWallet(page, 'USDT')).toContainText(`10,000.${earned.split('.')[1]?.slice(0, 2)}`);
   });
 
-  test('a plan asks for the exam, and who passes it invests', async ({ page, shot }) => {
+  test('the profit of a trial is lost when nobody collects it in time, and an open list notices', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await setPrice(sandbox, 90_000);
+    await signIn(page);
+    await page.goto('/?page=DCFMTrialFundPage');
+    await page.getByTestId(dualTrialIds.claim).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(dualIds.productAt(0)).first().getByRole('button', { name: 'Details' }).click();
+    await goOn(page);
+    await page.getByTestId(dualIds.continue).click();
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+    await setPrice(sandbox, 120_000);
+    await advance(2 * DAY);
+    await expect(page.getByTestId(dualIds.collect)).toBeVisible();
+    await advance(4 * DAY);
+    await advance(4 * DAY);
+    await expect(page.getByTestId(dualIds.collect)).toHaveCount(0);
+    await page.goto('/?page=DCFMTrialFundPage');
+    await page.getByTestId(dualTrialIds.history).click();
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Not collected');
+    await expect(page.getByText("Profit that you didn't collect")).toBeVisible();
+    await shot('dual-trial-lost-list');
+    await page.getByTestId(dualIds.orderState).click();
+    await expect(page.getByText("it wasn't collected in time")).toBeVisible();
+    await shot('dual-trial-lost');
+  });
+
+  test('a plan asks for the exam, and who passes it invests', async ({ page, sandbox, shot }) => {
     await signIn(page);
     await openDual(page);
     await page.getByTestId(dualIds.entry('takeProfit')).click();
@@ -125,6 +160,23 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(dualPlanIds.contact)).toContainText('@');
     await shot('dual-plan-redeem');
+
+    await page.goto('/');
+    await openDual(page);
+    const own = page.getByTestId(dualIds.entry('own'));
+    await expect(own).toContainText('In plans now: 0.25 BTC');
+    await own.click();
+    const plans = page.getByTestId(dualIds.entry('plans'));
+    await expect(plans).toContainText('In plans now: 0.25 BTC');
+    await expect(page.getByText('You have no open investments')).toHaveCount(0);
+    await shot('dual-own-plans');
+    await plans.click();
+    await expect(page.getByTestId(dualPlanIds.plan('BTC-pre'))).toBeVisible();
+    await page.goBack();
+    await sandbox.command('dualPre', { account: READY_ACCOUNT.email, payBack: true });
+    await page.goBack();
+    await own.click();
+    await expect(page.getByText('You have no open investments')).toBeVisible();
   });
 
   test('what is called off while it opens comes back whole', async ({ page, sandbox, advance, shot }) => {
@@ -190,6 +242,17 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await expect(page.getByTestId(dualOverviewIds.total('BTC'))).toContainText(profit);
     await expect(page.getByTestId(dualOverviewIds.profit)).toContainText(profit);
     await shot('dual-earned');
+    // The exchange's day begins on the evening before in New York.
+    const { time } = await sandbox.command('clock', { advanceMs: 0 });
+    const [year, month, day] = new Date(time).toISOString().slice(0, 10).split('-');
+    const chart = page.getByRole('slider', { name: 'Last 7 days' });
+    const { width = 0 } = (await chart.boundingBox()) ?? {};
+    await chart.hover({ position: { x: width - 4, y: 60 } });
+    await page.mouse.down();
+    await expect(page.getByText(`${month}/${day}/${year}`, { exact: true })).toBeVisible();
+    await expect(page.getByTestId(dualOverviewIds.profit)).toContainText(profit);
+    await shot('dual-earned-touched');
+    await page.mouse.up();
     await page.getByTestId(dualOverviewIds.dayInfo).click();
     await expect(sheet(page)).toContainText('Price of BTC at the end');
     await shot('dual-earned-day');

@@ -55,6 +55,15 @@ async function fillIn(page: Page, amount: string): Promise<void> {
   await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
 }
 
+/** With a visit in each: who never asks for anything is signed out before a term is over. */
+async function passWeeks(sandbox: TestSandbox, advance: (ms: number) => Promise<void>, weeks: number): Promise<void> {
+  for (let week = 0; week < weeks; week++) {
+    const visits = await callsOf(sandbox, STAKING_PATHS.active);
+    await advance(7 * DAY);
+    await expect.poll(() => callsOf(sandbox, STAKING_PATHS.active)).toBeGreaterThan(visits);
+  }
+}
+
 const confirm = (page: Page, action: string) => money(page).getByText(action, { exact: true }).click();
 
 test.describe('staking', { tag: '@staking' }, () => {
@@ -121,14 +130,38 @@ test.describe('staking', { tag: '@staking' }, () => {
     await advance(2 * DAY);
     await expect(operation(page, StakingOpType.UNSTAKE)).toContainText(String(arrives));
     await expect(page.getByTestId(stakingIds.staked)).toHaveText('40 SOL');
-    // Who never asks for anything is signed out before a term is over.
-    for (let week = 0; week < 4; week++) {
-      const visits = await callsOf(sandbox, STAKING_PATHS.active);
-      await advance(7 * DAY);
-      await expect.poll(() => callsOf(sandbox, STAKING_PATHS.active)).toBeGreaterThan(visits);
-    }
+    await passWeeks(sandbox, advance, 4);
     await expect(operation(page, StakingOpType.RESTAKE)).toContainText('40 SOL');
     expect(await totals(sandbox)).toEqual(before);
+  });
+
+  test('a stake whose term is over says that it earns nothing, and its rewards count in the wallet', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await openEarn(page, sandbox);
+    await page.getByTestId(stakingIds.product(LOCKED)).click();
+    await fillIn(page, '33.3');
+    await expect(money(page)).toContainText('the coins earn nothing');
+    await page.getByTestId(stakingIds.renewsNow).click();
+    await expect(money(page)).not.toContainText('the coins earn nothing');
+    await page.getByTestId(stakingIds.renewsNow).click();
+    await shot('staking-confirm-without-renewal');
+    await confirm(page, 'Stake');
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('33.3 SOL');
+    await expect(page.getByTestId(stakingIds.ended)).toHaveCount(0);
+    await passWeeks(sandbox, advance, 5);
+    await expect(page.getByTestId(stakingIds.ended)).toContainText('33.3 SOL no longer earns rewards');
+    await shot('staking-ended');
+    const [reward = ''] = /[\d.]+/.exec(await operation(page, StakingOpType.UNCLAIM_PROFIT).innerText()) ?? [];
+
+    for (const _ of ['product', 'earn']) await page.getByTestId(headerIds.back).last().click();
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    const all = String(100 + Number(reward));
+    await expect(page.getByTestId(walletIds.coin('SOL'))).toContainText(all.slice(0, 7));
+    await shot('staking-wallet-rewards');
   });
 
   test('after a lost answer exactly one stake exists', async ({ page, sandbox, expectError }) => {

@@ -1,6 +1,12 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
-import { DUAL_PATHS, DUAL_REFUSALS, DualOrderFilterType, type WireDualOrderPage } from '@/lib/earn/wireDual';
+import {
+  DUAL_PATHS,
+  DUAL_REFUSALS,
+  DualOrderFilterType,
+  DualSettlementStatus,
+  type WireDualOrderPage,
+} from '@/lib/earn/wireDual';
 import { DUAL_AUTO_PATHS } from '@/lib/earn/wireDualAuto';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { Refusal, type Service } from '../service';
@@ -73,8 +79,9 @@ export const dualRecords: Service = (routes, exchange) => {
     trading()
       .dual.of(userId)
       .flatMap((investment) => {
-        const { outcome, product, amount } = investment;
-        if (!outcome) return [];
+        const { outcome, product, amount, settlement } = investment;
+        // Nobody has earned what they didn't collect in time.
+        if (!outcome || settlement === DualSettlementStatus.ABANDONED) return [];
         const isChanged = outcome.coin !== coinOf(investment);
         const own = isBaseSide(product) ? amount.mul(product.strike) : amount.div(product.strike);
         const fund = isChanged ? own : amount;

@@ -1,6 +1,12 @@
 import { DAY_MS, type DualProduct } from '@/lib/earn/dualFigures';
 import { getDualPolyLineWindow } from '@/lib/earn/dualLine';
-import { DualCoinType, DualInvestmentStatus, DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
+import {
+  DCMActivityType,
+  DualCoinType,
+  DualInvestmentStatus,
+  DualSettlementStatus,
+  type WireDualOrder,
+} from '@/lib/earn/wireDual';
 import { isAboveStrike, layOutLine } from './chart/lineLayout';
 import { boundsOf, isSoldOut } from './invest/offer';
 import { changesEvery } from './orders/useOrderList';
@@ -67,12 +73,19 @@ test.each([
   expect(isSoldOut({ product, left })).toBe(isOut);
 });
 
+const trial = {
+  settlement_state: DualSettlementStatus.SETTLED,
+  extra: { activity_type: DCMActivityType.user_adv, expire_span_time: 1_000_000 },
+};
+
 test.each([
   ['soon while it opens', { investment_state: DualInvestmentStatus.SUBMITTED, create_time: 999_000 }, 5000],
   ['less often when it hangs', { investment_state: DualInvestmentStatus.PARTIAL_FILLED, create_time: 0 }, 60_000],
   ['not before its last day', { expire_time: 1_000_001 }, undefined],
   ['each minute from then on', { expire_time: 1_000_000 }, 60_000],
   ['never again once it is settled', { expire_time: 1, settlement_state: DualSettlementStatus.SETTLED }, undefined],
+  ['not before the profit of a trial is lost', { ...trial, expire_time: 1 }, undefined],
+  ['each minute from then on, until it says so', { ...trial, expire_time: 0 }, 60_000],
 ])('an investment is read again %s', (_, changes, every) => {
   const { FILLED } = DualInvestmentStatus;
   const order = { investment_state: FILLED, settlement_state: DualSettlementStatus.UNSETTLED, ...changes };

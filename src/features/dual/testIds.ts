@@ -14,6 +14,7 @@ export const dualIds = {
   order: (id: string) => `dual.order.${id}`,
   orderState: 'dual.orderState',
   collect: 'dual.collect',
+  collectUntil: 'dual.collectUntil',
   callOff: 'dual.callOff',
   brought: 'dual.brought',
   chart: 'dual.chart',

@@ -1,6 +1,7 @@
 export const stakingIds = {
   product: (id: number) => `staking.product.${id}`,
   total: 'staking.total',
+  ended: 'staking.ended',
   staked: 'staking.staked',
   stake: 'staking.stake',
   redeem: 'staking.redeem',

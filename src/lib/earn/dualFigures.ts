@@ -131,6 +131,17 @@ export const isSettled = ({ investment_state, settlement_state }: States): boole
 export const isTrialOrder = ({ extra }: Pick<WireDualOrder, 'extra'>): boolean =>
   extra?.activity_type === DCMActivityType.user_adv;
 
+/** Until when somebody can collect what a trial has earned for them; nothing for own money, which waits for ever. */
+export function claimEnd(order: Pick<WireDualOrder, 'extra' | 'expire_time' | 'settlement_state'>): number | undefined {
+  const { extra, expire_time, settlement_state } = order;
+  const isWaiting = settlement_state === DualSettlementStatus.SETTLED && isTrialOrder(order);
+  return isWaiting && extra?.expire_span_time ? expire_time + extra.expire_span_time : undefined;
+}
+
+/** A trial's profit that nobody collected in time. */
+export const isProfitLost = ({ settlement_state }: Pick<WireDualOrder, 'settlement_state'>): boolean =>
+  settlement_state === DualSettlementStatus.ABANDONED;
+
 export interface DualConvertInfo {
   /** The price has changed it into the other coin. */
   convert: boolean;

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { LiveData } from '@/core/useLive';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { now } from '@/lib/common/serverTime';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
+import { useBarDays } from '@/ui/charts/useBarDays';
 import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { TitleSelector } from '@/ui/selectors/TitleSelector';
@@ -35,18 +34,6 @@ const createStyles = (theme: Theme) =>
     periods: { marginTop: 16 },
   });
 
-/** The time that a bar stands for. */
-function useTimeText(): (point: ProfitPoint, days: SupportArbitrageProfitDay) => string {
-  const dates = useDateFormatter();
-  return ({ timestamp }, days) => {
-    const start = timestamp * 1000;
-    if (days === day7) return dates.year_minute(start);
-    if (days !== day180) return dates.year_day(start);
-    const end = Math.min(start + stepOf(days) * 1000, now());
-    return `${dates.year_minute(start)} - ${dates.year_minute(end)}`;
-  };
-}
-
 interface Props {
   type: ArbitrageOrderType;
   days: SupportArbitrageProfitDay;
@@ -58,7 +45,7 @@ interface Props {
 export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const timeText = useTimeText();
+  const daysOf = useBarDays();
   const [touched, setTouched] = useState<ProfitPoint>();
   // The points may have been read again meanwhile.
   const selected = touched && line.data?.find(({ timestamp }) => timestamp === touched.timestamp);
@@ -67,7 +54,7 @@ export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Pro
   const gain = amountText(profit, unitOf(type), { sign: true });
   const color = { color: useGainColor()(gain) };
   const title = selected
-    ? `${$st('arbitrage_profit_time')}: ${timeText(selected, days)}`
+    ? `${$st('arbitrage_profit_time')}: ${daysOf(selected, stepOf(days))}`
     : $st('arbitrage_history_profit', { day: days });
   return (
     <OverviewCard>

@@ -12,8 +12,15 @@ import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import { DCMV2 } from '@/lib/earn/dualCalls';
-import { dualOrderConvertInfo, dualOrderInvestInfo, isCalledOff, isTrialOrder } from '@/lib/earn/dualFigures';
+import {
+  dualOrderConvertInfo,
+  dualOrderInvestInfo,
+  isCalledOff,
+  isProfitLost,
+  isTrialOrder,
+} from '@/lib/earn/dualFigures';
 import { DCMActivityType, type WireDualOrder } from '@/lib/earn/wireDual';
+import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
@@ -65,12 +72,18 @@ function useHistory(isTrial: boolean) {
 
 type Row = readonly [name: string, value: string];
 
+/** Of a trial only its profit comes, and not if nobody has collected it in time. */
+function nameOfOutcome(order: WireDualOrder): MessageKey {
+  if (!isTrialOrder(order)) return 'dual_came_back';
+  return isProfitLost(order) ? 'dual_trial_not_collected' : 'dual_trial_profit';
+}
+
 /** What came of it, and when it ends or has ended. */
 function useRows(order: WireDualOrder): readonly Row[] {
   const $st = useStr();
   const dates = useDateFormatter();
   const exact = { exact: true } as const;
-  const back = (amount: string, coin: string): Row => [$st('dual_came_back'), amountText(amount, coin, exact)];
+  const back = (amount: string, coin: string): Row => [$st(nameOfOutcome(order)), amountText(amount, coin, exact)];
   if (isCalledOff(order)) {
     const { value, coin } = dualOrderInvestInfo(order);
     return isTrialOrder(order) ? [] : [back(value, coin)];

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -7,11 +8,13 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import {
+  claimEnd,
   dualOrderConvertInfo,
   dualOrderInvestInfo,
   isBaseSide,
   isCalledOff,
   isOpening,
+  isProfitLost,
   isTrialOrder,
 } from '@/lib/earn/dualFigures';
 import { DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
@@ -33,6 +36,8 @@ const createStyles = (theme: Theme) =>
     body: { gap: 12 },
     text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
     bar: { width: '100%', height: 8 },
+    until: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.accent },
+    lost: { textDecorationLine: 'line-through', color: theme.accentSub },
     brought: { fontSize: 22, lineHeight: 28, fontWeight: '700', color: theme.accent },
   });
 
@@ -86,26 +91,33 @@ function Running({ order }: { order: WireDualOrder }) {
   );
 }
 
-/** What came of it, for the four ways in which a coin can stay or be changed. */
-const whyOf = (convert: boolean, isBase: boolean): MessageKey => {
-  if (convert) return isBase ? 'dual_why_sold' : 'dual_why_bought';
-  return isBase ? 'dual_why_not_sold' : 'dual_why_not_bought';
-};
+/** What came of it, for the four ways in which a coin can stay or be changed. Of a trial it isn't the user's. */
+function whyOf(order: WireDualOrder, convert: boolean): MessageKey {
+  const isTrial = isTrialOrder(order);
+  if (isBaseSide(order)) {
+    if (convert) return isTrial ? 'dual_trial_why_sold' : 'dual_why_sold';
+    return isTrial ? 'dual_trial_why_not_sold' : 'dual_why_not_sold';
+  }
+  if (convert) return isTrial ? 'dual_trial_why_bought' : 'dual_why_bought';
+  return isTrial ? 'dual_trial_why_not_bought' : 'dual_why_not_bought';
+}
 
 function Settled({ order, actions }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const dates = useDateFormatter();
   const info = dualOrderConvertInfo(order);
   if (!info) return null;
+  const lastMoment = claimEnd(order);
   const { base, currency, strike, delivery_price: price } = order;
   return (
     <View style={styles.body}>
       <View>
-        <Text testID={dualIds.brought} style={styles.brought}>
+        <Text testID={dualIds.brought} style={[styles.brought, isProfitLost(order) && styles.lost]}>
           {amountText(info.count, info.coin, { exact: true })}
         </Text>
         <Text style={styles.text}>
-          {$st(whyOf(info.convert, isBaseSide(order)), {
+          {$st(whyOf(order, info.convert), {
             base,
             currency,
             price: `${amountText(price, currency, { exact: true })}`,
@@ -113,6 +125,14 @@ function Settled({ order, actions }: Props) {
           })}
         </Text>
       </View>
+      {isTrialOrder(order) && (
+        <Text style={styles.text}>{$st(isProfitLost(order) ? 'dual_trial_lost' : 'dual_trial_yours')}</Text>
+      )}
+      {lastMoment !== undefined && (
+        <Text testID={dualIds.collectUntil} style={styles.until}>
+          {$st('dual_collect_until', { date: dates.year_minute(lastMoment) })}
+        </Text>
+      )}
       {order.settlement_state === DualSettlementStatus.SETTLED && (
         <PButton
           block

@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
-import { dualOrderInvestInfo, isOpening, isSettled } from '@/lib/earn/dualFigures';
+import { dualOrderInvestInfo, isOpening, isProfitLost, isSettled, isTrialOrder } from '@/lib/earn/dualFigures';
 import { DualInvestmentStatus, DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
 import type { MessageKey } from '@/locales/en';
 import { Text } from '@/ui/text/Text';
@@ -24,7 +24,7 @@ function stateOf(order: WireDualOrder): MessageKey {
   if (isOpening(order)) return 'dual_state_opening';
   if (order.investment_state !== DualInvestmentStatus.FILLED) return 'dual_state_called_off';
   if (!isSettled(order)) return 'dual_state_running';
-  if (order.settlement_state === DualSettlementStatus.ABANDONED) return 'dual_state_abandoned';
+  if (isProfitLost(order)) return 'dual_state_abandoned';
   return order.settlement_state === DualSettlementStatus.SETTLED ? 'dual_state_settled' : 'dual_state_collected';
 }
 
@@ -39,7 +39,11 @@ export function DualOrderHeaderView({ order }: { order: WireDualOrder }) {
       <DualCoinIcon {...order} />
       <View style={styles.texts}>
         <Text style={styles.title}>{titleOf(order)}</Text>
-        <Text style={styles.text}>{$st('dual_put_in', { amount: amountText(value, coin, { exact: true }) })}</Text>
+        <Text style={styles.text}>
+          {$st(isTrialOrder(order) ? 'dual_trial_put_in' : 'dual_put_in', {
+            amount: amountText(value, coin, { exact: true }),
+          })}
+        </Text>
       </View>
       <Text testID={dualIds.orderState} style={styles.state}>
         {$st(stateOf(order))}

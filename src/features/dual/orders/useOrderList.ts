@@ -3,7 +3,7 @@ import { useOwnLive } from '@/core/useLive';
 import { followByReading, type Live } from '@/lib/common/follow';
 import { now } from '@/lib/common/serverTime';
 import { DCMV2 } from '@/lib/earn/dualCalls';
-import { isOpening, isSettled } from '@/lib/earn/dualFigures';
+import { claimEnd, isOpening, isSettled } from '@/lib/earn/dualFigures';
 import { DualOrderFilterType, type WireDualOrder } from '@/lib/earn/wireDual';
 
 const PAGE = 50;
@@ -27,10 +27,11 @@ function queryOpenOrders(): Observable<WireDualOrder[]> {
   );
 }
 
-/** How soon an investment may have changed by itself; nothing while only its last day can change it. */
+/** How soon an investment may have changed by itself; nothing until its last day, or that of a trial's profit, can change it. */
 export function changesEvery(order: WireDualOrder, moment: number): number | undefined {
   if (isOpening(order)) return moment - order.create_time < PATIENCE ? OPENING_EVERY : DUE_EVERY;
-  return !isSettled(order) && order.expire_time <= moment ? DUE_EVERY : undefined;
+  const end = isSettled(order) ? claimEnd(order) : order.expire_time;
+  return end !== undefined && end <= moment ? DUE_EVERY : undefined;
 }
 
 /** Follows investments: read again as soon as one of them may have changed by itself. */

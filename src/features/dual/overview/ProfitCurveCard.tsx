@@ -1,6 +1,5 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -14,6 +13,7 @@ import { DCMV2 } from '@/lib/earn/dualCalls';
 import type { WireDualProfitLine } from '@/lib/earn/wireDual';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
+import { useBarDays } from '@/ui/charts/useBarDays';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -64,19 +64,21 @@ interface Props {
 export function StructuredProfitCurveCard({ coins }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const dates = useDateFormatter();
+  const daysOf = useBarDays();
   const colorOf = useGainColor();
   const [days, setDays] = useState<SupportProfitDay>(SupportProfitDay.day7);
   const [chosen, choose] = useState(coins[0] ?? '');
   const [touched, setTouched] = useState<ProfitPoint>();
   const line = useStructuredHistoryProfit(days);
-  const points = line.data?.[chosen] ?? [];
+  const points = useMemo(
+    () => (line.data?.[chosen] ?? []).map((point) => ({ ...point, pnl: Number(point.amount) })),
+    [line.data, chosen],
+  );
+  // The points may have been read again meanwhile.
   const selected = touched && points.find(({ timestamp }) => timestamp === touched.timestamp);
   const sum = line.data && points.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
   const gain = amountText(selected?.amount ?? sum, chosen, { sign: true });
-  const title = selected
-    ? (days === SupportProfitDay.day7 ? dates.year_minute : dates.year_day)(selected.timestamp * 1000)
-    : $st('dual_profit_of_days', { days });
+  const title = selected ? daysOf(selected) : $st('dual_profit_of_days', { days });
   return (
     <Card>
       <View style={styles.head}>
@@ -106,8 +108,8 @@ export function StructuredProfitCurveCard({ coins }: Props) {
       <Loaded of={line} height={HEIGHT}>
         {() => (
           <ArbitrageProfitChart
-            listData={points.map(({ timestamp, amount }) => ({ timestamp, pnl: Number(amount) }))}
-            selected={touched}
+            listData={points}
+            selected={selected}
             changeSelectedBarItem={setTouched}
             widthXTime={days * DAY}
             chartHeight={HEIGHT}

@@ -15,6 +15,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { WayRow } from '@/ui/rows/WayRow';
 import { Text } from '@/ui/text/Text';
 import { useOrderList } from '../orders/useOrderList';
+import { usePlanMoney } from '../orders/usePlanMoney';
 import { DualCoinFMGroupCard } from '../products/GroupCard';
 import { dualIds } from '../testIds';
 
@@ -40,7 +41,9 @@ const useDualShowProducts = () =>
 function useOwnText(): string {
   const $st = useStr();
   const { data } = useOrderList();
-  if (!data) return $st('dual_own_text');
+  const inPlans = usePlanMoney(data);
+  if (inPlans) return $st('dual_own_plans', { amount: inPlans });
+  if (!data || (data.length === 0 && inPlans === undefined)) return $st('dual_own_text');
   const due = data.filter(isSettled).length;
   return due > 0 ? $st('dual_own_due', { count: due }) : $st('dual_own_running', { count: data.length });
 }

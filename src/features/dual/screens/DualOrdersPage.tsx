@@ -10,10 +10,12 @@ import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useLiveList } from '@/ui/lists/useLiveList';
+import { WayRow } from '@/ui/rows/WayRow';
 import { OrderBody } from '../orders/OrderBody';
 import { DualOrderHeaderView } from '../orders/OrderHead';
 import { useOrderActions } from '../orders/useOrderActions';
 import { useOrderList } from '../orders/useOrderList';
+import { usePlanMoney } from '../orders/usePlanMoney';
 import { dualIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -46,6 +48,7 @@ export default function DualOrdersPage() {
   const $st = useStr();
   const orders = useOrderList();
   const actions = useOrderActions(orders.reload);
+  const inPlans = usePlanMoney(orders.data);
   const history = (
     <NavigationRight
       icon="receipt"
@@ -60,7 +63,17 @@ export default function DualOrdersPage() {
         {...useLiveList(orders)}
         contentContainerStyle={styles.list}
         keyExtractor={({ client_dual_id }) => client_dual_id}
-        footerEmptyDataText={$st('dual_orders_none')}
+        ListHeaderComponent={
+          <WayRow
+            isCard
+            testID={dualIds.entry('plans')}
+            icon="recurring"
+            title={$st('dual_orders_plans')}
+            text={inPlans ? $st('dual_own_plans', { amount: inPlans }) : $st('dual_orders_plans_text')}
+            onPress={() => navigate('DualPlans')}
+          />
+        }
+        footerEmptyDataText={$st(inPlans === '' ? 'dual_orders_none' : 'dual_orders_others_none')}
         renderItem={({ item }) => <OrderCard order={item} actions={actions} />}
       />
     </TitledPage>

@@ -17,6 +17,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     amount: { marginTop: 2, fontSize: 26, lineHeight: 34, fontWeight: '700', color: theme.accent },
+    ended: { marginTop: 6, fontSize: 13, lineHeight: 18, color: theme.errorText },
     row: { flexDirection: 'row', gap: 16 },
     rate: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.primary },
   });
@@ -25,13 +26,15 @@ interface Props {
   item: StakingProductItem;
   /** What of it has been redeemed and hasn't arrived yet. */
   leaving?: string;
+  /** What of it is at the end of its term. */
+  ended?: string;
   isSoldOut: boolean;
   onRedeem: () => void;
   onStake: () => void;
 }
 
 /** What the user has in a product, what that earns, and the way in and out. */
-export function StakingAssetCard({ item, leaving, isSoldOut, onRedeem, onStake }: Props) {
+export function StakingAssetCard({ item, leaving, ended, isSoldOut, onRedeem, onStake }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
@@ -51,6 +54,11 @@ export function StakingAssetCard({ item, leaving, isSoldOut, onRedeem, onStake }
         <CoinWorth coin={coin} amount={amount} quote="USD" />
         {leaving !== undefined && (
           <Text style={styles.label}>{$st('staking_leaving', { amount: coinText(leaving, coin) })}</Text>
+        )}
+        {ended !== undefined && (
+          <Text testID={stakingIds.ended} style={styles.ended}>
+            {$st('staking_ended', { amount: coinText(ended, coin) })}
+          </Text>
         )}
       </View>
       <View style={styles.row}>

@@ -12,13 +12,14 @@ const DAY = 86_400_000;
 
 const Page = () => <PendingRewards product={{ productId: 1, coin: 'ETH', period: 0 }} />;
 const open = () => openPage(Page, {}, { accountInfo: { userId: 'ann' } });
-const next = { amount: '0.2', expected_time: Date.now() + 3_600_000 };
+const HOUR = 3_600_000;
+const next = { amount: '0.2', expected_time: Date.now() + 39.5 * HOUR };
 
 test('what comes next is told, also when nobody knows what can be claimed', async () => {
   jest.spyOn(StakingApi, 'getUserUnclaimedProfit').mockReturnValue(throwError(() => new Error('offline')));
   jest.spyOn(StakingApi, 'getUserStakingPredictedProfit').mockReturnValue(of(next));
   open();
-  expect(await screen.findByTestId(stakingIds.operation(StakingOpType.NEXT_PROFIT))).toBeTruthy();
+  expect(await screen.findByTestId(stakingIds.operation(StakingOpType.NEXT_PROFIT))).toHaveTextContent(/in 39 h/);
   expect(screen.queryByTestId(stakingIds.claim)).toBeNull();
 });
 

@@ -45,8 +45,8 @@ function NextRow({ coin, profit }: { coin: string; profit: Required<WirePredicte
   const dates = useDateFormatter();
   const { amount, expected_time: time } = profit;
   const left = useEverySecond(() => {
-    const { hour, minute } = DateFormatter.getFormatTimeLasting(time - now());
-    return $st('fm_staking_next_issue_time_diff', { hour, minute });
+    const { day, hour, minute } = DateFormatter.getFormatTimeLasting(time - now());
+    return $st('fm_staking_next_issue_time_diff', { hour: 24 * day + hour, minute });
   });
   return (
     <OperationRow

@@ -3,7 +3,8 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { stakingChanged } from '@/core/staking/stakingChanges';
-import { sumOf } from '@/lib/earn/stakingFigures';
+import { now } from '@/lib/common/serverTime';
+import { isOver, sumOf } from '@/lib/earn/stakingFigures';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { RefreshControl } from '@/ui/lists/RefreshControl';
@@ -29,6 +30,7 @@ function StakedProduct({ product }: { product: Product }) {
   const [tab, setTab] = useState<SwitchTabItem>(SwitchTabItem.left);
   const known = useStakingProduct(product);
   const stakes = useActiveStaking(product).data;
+  const ended = stakes?.filter((stake) => isOver(stake, now()));
   const leaving = useUnderRedeem(product).data;
   const rewards = useStakingProfitHistory(product.productId);
   const operations = useStakingHistory(product.productId);
@@ -53,6 +55,7 @@ function StakedProduct({ product }: { product: Product }) {
           <StakingAssetCard
             item={item}
             leaving={leaving?.length ? sumOf(leaving) : undefined}
+            ended={ended?.length ? sumOf(ended) : undefined}
             isSoldOut={!canStake}
             onRedeem={redeem}
             onStake={sheets.stake}

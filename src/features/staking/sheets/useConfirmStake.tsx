@@ -92,7 +92,7 @@ export function useConfirmStake() {
 
     void confirmMoney((question: Question) => {
       const { terms, renews, hasMoved } = question;
-      const { coin, lock_days: days, min_penalty: minPenalty } = terms;
+      const { coin, lock_days: days, min_penalty: minPenalty, estimated_end_time: end } = terms;
       const renew = (next: boolean) => live.next({ ...question, renews: next });
       return {
         title: $st('fm_staking_confirm_sheet_title', { coin }),
@@ -100,6 +100,10 @@ export function useConfirmStake() {
         facts: factsOf(amount, terms),
         children: days > 0 && <RenewSwitch renews={renews} onChange={renew} />,
         notes: [
+          days > 0 &&
+            !renews &&
+            end !== undefined &&
+            $st('staking_ends_without_renewal', { date: dates.year_minute(end) }),
           days > 0 &&
             new SafeDecimal(minPenalty).gt(0) &&
             $st('fm_staking_confirm_redeem_fee_desc', { minPenalty: coinText(minPenalty, coin) }),

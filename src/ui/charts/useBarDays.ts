@@ -1,0 +1,19 @@
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { now } from '@/lib/common/serverTime';
+import type { ProfitPoint } from './profitBars';
+
+const DAY = 86_400;
+
+/**
+ * The days that a bar stands for. Those of the exchange begin at 00:00 UTC, in America on the evening before: the middle
+ * of each tells its date.
+ */
+export function useBarDays(): (bar: Pick<ProfitPoint, 'timestamp'>, stepTime?: number) => string {
+  const dates = useDateFormatter();
+  return ({ timestamp }, stepTime = DAY) => {
+    const dateOf = (day: number) => dates.year_day((timestamp + (day + 0.5) * DAY) * 1000);
+    const begun = Math.floor((now() / 1000 - timestamp) / DAY);
+    const last = Math.min(stepTime / DAY - 1, begun);
+    return last > 0 ? `${dateOf(0)} - ${dateOf(last)}` : dateOf(0);
+  };
+}
