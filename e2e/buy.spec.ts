@@ -154,6 +154,7 @@ test('a bank pays, and the coin is bought when the dollars arrive @buy', async (
   await confirm(page).click();
   await page.getByTestId(bankPaymentWindowIds.pay).click();
   await expect(page.getByTestId(overlayIds.money)).toBeInViewport();
+  await expect(page.getByTestId(overlayIds.fact('hold'))).toContainText('14 days');
   await shot('buy-authorize');
   await confirm(page).click();
   await expect(page.getByText('Payment started')).toBeVisible();

@@ -64,6 +64,7 @@ async function pay(page: Page, shot?: () => Promise<void>): Promise<void> {
   for (const key of '25') await page.getByTestId(bankPaymentIds.key(key)).click();
   await page.getByTestId(cardIds.continue).click();
   await page.getByTestId(cardIds.cvv).fill('123');
+  await expect(page.getByTestId(overlayIds.money)).toContainText('for 10 days');
   await shot?.();
   await action(page, 1).dblclick();
 }
