@@ -13,6 +13,7 @@ import { botAdvice } from './services/botAdvice';
 import { botCalls } from './services/botCalls';
 import { botFeed } from './services/botFeed';
 import { bots } from './services/bots';
+import { broker } from './services/broker';
 import { campaigns } from './services/campaigns';
 import { cards } from './services/cards';
 import { coinCap } from './services/coinCap';
@@ -121,6 +122,7 @@ export const services: readonly Service[] = [
   taxes,
   exports,
   rewards,
+  broker,
   campaigns,
   addressBook,
   transactionKeys,

@@ -3,6 +3,8 @@ import { CandleSeries } from '@/lib/quotation/CandleSeries';
 import type { KlineRecord } from '@/lib/quotation/candles';
 import { getGlobalQuotationSocketMgr, QuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import { marketStreams } from '@/lib/trade/api/marketStreams';
+import { otherExchanges } from '@/lib/trade/api/otherExchanges';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
@@ -92,4 +94,17 @@ it.each([
   expect(starts).toEqual(starts.map((_, index) => (starts[0] ?? 0) + index * 900));
   following.unsubscribe();
   socket.onAppStateChanged(true);
+});
+
+it('tells prices and trades of a key’s market', async () => {
+  const key = { market: SPOT, cloudKeyId: '' };
+  const { getMarketWSTickerObservable, getTicker, getTradesWebSocketObservable } = marketStreams(key);
+  const of = { base: 'BTC', quote: 'USDT' };
+  expect((await firstValueFrom(getMarketWSTickerObservable(SPOT))).length).toBeGreaterThan(20);
+  const pairs = getMarketWSTickerObservable(undefined, [of, { base: 'ETH', quote: 'USDT' }]);
+  const [btc, eth] = await firstValueFrom(pairs.pipe(filter(({ length }) => length === 2)));
+  expect([btc?.symbol, eth?.symbol]).toEqual(['BTC/USDT', 'ETH/USDT']);
+  expect((await firstValueFrom(getTicker('BTC', 'USDT'))).latest).toBeGreaterThan(0);
+  expect((await firstValueFrom(getTradesWebSocketObservable('BTC', 'USDT')))[0]).toMatchObject(of);
+  expect(await firstValueFrom(otherExchanges(key).queryExchangeFeeRate(SPOT, 'BTC/USDT'))).toBe('0.0005');
 });

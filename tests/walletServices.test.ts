@@ -1,6 +1,7 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { AssetAPILib, AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
+import { brokerCalls } from '@/lib/balances/brokerCalls';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -111,4 +112,25 @@ it('saves addresses, and lets none join the whitelist without a code', async () 
   expect(saved).toEqual([expect.objectContaining({ tag: 'Safe', whitelist: true })]);
   await answer(AssetAPILib.deleteAddressBookItem({ address_id, action: 'delete' }));
   expect(await answer(AssetAPILib.getAddressBookItems())).toEqual([]);
+});
+
+it('the first wallet service tells the same as the one of today', async () => {
+  const { fetchDepositWithdrawHistory, fetchMergeBalance, fetchVerifyCode, fetchZorvikSpotBalance } = brokerCalls({
+    market: ExchangeID.VURUDUZ2,
+    cloudKeyId: '',
+  });
+  const { address, currency } = await answer(api.requestCoinAddress('BTC'));
+  await command(sandbox, 'coins', { coin: 'BTC', address, amount: '0.5' });
+  const [deposit] = await answer(fetchDepositWithdrawHistory(currency, 'deposit'));
+  expect(deposit).toMatchObject({ amount: '0.5', fee: '0', type: 'deposit' });
+  expect(await answer(api.fetchDepositWithdrawHistoryV2(currency, 'deposit'))).toEqual([deposit]);
+
+  const rows = await answer(fetchMergeBalance());
+  expect(rows).toContainEqual(expect.objectContaining({ currency: 'USDT', available: '10000' }));
+  expect((await answer(fetchZorvikSpotBalance())).trade).toEqual(rows);
+  expect(await answer(api.requestAllBrokerCoinsV2())).toEqual(await answer(api.requestAllBrokerCoins()));
+
+  expect(await answer(fetchVerifyCode('email'))).toBe(true);
+  expect((await command(sandbox, 'codes', { account: user.email })).code).toMatch(/^\d+$/);
+  expect(await answer(fetchVerifyCode('voice'))).toBe(true);
 });

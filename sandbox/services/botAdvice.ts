@@ -95,9 +95,8 @@ export const botAdvice: Service = (routes, exchange) => {
         volatility: volatility.toFixed(4),
       };
     });
-  for (const list of ['most_volume', 'batch_most_volume', 'get_strategy', 'mainstream_follow_square']) {
-    routes.post(`${trade}/ai/${list}`, mostTraded);
-  }
+  const lists = ['most_volume', 'batch_most_volume', 'get_pairs', 'get_strategy', 'mainstream_follow_square'];
+  for (const list of lists) routes.post(`${trade}/ai/${list}`, mostTraded);
   routes.post(`${trade}/ai/stable_follow_square`, () =>
     mostTraded().sort((one, other) => Number(one.volatility) - Number(other.volatility)),
   );

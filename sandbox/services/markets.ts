@@ -78,6 +78,7 @@ export const markets: Service = (routes, exchange) => {
   routes.get(`${trade}/orders/funding_fee_rates/`, () => fundingRates(contracts('.SWAP')));
   routes.get(`${trade}/orders/coin_margined_funding_fee_rates/`, () => fundingRates(contracts('.CMSWAP')));
 
+  routes.get(`${publicApi}/sapi/v1/fee_rate/`, () => [{ maker: MAKER_FEE, taker: TAKER_FEE }], { signed: true });
   routes.get(
     `${trade}/order/user_fee`,
     ({ query }) =>

@@ -41,9 +41,11 @@ export const wallet: Service = (routes, exchange) => {
   tellMoves();
   exchange.onReset(tellMoves);
 
-  routes.post(host + WALLET_SERVICE_PATHS.coins, () =>
-    coins().chains.map((chain) => coinRecord(chain, tradingOf(exchange).coinName(chain.coin))),
-  );
+  for (const path of [WALLET_SERVICE_PATHS.coins, WALLET_SERVICE_PATHS.coinsV2]) {
+    routes.post(host + path, () =>
+      coins().chains.map((chain) => coinRecord(chain, tradingOf(exchange).coinName(chain.coin))),
+    );
+  }
   routes.get(
     host + WALLET_SERVICE_PATHS.depositAddress,
     ({ account, query }): WireDepositAddress => {
@@ -222,7 +224,7 @@ function coinRecord(chain: Chain, fullName: string): WireChainCoin {
   };
 }
 
-const recordOf = (move: CoinMove): WireTransaction => ({
+export const recordOf = (move: CoinMove): WireTransaction => ({
   id: move.id,
   txid: move.txid,
   currency: move.chain.code,

@@ -110,7 +110,7 @@ const totalsOf = (total: ReadBy<typeof readTotal> = {}): BalanceTotals => ({
 });
 
 /** A coin whose amounts can't be read is left out. */
-export function readFullBalance(wire: WireFullBalance): FullBalance {
+export function readFullBalance(wire: Partial<WireFullBalance>): FullBalance {
   const prices = readPrices(wire.prices) ?? {};
   const rows = (balanceType: BALANCE_TYPE_V2, group: unknown): BalanceRow[] =>
     Object.entries(readGroup(group)?.currencies ?? {}).map(([coin, amounts]) => ({

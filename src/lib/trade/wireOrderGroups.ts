@@ -39,6 +39,53 @@ export interface WireOrderGroup {
   sub_order_list?: WireSubOrder[] | null;
 }
 
+/** The orders in which a copy bot's followers can be listed. */
+export const CopyBotOrderFollowersListSortType = {
+  time_asc: 'time_asc',
+  time_desc: 'time_desc',
+  amount_asc: 'amount_asc',
+  amount_desc: 'amount_desc',
+  profit_asc: 'profit_asc',
+  profit_desc: 'profit_desc',
+} as const;
+export type CopyBotOrderFollowersListSortType = keyof typeof CopyBotOrderFollowersListSortType;
+
+/** What has happened to a copy bot, or to one of the bots that it runs. */
+export const CopyBotOrderOperationType = {
+  ORDER_OPEN: 'order_open',
+  INVEST_IN: 'invest_in',
+  INVEST_OUT: 'invest_out',
+  ORDER_CLOSE: 'order_close',
+  SUB_ORDER_OPEN: 'sub_order_open',
+  SUB_ORDER_CLOSE: 'sub_order_close',
+  SUB_ORDER_MARGIN_IN: 'sub_order_margin_in',
+  SUB_ORDER_MARGIN_OUT: 'sub_order_margin_out',
+  SUB_ORDER_INVEST_IN: 'sub_order_invest_in',
+  SUB_ORDER_INVEST_OUT: 'sub_order_invest_out',
+} as const;
+export type CopyBotOrderOperationType = (typeof CopyBotOrderOperationType)[keyof typeof CopyBotOrderOperationType];
+
+/** Why it has. */
+export const CopyBotOrderOperationReasonByType = {
+  FOLLOW_KOL: 'follow_kol',
+  USER_CANCEL: 'user_cancel',
+  LOSS_STOP: 'loss_stop',
+  PROFIT_STOP: 'profit_stop',
+} as const;
+export type CopyBotOrderOperationReasonByType =
+  (typeof CopyBotOrderOperationReasonByType)[keyof typeof CopyBotOrderOperationReasonByType];
+
+/**
+ * How the expert gets a part of the profit: of each bot's, or with a water line only of what lies above the highest
+ * profit so far. Without a mode it is the simple one.
+ */
+export const CopyBotOrderShareModeType = { simple: 'simple', water_line: 'water_line' } as const;
+export type CopyBotOrderShareModeType = keyof typeof CopyBotOrderShareModeType;
+
+/** Closing several at once. */
+export const CopyBotOrderBatchCloseType = { all: 'all', fixed: 'fixed' } as const;
+export type CopyBotOrderBatchCloseType = keyof typeof CopyBotOrderBatchCloseType;
+
 /** `copy_bot`: follows whatever an expert does, with a budget of its own. */
 export interface WireFollowingBot {
   /** The budget. */
@@ -51,7 +98,7 @@ export interface WireFollowingBot {
   status?: string;
   follow_type?: string;
   share_ratio?: WireAmount;
-  share_mode?: string;
+  share_mode?: CopyBotOrderShareModeType;
   received_share_profit?: WireAmount;
   given_share_profit?: WireAmount;
   profit_stop_type?: string;

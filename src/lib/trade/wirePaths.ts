@@ -34,6 +34,7 @@ export const BALANCE_SERVICE_PATHS = {
 export const WALLET_SERVICE_PATHS = {
   /** POST: every coin on every chain. */
   coins: '/get_coins',
+  coinsV2: '/get_coins_v2',
   depositAddress: '/deposit_address/',
   /** Deposits and withdrawals. */
   transactions: '/transactions/',
@@ -51,6 +52,13 @@ export const WALLET_SERVICE_PATHS = {
   addressChanges: '/address_book/change/',
   taxReport: '/get_tax_report/',
   sendTaxReport: '/send_tax_report/',
+} as const;
+
+/** Addresses of the first wallet service, after `tradeRPCHost`: all POST, and signed. */
+export const BROKER_PATHS = {
+  records: '/broker/fill_fetch_record',
+  verifyCode: '/broker/verify_code',
+  balance: '/broker/merge_balance',
 } as const;
 
 /** Addresses of coins that are lent out for interest, after the host of the finance service. */

@@ -77,10 +77,20 @@ export const botAdvice = {
   requireTopGridAIStrategyBatch: (exchanges: readonly string[]): Observable<PickedPair[]> =>
     pickedPairs('batch_most_volume', exchanges).pipe(catchError(() => of([]))),
 
+  requireTopGridAIStrategy: (exchange: string): Observable<PickedPair[]> =>
+    pickedPairs('most_volume', [exchange]).pipe(catchError(() => of([]))),
+
   requireStableAIStrategyBatch: (exchanges: readonly string[]) => pickedPairs('stable_follow_square', exchanges),
 
   requireMainStreamAIStrategyBatch: (exchanges: readonly string[]) =>
     pickedPairs('mainstream_follow_square', exchanges),
+
+  /** The pairs for which there are parameters. */
+  requireAITradePairWithMarket: (exchange: string): Observable<WirePickedPair[]> =>
+    ask<WirePickedPair[] | null>(advice('get_pairs'), { exchange }).pipe(
+      map((list) => list ?? []),
+      catchError(() => of([])),
+    ),
 
   requireAITradePairDetailWithMarket: (exchange: string) =>
     ask<WirePickedPair[] | null>(advice('get_strategy'), { exchange }).pipe(

@@ -29,7 +29,15 @@ it('an alert is old after 24 hours', async () => {
 });
 
 it('what a bot placed for alerts are orders like all others', async () => {
-  const order = { qv_order_id: '5', base: 'BTC', symbol: 'BTC/USDT', side: 'buy', alert_price: '9', amount: '1' };
+  const order = {
+    qv_order_id: '5',
+    base: 'BTC',
+    symbol: 'BTC/USDT',
+    side: 'buy',
+    alert_price: '9',
+    amount: '1',
+    trigger_source: 'alert',
+  };
   const round = { round: 1, base: 'BTC', quote: 'USDT', alert_orders: [{ ...order, traded_amount: '0.5' }] };
   const rounds = signalCalls.querySmartCopyRounds({ orderId: '3', pageToken: 'next' });
   const { answer, url } = await answerTo(rounds, { results: [round] });
@@ -40,7 +48,11 @@ it('what a bot placed for alerts are orders like all others', async () => {
       {
         baseDisplay: 'BTC',
         exchangeOrders: [
-          { id: '5', state: 'closed', exchangeCustomOrder: { price: 9, filled_amount: 0.5, filled_value: 0 } },
+          {
+            id: '5',
+            state: 'closed',
+            exchangeCustomOrder: { price: 9, filled_amount: 0.5, filled_value: 0, triggerSource: 'alert' },
+          },
         ],
       },
     ],

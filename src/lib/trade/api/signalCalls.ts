@@ -47,6 +47,7 @@ function toOrder(order: WireAlertOrder, quote: string): SpotOrder {
       feeCoin: (order.fee_coin ?? '').toUpperCase(),
       feeInQuote: numberOf(order.fee_in_quote),
       source: '',
+      triggerSource: order.trigger_source,
     },
   };
 }

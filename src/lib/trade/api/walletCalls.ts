@@ -1,7 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, flag, listOf, number, type ReadBy, type Reader, recordOf, text } from '@/lib/common/readers';
 import { parseProtocolToDisplay } from '../chainNames';
 import { type DWRecord, DWUtils } from '../walletRecords';
 import { WITHDRAW_REJECT_REASON, WithdrawRecordStatus } from '../wireFunds';
@@ -89,6 +89,9 @@ export type DWCoinInfo = ReturnType<typeof resolveDWCoin>;
 const readAddress = recordOf({ address: text, currency: text, tag: text }, 'address', 'currency');
 export type CoinAddressInfo = ReadBy<typeof readAddress>;
 
+/** The first wallet service tells the fee alone. */
+const readFee: Reader<string> = (fee) => text(fee) ?? recordOf({ cost: text })(fee)?.cost;
+
 const readTransaction = recordOf(
   {
     id: text,
@@ -98,7 +101,7 @@ const readTransaction = recordOf(
     internal: flag,
     type: text,
     amount: text,
-    fee: recordOf({ cost: text }),
+    fee: readFee,
     address: text,
     tag: text,
     confirmations: number,
@@ -124,7 +127,7 @@ function recordOfTransaction(wire: ReadBy<typeof readTransaction>): DWRecord {
     internal: wire.internal ?? false,
     type: wire.type === 'deposit' ? 'deposit' : 'withdraw',
     amount: wire.amount,
-    fee: wire.fee?.cost,
+    fee: wire.fee,
     address: wire.address,
     tag: wire.tag,
     confirmations: wire.confirmations,
@@ -134,6 +137,9 @@ function recordOfTransaction(wire: ReadBy<typeof readTransaction>): DWRecord {
     approvalReason: wire.reason ?? (wasRejected ? WITHDRAW_REJECT_REASON.walletRejected : undefined),
   };
 }
+
+export const readTransactions = (list: unknown): DWRecord[] =>
+  expecting(listOf(readTransaction))(list).map(recordOfTransaction);
 
 const readMove = recordOf(
   {
@@ -151,11 +157,14 @@ const readMove = recordOf(
   'coin',
 );
 
+const coinsAt = (path: 'coins' | 'coinsV2', exchange: string): Observable<DWCoinInfo[]> =>
+  ask(at(path), { exchange }).pipe(map((list) => expecting(listOf(readCoin))(list).map(resolveDWCoin)));
+
 /** The wallet of the exchange: coins that come in from outside and go out there. */
 export const walletCalls = ({ market: exchange }: ExchangeApiKey) => ({
   /** Every coin on every chain; anybody may know. */
-  requestAllBrokerCoins: (): Observable<DWCoinInfo[]> =>
-    ask(at('coins'), { exchange }).pipe(map((list) => expecting(listOf(readCoin))(list).map(resolveDWCoin))),
+  requestAllBrokerCoins: () => coinsAt('coins', exchange),
+  requestAllBrokerCoinsV2: () => coinsAt('coinsV2', exchange),
 
   /** The user's own address for a coin on one chain. */
   requestCoinAddress: (code: string): Observable<CoinAddressInfo> =>
@@ -171,7 +180,7 @@ export const walletCalls = ({ market: exchange }: ExchangeApiKey) => ({
       tx_type: type.toUpperCase(),
       since,
       version: 'v2',
-    }).pipe(map((list) => expecting(listOf(readTransaction))(list).map(recordOfTransaction))),
+    }).pipe(map(readTransactions)),
 
   /** Coins that were moved between the exchange's own accounts. */
   requestMoveRecords: (coin = '') =>

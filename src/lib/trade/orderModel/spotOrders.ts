@@ -26,6 +26,8 @@ export interface SpotOrderFigures {
   feeRefund?: number;
   feeRefundCoin?: string;
   source: string;
+  /** What made a bot place it: an expert's signal, or a price that was reached. */
+  triggerSource?: string;
   tag?: string | number;
   /** What the price has done since the deal, a fraction. */
   priceChange?: number;
