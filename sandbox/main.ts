@@ -5,7 +5,15 @@ import { startSandbox } from './server';
 const DEFAULT_PORT = 4010;
 const USAGE = 'npm run sandbox -- [--port N] [--lan] [--pairs N] [--app DIR] [--app-port N]';
 
+/** Older ones don't open what the app has sealed for the exchange: every trading token would be refused. */
+const OLDEST_NODE = 24;
+
 async function main(): Promise<void> {
+  if (Number.parseInt(process.versions.node, 10) < OLDEST_NODE) {
+    throw new Error(
+      `The sandbox exchange needs Node.js ${OLDEST_NODE} or newer; this is ${process.versions.node}. \`npm run sandbox\` brings its own.`,
+    );
+  }
   const { port, pairs, lan, app, ...more } = parseArgs({
     options: {
       port: { type: 'string', default: String(DEFAULT_PORT) },
