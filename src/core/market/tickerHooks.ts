@@ -27,6 +27,10 @@ export const useTickerWithFocus = (base?: string, quote?: string, onlyOnce = fal
 export const useTicker = (base?: string, quote?: string, onlyOnce = false) =>
   useTickerWithFocus(base, quote, onlyOnce, usePageFocused());
 
+/** Of a perpetual swap, whatever its name ends in. */
+export const useFutureTicker = (base?: string, quote?: string, onlyOnce = false) =>
+  useTickerWithExchange(ExchangeID.ZORVIK_SWAP, base, quote, usePageFocused(), onlyOnce);
+
 /** Draws at most once every `interval` ms. */
 export const useTickerWithExchangeInterval = (base: string | undefined, quote: string | undefined, interval: number) =>
   Quotation.useTicker({ base, quote, interval, isActive: usePageFocused() });
@@ -38,6 +42,12 @@ export const useTickerWithFullTradingView = (base?: string, quote?: string, exch
 /** All tickers by "BASE/QUOTE", anew every second; with `waitFull` once, when the whole board is there. */
 export const useAllTicker = (active = true, spot = true, waitFull = false): TickerMap | undefined =>
   Quotation.useAllTicker({ exchange: exchangeOf(spot), isActive: active, onlyOnce: waitFull });
+
+/** Those of the spot market, and whether they are still to come. */
+export function useFullTicker(active = true): [tickers: TickerMap | undefined, isLoading: boolean] {
+  const tickers = useAllTicker(active);
+  return [tickers, active && !tickers];
+}
 
 /** The tickers of some pairs by "BASE/QUOTE". */
 export const useTickerBatch = (active: boolean, pairs: readonly PairName[], spot = true): TickerMap | undefined =>

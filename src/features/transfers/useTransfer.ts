@@ -4,13 +4,14 @@ import { useApiKey } from '@/core/account/useAccount';
 import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { parseError } from '@/core/wallet/transferErrors';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
-import { toast, toastError } from '@/ui/overlays/toast';
+import { toast } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { BalanceType } from './routes';
@@ -58,7 +59,7 @@ export function useTransfer() {
       toast($st(toFutures ? 'transfer_done_futures' : 'transfer_done_spot', { amount: leaves }));
     } catch (error) {
       if (!isOutcomeUnknown(error)) {
-        toastError(error);
+        toast(parseError(error, $st));
         return false;
       }
       tellOutcomeUnknown({ text: $st('transfer_unknown') });

@@ -93,6 +93,7 @@ export const areas = {
   tools: () => import('./tools.json'),
   uploads: () => import('./uploads.json'),
   transfers: () => import('./transfers.json'),
+  transferErrors: () => import('./transferErrors.json'),
   trialFund: () => import('./trialFund.json'),
   twapForm: () => import('./twapForm.json'),
   twapLife: () => import('./twapLife.json'),

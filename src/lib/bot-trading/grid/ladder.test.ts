@@ -3,7 +3,7 @@ import { calculateGridsMax, findPriceIndexInArr, getPriceInterverArr } from './l
 import { calculateLiquidationPrice } from './liquidation';
 import { getNoTrendPerGridVolume, getNoTrendTPPriceRange, getNoTrendTPProfit } from './noTrend';
 import { calculateGridRequireBalance, calcuPairInvest, getPerGridValume } from './position';
-import { GridTradingCalcProfitPerGrid, profitPerGridDesc, shownProfitPerGrid } from './profitPerGrid';
+import { GridTradingCalcProfitPerGrid, getProfitPerGrid, profitPerGridDesc, shownProfitPerGrid } from './profitPerGrid';
 
 type GridType = 'arithmetic' | 'geometric';
 const grid = (bottom: string, top: string, count: string, gridType: GridType = 'arithmetic') => ({
@@ -97,6 +97,11 @@ test.each<[ReturnType<typeof grid>, fee: string, profits: string[]]>([
   [grid('0.001', '1', '3'), '0.001', ['0', '0']],
 ])('%j earns at a fee of %s %j per grid', (range, fee, profits) => {
   expect(texts(GridTradingCalcProfitPerGrid(range, fee, 2))).toEqual(profits);
+});
+
+test('the first kind of grid earns between its own prices, however small their steps are', () => {
+  expect(texts(getProfitPerGrid('1.02', '1', '5', '0'))).toEqual(['0.0049261', '0.005']);
+  expect(getProfitPerGrid('1', '2', '5', '0')).toBeUndefined();
 });
 
 test.each([

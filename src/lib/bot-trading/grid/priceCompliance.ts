@@ -17,6 +17,10 @@ export const PriceNonComplianceType = {
 } as const;
 export type PriceNonComplianceType = (typeof PriceNonComplianceType)[keyof typeof PriceNonComplianceType];
 
+/** Which price of a grid is looked at. */
+export const PriceCheckType = { tpPrice: 0, slPrice: 1, triggerPrice: 2, rangePrice: 3 } as const;
+export type PriceCheckType = (typeof PriceCheckType)[keyof typeof PriceCheckType];
+
 export interface PriceFinding {
   type: PriceNonComplianceType;
   /** For people. */

@@ -1,7 +1,7 @@
 import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { GRID_TYPE } from '../../trade/wireBotSettings';
-import { type GridShape, getPriceInterverArr, isRange, ratioOf } from './ladder';
+import { type GridShape, getPriceInterverArr, isRange, ratioOf, SURE_DIGITS } from './ladder';
 
 const { ROUND_FLOOR } = SafeDecimal;
 const PLACES = 8;
@@ -48,6 +48,15 @@ export function GridTradingCalcProfitPerGrid(
     upper.mul(left).sub(lower.mul(spent)).div(lower).toDP(PLACES, ROUND_FLOOR),
   );
 }
+
+/** The least and the highest profit of a grid of the first kind, whose prices aren't rounded. */
+export const getProfitPerGrid = (
+  top: DecimalInput,
+  bottom: DecimalInput,
+  count: DecimalInput,
+  fee: DecimalInput,
+): SafeDecimal[] | undefined =>
+  GridTradingCalcProfitPerGrid({ top, bottom, count, gridType: GRID_TYPE.arithmetic }, fee, SURE_DIGITS);
 
 /** The profit per grid with the decimals that forms show. */
 export const shownProfitPerGrid = (grid: GridShape, fee: DecimalInput, precision: number): SafeDecimal[] | undefined =>

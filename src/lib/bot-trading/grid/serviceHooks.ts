@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
-import { useLatest, useSubject } from '../../common/streamHooks';
+import { EMPTY } from 'rxjs';
+import type { RequestFailure } from '../../common/failure';
+import { useAnswer, useLatest, useSubject } from '../../common/streamHooks';
 import type { PairName, SymbolRecord } from '../../quotation/symbolRecord';
 import type { GridCheckParams, TradeLimit } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
@@ -107,6 +109,32 @@ function runningGrid(
     condition_direction: grid.condition_direction,
     fee_rate: fee,
   };
+}
+
+/** What the service wants to know of a grid: its prices, and what its owner puts in. */
+interface VolumeQuestion {
+  top: string;
+  bottom: string;
+  row: string | number;
+  base_amount?: string;
+  quote_amount?: string;
+  [field: string]: unknown;
+}
+
+/** The most that each order of a grid can trade, or why that can't be told. */
+export function useGridMaxPerVolume(
+  params: VolumeQuestion,
+  orderType: ExchangeOrderType,
+  enabled: boolean,
+  tradeAPI: TradeAPI,
+): [maxPerVolume: string | undefined, error: RequestFailure | undefined] {
+  const { top, bottom, row: count, base_amount, quote_amount } = params;
+  const isAsked = enabled && (orderType === gridV4 || orderType === gridV5) && !!(base_amount || quote_amount);
+  const question = isAsked && isRange({ top, bottom, count }) ? JSON.stringify([orderType, params]) : '';
+  const { data, failure } = useAnswer(question, () =>
+    question ? tradeAPI.queryGridMaxPerVolume(params, orderType) : EMPTY,
+  );
+  return [data, failure];
 }
 
 /** The least that can be added to a running grid; empty while it isn't known. */
