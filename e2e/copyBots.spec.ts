@@ -132,6 +132,8 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await confirmSheet(page);
   await expect(invested(/1,250/)).toHaveCount(1);
   await expect(cards.filter({ hasText: '1,250' })).toContainText('Grids20');
+  await cards.filter({ hasText: '1,250' }).getByTestId(botIds.copyInfo('rightTab')).click();
+  await expect(cards.filter({ hasText: '1,250' })).toContainText('HeldBTC');
   await expect(cards).toHaveCount(2);
 
   await openOperation(page, await idOf(cards.first()), 'intro');
@@ -263,7 +265,11 @@ test('a copy that buys every day says so, though its maker keeps the settings pr
   await shot('copy-confirm-staking');
   await confirm(page);
   await tellLater(page);
-  await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
+  const card = page.getByTestId(/^bot-card-/);
+  await expect(card).toContainText(/Next rewardsAbout 0\.\d+ ETH/);
+  await card.getByTestId(botIds.copyInfo('rightTab')).click();
+  await expect(card).toContainText(/Next buy.*ETH for 500 USDT/);
+  await expect(card).not.toContainText('Next rewards');
 });
 
 test('HOME looks on for grids behind pages of recurring buys, and marks the ranking until somebody has seen it', {

@@ -141,6 +141,8 @@ export interface BotDetailProps<T extends BotType = BotType> {
 export interface BotView<T extends BotType> {
   /** What stands on a card between its head and its buttons. */
   CardBody: ComponentType<BotBodyProps<T>>;
+  /** The same on the page of the bot that it copies, where people look longer at one. */
+  CopyBody?: ComponentType<BotBodyProps<T>>;
   /**
    * What stands on the bot's page, below its title. It loads when it is first opened: `lazyScreenWith`. Bots whose card
    * tells all have no such page.

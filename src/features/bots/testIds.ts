@@ -16,6 +16,8 @@ export const botIds = {
   lasting: 'bot-lasting',
   /** Names the bot that this one copies. */
   copyOf: 'bot-copy-of',
+  /** Of the figures of a copy, by the side on which the tab stands. */
+  copyInfo: (tab: string) => `bot-copy-info-${tab}`,
   /** Of the block with investment and profit. */
   invested: 'bot-invested',
   totalProfit: 'bot-total-profit',

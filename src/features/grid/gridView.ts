@@ -3,6 +3,7 @@ import { RetryOrderUtils } from '@/lib/bot-trading/RetryOrderUtils';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { GridOrderCardBody } from './card/GridOrderCardBody';
+import { GridV4CopyOrderInfoCard } from './card/GridV4CopyOrderInfoCard';
 import { gridMore } from './gridMore';
 import { gridParameters } from './gridParameters';
 import { gridWork } from './gridWork';
@@ -12,6 +13,7 @@ import { useGridPicture } from './useGridPicture';
 
 const view: BotView<PairGridType> = {
   CardBody: GridOrderCardBody,
+  CopyBody: GridV4CopyOrderInfoCard,
   Detail: lazyScreenWith()(() => import('./detail/GridProDetail')),
   workOf: gridWork,
   stop: stopGrid,

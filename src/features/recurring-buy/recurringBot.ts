@@ -1,5 +1,5 @@
 import type { Desk } from '@/features/bots';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -36,3 +36,12 @@ export const intervalOf = (bot: AnyRecurringBuy): number =>
 /** What each buy costs, in the quote coin. */
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);
+
+const DAY = 86_400;
+
+/** For how many days a balance pays a bot's buys; 0 when it is too low for the next one. */
+export function daysOfBuys(bot: AnyRecurringBuy, available: DecimalInput): number {
+  const cost = costOfBuy(bot);
+  if (cost.gt(available ?? 0)) return 0;
+  return new SafeDecimal(available).div(cost).mul(intervalOf(bot)).div(DAY).ceil().toNumber();
+}

@@ -1,6 +1,7 @@
 import { type BotView, stoppingWork } from '@/features/bots';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { EnhancedAipCardBody } from './card/EnhancedAipCardBody';
+import { EnhancedAipMineOrderCard } from './card/EnhancedAipMineOrderCard';
 import { recurringMore } from './operations/recurringMore';
 import { stopRecurringBuy } from './operations/stopRecurringBuy';
 import { recurringFacts } from './recurringFacts';
@@ -8,6 +9,7 @@ import { recurringPicture } from './recurringPicture';
 
 const view: BotView<'enhanced_aip'> = {
   CardBody: EnhancedAipCardBody,
+  CopyBody: EnhancedAipMineOrderCard,
   Detail: lazyScreenWith('botCopies', 'recurringBuyDetail')(() => import('./detail/EnhancedAipOrderDetail')),
   workOf: stoppingWork,
   stop: stopRecurringBuy,

@@ -20,4 +20,6 @@ export const recurringIds = {
   /** Says that the bot rests; a press lets it go on. */
   paused: 'recurring-paused',
   shortBalance: 'recurring-short-balance',
+  /** It pays the next buy, and not many more. */
+  lowBalance: 'recurring-low-balance',
 };

@@ -31,8 +31,14 @@ const createStyles = (theme: Theme) =>
     work: { ...StyleSheet.absoluteFill },
   });
 
+interface Props {
+  bot: BotOrder;
+  /** On the page of the bot that it copies. */
+  amongCopies?: boolean;
+}
+
 /** A bot in a list. It follows prices and the clock only while it is on screen. */
-export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
+export const BotCard = memo(function BotCard({ bot, amongCopies }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const visible = useIsVisible(bot.id);
@@ -53,7 +59,7 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
       <OrderCardHeadInfo bot={bot} visible={visible} />
       <View>
         <CopyLine bot={bot} visible={visible} />
-        <CardFacts bot={bot} visible={visible} />
+        <CardFacts {...{ bot, visible, amongCopies }} />
         {!!bot.note && (
           <Text testID={botIds.note} numberOfLines={2} style={styles.note}>
             {bot.note}

@@ -30,10 +30,19 @@ export function CardFrame({ testID, children }: { testID: string; children: Reac
   );
 }
 
+interface CardFactsProps {
+  bot: BotOrder;
+  visible: boolean;
+  amongCopies?: boolean;
+}
+
 /** What a bot's type tells on its card; a sign of waiting until that has loaded, which rests out of sight, and nothing where it has no card yet. */
-export function CardFacts({ bot, visible }: { bot: BotOrder; visible: boolean }) {
+export function CardFacts({ bot, visible, amongCopies }: CardFactsProps) {
   const styles = useStyle(createStyles);
   const view = useBotView(bot.orderType);
-  if (view) return <view.CardBody bot={bot} visible={visible} />;
+  if (view) {
+    const Body = (amongCopies && view.CopyBody) || view.CardBody;
+    return <Body bot={bot} visible={visible} />;
+  }
   return existingBotsOf(bot.orderType) ? <LoadingView isVisible={visible} style={styles.loading} /> : null;
 }

@@ -36,7 +36,7 @@ interface YearlyProps {
 }
 
 /** Goes by the clock alone, which moves it as often as prices do. Only the first price shows at once. */
-function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
+export function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
   useTicking(figures, (texts) => texts?.[name] === undefined);
   return useEverySecond(() => annualizedHandle(figures.value[name], workingTime(bot)), isActive);
 }

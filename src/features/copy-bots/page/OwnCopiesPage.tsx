@@ -53,7 +53,7 @@ export function OwnCopiesPage({ bot, copies }: Props) {
           <BotClosedBanner bot={bot} copies={list} />
           {list.length > 1 && <CopiesSummary copies={list} />}
           {list.map((copy) => (
-            <BotCard key={copy.id} bot={copy} />
+            <BotCard key={copy.id} bot={copy} amongCopies />
           ))}
           {only?.orderType === ExchangeOrderType.gridV4 && (
             <GridV4DailyProfitSection qv_order_id={only.id} qv_order_type={only.orderType} source="copy" />

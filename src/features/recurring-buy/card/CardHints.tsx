@@ -5,12 +5,13 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { isWaiting, useDesk } from '@/features/bots';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
+import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { CardTip } from '@/ui/rows/CardTip';
 import { openWaysOut } from '../operations/openWaysOut';
 import { askToPauseOrResume } from '../operations/pauseRecurringBuy';
-import { type AnyRecurringBuy, costOfBuy, isPaused } from '../recurringBot';
+import { type AnyRecurringBuy, daysOfBuys, isPaused } from '../recurringBot';
 import { recurringIds } from '../testIds';
 
 interface Props {
@@ -18,7 +19,10 @@ interface Props {
   visible: boolean;
 }
 
-/** Told as long as the balance can't pay the next buy; a press shows what can be done. */
+/** Whoever is told a week before can still bring money in. */
+const TOLD_BEFORE = 7;
+
+/** Told as long as the balance can't pay the next buy, or not those of a week; a press shows what can be done. */
 function ShortBalance({ bot, visible }: Props) {
   const $st = useStr();
   const desk = useDesk();
@@ -26,12 +30,18 @@ function ShortBalance({ bot, visible }: Props) {
   const { quote } = bot;
   const isFocused = usePageFocused();
   const available = useCoinBalance(quote, visible && isFocused)?.available;
-  if (available === undefined || costOfBuy(bot).lte(available)) return null;
+  const days = available === undefined ? undefined : daysOfBuys(bot, available);
+  if (days === undefined || days > TOLD_BEFORE) return null;
+  const isShort = days === 0;
   return (
     <CardTip
-      testID={recurringIds.shortBalance}
-      text={$st('recurring_short_balance', { quote })}
-      onPress={() => openWaysOut(bot, desk, showDepositWithdrawSheet)}
+      testID={isShort ? recurringIds.shortBalance : recurringIds.lowBalance}
+      text={
+        isShort
+          ? $st('recurring_short_balance', { quote })
+          : $st('copy_enhance_aip_my_bot_tips', { amount: amountText(available, quote), day: days })
+      }
+      onPress={() => openWaysOut(bot, desk, { depositDollars: showDepositWithdrawSheet, isOnlyLow: !isShort })}
     />
   );
 }

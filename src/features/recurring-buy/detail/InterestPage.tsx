@@ -20,6 +20,7 @@ import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
+import { EnhancedAipProfitChart } from '../interest/EnhancedAipProfitChart';
 import { InterestHeader, InterestRow, interestText } from './InterestRow';
 import { useRecurringDetail } from './recurringDetail';
 import { recurringDetailIds } from './testIds';
@@ -90,6 +91,7 @@ function InterestCard() {
           rightTextStyle={styles.text}
         />
       )}
+      <EnhancedAipProfitChart bot={bot} />
     </View>
   );
 }

@@ -4,8 +4,14 @@ import { type Desk, type Operation, openMoreSheet } from '@/features/bots';
 import type { AnyRecurringBuy } from '../recurringBot';
 import { pauseOperation } from './pauseRecurringBuy';
 
-/** For a bot whose owner has too little for its next buy: let it rest, or bring more of the quote coin in. */
-export function openWaysOut(bot: AnyRecurringBuy, desk: Desk, depositDollars: () => void): void {
+interface WaysOut {
+  depositDollars: () => void;
+  /** The balance pays the next buy, and not many more. */
+  isOnlyLow: boolean;
+}
+
+/** For a bot whose owner has too little for its buys: let it rest, or bring more of the quote coin in. */
+export function openWaysOut(bot: AnyRecurringBuy, desk: Desk, { depositDollars, isOnlyLow }: WaysOut): void {
   const { $st, sheet } = desk;
   const { quote } = bot;
   const afterwards = (open: () => void) => () => {
@@ -30,7 +36,7 @@ export function openWaysOut(bot: AnyRecurringBuy, desk: Desk, depositDollars: ()
     });
   }
   openMoreSheet(ways, desk, {
-    title: $st('enhanced_aip_order_balance_not_enough_title'),
+    title: $st(isOnlyLow ? 'recurring_low_balance_title' : 'enhanced_aip_order_balance_not_enough_title'),
     text: $st('recurring_short_balance_text', { quote }),
   });
 }
