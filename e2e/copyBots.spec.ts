@@ -1,9 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
 import { feedIds } from '@/features/feed/testIds';
+import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { recurringIds } from '@/features/recurring-buy/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
@@ -164,6 +166,25 @@ async function openGrid(page: Page, sandbox: TestSandbox): Promise<string> {
   await page.getByTestId(copyIds.card(ids[0])).getByRole('button', { name: 'See details' }).click();
   return ids[0];
 }
+
+test('people run a bot of their own with the settings of a ranked one, or change them first', {
+  tag: '@copy-bot',
+}, async ({ page, sandbox, shot }) => {
+  await openGrid(page, sandbox);
+  await page.getByTestId(copyIds.custom).click();
+  await expect(page.getByTestId(gridIds.proposal)).toContainText('60,000 – 80,000 USDT');
+  await expect(page.getByTestId(gridIds.proposal)).toContainText('50,000 USDT');
+  await page.getByTestId(gridIds.invest).fill('1000');
+  await shot('copy-rank-bot');
+  await page.getByTestId(gridIds.copyToManual).click();
+  await expect(page.getByTestId(gridIds.bottom)).toHaveValue('60000');
+  await page.getByTestId(headerIds.back).last().click();
+  await page.getByTestId(createBotIds.submit).click();
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('1,000 USDT');
+  await confirm(page);
+  await expect(page.getByTestId(/^bot-card-/).getByTestId(botIds.copyOf)).toHaveCount(0);
+  await expect(page.getByTestId(/^bot-card-/)).toContainText('1,000');
+});
 
 test('what ETH has brought pays for the next try when the copy was refused', { tag: '@copy-bot' }, async ({
   page,

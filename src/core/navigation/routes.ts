@@ -258,6 +258,7 @@ export const PLAIN_ROUTES = [
   'TransferPage',
   'CopyBotIntro',
   'CopyBotRank',
+  'CreateCopyRankBot',
   'WalletPage',
   'HoldingPlace',
 ] as const;

@@ -32,6 +32,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   // People try the forms before they have an account.
   MainRouterName.CreateBot,
   MainRouterName.CreateBotDetails,
+  'CreateCopyRankBot',
   MainRouterName.BotDataPage,
   MainRouterName.BotAboutPage,
   MainRouterName.TrialFund,

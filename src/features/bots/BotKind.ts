@@ -64,6 +64,8 @@ export interface BotForm {
   /** What was entered holds for another pair too; else that begins with an empty form. */
   outlivesPair?: boolean;
   Form: ComponentType<BotCreateFormProps>;
+  /** In its place for whoever takes over all that somebody else's bot was set up with: only the amount is left to say. */
+  CopyForm?: ComponentType<BotCreateFormProps>;
 }
 
 interface BotLineTexts {

@@ -30,6 +30,7 @@ export const screens = {
 
   [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),
   [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),
+  CreateCopyRankBot: lazyCreateScreen(() => import('./create/CreateCopyRankBotPage')),
   [MainRouterName.BotAboutPage]: lazyScreenWith(
     'bots',
     'botLife',

@@ -1,7 +1,7 @@
 import { navigate } from '@/core/navigation/navigate';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { BotFormOptions } from './BotKind';
 import type { BotEvent } from './create/botEvents';
 import type { CoinAmount } from './release/releaseProfits';
@@ -30,6 +30,8 @@ declare module '@/core/navigation/routes' {
      * the pair that the app trades now.
      */
     CreateBotDetails: { botType?: string; botParams?: BotFormOptions; pair?: PairName; params?: BotEvent };
+    /** `name`: of the bot whose settings the new one takes over. */
+    CreateCopyRankBot: { order: ExchangeOrder; name: string };
     /**
      * What has come out of bots, one amount for each coin. `order`: the one bot that it came from. "closeOrder": it was
      * closed, and this is its return, with "%" for the coin.

@@ -34,6 +34,7 @@ const form: BotForm = {
   video: GRID_VIDEO_ID,
   pair: {},
   Form: lazyScreenWith()(() => import('./form/GridTradingClassic')),
+  CopyForm: lazyScreenWith('gridRules')(() => import('./form/CopyGridTradingBotAI')),
 };
 
 const moonForm = (title: MessageKey): BotForm => ({

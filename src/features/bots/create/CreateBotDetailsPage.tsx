@@ -1,72 +1,20 @@
 import { useEffect, useMemo } from 'react';
-import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportManager } from '@/core/reports/ReportManager';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
-import type { FollowOrder } from '@/features/trading';
-import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { MarketsPending } from '@/ui/loading/MarketsPending';
-import { Text } from '@/ui/text/Text';
-import type { BotForm, BotFormOptions } from '../BotKind';
+import type { BotFormOptions } from '../BotKind';
 import { botFormOf } from '../kinds';
 import { BotUnAvailablePage } from './BotUnAvailablePage';
 import { TradeOrderEvent } from './botEvents';
 import { CopyPlaceAnchor } from './CopyPlaceAnchor';
 import { FormGuides } from './FormGuides';
-import { formKeyOf, pairToFollow, useFollowed } from './followed';
-import { PairChoice } from './PairChoice';
-import PlaceContainer from './PlaceContainer';
-import { usePairOfForm } from './usePairOfForm';
-
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    heading: { marginTop: 12, marginBottom: 12, fontSize: 16, fontWeight: '700', color: theme.accent },
-    second: { marginTop: 28 },
-  });
+import { FormOfPair } from './FormOfPair';
+import { formKeyOf, pairToFollow } from './followed';
 
 const NO_OPTIONS: BotFormOptions = {};
-
-interface FormProps {
-  page: string;
-  form: BotForm;
-  options: BotFormOptions;
-  pair?: PairName;
-  followOrder?: FollowOrder;
-}
-
-function FormOfPair({ page, form, options, pair, followOrder }: FormProps) {
-  const styles = useStyle(createStyles);
-  const $st = useStr();
-  const symbol = usePairOfForm(pair);
-  const followed = useFollowed(followOrder, pair, symbol);
-  if (symbol === 'missing') return <BotUnAvailablePage desc={$st('create_bot_pair_missing')} />;
-  if (symbol === 'loading') return <MarketsPending height={240} />;
-  return (
-    <>
-      {form.pair && (
-        <>
-          <Text role="heading" style={styles.heading}>
-            {$st('create_bot_choose_coin')}
-          </Text>
-          <PairChoice symbol={symbol} quotes={form.pair.quotes} />
-        </>
-      )}
-      <Text role="heading" style={[styles.heading, form.pair && styles.second]}>
-        {$st('create_bot_configure')}
-      </Text>
-      <PlaceContainer
-        key={form.outlivesPair ? page : symbol.symbol}
-        {...{ page, form, symbol, options }}
-        followOrder={followed}
-      />
-    </>
-  );
-}
 
 /** Where a new bot is set up and started. */
 export default function CreateBotDetailsPage() {
