@@ -52,7 +52,16 @@ test('a friend signs up through a link and trades, and an hour later the inviter
   await page.getByTestId(walletIds.invite).click();
   await expect(page.getByTestId(referralIds.invited)).toHaveText('1');
   await expect(page.getByTestId(referralIds.total)).not.toHaveAccessibleName('0 USDT');
+  await expect(page.getByTestId(referralIds.updated)).toContainText(/Last update: .*\d\d:\d\d:\d\d/);
   await shot('referral-earnings');
+  await page.getByTestId(referralIds.level).click();
+  await expect(page.getByText("You earn 20% of your friends' fees")).toBeVisible();
+  await shot('referral-level');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await page.getByTestId(referralIds.rules).click();
+  await expect(page.getByText('>2000 BTC')).toBeVisible();
+  await shot('referral-rules');
+  await page.goBack();
   await page.getByTestId(referralIds.details).click();
   await expect(page.getByTestId(referralIds.rebate).first()).toContainText(/Trading fees.*\+/);
   await shot('referral-rebates');
@@ -83,6 +92,7 @@ test('a code is entered later: a wrong one first, then the right one', { tag: '@
   await shot('referral-enter');
   await page.getByTestId(referralIds.next).click();
   await expect(page.getByTestId(referralIds.discount)).toContainText('10%');
+  await expect(page.getByTestId(referralIds.pairs)).toBeVisible();
   await shot('referral-confirm');
   await sandbox.command('faults', { method: 'POST', path: BIND, kind: 'refuse', code: -30016, times: 1 });
   await page.getByTestId(referralIds.bind).click();

@@ -119,6 +119,19 @@ export const processorPages = () => ({
 /** Articles for people who need help; without it nothing links to them. */
 export const helpCentreUrl = (): string => process.env.EXPO_PUBLIC_HELP_CENTRE_URL ?? (USE_BETA ? sandboxOrigin() : '');
 
+const article = (name: string, url: string | undefined): string =>
+  url ?? (USE_BETA ? `${sandboxOrigin()}/articles/LOCALE/${name}` : '');
+
+/** Articles of the help centre. "LOCALE" in an address stands for the reader's language. One without an address isn't linked. */
+export const articles = () => ({
+  rebatePairs: article('rebate-pairs', process.env.EXPO_PUBLIC_ARTICLE_REBATE_PAIRS),
+  vipDiscounts: article('vip-discounts', process.env.EXPO_PUBLIC_ARTICLE_VIP_DISCOUNTS),
+  vipStandard: article('vip-standard', process.env.EXPO_PUBLIC_ARTICLE_VIP_STANDARD),
+  makerStandard: article('maker-standard', process.env.EXPO_PUBLIC_ARTICLE_MAKER_STANDARD),
+  leveragedTokens: article('leveraged-tokens', process.env.EXPO_PUBLIC_ARTICLE_LEVERAGED_TOKENS),
+  tokenMerges: article('token-merges', process.env.EXPO_PUBLIC_ARTICLE_TOKEN_MERGES),
+});
+
 /** A page of our web site on which people talk to support; without it they are offered an email. */
 export const supportChatUrl = (): string =>
   process.env.EXPO_PUBLIC_SUPPORT_CHAT_URL ?? (USE_BETA ? `${sandboxOrigin()}/support-chat` : '');

@@ -259,6 +259,7 @@ export const PLAIN_ROUTES = [
   'CopyBotIntro',
   'CopyBotRank',
   'CreateCopyRankBot',
+  'ReferralRulesDetail',
   'WalletPage',
   'HoldingPlace',
 ] as const;

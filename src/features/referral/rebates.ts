@@ -5,6 +5,7 @@ import { REBATE_PATHS } from '@/lib/account/wirePaths';
 import { followByReading } from '@/lib/common/follow';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { now } from '@/lib/common/serverTime';
 import type { TokenPage } from '@/lib/common/useTokenPages';
 
 const summary = recordOf({ rebate_total: text, invite_count: number, invite_rebate_count: number }, 'rebate_total');
@@ -46,6 +47,8 @@ export interface RebateSummary {
   invited: number;
   /** How many of them have traded. */
   traded: number;
+  /** When the service said so. */
+  refreshedAt: number;
 }
 
 const urlOf = (path: string): string => getHostConfig().rebateHost + path;
@@ -58,6 +61,7 @@ const requestRebateSummary = (): Observable<RebateSummary> =>
       yesterday: yesterday?.rebate_total,
       invited: current.invite_count ?? 0,
       traded: current.invite_rebate_count ?? 0,
+      refreshedAt: now(),
     })),
   );
 

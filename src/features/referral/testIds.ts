@@ -7,6 +7,11 @@ export const referralIds = {
   total: 'referral.total',
   yesterday: 'referral.yesterday',
   invited: 'referral.invited',
+  updated: 'referral.updated',
+  level: 'referral.level',
+  /** Which pairs' fees count. */
+  pairs: 'referral.pairs',
+  rules: 'referral.rules',
   details: 'referral.details',
   rebate: 'referral.rebate',
   inviter: 'referral.inviter',

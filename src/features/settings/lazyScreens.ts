@@ -22,5 +22,6 @@ export const screens = {
     'settings',
     'verification',
     'inviter',
+    'vip',
   )(() => import('./screens/MyProfilePage')),
 };

@@ -30,6 +30,7 @@ export const settingsIds = {
   nicknameField: 'profile-nickname-field',
   saveNickname: 'profile-nickname-save',
   referral: 'profile-referral',
+  vip: 'profile-vip',
   closeAccount: 'profile-close-account',
   signOut: 'profile-sign-out',
 };

@@ -3,7 +3,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { parseInviteError } from '@/core/account/accountErrors';
 import { zorvikInviteObservable, zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
-import { useStr } from '@/core/i18n/useTranslators';
+import { getCheckPairListUrl } from '@/core/i18n/articles';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
@@ -18,6 +19,7 @@ import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { OneFieldSheet } from '@/ui/sheets/OneFieldSheet';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { ArticleLink } from '@/ui/text/ArticleLink';
 import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { referralIds } from '../testIds';
@@ -31,6 +33,7 @@ const WRONG_CODE = -30016;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     tip: { marginTop: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    link: { marginTop: 8 },
     buttons: { marginTop: 24, marginBottom: 14 },
   });
 
@@ -83,7 +86,9 @@ function EditReferralSheet({ onFound, onClose }: { onFound: (typed: Typed) => vo
 }
 
 function CodeRows({ code, ratio }: Typed) {
+  const styles = useStyle(createStyles);
   const $st = useStr();
+  const locale = useLocale();
   const discount = percentText(new SafeDecimal(ratio).mul(100), { places: 0 });
   return (
     <>
@@ -91,6 +96,12 @@ function CodeRows({ code, ratio }: Typed) {
       <View testID={referralIds.discount}>
         <LeftRightTextRow leftText={$st('charge_discount')} rightText={discount} />
       </View>
+      <ArticleLink
+        testID={referralIds.pairs}
+        text={$st('check_trading_pairs')}
+        url={getCheckPairListUrl(locale)}
+        style={styles.link}
+      />
     </>
   );
 }

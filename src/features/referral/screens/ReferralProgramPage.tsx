@@ -1,14 +1,19 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useUserVersion } from '@/core/account/useAccount';
-import { useStr } from '@/core/i18n/useTranslators';
+import { getCheckPairListUrl } from '@/core/i18n/articles';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
 import { SUPPORT_EMAIL } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { PButton } from '@/ui/buttons/PButton';
 import { TitledPage } from '@/ui/layout/TitledPage';
+import { ArticleLink } from '@/ui/text/ArticleLink';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { EarningsCard } from '../parts/EarningsCard';
 import { InvitationCard } from '../parts/InvitationCard';
+import { referralIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -23,6 +28,7 @@ const createStyles = (theme: Theme) =>
 function Rules() {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const locale = useLocale();
   const { isV1 } = useUserVersion();
   const rules = [
     $st('referral_rule_share'),
@@ -38,6 +44,17 @@ function Rules() {
           <Text style={styles.text}>{rule}</Text>
         </View>
       ))}
+      {isV1 && (
+        <ArticleLink testID={referralIds.pairs} text={$st('check_trading_pairs')} url={getCheckPairListUrl(locale)} />
+      )}
+      <PButton
+        small
+        block
+        type="cancelV2"
+        testID={referralIds.rules}
+        text={$st('referral_all_rules')}
+        onPress={() => navigate('ReferralRulesDetail')}
+      />
     </View>
   );
 }

@@ -1,11 +1,13 @@
 import { StyleSheet } from 'react-native';
 import { displayNickname } from '@/core/account/accountInfoSlice';
 import { useAccountData, useAccountInfo } from '@/core/account/useAccount';
+import { PRODUCT } from '@/core/constants/edition';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useMyInviter } from '@/features/referral';
 import { AccountType } from '@/lib/account/accountVocabulary';
+import { PRODUCT_TYPE } from '@/lib/common/dependency';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
@@ -16,6 +18,7 @@ import { ProfileRow } from '../parts/ProfileRow';
 import { SettingsPageContainer } from '../parts/SettingsPageContainer';
 import { SignOutButton } from '../parts/SignOutButton';
 import { UserIdRow } from '../parts/UserIdRow';
+import { VipStatusItem } from '../parts/VipStatusItem';
 import { settingsIds } from '../testIds';
 
 const styles = StyleSheet.create({
@@ -95,6 +98,12 @@ export default function MyProfilePage() {
       {hasNames && line}
       <ReferralsItem />
       {line}
+      {PRODUCT !== PRODUCT_TYPE.ZORVIK_US && (
+        <>
+          <VipStatusItem />
+          {line}
+        </>
+      )}
       {userId && membership && (
         <ProfileRow
           title={$st('close_account')}

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { type MembershipInfo, VipDiscountInfo } from '@/core/account/membershipLevels';
+import { type MembershipInfo, RebateLevel, VipDiscountInfo } from '@/core/account/membershipLevels';
 import { Path, Svg } from '@/ui/icons/svg';
 import { Text } from '@/ui/text/Text';
 
@@ -36,20 +36,38 @@ export function getUserVipStatusIcon(type: MembershipInfo): { label: string; met
   return SPECIAL[type] ?? { label: String(level), metal: metalOf(level) };
 }
 
+/** Those of the part that people earn of their friends' fees. */
+const REBATES: Record<RebateLevel, { label: string; metal: Metal }> = {
+  [RebateLevel.rebate0]: { label: '0%', metal: GREY },
+  [RebateLevel.rebate10]: { label: '10%', metal: BRONZE },
+  [RebateLevel.rebate20]: { label: '20%', metal: BRONZE },
+  [RebateLevel.rebate25]: { label: '25%', metal: SILVER },
+  [RebateLevel.rebate30]: { label: '30%', metal: GOLD },
+  [RebateLevel.rebatePro]: { label: 'PRO', metal: ['#FF9A3D', '#D9480F'] },
+};
+
+/** A level of fees or of rebates: no word stands for both. */
+export type EmblemType = MembershipInfo | RebateLevel;
+
+export const isRebate = (type: EmblemType): type is RebateLevel => type in REBATES;
+
+/** Of the letters, by their number: a part of the height. */
+const SIZES: Record<number, number> = { 1: 0.36, 2: 0.36, 3: 0.27 };
+
 interface Props {
-  type: MembershipInfo;
+  type: EmblemType;
   width?: number;
   height?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The emblem of a fee level. Its name stands beside it. */
+/** The emblem of a level. Its name stands beside it. */
 export function EmblemImage({ type, width = 31, height = 36, style }: Props) {
   const {
     label,
     metal: [frame, face],
-  } = getUserVipStatusIcon(type);
-  const size = height * (label.length > 2 ? 0.22 : 0.36);
+  } = isRebate(type) ? REBATES[type] : getUserVipStatusIcon(type);
+  const size = height * (SIZES[label.length] ?? 0.22);
   return (
     <View aria-hidden style={[{ width, height }, style]}>
       <Svg width={width} height={height} viewBox="0 0 62 72">

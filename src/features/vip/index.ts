@@ -1,0 +1,2 @@
+export { EmblemImage } from './parts/EmblemImage';
+export { useEmblemDetailSheet } from './parts/useEmblemDetailSheet';
