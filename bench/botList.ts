@@ -4,8 +4,9 @@ import { botIds } from '@/features/bots/testIds';
 import { signIn } from '../e2e/account';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { median } from './median';
-import { scriptTimer, takeOverMarket } from './movingMarket';
+import { takeOverMarket } from './movingMarket';
 import { APP, withStage } from './page';
+import { processorTimer } from './processorTime';
 
 const BOTS = 100;
 const FRAMES = 21;
@@ -33,7 +34,7 @@ async function openBots(page: Page, giveBots: (symbols: string[]) => Promise<voi
 }
 
 async function tickMs(page: Page, moved: readonly string[]): Promise<number> {
-  const scriptMsOf = await scriptTimer(page);
+  const scriptMsOf = await processorTimer(page);
   await page.evaluate(([count, pairs]) => window.market.prepare(count, pairs), [FRAMES, moved] as const);
   const times: number[] = [];
   for (let n = 0; n < FRAMES; n += 1) {

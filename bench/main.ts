@@ -3,6 +3,7 @@ import { buyFormFigures } from './buyForm';
 import { chartFigures } from './chart';
 import { decimalFigures } from './decimal';
 import { gridFormFigures } from './gridForm';
+import { largeAccountFigures } from './largeAccount';
 import { marketFigures } from './markets';
 import { profitFigures } from './profit';
 import { quotationFigures } from './quotation';
@@ -19,6 +20,7 @@ const GROUPS: Record<string, () => Promise<Record<string, number>>> = {
   uiKit: uiKitFigures,
   markets: marketFigures,
   bots: botListFigures,
+  largeAccount: largeAccountFigures,
   chart: chartFigures,
   buyForm: buyFormFigures,
 };

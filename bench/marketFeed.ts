@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { SubscribeEventType } from '@/lib/quotation/wire';
 import { median } from './median';
-import { scriptTimer } from './movingMarket';
+import { processorTimer } from './processorTime';
 
 interface Feed {
   /** The last frame of each channel, as the exchange sent it. From then on the exchange is not heard. */
@@ -73,7 +73,7 @@ export async function marketTickMs(page: Page, ticks: number, rest = 0): Promise
   // The first frames of the exchange, and whatever the page still has to do.
   await page.waitForTimeout(2000);
   const heard = await page.evaluate(() => window.feed.silence());
-  const scriptMsOf = await scriptTimer(page);
+  const scriptMsOf = await processorTimer(page);
   const times: number[] = [];
   for (let n = 0; n < ticks; n += 1) {
     await page.waitForTimeout(rest);

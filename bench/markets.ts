@@ -1,16 +1,20 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { marketIds } from '@/features/markets/testIds';
+import { fingerOn } from './finger';
 import { median } from './median';
-import { scriptTimer, takeOverMarket } from './movingMarket';
+import { takeOverMarket } from './movingMarket';
 import { APP, withStage } from './page';
+import { processorTimer } from './processorTime';
 
 const PAIRS = 1000;
 const MOVING = 300;
 /** So many of those that move are on the screen; the others are all over the list. */
 const MOVING_ROWS = 4;
 const FRAMES = 41;
-const FLING_MS = 4000;
+const SCROLL_MS = 4000;
+/** Points by which the list must have moved, or its frames say nothing. */
+const LEAST_WAY = 5000;
 const LIST = marketIds.list('USDT');
 
 /** So many pairs of which some have their rows on the screen. */
@@ -46,7 +50,7 @@ async function openList(page: Page): Promise<void> {
 }
 
 async function tickFigures(page: Page) {
-  const scriptMsOf = await scriptTimer(page);
+  const scriptMsOf = await processorTimer(page);
   const takeDraws = () =>
     page.evaluate(() => {
       const { length } = performance.getEntriesByName('market-row-drawn');
@@ -64,33 +68,40 @@ async function tickFigures(page: Page) {
   return { marketListTickMs: median(times), marketRowsDrawn: Math.max(...draws) };
 }
 
-/** Frames a second while a finger flings the list down and up, and prices tick four times a second. */
+/** Frames a second while a finger pulls the list on and on, and prices tick four times a second. */
 async function scrollFps(page: Page): Promise<number> {
-  await prepare(page, FLING_MS / 250);
+  await prepare(page, SCROLL_MS / 250);
   await page.evaluate(() => void setInterval(window.market.tick, 250));
-  const watching = page.evaluate(async (duration) => {
-    const gaps: number[] = [];
-    const end = performance.now() + duration;
-    for (let last = performance.now(); last < end; ) {
-      await new Promise(requestAnimationFrame);
-      const now = performance.now();
-      gaps.push(now - last);
-      last = now;
-    }
-    return gaps;
-  }, FLING_MS);
-  const devtools = await page.context().newCDPSession(page);
-  for (const yDistance of [-6000, -6000, 6000, 6000]) {
-    await devtools.send('Input.synthesizeScrollGesture', {
-      x: 200,
-      y: 500,
-      yDistance,
-      speed: 6000,
-      gestureSourceType: 'touch',
-      preventFling: false,
-    });
-  }
-  return 1000 / median(await watching);
+  const watching = page.evaluate(
+    async ([duration, listId]) => {
+      const list = document.querySelector(`[data-testid="${listId}"]`);
+      const gaps: number[] = [];
+      let way = 0;
+      let place = 0;
+      const end = performance.now() + duration;
+      for (let last = performance.now(); last < end; ) {
+        await new Promise(requestAnimationFrame);
+        const now = performance.now();
+        gaps.push(now - last);
+        last = now;
+        const { scrollTop = 0 } = list ?? {};
+        way += Math.abs(scrollTop - place);
+        place = scrollTop;
+      }
+      return { gaps, way };
+    },
+    [SCROLL_MS, LIST] as const,
+  );
+  const finger = await fingerOn(page);
+  let isWatched = true;
+  const stop = () => {
+    isWatched = false;
+  };
+  watching.then(stop, stop);
+  while (isWatched) await finger.pullUp();
+  const { gaps, way } = await watching;
+  if (way < LEAST_WAY) throw new Error(`The list of markets has moved by ${way} points only`);
+  return 1000 / median(gaps);
 }
 
 export const marketFigures = (): Promise<Record<string, number>> =>
@@ -104,7 +115,7 @@ export const marketFigures = (): Promise<Record<string, number>> =>
           // from reading the text to the last row, the median of 41 frames.
           // Rows drawn for such a frame, the most of all frames: four of the rows on the screen have a new price.
           ...(await tickFigures(page)),
-          // Frames a second, in the median, while the list is flung and prices tick.
+          // Frames a second, in the median, while the list is scrolled and prices tick.
           marketScrollFps: await scrollFps(page),
         };
       }),

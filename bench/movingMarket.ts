@@ -66,20 +66,3 @@ function takeOver(channel: string): void {
 
 /** Puts `window.market` between the app and its prices. Before the page is opened. */
 export const takeOverMarket = (page: Page) => page.addInitScript(takeOver, SubscribeEventType.ticker);
-
-/** Milliseconds of script that some work costs the page, with what it sets off in the next moment. */
-export async function scriptTimer(page: Page): Promise<(work: () => Promise<void>) => Promise<number>> {
-  const devtools = await page.context().newCDPSession(page);
-  // The processor's time, so that other programs don't count.
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const scriptMs = async () => {
-    const { metrics } = await devtools.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? NaN);
-  };
-  return async (work) => {
-    const before = await scriptMs();
-    await work();
-    await page.waitForTimeout(80);
-    return (await scriptMs()) - before;
-  };
-}

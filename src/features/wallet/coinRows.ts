@@ -10,14 +10,6 @@ export type CoinName = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'fullNa
 /** Worth less than this, in US dollars, a coin can be hidden. */
 const SMALL_BALANCE = 10;
 
-/** The coins of the spot account, the most valuable first. */
-export const spotCoins = ({ trade }: BalanceOverview, hidesSmall: boolean): BalanceCurrencyRow[] =>
-  trade.balances.filter(
-    ({ quantity, USD }) =>
-      !new SafeDecimal(quantity).isZero() &&
-      (!hidesSmall || USD === undefined || new SafeDecimal(USD).abs().gte(SMALL_BALANCE)),
-  );
-
 /** A coin with what more there is of it, which is in use. */
 function withMore(coin: BalanceCurrencyRow, more: string): BalanceCurrencyRow {
   if (new SafeDecimal(more).isZero()) return coin;
@@ -32,7 +24,7 @@ function withMore(coin: BalanceCurrencyRow, more: string): BalanceCurrencyRow {
 }
 
 /** With what of each coin lies in products, such as the arbitrage fund: the total counts it too. */
-export function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOverview): BalanceCurrencyRow[] {
+function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOverview): BalanceCurrencyRow[] {
   const { total: _, ...groups } = balances;
   const inProducts = Object.values(groups)
     .flatMap((group) => group.balances)
@@ -42,18 +34,25 @@ export function withProducts(coins: readonly BalanceCurrencyRow[], balances: Bal
   );
 }
 
+const isSmall = ({ USD }: BalanceCurrencyRow) => USD !== undefined && new SafeDecimal(USD).abs().lt(SMALL_BALANCE);
+
 /** Some figures aren't known while what is staked isn't. */
 type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: string; frozen?: string };
 
-/** With what is staked of each coin. The order stays that of the spot account. */
-export const withStaked = (
-  coins: readonly BalanceCurrencyRow[],
+/**
+ * Each coin with all that there is of it, in the order of the spot account: the most valuable first. Until it is known
+ * what is staked of a coin, the rest of it decides whether it is shown.
+ */
+export const walletRows = (
+  balances: BalanceOverview,
   stakedOf: (coin: string) => { amount: string } | 'unknown' | undefined,
+  hidesSmall: boolean,
 ): WalletRow[] =>
-  coins.map((coin) => {
-    const group = stakedOf(coin.baseDisplay);
-    if (group === 'unknown') return { ...coin, quantity: undefined, frozen: undefined, USD: undefined };
-    return withMore(coin, group?.amount ?? '0');
+  withProducts(balances.trade.balances, balances).flatMap((coin) => {
+    const staked = stakedOf(coin.baseDisplay);
+    const sum = staked && staked !== 'unknown' ? withMore(coin, staked.amount) : coin;
+    if (new SafeDecimal(sum.quantity).isZero() || (hidesSmall && isSmall(sum))) return [];
+    return staked === 'unknown' ? { ...coin, quantity: undefined, frozen: undefined, USD: undefined } : sum;
   });
 
 /** What the shares of the coins are taken of: with what is owed, since borrowed coins are in the list. */

@@ -1,18 +1,19 @@
 import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
-import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { coinActions } from './coinActions';
-import { marketsOf, shareOf, shareTotal, spotCoins, withProducts, withStaked } from './coinRows';
+import { marketsOf, shareOf, shareTotal, walletRows } from './coinRows';
 import { fittingSize } from './parts/TotalBalance';
 
 const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0') =>
   ({
     trade: { balances: coins.map(([base, quantity, USD]) => ({ base, quantity, USD })) },
-    debt: { totalUSD: debt },
+    debt: { totalUSD: debt, balances: [] },
     total: { tradeTotalInUSD: '90', financeTotalInUSD: '10.04' },
   }) as unknown as BalanceOverview;
+
+const nothingStaked = () => undefined;
 
 test('small balances can be hidden, what is owed or has no known price never, and empty coins are no coins', () => {
   const balances = overview([
@@ -22,19 +23,27 @@ test('small balances can be hidden, what is owed or has no known price never, an
     ['D', '0', '0'],
     ['E', '1'],
   ]);
-  expect(spotCoins(balances, true).map(({ base }) => base)).toEqual(['A', 'C', 'E']);
-  expect(spotCoins(balances, false).map(({ base }) => base)).toEqual(['A', 'B', 'C', 'E']);
+  const shown = (hidesSmall: boolean) => walletRows(balances, nothingStaked, hidesSmall).map(({ base }) => base);
+  expect(shown(true)).toEqual(['A', 'C', 'E']);
+  expect(shown(false)).toEqual(['A', 'B', 'C', 'E']);
 });
 
-test('what is staked counts with its coin, in amount and worth', () => {
+/** A spot account with a coin, and more of it elsewhere. */
+const owning = (coin: object, elsewhere: object = {}) =>
+  ({ trade: { balances: [coin] }, total: {}, ...elsewhere }) as unknown as BalanceOverview;
+
+test('what is staked counts with its coin, in amount and worth, before small balances are hidden', () => {
   const row = { base: 'ETH', baseDisplay: 'ETH', fullName: 'Ethereum', quantity: '0.1', available: '0.1', frozen: '0' };
   const priced = { ...row, USD: '300', USDPrice: 3000 };
   const staked = () => ({ amount: '0.2' });
-  expect(withStaked([priced], staked)).toEqual([{ ...priced, quantity: '0.3', frozen: '0.2', USD: '900' }]);
-  expect(withStaked([row], staked)[0]?.USD).toBeUndefined();
-  expect(withStaked([priced], () => undefined)).toEqual([priced]);
-  const [unknown] = withStaked([priced], () => 'unknown');
-  expect([unknown?.quantity, unknown?.USD, unknown?.available]).toEqual([undefined, undefined, '0.1']);
+  expect(walletRows(owning(priced), staked, true)).toEqual([{ ...priced, quantity: '0.3', frozen: '0.2', USD: '900' }]);
+  expect(walletRows(owning(row), staked, true)[0]?.USD).toBeUndefined();
+  expect(walletRows(owning(priced), nothingStaked, true)).toEqual([priced]);
+  const allStaked = { ...priced, quantity: '0', available: '0', USD: '0' };
+  expect(walletRows(owning(allStaked), staked, true)).toMatchObject([{ quantity: '0.2', USD: '600' }]);
+  const unknown = () => 'unknown' as const;
+  expect(walletRows(owning(priced), unknown, true)).toMatchObject([{ quantity: undefined, available: '0.1' }]);
+  expect(walletRows(owning(allStaked), unknown, false)).toEqual([]);
 });
 
 test('what lies in the arbitrage fund and other products counts with its coin, as in the total', () => {
@@ -42,17 +51,19 @@ test('what lies in the arbitrage fund and other products counts with its coin, a
   const inside = (balanceType: string, quantity: string, base = 'USDT') => ({
     balances: [{ base, balanceType, quantity }],
   });
-  const balances = {
-    trade: inside('TRADE', '100'),
-    deposit: inside('DEPOSIT', '50.5'),
-    dual: inside('DUAL', '20'),
-    // The same money, told once more by the product that it was invested through.
-    dualAuto: inside('DUAL_AUTO', '20'),
-    swap: inside('SWAP', '7', 'BTC'),
-    total: {},
-  } as unknown as BalanceOverview;
-  const [row] = withProducts([coin as BalanceCurrencyRow], balances);
-  expect(row).toEqual({ ...coin, quantity: '170.5', frozen: '80.5', USD: '170.5' });
+  const balances = owning(
+    { ...coin, balanceType: 'TRADE' },
+    {
+      deposit: inside('DEPOSIT', '50.5'),
+      dual: inside('DUAL', '20'),
+      // The same money, told once more by the product that it was invested through.
+      dualAuto: inside('DUAL_AUTO', '20'),
+      swap: inside('SWAP', '7', 'BTC'),
+    },
+  );
+  expect(walletRows(balances, nothingStaked, true)).toMatchObject([
+    { ...coin, quantity: '170.5', frozen: '80.5', USD: '170.5' },
+  ]);
 });
 
 test('shares are taken of everything, borrowed coins included; without a total there is none', () => {

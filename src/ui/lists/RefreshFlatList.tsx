@@ -1,5 +1,14 @@
 import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { ActivityIndicator, FlatList, type FlatListProps, Platform, StyleSheet, View } from 'react-native';
+import {
+  ActivityIndicator,
+  FlatList,
+  type FlatListProps,
+  Platform,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -11,6 +20,7 @@ import { RefreshControl } from './RefreshControl';
 import { listIds } from './testIds';
 import { useEndByScroll } from './useEndByScroll';
 import { useFilling } from './useFilling';
+import { useKeptRows } from './useKeptRows';
 
 export const RefreshState = {
   Idle: 0,
@@ -32,6 +42,13 @@ const { Idle, HeaderRefreshing, FooterRefreshing, NoMoreData, Failure, EmptyData
  * come to its end: its scrolls tell.
  */
 const STAYS = Platform.OS === 'web';
+
+/** A guess for rows that have never been seen. The browser knows how high the others are. */
+const UNSEEN_HEIGHT = 200;
+/** What the browser doesn't show it needn't lay out: a touch would else cost as much as all rows together. */
+const unseen = { contentVisibility: 'auto', containIntrinsicHeight: `auto ${UNSEEN_HEIGHT}px` } as ViewStyle;
+
+const StayingRow = ({ style, ...props }: ViewProps) => <View {...props} style={[style, unseen]} />;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -172,6 +189,7 @@ export function RefreshFlatList<T>({
   onFooterRefresh,
   onRefresh,
   onEndReached,
+  renderItem,
   ListFooterComponent,
   ...props
 }: RefreshFlatListProps<T>) {
@@ -208,8 +226,10 @@ export function RefreshFlatList<T>({
       onEndReachedThreshold={1}
       disableVirtualization={STAYS}
       keyboardShouldPersistTaps="handled"
+      CellRendererComponent={STAYS ? StayingRow : undefined}
       {...props}
       {...filling}
+      renderItem={useKeptRows(renderItem)}
       onScroll={handleScroll}
       ref={listRef}
       data={data}

@@ -6,9 +6,12 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 
+/** In lists whose rows are never measured. */
+export const ASSET_ROW_HEIGHT = 58;
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { minHeight: 58, paddingVertical: 9, flexDirection: 'row', alignItems: 'center', gap: 10 },
+    row: { minHeight: ASSET_ROW_HEIGHT, paddingVertical: 9, flexDirection: 'row', alignItems: 'center', gap: 10 },
     names: { flex: 1, minWidth: 0 },
     name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.accent },
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },

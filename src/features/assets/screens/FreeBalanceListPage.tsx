@@ -1,4 +1,5 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useAssetsOutsideBots } from '@/core/balances/balanceHooks';
 import { useShowsBalances } from '@/core/balances/balanceSettings';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -13,12 +14,13 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
+import { RowList } from '@/ui/lists/RowList';
 import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { toast } from '@/ui/overlays/toast';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
-import { AssetRow } from '../parts/AssetRow';
+import { ASSET_ROW_HEIGHT, AssetRow } from '../parts/AssetRow';
 import { ICON_SIZE } from '../parts/CircleIcon';
 import { HeaderEye } from '../parts/HeaderEye';
 import { freeCoins, marketOf, worthOf } from '../summary/freeCoins';
@@ -27,12 +29,22 @@ import { assetsIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    content: { paddingTop: 8, paddingBottom: 24 },
-    card: { marginHorizontal: 14, paddingHorizontal: 14, borderRadius: 16, backgroundColor: theme.card },
+    top: { height: 8 },
+    foot: { paddingBottom: 24 },
+    // The rows are one card together.
+    row: { marginHorizontal: 14, paddingHorizontal: 14, backgroundColor: theme.card },
+    first: { borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+    last: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
     change: { width: 64, fontSize: 13, textAlign: 'right' },
   });
 
-function CoinBalanceRow({ coin }: { coin: BalanceRow }) {
+interface RowProps {
+  coin: BalanceRow;
+  isFirst: boolean;
+  isLast: boolean;
+}
+
+const CoinBalanceRow = memo(function CoinBalanceRow({ coin, isFirst, isLast }: RowProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const money = useMoney();
@@ -47,36 +59,39 @@ function CoinBalanceRow({ coin }: { coin: BalanceRow }) {
     else toast($st('assets_no_market'));
   };
   return (
-    <AssetRow
-      testID={assetsIds.freeCoin(currency)}
-      icon={<IconCoinMarket target={currency} size={ICON_SIZE} />}
-      name={currencyAlias}
-      text={fullName}
-      figure={money(worthOf(coin) ?? '')}
-      subFigure={isShown ? amountText(balance, currency, { unit: false }) : HIDDEN_AMOUNT}
-      end={<Text style={[styles.change, { color }]}>{change}</Text>}
-      onPress={open}
-    />
+    <View style={[styles.row, isFirst && styles.first, isLast && styles.last]}>
+      <AssetRow
+        testID={assetsIds.freeCoin(currency)}
+        icon={<IconCoinMarket target={currency} size={ICON_SIZE} />}
+        name={currencyAlias}
+        text={fullName}
+        figure={money(worthOf(coin) ?? '')}
+        subFigure={isShown ? amountText(balance, currency, { unit: false }) : HIDDEN_AMOUNT}
+        end={<Text style={[styles.change, { color }]}>{change}</Text>}
+        onPress={open}
+      />
+    </View>
   );
-}
+});
 
 /** The coins outside bots, each with what it has done today. */
 export default function FreeBalanceListPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const rows = useAssetsOutsideBots();
-  const coins = rows && freeCoins(rows);
+  const coins = useMemo(() => rows && freeCoins(rows), [rows]);
   return (
     <TitledPage title={$st('coin_account_assets')} rightComponent={<HeaderEye />}>
       {coins ? (
-        <ScrollView contentContainerStyle={styles.content}>
-          <View style={styles.card}>
-            {coins.map((coin) => (
-              <CoinBalanceRow key={coin.currency} coin={coin} />
-            ))}
-          </View>
-          {coins.length === 0 && <ListNotice text={$st('assets_none')} />}
-        </ScrollView>
+        <RowList
+          rows={coins}
+          rowHeight={ASSET_ROW_HEIGHT}
+          header={<View style={styles.top} />}
+          renderRow={(coin) => (
+            <CoinBalanceRow coin={coin} isFirst={coin === coins[0]} isLast={coin === coins.at(-1)} />
+          )}
+          footer={<View style={styles.foot}>{coins.length === 0 && <ListNotice text={$st('assets_none')} />}</View>}
+        />
       ) : (
         <BalancesPending height={320} />
       )}

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { memo, useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -20,6 +20,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
+import { RowList } from '@/ui/lists/RowList';
 import { Loaded } from '@/ui/loading/Loaded';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
@@ -30,6 +31,9 @@ import { convertIds } from '../convert/testIds';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import { convertibleCoins, type SmallCoin, type SmallSum, sumOf, TARGET } from './smallBalances';
 
+const ROW = 64;
+const GAP = 8;
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     history: { height: 44, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
@@ -37,11 +41,10 @@ const createStyles = (theme: Theme) =>
     headText: { flex: 1, fontSize: 13, lineHeight: 19, color: theme.accentSub },
     all: { minHeight: 44, justifyContent: 'center' },
     allText: { fontSize: 14, fontWeight: '700', color: theme.primary },
-    list: { flex: 1 },
     row: {
-      minHeight: 64,
+      height: ROW,
       marginHorizontal: 16,
-      marginTop: 8,
+      marginTop: GAP,
       paddingHorizontal: 14,
       flexDirection: 'row',
       alignItems: 'center',
@@ -70,10 +73,10 @@ const createStyles = (theme: Theme) =>
 interface RowProps {
   coin: SmallCoin;
   isTicked: boolean;
-  onPress: () => void;
+  onPress: (coin: string) => void;
 }
 
-function CoinRow({ coin, isTicked, onPress }: RowProps) {
+const CoinRow = memo(function CoinRow({ coin, isTicked, onPress }: RowProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { base, baseDisplay, available, USDPrice } = coin;
@@ -84,7 +87,7 @@ function CoinRow({ coin, isTicked, onPress }: RowProps) {
       accessibilityState={{ checked: isTicked }}
       disabled={!USDPrice}
       style={styles.row}
-      onPress={onPress}
+      onPress={() => onPress(base)}
     >
       <IconCoinMarket target={base} size={24} />
       <Text style={styles.name}>{baseDisplay}</Text>
@@ -99,7 +102,7 @@ function CoinRow({ coin, isTicked, onPress }: RowProps) {
       </View>
     </TouchableOpacity>
   );
-}
+});
 
 /** Changes what the ticked coins are worth now. */
 function useSmallSwap(sum: SmallSum, onDone: () => void) {
@@ -161,8 +164,11 @@ function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
   const isAll = chosen.length === priced.length;
   const sum = sumOf(chosen);
   const submit = useSmallSwap(sum, () => setTicked([]));
-  const toggle = (coin: string) =>
-    setTicked((before) => (before.includes(coin) ? before.filter((each) => each !== coin) : [...before, coin]));
+  const toggle = useCallback(
+    (coin: string) =>
+      setTicked((before) => (before.includes(coin) ? before.filter((each) => each !== coin) : [...before, coin])),
+    [],
+  );
   return (
     <>
       <View style={styles.head}>
@@ -175,14 +181,10 @@ function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
           <Text style={styles.allText}>{$st(isAll ? 'small_none' : 'small_all')}</Text>
         </TouchableOpacity>
       </View>
-      <FlatList
-        style={styles.list}
-        data={coins}
-        extraData={ticked}
-        keyExtractor={({ base }) => base}
-        renderItem={({ item }) => (
-          <CoinRow coin={item} isTicked={ticked.includes(item.base)} onPress={() => toggle(item.base)} />
-        )}
+      <RowList
+        rows={coins}
+        rowHeight={GAP + ROW}
+        renderRow={(coin) => <CoinRow coin={coin} isTicked={ticked.includes(coin.base)} onPress={toggle} />}
       />
       <View style={[styles.foot, { paddingBottom: bottom + 16 }]}>
         {chosen.length > 0 && (

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
 import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useBalanceSettings, useShowsBalances } from '@/core/balances/balanceSettings';
@@ -9,26 +9,24 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { useStakedCoins } from '@/core/staking/useStakedCoins';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { Icon } from '@/ui/icons/Icon';
+import { RowList } from '@/ui/lists/RowList';
 import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { Text } from '@/ui/text/Text';
-import { shareOf, shareTotal, spotCoins, withProducts, withStaked } from '../coinRows';
+import { shareOf, shareTotal, walletRows } from '../coinRows';
 import { useCoinSheet } from '../hooks/useCoinSheet';
 import { walletIds } from '../testIds';
 import { SpotBalanceListHeader } from './SpotBalanceListHeader';
-import { SpotBalanceRow } from './SpotBalanceRow';
+import { ROW_HEIGHT, SpotBalanceRow } from './SpotBalanceRow';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    content: { paddingBottom: 30 },
+    foot: { paddingBottom: 30 },
     notice: { minHeight: 90, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 40 },
     noticeText: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
     swap: { width: 'auto', marginHorizontal: 14 },
   });
-
-const keyOf = ({ base }: Pick<BalanceCurrencyRow, 'base'>) => `spot_coin_${base}`;
 
 /** In place of the rows: they aren't known yet, or there are none. */
 function NoRows({ isKnown, hasHidden }: { isKnown: boolean; hasHidden: boolean }) {
@@ -67,38 +65,41 @@ export function SpotBalanceList() {
   const openCoin = useCoinSheet();
   const stakedOf = useStakedCoins();
   const coins = useMemo(
-    () =>
-      balances &&
-      settings &&
-      withStaked(withProducts(spotCoins(balances, settings.showSmallBalance), balances), stakedOf),
+    () => balances && settings && walletRows(balances, stakedOf, settings.showSmallBalance),
     [balances, settings, stakedOf],
   );
   const total = balances && shareTotal(balances);
   const isTradable = settings?.showTradeAbleBalance ?? true;
   return (
-    <FlatList
-      data={coins ?? []}
-      keyExtractor={keyOf}
-      contentContainerStyle={styles.content}
-      ListHeaderComponent={<SpotBalanceListHeader hasRows={!!coins?.length} />}
-      ListEmptyComponent={
-        <NoRows isKnown={coins !== undefined} hasHidden={!!balances && spotCoins(balances, false).length > 0} />
-      }
-      ListFooterComponent={SmallAssetSwapEntry}
-      renderItem={({ item }) => (
+    <RowList
+      rows={coins ?? []}
+      rowHeight={ROW_HEIGHT}
+      header={<SpotBalanceListHeader hasRows={!!coins?.length} />}
+      renderRow={(coin) => (
         <SpotBalanceRow
-          base={item.base}
-          baseDisplay={item.baseDisplay}
-          fullName={item.fullName}
-          quantity={item.quantity}
-          part={isTradable ? item.available : item.frozen}
+          base={coin.base}
+          baseDisplay={coin.baseDisplay}
+          fullName={coin.fullName}
+          quantity={coin.quantity}
+          part={isTradable ? coin.available : coin.frozen}
           isPartTradable={isTradable}
-          USD={item.USD}
-          share={shareOf(item.USD, total)}
+          USD={coin.USD}
+          share={shareOf(coin.USD, total)}
           isHidden={!isShown}
           onPress={openCoin}
         />
       )}
+      footer={
+        <View style={styles.foot}>
+          {!coins?.length && (
+            <NoRows
+              isKnown={coins !== undefined}
+              hasHidden={!!balances && walletRows(balances, stakedOf, false).length > 0}
+            />
+          )}
+          <SmallAssetSwapEntry />
+        </View>
+      }
     />
   );
 }
