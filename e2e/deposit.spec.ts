@@ -148,7 +148,11 @@ test.describe('deposits', { tag: '@deposit' }, () => {
   test('a coin that is not offered gets no address of another one', async ({ page, sandbox, shot }) => {
     await sandbox.command('accounts', { ...OTHER, balances: { AVAX: '5' } });
     await signIn(page, OTHER);
-    await openDeposit(page, 'AVAX');
+    await page.getByTestId(walletIds.coin('AVAX')).click();
+    await expect(page.getByTestId(walletIds.coinAction('frozen'))).toBeEnabled();
+    await expect(page.getByTestId(walletIds.coinAction('receive'))).toBeDisabled();
+    await shot('wallet-coin-not-offered');
+    await page.goto('/?page=Deposit&currentCoin=AVAX');
     await expect(page.getByTestId(coinIds.notOffered)).toContainText('AVAX');
     await shot('deposit-not-offered');
     await expect(address(page)).toHaveCount(0);

@@ -236,8 +236,8 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await back(page);
     await back(page);
     await page.getByTestId(walletIds.coin('SOL')).click();
-    await page.getByTestId(walletIds.coinAction('send')).click();
-    await expect(page.getByTestId(coinIds.notOffered)).toContainText('SOL');
+    await expect(page.getByTestId(walletIds.coinAction('receive'))).toBeEnabled();
+    await expect(page.getByTestId(walletIds.coinAction('send'))).toBeDisabled();
   });
 
   test('not over a closed network, nor more than may leave today', async ({ page, sandbox, shot }) => {

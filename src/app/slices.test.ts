@@ -17,8 +17,9 @@ import {
   initKlineInterval,
   initTickerPriceType,
 } from '@/core/settings/displaySettings';
-import { AppState } from '@/core/store/AppState';
+import { AppState, dispatch } from '@/core/store/AppState';
 import { initThemeData, setTheme } from '@/core/theme/themeSlice';
+import { TYPE_UPDATE_HOME_NOTIFICATION } from '@/features/home/homePageDataSlice';
 import { settled, type TestAnswer, TestServer } from '@/lib/common/testing';
 import { getStore } from './store';
 import { startAnew, state } from './testing';
@@ -139,6 +140,12 @@ describe('configuration files', () => {
     await settled();
     expect(state().ipLocale).toEqual({ data: { country_code: 'US' } });
   });
+});
+
+it('what HOME was told changes member by member', () => {
+  dispatch(TYPE_UPDATE_HOME_NOTIFICATION, { unread: 2 });
+  dispatch(TYPE_UPDATE_HOME_NOTIFICATION, { isInitial: true });
+  expect(state().homePageData).toEqual({ isInitial: true, unread: 2 });
 });
 
 describe('texts', () => {

@@ -5,11 +5,13 @@ import { LocaleDataStore } from '@/core/i18n/localeSlice';
 import { type AppAction, type AppStore, type RootState, type Slice, sliceEffects } from '@/core/store/AppState';
 import { coreSlices } from '@/core/store/coreSlices';
 import { dualPermissionSlice } from '@/features/dual/plans/permissionSlice';
+import { homePageDataSlice } from '@/features/home/homePageDataSlice';
 
 /** A feature that keeps something in the store adds its slice here. */
 const slices: { [K in keyof RootState]: Slice<RootState[K]> } = {
   ...coreSlices,
   dualPermission: dualPermissionSlice,
+  homePageData: homePageDataSlice,
 };
 
 const epics = combineEpics(LocaleDataStore.epic);

@@ -1,12 +1,15 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
 import { of, Subject, throwError } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import type { FullBalance } from '@/lib/balances/balanceRecords';
-import { installTestDependency } from '@/lib/common/testing';
+import { installTestDependency, TestServer } from '@/lib/common/testing';
 import { useApiKey } from '../account/useAccount';
 import { setToast } from '../notices';
-import { assetChange, assetPoints, useAssetHistory } from './assetHistory';
+import { assetChange, assetPoints, useAssetHistory, useAssetHistoryData } from './assetHistory';
 
 jest.mock('../account/useAccount', () => ({ useApiKey: jest.fn() }));
 jest.mock('../PageFocusManager', () => ({ usePageFocused: () => true }));
@@ -73,4 +76,25 @@ test('the change is exact and in percent of the beginning', () => {
   const points = assetPoints([{ timestamp: 1, total_in_usd: '0.3' }], '0.1', 5000);
   const { usd, percent } = assetChange(points);
   expect([usd.toString(), percent.toFixed(2)]).toEqual(['-0.2', '-66.67']);
+});
+
+test('what can be traded has a history of its own, without the points that don’t tell it', () => {
+  const items = [
+    { timestamp: 1, total_in_usd: '9' },
+    { timestamp: 2, total_in_usd: '9', trade_total_in_usd: '4' },
+  ];
+  expect(assetPoints(items, '5', 3000, 'trade').map(({ x, usd }) => [x, usd])).toEqual([
+    [2000, '4'],
+    [3000, '5'],
+  ]);
+});
+
+test('what the trade service has noted comes in the order of time', async () => {
+  const server = new TestServer(() => ({ body: { code: 0, data: { histories: [{ datetime: 2 }, { datetime: 1 }] } } }));
+  const store = legacy_createStore(() => ({ accountInfo: { userId: 'ann' } }));
+  const wrapper = ({ children }: { children: ReactNode }) => createElement(Provider, { store, children });
+  const { result } = renderHook(() => useAssetHistoryData('TRADE'), { wrapper });
+  await waitFor(() => expect(result.current.data).toEqual([{ datetime: 1 }, { datetime: 2 }]));
+  expect(server.urlOf()).toMatch(/TRADE_HOST\/assets\/history\?.*type=trade$/);
+  expect(server.header('Authorization')).toBe('access');
 });

@@ -2,22 +2,31 @@ import { useMemo } from 'react';
 import { map, type Observable, switchMap, tap, timer } from 'rxjs';
 import { AssetAPILib, type AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
+import { hosts } from '@/lib/common/dependency';
+import { followByReading } from '@/lib/common/follow';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { useLatest } from '@/lib/common/streamHooks';
+import { authorizedBare } from '@/lib/trade/api/calls';
 import { parseErrorTips } from '../account/accountErrors';
 import { useApiKey } from '../account/useAccount';
 import { $st } from '../i18n/translate';
 import { showToast } from '../notices';
+import { type LiveData, useOwnLive } from '../useLive';
 import { useBalanceTotalInfo } from './balanceHooks';
 
-const readHistory = recordOf(
-  { items: listOf(recordOf({ timestamp: number, total_in_usd: text }, 'timestamp', 'total_in_usd')) },
-  'items',
-);
+const amounts = { total_in_usd: text, trade_total_in_usd: text };
+const readHistory = recordOf({ items: listOf(recordOf({ timestamp: number, ...amounts }, 'timestamp')) }, 'items');
 type HistoryItem = ReadBy<typeof readHistory>['items'][number];
+
+/** Everything that the user has, or what can be traded: in the history, and in the totals of now. */
+const KINDS = {
+  all: ['total_in_usd', 'totalInUSD'],
+  trade: ['trade_total_in_usd', 'tradeTotalInUSD'],
+} as const;
+export type HistoryKind = keyof typeof KINDS;
 
 /** What the user had at one time. */
 export interface AssetPoint {
@@ -38,15 +47,23 @@ const A_DAY = 24 * 3600;
 
 /** A user without a history began with nothing. */
 const fromNothing = (days: number): HistoryItem[] => [
-  { timestamp: Math.ceil(now() / 1000 - days * A_DAY), total_in_usd: '0' },
+  { timestamp: Math.ceil(now() / 1000 - days * A_DAY), total_in_usd: '0', trade_total_in_usd: '0' },
 ];
 
 const inTimeOrder = (items: HistoryItem[]) => [...items].sort((one, other) => one.timestamp - other.timestamp);
 
 /** The service's points in the order of time, and the present total as the last one. */
-export function assetPoints(items: readonly HistoryItem[], total: string, time: number): AssetPoint[] {
+export function assetPoints(
+  items: readonly HistoryItem[],
+  total: string,
+  time: number,
+  kind: HistoryKind = 'all',
+): AssetPoint[] {
   const pointOf = (x: number, usd: string, isLast = false) => ({ x, y: new SafeDecimal(usd).toNumber(), usd, isLast });
-  return [...items.map((item) => pointOf(item.timestamp * 1000, item.total_in_usd)), pointOf(time, total, true)];
+  const past = items.flatMap(({ timestamp, [KINDS[kind][0]]: usd }) =>
+    usd === undefined ? [] : pointOf(timestamp * 1000, usd),
+  );
+  return [...past, pointOf(time, total, true)];
 }
 
 /** How far the total has moved over a chart: US dollars, and percent of what it began with. */
@@ -84,11 +101,37 @@ function useHistoryItems(days: AssetBalancePeriod | undefined, isActive: boolean
 }
 
 /** The user's total over some days; nothing until both its past and its present are known. */
-export function useAssetHistory(days: AssetBalancePeriod | undefined, isActive: boolean): AssetPoint[] | undefined {
+export function useAssetHistory(
+  days: AssetBalancePeriod | undefined,
+  isActive: boolean,
+  kind: HistoryKind = 'all',
+): AssetPoint[] | undefined {
   const items = useHistoryItems(days, isActive);
-  const { totalInUSD }: BalanceTotals = useBalanceTotalInfo(useApiKey(), isActive) ?? {};
+  const { [KINDS[kind][1]]: total }: BalanceTotals = useBalanceTotalInfo(useApiKey(), isActive) ?? {};
   return useMemo(
-    () => (items && totalInUSD !== undefined ? assetPoints(items, totalInUSD, now()) : undefined),
-    [items, totalInUSD],
+    () => (items && total !== undefined ? assetPoints(items, total, now(), kind) : undefined),
+    [items, total, kind],
   );
 }
+
+interface AssetRecord {
+  datetime: number | string;
+  [figure: string]: unknown;
+}
+
+/** What the trade service has noted of one kind of balance, oldest first. The charts go by the balance service. */
+export const useAssetHistoryData = (balanceType: string): LiveData<readonly AssetRecord[]> =>
+  useOwnLive(`assets/history ${balanceType}`, (reloads) =>
+    followByReading({
+      name: 'assets/history',
+      reloads,
+      read: () =>
+        authorizedBare
+          .get<{ histories?: AssetRecord[] }>(`${hosts().TRADE_HOST}/assets/history`, {
+            type: balanceType.toLowerCase(),
+          })
+          .pipe(
+            map(({ histories = [] }) => [...histories].sort((one, other) => (one.datetime < other.datetime ? -1 : 1))),
+          ),
+    }),
+  );

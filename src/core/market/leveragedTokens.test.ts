@@ -1,4 +1,16 @@
-import { needsQuiz, oppositeToken, readLeveragedToken, tokenInPlaceOf } from './leveragedTokens';
+import { act, renderHook } from '@testing-library/react-native';
+import { installTestDependency, TestServer } from '@/lib/common/testing';
+import {
+  convertLeverageToLS,
+  needsQuiz,
+  oppositeToken,
+  readLeveragedToken,
+  tokenInPlaceOf,
+  useLeverageInfo,
+} from './leveragedTokens';
+import { testSymbol } from './testMarkets';
+
+jest.mock('../PageFocusManager', () => ({ usePageFocused: () => true }));
 
 test.each([
   [
@@ -32,4 +44,30 @@ test.each([
 test('tokens of the best known coins need no quiz, and each has an opposite', () => {
   expect(['BTC3P', 'ETH3M', 'DOGE2P'].map(needsQuiz)).toEqual([false, false, true]);
   expect(['BTC3L', 'BTC3S'].map(oppositeToken)).toEqual(['BTC3S', 'BTC3L']);
+});
+
+test('a token is shown by its direction, everything else by its name', () => {
+  expect(['BTC3P', 'ETH3M', 'BTC', 'BTC3PUSDT'].map(convertLeverageToLS)).toEqual([
+    'BTC3L',
+    'ETH3S',
+    'BTC',
+    'BTC3PUSDT',
+  ]);
+});
+
+test('a question about a token that fails is asked again after 1, 2 and 3 seconds, and then at its time', async () => {
+  installTestDependency();
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const start = Date.now();
+  const asked: number[] = [];
+  new TestServer(() => {
+    asked.push(Math.round((Date.now() - start) / 1000));
+    return asked.length < 5 ? { status: 503 } : { body: { code: 0, data: { mark: '2', perpetual: '1', usdt: '0' } } };
+  });
+  const symbol = testSymbol('BTC3P/USDT', { isLeverage: true });
+  const { result } = renderHook(() => useLeverageInfo(symbol));
+  for (let second = 0; second < 61; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
+  expect(asked).toEqual([0, 1, 3, 6, 60]);
+  expect(result.current).toMatchObject({ basketValue: '2.00' });
+  jest.useRealTimers();
 });

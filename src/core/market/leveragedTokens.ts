@@ -8,6 +8,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { ask } from '@/lib/trade/api/calls';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { LEVERAGED_TOKEN_PATHS, type WireLeveragedToken } from '@/lib/trade/wireLeveragedTokens';
 import { getHostConfig } from '../host/HostConfig';
@@ -67,15 +68,15 @@ export const OFTEN = 5000;
 
 /**
  * A token's basket and limits as they stand now, while the page is in front; nothing for other coins. A question that
- * fails leaves the last answer in place, and the next one comes at its time.
+ * fails again and again leaves the last answer in place, and the next one comes at its time.
  */
 export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): LeveragedToken | undefined {
   const isActive = usePageFocused() && symbol.isLeverage;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the pair's name tells when it is another one
-  const answers = useMemo(
-    () => (isActive ? poll(every, () => queryToken(symbol).pipe(catchError(() => EMPTY))) : undefined),
-    [isActive, symbol.symbol, every],
-  );
+  const answers = useMemo(() => {
+    const ask = () => requestWithRetry(() => queryToken(symbol), { name: 'leveraged_token', maxRetryCount: 3 });
+    return isActive ? poll(every, () => ask().pipe(catchError(() => EMPTY))) : undefined;
+  }, [isActive, symbol.symbol, every]);
   return useLatest(answers, symbol.symbol);
 }
 
@@ -113,6 +114,9 @@ export function tokenInPlaceOf(base: string, isListed: (pair: PairName) => boole
 
 /** Everybody knows what these follow. */
 export const needsQuiz = (base: string): boolean => !/^(BTC|ETH)/.test(base);
+
+/** What people read for a token: "BTC3L" for "BTC3P". Other names stay as they are. */
+export const convertLeverageToLS = (name: string): string => (/\d[PM]$/.test(name) ? parseBaseDisplay(name) : name);
 
 /** "BTC3L" and "BTC3S" go opposite ways. */
 export const oppositeToken = (name: string): string => name.slice(0, -1) + (name.endsWith('L') ? 'S' : 'L');

@@ -28,10 +28,14 @@ export function useDataCache<T>(descriptor: CacheDescriptor<T> | undefined): Cac
   const [held, hold] = useState<{ of: CacheDescriptor<T>; state: Cached<T> }>();
   useEffect(() => {
     if (!descriptor) return;
-    const show = (state: Cached<T>) => hold({ of: descriptor, state });
+    let known: T | undefined;
+    const show = (error?: unknown) => hold({ of: descriptor, state: [false, error, known] });
     const subscription = getDataWithCache(descriptor).subscribe({
-      next: (data) => show([false, undefined, data]),
-      error: (error) => show([false, error, undefined]),
+      next: (data) => {
+        known = data;
+        show();
+      },
+      error: show,
     });
     return () => subscription.unsubscribe();
   }, [descriptor]);

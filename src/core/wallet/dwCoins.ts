@@ -31,10 +31,12 @@ export function oneOfEachCoin(list: readonly DWCoinInfo[]): DWCoinInfo[] {
   return [...known.values()];
 }
 
-/** Whether a coin can come in and go out at all; nothing until the list is there. */
+/** Whether a coin can come in and go out on any chain; nothing until the list is there. */
 export function useOneCoinAllowDW(coinName: string): { canDeposit?: boolean; canWithdraw?: boolean } {
   const { data } = useDWCoins();
-  const coin = data?.find((each) => each.coinName === coinName);
-  if (!data) return {};
-  return { canDeposit: coin?.supportDeposit ?? false, canWithdraw: coin?.supportWithdraw ?? false };
+  const chains = data?.filter((each) => each.coinName === coinName);
+  return {
+    canDeposit: chains?.some(({ supportDeposit }) => supportDeposit),
+    canWithdraw: chains?.some(({ supportWithdraw }) => supportWithdraw),
+  };
 }

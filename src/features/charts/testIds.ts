@@ -10,6 +10,7 @@ export const chartIds = {
   change: 'chart-change',
   funding: 'chart-funding',
   indexPrice: 'chart-index-price',
+  gain: 'chart-gain',
   /** By its value: "15m", "1d", "all". */
   interval: (interval: string) => `chart-interval-${interval}`,
   more: 'chart-more',

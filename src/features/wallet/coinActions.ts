@@ -10,8 +10,10 @@ import { type CoinName, dollarMarket } from './coinRows';
 
 const DOLLAR = 'USD';
 
+export type CoinActionName = 'buy' | 'sell' | 'convert' | 'receive' | 'send' | 'deposit' | 'withdraw' | 'frozen';
+
 interface CoinAction {
-  name: 'buy' | 'sell' | 'convert' | 'receive' | 'send' | 'deposit' | 'withdraw' | 'frozen';
+  name: CoinActionName;
   icon: IconName;
   text: MessageKey;
   act: () => void;

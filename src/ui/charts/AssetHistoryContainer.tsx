@@ -1,5 +1,5 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { assetChange, useAssetHistory } from '@/core/balances/assetHistory';
+import { assetChange, type HistoryKind, useAssetHistory } from '@/core/balances/assetHistory';
 import { useHistoryPeriod } from '@/core/balances/balanceSettings';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useTheme } from '@/core/theme/useTheme';
@@ -8,9 +8,9 @@ import { LineChart } from './LineChart';
 const styles = StyleSheet.create({ loading: { justifyContent: 'center' } });
 
 /** How the user's total has moved over the days that they chose: a small line without touch, as high as `style` says. */
-export function AssetHistoryContainer({ style }: { style: StyleProp<ViewStyle> }) {
+export function AssetHistoryContainer({ style, kind }: { style: StyleProp<ViewStyle>; kind?: HistoryKind }) {
   const theme = useTheme();
-  const points = useAssetHistory(useHistoryPeriod(), usePageFocused());
+  const points = useAssetHistory(useHistoryPeriod(), usePageFocused(), kind);
   if (!points) {
     return (
       <View style={[styles.loading, style]}>

@@ -6,7 +6,6 @@ import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { fastReport } from '@/core/reports/fastReport';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
-import { MigrateReport } from '@/features/account-move';
 import { checkLeveragedOrder, leveragedOrderOf } from '@/features/leveraged-tokens';
 import { SignInPromptView } from '@/features/sign-in';
 import { CreateOrderPrepare, type FollowOrder, OrderCreator } from '@/features/trading';
@@ -22,6 +21,7 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { BotCreateFormProps, BotForm, BotFormOptions } from '../BotKind';
 import { existingBotsOf } from '../kinds';
 import { showBots } from '../openBot';
+import { reportConfirmation } from './reportConfirmation';
 
 interface MadeBot {
   quote_total_investment?: WireAmount;
@@ -75,13 +75,12 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
     (bot, orderType, { ignore_state, check = usualCheck, ...origin } = {}) => {
       if (!tradeAPI) throw new Error('There is no form without a user');
       const pair = { baseDisplay, quote, ...origin };
-      if (followOrder?.copyType === OrderFollowType.migrate_reopen) {
-        MigrateReport.reCreateBotCreate(orderType);
-        MigrateReport.reCreateBotConfirm();
-      }
+      const followed = origin.followOrder ?? followOrder;
+      // Whoever insists after a refusal has confirmed it before.
+      if (followed && !ignore_state) reportConfirmation(followed, orderType);
       return OrderCreator.createOrder({
         ...pair,
-        followOrder: origin.followOrder ?? followOrder,
+        followOrder: followed,
         params: { bot, ignore_state },
         orderType,
         botName: existingBotsOf(orderType)?.name,

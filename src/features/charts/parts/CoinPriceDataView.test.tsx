@@ -40,6 +40,11 @@ test('a market has an index price where somebody asks for it, and none is not 0'
   expect(said()).toBeUndefined();
 });
 
+test('a mark price stands where the gain would', () => {
+  openPage(() => <CoinPriceDataView symbol={testSymbol('BTC/USDT')} markPrice={{ price: '64000.1', quote: 'USDT' }} />);
+  expect(screen.getByTestId(chartIds.gain)).toHaveTextContent(/ 64,000.10 USDT$/);
+});
+
 test.each([
   [90_000, 0, '00:01:30'],
   [90_000, 90_000 + 3_600_000, '06:58:30'],

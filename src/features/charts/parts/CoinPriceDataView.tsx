@@ -5,6 +5,8 @@ import { useFundingDisplay } from '@/core/market/fundingHooks';
 import { useTicker } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { Text } from '@/ui/text/Text';
 import { priceColor } from '@/ui/tickers/priceColor';
@@ -48,12 +50,14 @@ function FundingLine({ symbol }: { symbol: SymbolRecord }) {
 
 interface Props {
   symbol: SymbolRecord;
+  /** Takes the place of what the price has gained. */
+  markPrice?: { price: DecimalInput; quote: string };
   /** In US dollars; absent where nobody asks for it, empty while it isn't known. */
   indexPrice?: string;
 }
 
 /** A market's live price, and what it has done in the last day. */
-export function CoinPriceDataView({ symbol, indexPrice }: Props) {
+export function CoinPriceDataView({ symbol, markPrice, indexPrice }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -76,7 +80,11 @@ export function CoinPriceDataView({ symbol, indexPrice }: Props) {
         {symbol.isSpot ? (
           <>
             {figures.other && <Text style={styles.small}>= {figures.other}</Text>}
-            <Text style={[styles.small, { color }]}>{figures.change}</Text>
+            <Text testID={chartIds.gain} style={[styles.small, { color }]}>
+              {markPrice
+                ? `${$st('future_mark_price')} ${priceText(markPrice.price, symbol)} ${markPrice.quote}`
+                : figures.change}
+            </Text>
             {indexPrice !== undefined && (
               <Text testID={chartIds.indexPrice} style={[styles.small, { color }]}>
                 {$st('index_price')} {indexPriceText(indexPrice, symbol)}

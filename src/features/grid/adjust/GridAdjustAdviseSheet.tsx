@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { adjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
@@ -95,6 +96,10 @@ function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice,
   );
 }
 
+const { enumFirebase, enumMixpanel } = DATA_REPORT_CHANNEL;
+const reportChoice = (status: 'normal' | 'recom_param', channel: DATA_REPORT_CHANNEL = enumMixpanel) =>
+  void ReportManager.report('grid_adjust_param_confirm', { status }, [channel]);
+
 interface Props extends AdjustedGrid {
   adjustInfo: GridAdjustment;
 }
@@ -108,7 +113,10 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   const canAfford = !isKnown || new SafeDecimal(params.quoteAvailable).gte(addQuoteAmount);
   const [chosen, choose] = useState<'own' | 'advised'>('own');
   const choice = canAfford ? chosen : 'own';
-  const goOn = () => confirmAdjustment(choice === 'own' ? adjustInfo : advised, { bot, desk });
+  const goOn = () => {
+    reportChoice(choice === 'own' ? 'normal' : 'recom_param');
+    confirmAdjustment(choice === 'own' ? adjustInfo : advised, { bot, desk });
+  };
   return (
     <SheetContentWrap
       title={$st('grid_adjust_params_advise_title')}
@@ -135,6 +143,7 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
 /** Shows a change that the exchange would take: for a last look, or beside a better one. */
 export function presentAdjustment(adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void {
   if (!isWorthAdvice(adjustInfo, adjusted.bot)) {
+    reportChoice('normal', isNumber(adjustInfo.addQuoteAmount) ? enumMixpanel : enumFirebase);
     confirmAdjustment(adjustInfo, adjusted);
     return;
   }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type AssetPoint, assetChange, useAssetHistory } from '@/core/balances/assetHistory';
+import { type AssetPoint, assetChange, type HistoryKind, useAssetHistory } from '@/core/balances/assetHistory';
 import { chooseHistoryPeriod, useHistoryPeriod } from '@/core/balances/balanceSettings';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
@@ -108,10 +108,10 @@ function HistoryChart({ points, days, isShown }: ChartProps) {
 }
 
 /** How the user's total has moved over some days, point by point. */
-export function AssetHistoryView({ isShown }: { isShown: boolean }) {
+export function AssetHistoryView({ isShown, kind }: { isShown: boolean; kind?: HistoryKind }) {
   const styles = useStyle(createStyles);
   const days = useHistoryPeriod();
-  const points = useAssetHistory(days, usePageFocused());
+  const points = useAssetHistory(days, usePageFocused(), kind);
   return (
     <View style={styles.box}>
       <View style={styles.content}>

@@ -6,12 +6,13 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useOneCoinAllowDW } from '@/core/wallet/dwCoins';
 import { useQuestionnaireGate } from '@/features/identity';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { SettingItemRow } from '@/ui/rows/SettingItemRow';
 import { Text } from '@/ui/text/Text';
-import { coinActions } from '../coinActions';
+import { type CoinActionName, coinActions } from '../coinActions';
 import { type CoinName, marketsOf } from '../coinRows';
 import { walletIds } from '../testIds';
 
@@ -66,6 +67,12 @@ export function CoinActionSheet({ coin, onClose, onMoveDollars }: Props) {
   const $st = useStr();
   const markets = useExchangeSymbolData();
   const whenAllowed = useQuestionnaireGate();
+  const { canDeposit, canWithdraw } = useOneCoinAllowDW(coin.base);
+  // Leveraged tokens, for one, never leave the exchange.
+  const isPossible: Partial<Record<CoinActionName, boolean>> = {
+    receive: canDeposit === true,
+    send: canWithdraw === true,
+  };
   return (
     <View>
       {coinActions(coin, markets, onMoveDollars).map(({ name, icon, text, act }) => (
@@ -75,6 +82,7 @@ export function CoinActionSheet({ coin, onClose, onMoveDollars }: Props) {
           text={$st(text, { coin: coin.baseDisplay })}
           testID={walletIds.coinAction(name)}
           style={styles.row}
+          disable={isPossible[name] === false}
           onPress={() => {
             onClose();
             if (name === 'send' || name === 'withdraw') whenAllowed(act);

@@ -1,7 +1,10 @@
 import { map, type Observable } from 'rxjs';
+import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
+import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import type { WireCopyBot, WireCopyBotPage } from '../wireCopyTrade';
+import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { CopyBot } from './copyTradeReads';
 
 interface Answer extends Pick<WireCopyBotPage, 'next_page_token'> {
@@ -10,6 +13,14 @@ interface Answer extends Pick<WireCopyBotPage, 'next_page_token'> {
 }
 
 const SIZE = { limit: 10, feed_limit: 5 };
+
+/** When the user had their first bot, or the first of a kind, in the service's own record. */
+export const queryFirstOrderTime = (qv_order_type?: ExchangeOrderType): Observable<unknown> =>
+  Network.get({
+    url: `${hosts().kolTApi}/open_order_time`,
+    data: { qv_order_type },
+    authType: AuthType.FullToken,
+  });
 
 /** Bots that the exchange has chosen for HOME, with their returns. Whoever is signed in is told of their own copies too. */
 export const homeCopyTradeListGet = (

@@ -1,0 +1,16 @@
+import { ReportManager } from '@/core/reports/ReportManager';
+import { MigrateReport } from '@/features/account-move';
+import type { FollowOrder } from '@/features/trading';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+/** Somebody wants a bot that was made after another one. */
+export function reportConfirmation({ copyType, copyFrom }: FollowOrder, orderType: ExchangeOrderType): void {
+  if (copyType === OrderFollowType.migrate_reopen) {
+    MigrateReport.reCreateBotCreate(orderType);
+    MigrateReport.reCreateBotConfirm();
+  }
+  if (copyType === OrderFollowType.home_rank && copyFrom) {
+    void ReportManager.report('app_ranking_copy_ok', { value: copyFrom });
+  }
+}
