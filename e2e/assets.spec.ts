@@ -7,6 +7,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { BALANCE_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { bearer, call } from '../sandbox/testClient';
 import { callsOf, signIn } from './account';
 import { totalsOf } from './confirmations';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -162,4 +163,20 @@ test('coins of the balance for futures come back to the spot balance, once @asse
   await page.getByTestId(headerIds.back).last().click();
   await expect(page.getByTestId(walletIds.coin('BTC'))).toContainText('0.5');
   await expect(page.getByTestId(walletIds.coin('USDT'))).toContainText('50');
+});
+
+test('a trailing order bears its own name on each page @assets', async ({ page, sandbox }) => {
+  await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });
+  const { accessToken } = await sandbox.command('accounts', { ...OWNER, balances: { BTC: '1' } });
+  const order = { smart_type: 'smart_trade_sell_only', trigger: '70000', amount: '0.5', trailing_percentage: '0.05' };
+  const { data } = await call(sandbox, `${servicePath('tradeServiceHost')}/orders/smart_trade/`, {
+    body: { base: 'BTC', quote: 'USDT', ...order },
+    headers: bearer(accessToken),
+  });
+  const id = String(data.qv_order_id);
+  await signIn(page, OWNER);
+  await page.getByTestId(walletIds.places).click();
+  await expect(page.getByTestId(assetsIds.holding('trading_bot', id))).toContainText('Trailing Sell');
+  await page.getByTestId(assetsIds.tab('all')).click();
+  await expect(page.getByTestId(assetsIds.botDay(id))).toContainText('Trailing Sell');
 });

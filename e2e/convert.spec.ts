@@ -156,6 +156,8 @@ test('all small balances become USDT, to their last digit @convert', async ({ pa
   const user = { email: 'leaving@zorvik.test', password: 'Sandbox2024' };
   await sandbox.command('accounts', { ...user, balances: { DOGE: '12.3456789', XRP: '0.000001', USDT: '1' } });
   const before = await totals(sandbox);
+  // The phone's clock is behind.
+  await sandbox.command('clock', { advanceMs: 600_000 });
   await signIn(page, user);
   await page.getByText('Convert small balances').click();
   await page.getByTestId(convertIds.smallAll).click();
@@ -165,8 +167,11 @@ test('all small balances become USDT, to their last digit @convert', async ({ pa
   await confirm(page).click();
   await expect(page.getByText('You have no other coins to convert.')).toBeVisible();
   await page.getByTestId(convertIds.smallHistory).click();
+  const received = /[\d.]{9,} USDT/;
+  await expect(page.getByTestId(convertIds.smallRecord)).toContainText(received);
   await page.getByTestId(convertIds.smallRecord).click();
   await expect(page.getByText('12.3456789 DOGE')).toBeVisible();
+  await expect(page.getByText(received).last()).toBeVisible();
   expect(await totals(sandbox)).toEqual(before);
 });
 

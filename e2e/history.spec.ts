@@ -59,6 +59,11 @@ test.describe('the history', { tag: '@history' }, () => {
     await page.getByText('Rewards', { exact: true }).click();
     await expect(page.getByTestId(historyIds.record)).toContainText('5 USDT');
     await shot('history-rewards');
+
+    await page.getByText('Crypto', { exact: true }).click();
+    const help = page.waitForEvent('popup');
+    await page.getByRole('link', { name: 'Tell us about it' }).click();
+    expect((await help).url()).toContain('/en/help/missing-coins');
   });
 
   test('takes a proof of a payment that its bank took back, once there is a file', async ({ page, sandbox, shot }) => {

@@ -122,6 +122,11 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
     .toBeGreaterThan(before * 9);
   await advance(60_000);
   await expect(page.getByTestId(ids.merge)).toContainText('BTC3L was merged on');
+  await page.getByTestId(ids.closeMerge).click();
+  await page.getByTestId(headerIds.back).last().click();
+  await page.getByTestId(marketIds.row('BTC3P/USDT')).click();
+  await expect(page.getByTestId(chartIds.info)).toBeVisible();
+  await expect(page.getByTestId(ids.merge)).toHaveCount(0);
 
   // The order that no longer fitted says why it has ended.
   await page.getByTestId(headerIds.back).last().click();

@@ -17,8 +17,7 @@ async function openTaxes(page: Page, sandbox: TestSandbox, figures: object): Pro
   await signIn(page, SELLER);
   await page.getByTestId(walletIds.settings).click();
   await page.getByTestId(settingsIds.entry('support')).click();
-  await page.getByTestId(supportIds.entry('online')).click();
-  await page.getByTestId(supportIds.entry('taxes')).click();
+  await page.getByTestId(supportIds.entry('taxReport')).click();
 }
 
 const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
@@ -48,9 +47,9 @@ for (const theme of ['light', 'dark'] as const) {
       // Whoever leaves is asked once for a review.
       await back(page);
       await page.getByTestId(overlayIds.action(0)).click();
-      await page.getByTestId(supportIds.entry('taxes')).click();
+      await page.getByTestId(supportIds.entry('taxReport')).click();
       await back(page);
-      await expect(page.getByTestId(supportIds.entry('taxes'))).toBeInViewport();
+      await expect(page.getByTestId(supportIds.entry('taxReport'))).toBeInViewport();
     });
   });
 }

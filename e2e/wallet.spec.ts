@@ -11,6 +11,7 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
+const HOUR = 3_600_000;
 const TOTAL = '31,002.55';
 
 /** A user with 31,000.55 dollars in two coins and 2 in a third. */
@@ -41,13 +42,21 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(signInIds.signUp)).toBeInViewport();
     });
 
-    test('a new user has nothing yet, and every way to change that', async ({ page, sandbox, shot }) => {
+    test('a new user has nothing yet, and every way to change that', async ({ page, sandbox, advance, shot }) => {
       await sandbox.command('accounts', { ...NEWCOMER, kycLevel: 0 });
       await signIn(page, NEWCOMER);
       await expect(total(page)).toHaveAccessibleName('0.00');
       await expect(page.getByTestId(identityIds.verify)).toBeInViewport();
       await expect(page.getByTestId(walletIds.empty)).toHaveText('Coins that you buy or receive appear here.');
       await shot(`wallet-new-${theme}`);
+      await page.getByTestId(walletIds.details).click();
+      await sandbox.command('wire', { account: NEWCOMER.email, amount: '500' });
+      await advance(2 * HOUR);
+      // Money that was paid in is no gain, least of all one of 0%.
+      await expect(page.getByTestId(walletIds.change)).toHaveText('+500.00 USD (--)');
+      await expect(page.getByText(/deposits and withdrawals included/)).toBeVisible();
+      await shot(`wallet-first-deposit-${theme}`);
+      await page.getByTestId(walletIds.details).click();
       await page.getByTestId(walletIds.action('deposit')).click();
       await expect(page.getByTestId(overlayIds.sheet)).toContainText('complete identity verification first');
       await page.keyboard.press('Escape');

@@ -1,64 +1,52 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
-import { LEAST_PART, SMALL_BALANCE_FEE, SMALL_BALANCE_PATHS, type WireSwapRecord } from '@/lib/trade/wireOneStep';
-import type { Account } from '../accounts';
+import { LEAST_PART, SMALL_BALANCE_PATHS, type WireSwapRecord } from '@/lib/trade/wireOneStep';
 import { UnfitField } from '../fields';
 import { refuseUnverified } from '../identityGate';
 import { Refusal, type Service } from '../service';
 import { decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
-import { HOUSE } from '../trading/matching';
+import type { Deal } from '../trading/deals';
+import { TARGET } from '../trading/SmallBalances';
 
 const PRICE_MOVED = 40_020_303;
-const DECIMALS = 8;
-const TARGET = 'USDT';
 
-/** Balances of any size that are changed into USDT together, each to its last digit. */
+/** Small balances that are changed together, and what has been changed. */
 export const smallBalances: Service = (routes, exchange) => {
   const host = servicePath('zorvikSpotApiHost');
-  const records = new WeakMap<Account, WireSwapRecord[]>();
+  const changes = () => tradingOf(exchange).smallBalances;
 
   routes.post(
     host + SMALL_BALANCE_PATHS.convert,
     ({ account, body }) => {
       refuseUnverified(account);
-      const { userId } = account;
-      const trading = tradingOf(exchange);
       const coins = Array.isArray(body.coins) ? [...new Set(body.coins.map(String))] : [];
       if (coins.length === 0 || coins.includes(TARGET)) throw new UnfitField('coins', `coins other than ${TARGET}`);
-      const timestamp = exchange.clock.now();
-      const swaps = coins.map((coin) => {
-        const amount = trading.ledger.free(userId, coin);
-        const dollars = amount.mul(trading.dollarPrice(coin)).mul(new SafeDecimal(1).sub(SMALL_BALANCE_FEE));
-        return { coin, amount, dollars: dollars.toDP(DECIMALS, SafeDecimal.ROUND_DOWN) };
-      });
-      const sum = swaps.reduce((total, { dollars }) => total.add(dollars), new SafeDecimal(0));
+      const offer = changes().offer(account.userId, coins);
+      const sum = offer.reduce((total, { received }) => total.add(received.amount), new SafeDecimal(0));
       if (!sum.gt(0) || sum.lt(decimal(body, 'expected').mul(LEAST_PART))) {
         throw new Refusal(PRICE_MOVED, 'The prices have moved');
       }
-      for (const { coin, amount, dollars } of swaps) {
-        trading.ledger.move(userId, HOUSE, coin, amount);
-        trading.ledger.move(HOUSE, userId, TARGET, dollars);
-      }
-      const made = swaps.map(({ coin, amount, dollars }) => ({
-        timestamp,
-        source_coin: coin,
-        source_amount: amount.toString(),
-        target_coin: TARGET,
-        target_amount: dollars.toString(),
-      }));
-      records.set(account, [...made, ...(records.get(account) ?? [])]);
-      return made;
+      changes().change(account.userId, offer);
+      return offer.map(recordOf);
     },
     { signed: true },
   );
   routes.get(
     host + SMALL_BALANCE_PATHS.records,
     ({ account, query }) =>
-      (records.get(account) ?? []).filter(
-        ({ timestamp }) =>
-          timestamp >= Number(query.start_time ?? 0) && timestamp <= Number(query.end_time ?? timestamp),
-      ),
+      changes()
+        .of(account.userId)
+        .filter(({ at }) => at >= Number(query.start_time ?? 0) && at <= Number(query.end_time ?? at))
+        .map(recordOf),
     { signed: true },
   );
 };
+
+const recordOf = ({ at, given, received }: Deal): WireSwapRecord => ({
+  timestamp: at,
+  source_coin: given.coin,
+  source_amount: given.amount.toString(),
+  target_coin: received.coin,
+  target_amount: received.amount.toString(),
+});

@@ -3,7 +3,7 @@ import { NO_TAX_FIGURES } from '@/lib/trade/wireExports';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import type { Account } from '../accounts';
 import { textField, UnfitField } from '../fields';
-import { Refusal, type Service } from '../service';
+import { type Call, Refusal, type Service } from '../service';
 import { tradingOf } from '../trading/current';
 import { taxGain } from '../trading/taxGains';
 
@@ -22,21 +22,24 @@ export const taxes: Service = (routes, exchange) => {
   /** What commands have set; null for a year without data. */
   const given = new WeakMap<Account, Figures | null>();
 
-  const figuresOf = (account: Account, year: string | undefined): Figures => {
+  const figuresOf = ({ account, query }: Call): Figures => {
     const set = given.get(account);
-    const [hifo, fifo] = METHODS.map((method) => taxGain(tradingOf(exchange), account.userId, Number(year), method));
+    // Where the year begins depends on where the user is, as the common parameters of a request tell.
+    const report = { userId: account.userId, year: Number(query.year), timeZone: query.tz_name || 'UTC' };
+    const [hifo, fifo] = METHODS.map((method) => taxGain(tradingOf(exchange), report, method));
     const figures = set === undefined && hifo && fifo ? { hifo: hifo.toFixed(8), fifo: fifo.toFixed(8) } : set;
     if (!figures) throw new Refusal(REFUSED, 'There is nothing to report', { mcode: NO_TAX_FIGURES });
     return figures;
   };
 
-  routes.get(host + WALLET_SERVICE_PATHS.taxReport, ({ account, query }) => figuresOf(account, query.year), signed);
+  routes.get(host + WALLET_SERVICE_PATHS.taxReport, figuresOf, signed);
   routes.get(
     host + WALLET_SERVICE_PATHS.sendTaxReport,
-    ({ account, query }) => {
+    (call) => {
+      const { account, query } = call;
       const method = METHODS.find((each) => each === query.method);
       if (!method) throw new UnfitField('method', METHODS.join(' or '));
-      const figures = figuresOf(account, query.year);
+      const figures = figuresOf(call);
       if (!account.email) throw new Refusal(REFUSED, 'The account has no email address');
       const gain = method === 'HIFO' ? figures.hifo : figures.fifo;
       if (!exchange.options.quiet) console.log(`Tax report ${query.year} for ${account.email}: ${method} ${gain} USD`);

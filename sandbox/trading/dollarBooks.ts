@@ -52,6 +52,8 @@ export class DollarBooks {
   readonly payments: BankPayment[] = [];
   readonly wires: Own<WireWireDeposit>[] = [];
   readonly withdrawals: Own<WireDollarWithdrawal>[] = [];
+  /** Everything that has come, by whatever way. */
+  readonly arrivals: { readonly userId: string; amount: SafeDecimal; fee: SafeDecimal; at: number }[] = [];
   readonly listeners = new Set<(move: DollarMove) => void>();
   readonly paymentEnds = new Map<string, PaymentEnd>();
   private readonly locks: { readonly userId: string; readonly amount: SafeDecimal; readonly until: number }[] = [];
@@ -72,6 +74,7 @@ export class DollarBooks {
     const { clock, ledger, notePayment } = this.books;
     ledger.move(OUTSIDE, userId, 'USD', amount);
     notePayment(userId, 'USD', amount);
+    this.arrivals.unshift({ userId, amount, fee, at: clock.now() });
     if (fee.gt(0)) ledger.takeFee(userId, 'USD', fee);
     if (source) this.locks.push({ userId, amount: amount.sub(fee), until: clock.now() + HELD_FOR_MS[source] });
   }

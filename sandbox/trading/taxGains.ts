@@ -1,5 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Order } from './orders';
+import { dealsOf, type Sum } from './deals';
 import type { Trading } from './trading';
 
 interface Lot {
@@ -8,40 +8,47 @@ interface Lot {
 }
 
 const NOTHING = new SafeDecimal(0);
+/** Whoever changes these has neither gained nor lost. */
+const DOLLARS: readonly string[] = ['USD', 'USDT', 'USDC', 'BUSD'];
 
-const yearOf = (time: number) => new Date(time).getUTCFullYear();
+const isDollar = (coin: string): boolean => DOLLARS.includes(coin);
 
-/** What the sales of a year have brought over what was paid for the coins, in US dollars; nothing without a sale. */
+/** In the user's own time zone, such as "America/New_York". */
+const yearOf = (time: number, timeZone: string): number =>
+  Number(new Intl.DateTimeFormat('en-US', { timeZone, year: 'numeric' }).format(time));
+
+interface Report {
+  readonly userId: string;
+  readonly year: number;
+  readonly timeZone: string;
+}
+
+/** What the sales of a year have brought over what was paid for the coins, with all fees; nothing without a sale. */
 export function taxGain(
   trading: Trading,
-  userId: string,
-  year: number,
+  { userId, year, timeZone }: Report,
   method: 'HIFO' | 'FIFO',
 ): SafeDecimal | undefined {
   const lots = new Map<string, Lot[]>();
   let gain: SafeDecimal | undefined;
-  const traded = trading.ordersOf(userId).filter(({ filled }) => filled > 0);
-  for (const order of [...traded].sort((one, other) => one.lastTradeAt - other.lastTradeAt)) {
-    const { code } = order.market.base;
-    const amount = order.market.lot.mul(order.filled);
-    const price = dollarsOf(trading, order).div(amount);
-    const held = lots.get(code) ?? [];
-    lots.set(code, held);
-    if (order.side === 'buy') {
-      held.push({ cost: price, left: amount });
-      continue;
+  for (const { at, given, received } of dealsOf(trading, userId)) {
+    const dollars = ({ coin, amount }: Sum) => trading.dollarPrice(coin, Math.floor(at / 1000)).mul(amount);
+    const worth = dollars(isDollar(given.coin) ? given : received);
+    // A coin that pays for another one is sold.
+    if (!isDollar(given.coin)) {
+      const held = lots.get(given.coin) ?? [];
+      if (method === 'HIFO') held.sort((one, other) => other.cost.comparedTo(one.cost));
+      const cost = takeLots(held, given.amount);
+      const brought = worth.mul(cost.amount).div(given.amount);
+      if (yearOf(at, timeZone) === year) gain = (gain ?? NOTHING).add(brought).sub(cost.dollars);
     }
-    const cost = takeLots(
-      method === 'FIFO' ? held : held.sort((one, other) => other.cost.comparedTo(one.cost)),
-      amount,
-    );
-    if (yearOf(order.lastTradeAt) === year) gain = (gain ?? NOTHING).add(price.mul(cost.amount)).sub(cost.dollars);
+    if (!isDollar(received.coin) && received.amount.gt(0)) {
+      const lot = { cost: worth.div(received.amount), left: received.amount };
+      lots.set(received.coin, [...(lots.get(received.coin) ?? []), lot]);
+    }
   }
   return gain;
 }
-
-const dollarsOf = (trading: Trading, { market, cost, lastTradeAt }: Order) =>
-  trading.dollarPrice(market.quote.code, Math.floor(lastTradeAt / 1000)).mul(cost);
 
 /** Coins that were never bought here, such as deposits, have no cost that anybody knows: they are left out. */
 function takeLots(lots: Lot[], wanted: SafeDecimal): { amount: SafeDecimal; dollars: SafeDecimal } {

@@ -21,6 +21,7 @@ import { HOUSE, Matching } from './matching';
 import { OneStepOrders } from './oneStepOrders';
 import type { Order } from './orders';
 import { Rebates } from './rebates';
+import { SmallBalances } from './SmallBalances';
 import { Stakes } from './staking/stakes';
 import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
@@ -72,6 +73,7 @@ export class Trading {
   readonly wallet: CoinWallet;
   readonly dollars: DollarBooks;
   readonly oneStep: OneStepOrders;
+  readonly smallBalances: SmallBalances;
   readonly futures: Futures;
   readonly rebates: Rebates;
   readonly copies = new Copies(() => this.allBots());
@@ -117,6 +119,7 @@ export class Trading {
       (userId, coin, fee) => this.rebates.noteFee(userId, coin, fee),
     );
     this.oneStep = new OneStepOrders(this);
+    this.smallBalances = new SmallBalances({ ...books, dollarPrice: (coin) => this.dollarPrice(coin) });
     this.futures = new Futures(
       { clock, ledger: this.ledger, matching: this.matching, dollarPrice: (coin) => this.dollarPrice(coin) },
       this.instruments,

@@ -1,38 +1,52 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { dealsOf, type Sum } from './deals';
 import type { Trading } from './trading';
 
 interface Line {
   readonly at: number;
-  readonly cells: readonly (string | number)[];
+  readonly type: string;
+  readonly given?: Sum;
+  readonly received?: Sum;
+  readonly fee: Sum;
 }
 
-const HEAD = ['Time (UTC)', 'Type', 'Market or coin', 'Side', 'Amount', 'Value', 'Fee'];
+const HEAD = ['Time (UTC)', 'Type', 'Out', 'Coin out', 'In', 'Coin in', 'Fee (included)', 'Fee coin'];
 
-/** All trades, deposits and withdrawals of a user between two times (ms), the oldest first. */
+const cellsOf = (sum: Sum | undefined): readonly string[] => (sum ? [String(sum.amount), sum.coin] : ['', '']);
+
+const dollars = (amount: SafeDecimal | string): Sum => ({ coin: 'USD', amount: new SafeDecimal(amount) });
+
+/** Everything that a user has traded, changed, deposited and withdrawn between two times (ms), the oldest first. */
 export function transactionFile(trading: Trading, userId: string, from: number, until: number): string {
   const own = (each: { readonly userId: string }) => each.userId === userId;
-  const { payments, wires, withdrawals } = trading.dollars;
-  const dollars = (type: string, list: readonly { create_time: number; amount: string }[]): Line[] =>
-    list.map(({ create_time: at, amount }) => ({ at, cells: [type, 'USD', '', amount, '', ''] }));
+  const { arrivals, withdrawals } = trading.dollars;
   const lines: Line[] = [
-    ...trading
-      .ordersOf(userId)
-      .filter(({ filled }) => filled > 0)
-      .map(({ market, side, filled, cost, fee, lastTradeAt: at }) => ({
+    ...dealsOf(trading, userId),
+    ...trading.wallet.movesOf(userId).map(({ type, chain: { coin }, amount, fee, at }): Line => {
+      const [sum, cost] = [amount, fee].map((each) => ({ coin, amount: each })) as [Sum, Sum];
+      return type === 'deposit'
+        ? { at, type, received: sum, fee: cost }
+        : { at, type: 'withdrawal', given: sum, fee: cost };
+    }),
+    ...arrivals
+      .filter(own)
+      .map(({ at, amount, fee }) => ({ at, type: 'deposit', received: dollars(amount.sub(fee)), fee: dollars(fee) })),
+    ...withdrawals
+      .filter((each) => own(each) && each.status === 'success')
+      .map(({ update_time: at, amount, fee }) => ({
         at,
-        cells: ['trade', market.symbol, side, String(market.lot.mul(filled)), String(cost), String(fee)],
+        type: 'withdrawal',
+        given: dollars(amount),
+        fee: dollars(fee),
       })),
-    ...trading.wallet.movesOf(userId).map(({ type, chain, amount, fee, at }) => ({
-      at,
-      cells: [String(type).toLowerCase(), chain.coin, '', String(amount), '', String(fee)],
-    })),
-    ...dollars(
-      'deposit',
-      payments.filter((payment) => own(payment) && payment.isConfirmed),
-    ),
-    ...dollars('deposit', wires.filter(own)),
-    ...dollars('withdrawal', withdrawals.filter(own)),
   ];
   const fitting = lines.filter(({ at }) => at >= from && at <= until).sort((one, other) => one.at - other.at);
-  const rows = fitting.map(({ at, cells }) => [new Date(at).toISOString(), ...cells]);
+  const rows = fitting.map(({ at, type, given, received, fee }) => [
+    new Date(at).toISOString(),
+    type,
+    ...cellsOf(given),
+    ...cellsOf(received),
+    ...cellsOf(fee.amount.gt(0) ? fee : undefined),
+  ]);
   return [HEAD, ...rows].map((row) => `${row.join(',')}\n`).join('');
 }

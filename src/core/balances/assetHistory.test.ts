@@ -69,13 +69,13 @@ test('a new user starts from nothing at the beginning of the period, by the cloc
   expect(points.map(({ y }) => y)).toEqual([0, 100]);
   expect(points.map(({ x }) => x)).toEqual([SERVER_TIME - 7 * 24 * 3_600_000, SERVER_TIME]);
   const { usd, percent } = assetChange(points);
-  expect([usd.toString(), percent.toString()]).toEqual(['100', '0']);
+  expect([usd.toString(), percent]).toEqual(['100', undefined]);
 });
 
 test('the change is exact and in percent of the beginning', () => {
   const points = assetPoints([{ timestamp: 1, total_in_usd: '0.3' }], '0.1', 5000);
   const { usd, percent } = assetChange(points);
-  expect([usd.toString(), percent.toFixed(2)]).toEqual(['-0.2', '-66.67']);
+  expect([usd.toString(), percent?.toFixed(2)]).toEqual(['-0.2', '-66.67']);
 });
 
 test('what can be traded has a history of its own, without the points that don’t tell it', () => {

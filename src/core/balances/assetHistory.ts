@@ -66,11 +66,14 @@ export function assetPoints(
   return [...past, pointOf(time, total, true)];
 }
 
-/** How far the total has moved over a chart: US dollars, and percent of what it began with. */
-export function assetChange(points: readonly AssetPoint[]): { usd: SafeDecimal; percent: SafeDecimal } {
+/**
+ * How far the total has moved over a chart, with what was paid in and out: US dollars, and percent of what it began with,
+ * if there was anything.
+ */
+export function assetChange(points: readonly AssetPoint[]): { usd: SafeDecimal; percent?: SafeDecimal } {
   const first = new SafeDecimal(points[0]?.usd);
   const usd = new SafeDecimal(points.at(-1)?.usd).sub(first);
-  return { usd, percent: first.isZero() ? first : usd.mul(100).div(first) };
+  return { usd, percent: first.isZero() ? undefined : usd.mul(100).div(first) };
 }
 
 /** Asks until it is told, and says once that it couldn't be. */

@@ -93,11 +93,11 @@ test("today's profit leaves out what came in and went out, and waits for both it
 
 test.each([
   ['50', '1000', '5'],
-  ['50', '0', '0'],
+  ['50', '0', undefined],
   ['100000', '1000', '10000'],
-  ['100000.1', '1000', '0'],
+  ['100000.1', '1000', undefined],
   ['-99.99', '100', '-99.99'],
-  ['-99.991', '100', '0'],
+  ['-99.991', '100', undefined],
 ])('a profit of %s on %s is %s percent', (pnl, start, percent) => {
   expect(todayPnlPercent(pnl, start)).toBe(percent);
 });

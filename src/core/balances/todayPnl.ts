@@ -98,9 +98,9 @@ export function todayPnl(
 const MOST_PERCENT = 10_000;
 const LEAST_PERCENT = -99.99;
 
-/** Today's profit in percent of what the day began with; 0 where that says nothing. */
-export function todayPnlPercent(pnl: string, start: string): string {
-  if (new SafeDecimal(start).isZero()) return '0';
+/** Today's profit in percent of what the day began with; nothing where that says nothing, as of a day that began empty. */
+export function todayPnlPercent(pnl: string, start: string): string | undefined {
+  if (new SafeDecimal(start).isZero()) return undefined;
   const percent = new SafeDecimal(pnl).mul(100).div(start);
-  return percent.gt(MOST_PERCENT) || percent.lt(LEAST_PERCENT) ? '0' : percent.toString();
+  return percent.gt(MOST_PERCENT) || percent.lt(LEAST_PERCENT) ? undefined : percent.toString();
 }

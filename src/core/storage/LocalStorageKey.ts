@@ -158,5 +158,7 @@ export const LocalStorageKey = {
   SR_MODIFY_RETURN_SMALL_COIN_CHECKED: 'SR_MODIFY_RETURN_SMALL_COIN_CHECKED',
   /** Payments by card that nobody waits for, until they have heard how those ended. */
   KEY_HIDDEN_CARD_PAYMENTS: 'key_hidden_card_payments',
+  /** Notices of merged tokens that people have closed. */
+  KEY_CLOSED_MERGES: 'key_closed_merges',
 } as const;
 export type LocalStorageKey = (typeof LocalStorageKey)[keyof typeof LocalStorageKey];

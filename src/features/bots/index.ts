@@ -57,7 +57,7 @@ export { loadBotView, useBotView } from './hooks/useBotView';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
-export { botFormOf, existingBotsOf } from './kinds';
+export { botFormOf, existingBotsOf, nameOfBot } from './kinds';
 export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';
 export {

@@ -1,1 +1,2 @@
 export { useSupportChat } from './chat/useSupportChat';
+export { useSupportAnswer } from './faq/useFAQData';

@@ -18,6 +18,7 @@ export function AssetHistoryContainer({ style, kind }: { style: StyleProp<ViewSt
       </View>
     );
   }
-  const color = assetChange(points).usd.lt(0) ? theme.decrease : theme.increase;
+  const { usd, percent } = assetChange(points);
+  const color = !percent ? theme.accentSub : usd.lt(0) ? theme.decrease : theme.increase;
   return <LineChart points={points} color={color} style={style} />;
 }

@@ -1,12 +1,11 @@
 import { memo } from 'react';
-import { useStr } from '@/core/i18n/useTranslators';
-import { existingBotsOf } from '@/features/bots';
 import type { Holding } from '@/lib/balances/holdings';
 import { amountText } from '@/lib/common/figures';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import type { BotKindText } from '../hooks/useBotKinds';
 import { placeKindOf, type Ways } from '../places';
 import { assetsIds } from '../testIds';
 import { AssetRow } from './AssetRow';
@@ -23,11 +22,11 @@ interface Props {
   holding: Holding;
   isShown: boolean;
   ways: Ways;
+  kindOf: BotKindText;
 }
 
 /** One coin, bot or product of a place. */
-export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, ways }: Props) {
-  const $st = useStr();
+export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, ways, kindOf }: Props) {
   const { id, coin, amount, usd, bot } = holding;
   const kind = placeKindOf(place);
   const shown = (text: string) => (isShown ? text : HIDDEN_AMOUNT);
@@ -36,7 +35,7 @@ export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, wa
       testID={assetsIds.holding(place, id)}
       icon={bot ? <BotIcon type={bot.type} coin={bot.bases[0]} /> : <IconCoinMarket target={coin} size={ICON_SIZE} />}
       name={bot ? botNameOf(bot) : parseBaseDisplay(coin)}
-      text={bot && $st(existingBotsOf(bot.type)?.name ?? 'place_unknown_bot')}
+      text={bot && kindOf(bot)}
       figure={shown(dollarAmount(usd))}
       subFigure={bot ? undefined : shown(amountText(amount, coin, { unit: false }))}
       onPress={kind && (() => kind.open(holding, ways))}

@@ -9,6 +9,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
+import type { BotKindText } from '../hooks/useBotKinds';
 import { placeKindOf, type Ways } from '../places';
 import { assetsIds } from '../testIds';
 import { HoldingRow } from './HoldingRow';
@@ -35,10 +36,11 @@ interface Props {
   place: Place;
   isShown: boolean;
   ways: Ways;
+  kindOf: BotKindText;
 }
 
 /** A place with all that is there. */
-export function PlaceCard({ place: { type, title, usd, holdings, count, hasMore }, isShown, ways }: Props) {
+export function PlaceCard({ place: { type, title, usd, holdings, count, hasMore }, isShown, ways, kindOf }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -53,7 +55,7 @@ export function PlaceCard({ place: { type, title, usd, holdings, count, hasMore 
         </Text>
       </View>
       {holdings.map((holding) => (
-        <HoldingRow key={holding.id} place={type} holding={holding} isShown={isShown} ways={ways} />
+        <HoldingRow key={holding.id} place={type} holding={holding} isShown={isShown} ways={ways} kindOf={kindOf} />
       ))}
       {hasMore && (
         <TouchableOpacity

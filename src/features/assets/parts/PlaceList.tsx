@@ -9,6 +9,7 @@ import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
+import { useBotKinds } from '../hooks/useBotKinds';
 import { useWays } from '../hooks/useWays';
 import { assetsIds } from '../testIds';
 import { PlaceCard } from './PlaceCard';
@@ -27,6 +28,7 @@ export function PlaceList() {
   const $st = useStr();
   const isShown = useShowsBalances();
   const ways = useWays();
+  const kindOf = useBotKinds();
   const holdings = useHoldings();
   if (!holdings) return <BalancesPending height={320} />;
   const { total, places } = holdings;
@@ -39,7 +41,7 @@ export function PlaceList() {
         </Text>
       </View>
       {places.map((place) => (
-        <PlaceCard key={place.type} place={place} isShown={isShown} ways={ways} />
+        <PlaceCard key={place.type} place={place} isShown={isShown} ways={ways} kindOf={kindOf} />
       ))}
       {places.length === 0 && <ListNotice text={$st('assets_none')} />}
     </ScrollView>

@@ -7,7 +7,7 @@ import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import { type StakedOf, useStakedCoins } from '@/core/staking/useStakedCoins';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { botTitle, existingBotsOf } from '@/features/bots';
+import { botTitle } from '@/features/bots';
 import { openStakingProduct, stakingPeriodText } from '@/features/staking';
 import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -20,6 +20,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
 import { type CoinHolder, coinHolders } from '../coinHolders';
+import { botKindOf } from '../hooks/useBotKinds';
 import { useWays } from '../hooks/useWays';
 import { AssetRow } from '../parts/AssetRow';
 import { BotIcon, CircleIcon } from '../parts/CircleIcon';
@@ -48,12 +49,11 @@ function useBotNames() {
   const bots = useRunningBots().data;
   return ({ id, type = '', coins }: NonNullable<CoinHolder['bot']>) => {
     const bot = bots?.find((each) => each.id === id) as BotOrder | undefined;
-    const kind = existingBotsOf(bot?.orderType ?? type);
     return {
       type: bot?.orderType ?? type,
       coin: bot?.base,
       name: bot ? botTitle(bot) : coins.map(parseBaseDisplay).join('/'),
-      text: $st(kind?.name ?? 'place_unknown_bot'),
+      text: $st(botKindOf(bot, type)),
     };
   };
 }

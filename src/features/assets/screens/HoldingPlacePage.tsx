@@ -7,6 +7,7 @@ import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { useBotKinds } from '../hooks/useBotKinds';
 import { useWays } from '../hooks/useWays';
 import { HoldingRow } from '../parts/HoldingRow';
 import { placeKindOf } from '../places';
@@ -21,6 +22,7 @@ export default function HoldingPlacePage() {
   const { type = '' } = useRouteParams<'HoldingPlace'>();
   const isShown = useShowsBalances();
   const ways = useWays();
+  const kindOf = useBotKinds();
   const kind = placeKindOf(type);
   const read = useCallback((pageToken?: string) => AssetAPILib.getBalancesFullDetail(type, pageToken), [type]);
   const pages = useTokenPages({ read, idOf });
@@ -30,7 +32,9 @@ export default function HoldingPlacePage() {
         {...pages}
         style={styles.list}
         keyExtractor={idOf}
-        renderItem={({ item }) => <HoldingRow place={type} holding={item} isShown={isShown} ways={ways} />}
+        renderItem={({ item }) => (
+          <HoldingRow place={type} holding={item} isShown={isShown} ways={ways} kindOf={kindOf} />
+        )}
       />
     </TitledPage>
   );

@@ -38,8 +38,9 @@ function AssetBalanceView({ trade }: { trade: string }) {
   // Of everything, as the history below: what is staked or put into the fund leaves the trading balance, and is no loss.
   const profit = todayPnl('all', totals, stat);
   const written = money(profit, { sign: true });
-  const percent = profit && stat?.totalInUSD && todayPnlPercent(profit, stat.totalInUSD);
-  const today = percent && written !== HIDDEN_AMOUNT ? `${written} (${percentText(percent, { sign: true })})` : written;
+  const start = stat?.totalInUSD;
+  const percent = profit && start ? ` (${percentText(todayPnlPercent(profit, start), { sign: true })})` : '';
+  const today = written === HIDDEN_AMOUNT ? written : written + percent;
   return (
     <Card title={$st('trade_account_assets')}>
       <View style={styles.facts}>

@@ -13,6 +13,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
+import { type BotKindText, useBotKinds } from '../hooks/useBotKinds';
 import { useOpenBot } from '../hooks/useWays';
 import { BotIcon } from '../parts/CircleIcon';
 import { assetsIds } from '../testIds';
@@ -31,10 +32,9 @@ const createStyles = (theme: Theme) =>
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
   });
 
-function RunningBotRow({ bot }: { bot: BotDay }) {
+function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const $st = useStr();
   const money = useMoney();
   const openBot = useOpenBot();
   const { qvOrderId: id, qvOrderType: type, base, baseDisplay, quote } = bot;
@@ -49,7 +49,7 @@ function RunningBotRow({ bot }: { bot: BotDay }) {
           {kind?.title ? baseDisplay : `${baseDisplay}/${quote}`}
         </Text>
         <Text style={styles.small} numberOfLines={1}>
-          {$st(kind?.name ?? 'place_unknown_bot')}
+          {kindOf({ id, type })}
         </Text>
       </View>
       <View style={styles.column}>
@@ -77,6 +77,7 @@ function RunningBots({ bots }: { bots: readonly BotDay[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const money = useMoney();
+  const kindOf = useBotKinds();
   const worth = sumOf(bots, ({ assetsTotalInUSD }) => assetsTotalInUSD);
   const profit = sumOf(bots, ({ profitToday }) => profitToday);
   const written = money(profit, { sign: true });
@@ -97,7 +98,7 @@ function RunningBots({ bots }: { bots: readonly BotDay[] }) {
         <Text style={styles.small}>{$st('assets_bots_columns')}</Text>
       </View>
       {bots.map((bot) => (
-        <RunningBotRow key={bot.qvOrderId} bot={bot} />
+        <RunningBotRow key={bot.qvOrderId} bot={bot} kindOf={kindOf} />
       ))}
     </>
   );

@@ -37,7 +37,7 @@ export default function AssetSwapRecordDetailsPage() {
           <View style={styles.row}>
             <IconCoinMarket target={sourceCoin} size={24} />
             <Text style={styles.given}>{amountText(sourceAmount, sourceCoin, { exact: true })}</Text>
-            <Text style={styles.got}>{amountText(targetAmount, targetCoin)}</Text>
+            <Text style={styles.got}>{amountText(targetAmount, targetCoin, { exact: true })}</Text>
           </View>
         )}
       />

@@ -11,6 +11,7 @@ import { useOwnLive } from '@/core/useLive';
 import { amountText } from '@/lib/common/figures';
 import { followByReading } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
+import { now } from '@/lib/common/serverTime';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -41,6 +42,8 @@ const createStyles = (theme: Theme) =>
   });
 
 const PERIOD = 60 * 86_400_000;
+/** The clock of the exchange is only known about: what has just been changed must not lie behind the end. */
+const AHEAD = 3_600_000;
 
 /** What was changed in the last 60 days. */
 function useSwapRecords() {
@@ -48,7 +51,7 @@ function useSwapRecords() {
   return useOwnLive('small balances', (reloads) =>
     followByReading({
       name: 'small balances',
-      read: () => api.querySwapRecords(Date.now() - PERIOD, Date.now()).pipe(map(groupRecords)),
+      read: () => api.querySwapRecords(now() - PERIOD, now() + AHEAD).pipe(map(groupRecords)),
       gaps: outcomeLost,
       reloads,
     }),
@@ -70,7 +73,7 @@ function RecordRow({ record }: { record: SwapRecord }) {
         <Text style={styles.coins}>{$st('small_coins', { count: record.coins.length })}</Text>
         <Text style={styles.time}>{title}</Text>
       </View>
-      <Text style={styles.received}>{amountText(receivedOf(record), TARGET)}</Text>
+      <Text style={styles.received}>{amountText(receivedOf(record), TARGET, { exact: true })}</Text>
       <Icon name="chevronRight" size={16} color={theme.accentSub} />
     </TouchableOpacity>
   );

@@ -1,10 +1,11 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EMPTY, interval } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { queryMerges } from '@/core/market/leveragedTokens';
 import { navigate } from '@/core/navigation/navigate';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { storedChoice } from '@/core/storage/storedChoice';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useLive } from '@/core/useLive';
@@ -33,13 +34,21 @@ const createStyles = (theme: Theme) =>
 /** People keep the page open while the merge comes. */
 const MINUTE = 60_000;
 
+/** By token and time, the latest last. Only so many are kept. */
+const closedMerges = storedChoice<readonly string[]>({
+  key: LocalStorageKey.KEY_CLOSED_MERGES,
+  read: (stored) => stored?.split('\n') ?? [],
+  write: (names) => names.join('\n'),
+});
+const MOST_KEPT = 50;
+
 /** Tells who looks at a leveraged token that it is going to be merged, or was; nothing for all others. */
 export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
   const dates = useDateFormatter();
-  const [closed, close] = useState('');
+  const closed = closedMerges.useChoice();
   const { data } = useLive(['merges', symbol.symbol, symbol.isLeverage], (reloads) =>
     symbol.isLeverage
       ? followByReading({
@@ -52,7 +61,7 @@ export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
   );
   const merge = data?.at(-1);
   const name = merge && `${symbol.symbol} ${merge.merge_time}`;
-  if (!merge || name === closed) return null;
+  if (!name || !closed || closed.includes(name)) return null;
   const key = merge.type === MERGE_BEFORE ? 'leverage_merge_soon' : 'leverage_merge_done';
   return (
     <View style={styles.bar}>
@@ -69,7 +78,7 @@ export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
         testID={leveragedIds.closeMerge}
         accessibilityLabel={$st('alert_close')}
         style={styles.close}
-        onPress={() => close(name ?? '')}
+        onPress={() => closedMerges.choose([...closed, name].slice(-MOST_KEPT))}
       >
         <Icon name="close" size={16} color={theme.zorvik} />
       </TouchableOpacity>

@@ -82,7 +82,7 @@ function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; p
   const activity = useAchActivityConfig('deposit');
   const limits = useAchCardLimit(bank.channel);
   const [email] = useAccountData();
-  const askForEmail = useEmailBindSheet();
+  const askForEmail = useEmailBindSheet('bankPayment');
   const preview = () => {
     void ReportManager.report(AppReportEventName.deposit_fiat_submit, CHANNEL);
     const wrong = amountProblem(amount, limits, $st);

@@ -7,20 +7,26 @@ import { AccountType } from '@/lib/account/accountVocabulary';
 import { CommonAlertSheet } from '@/ui/sheets/CommonAlertSheet';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** Asks users who sign in by phone alone to add an e-mail address before they trade. */
-export function useEmailBindSheet(): (onCancel?: () => void) => void {
+/** What people need an email for, where it isn't for trading. */
+const REASONS = {
+  taxReport: 'phone_account_bind_email_report_desc',
+  bankPayment: 'phone_account_bind_email_payment_desc',
+} as const;
+
+/** Asks users who sign in by phone alone to add an email address before they go on. */
+export function useEmailBindSheet(purpose?: keyof typeof REASONS): (onCancel?: () => void) => void {
   const $st = useStr();
   const appSheet = useAppSheet();
   return useCallback(
     (onCancel) => {
-      const reason = CloudStats.shared.showTradeAlert
+      const toTrade = CloudStats.shared.showTradeAlert
         ? 'phone_account_bind_email_desc'
         : 'phone_account_bind_email_forced_desc';
       CommonAlertSheet({
         appSheet,
         snapPoints: [337],
         title: $st('phone_account_bind_email_title'),
-        content: $st(reason),
+        content: $st(purpose ? REASONS[purpose] : toTrade),
         cancelTitle: $st('button_not_now'),
         confirmTitle: $st('phone_account_bind_email_btn'),
       }).subscribe((answer) => {
@@ -28,6 +34,6 @@ export function useEmailBindSheet(): (onCancel?: () => void) => void {
         else navigate(MainRouterName.AccountBind, { bindType: AccountType.email });
       });
     },
-    [$st, appSheet],
+    [$st, appSheet, purpose],
   );
 }

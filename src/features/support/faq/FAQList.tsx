@@ -1,24 +1,16 @@
 import { Fragment, type ReactElement } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { map } from 'rxjs';
 import { useAccountInfo } from '@/core/account/useAccount';
-import { fetchConfigFile } from '@/core/config/remoteConfig';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { expecting } from '@/lib/common/readers';
-import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { useAnswer } from '@/lib/common/streamHooks';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { FAQItem } from './FAQItem';
-import { readFaqFile, sectionsFor } from './questions';
+import { sectionsFor } from './questions';
+import { FAQConfigName, useFAQData } from './useFAQData';
 
-export const FAQConfigName = { FAQ: 'zorvik_us_FAQ', support_faq: 'support_FAQ' } as const;
-export type FAQConfigName = (typeof FAQConfigName)[keyof typeof FAQConfigName];
-
-const RETRIES = 2;
 const ROOM = 240;
 
 const createStyles = (theme: Theme) =>
@@ -28,14 +20,6 @@ const createStyles = (theme: Theme) =>
     card: { borderRadius: 8, overflow: 'hidden', backgroundColor: theme.card },
     line: { marginHorizontal: 18 },
   });
-
-const useFAQData = (name: FAQConfigName) =>
-  useAnswer(name, () =>
-    requestWithRetry(() => fetchConfigFile(`/${name}.json`).pipe(map(expecting(readFaqFile))), {
-      name,
-      maxRetryCount: RETRIES,
-    }),
-  );
 
 interface Props {
   configName?: FAQConfigName;

@@ -1,4 +1,4 @@
-import { readFaqFile, sectionsFor } from './questions';
+import { answerOf, readFaqFile, sectionsFor } from './questions';
 
 const page = (title: string, more: object = {}) => ({ title, openType: 'webview', answer: 'https://a.test', ...more });
 const group = (title: string, subQuestions: object[], more: object = {}) => ({
@@ -17,7 +17,7 @@ const file = readFaqFile({
         page('own', { needLogin: true }),
         page('of a later version', { openType: 'hologram' }),
         { title: 'leads nowhere', openType: 'outsideLink' },
-        group('mixed', [page('open'), page('own', { needLogin: true })]),
+        group('mixed', [page('open', { key: 'open', answer: 'https://b.test' }), page('own', { needLogin: true })]),
         group('own alone', [group('deep', [page('own', { needLogin: true })])]),
       ],
     },
@@ -41,4 +41,11 @@ it('shows visitors what they may see and what leads somewhere', () => {
     ['Empty', 'own'],
   ]);
   expect(seen('ko', false)).toEqual([[undefined, '한국어']]);
+});
+
+it('finds the answer that the app needs itself, wherever it stands', () => {
+  expect([answerOf(file ?? {}, 'de', 'open'), answerOf(file ?? {}, 'de', 'none')]).toEqual([
+    'https://b.test',
+    undefined,
+  ]);
 });

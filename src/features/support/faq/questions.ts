@@ -1,6 +1,8 @@
 import { flag, listOf, mapOf, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 
 export interface Question {
+  /** By which the app finds one that it needs itself. */
+  key?: string;
   title: string;
   openType: 'subQuestions' | 'webview' | 'app' | 'outsideLink';
   /** An address, or the name of a screen. */
@@ -22,6 +24,7 @@ const OPEN_TYPES = ['subQuestions', 'webview', 'app', 'outsideLink'] as const;
 const readQuestion: Reader<Question> = (value) =>
   recordOf(
     {
+      key: text,
       title: text,
       openType: oneOf(OPEN_TYPES),
       answer: text,
@@ -49,10 +52,21 @@ function questionsFor(isSignedIn: boolean, questions: readonly Question[]): Ques
     .filter(({ answer, subQuestions }) => answer || subQuestions?.length);
 }
 
-/** What somebody may see, in their language or in English. */
+/** In somebody's language, or in English. */
+const sectionsIn = (file: FaqFile, locale: string): readonly Section[] => file[locale] ?? file.en ?? file.zhCN ?? [];
+
+/** The last one counts. */
+export function answerOf(file: FaqFile, locale: string, key: string): string | undefined {
+  const withInner = (questions: readonly Question[]): Question[] =>
+    questions.flatMap((question) => [question, ...withInner(question.subQuestions ?? [])]);
+  return sectionsIn(file, locale)
+    .flatMap(({ data }) => withInner(data))
+    .findLast((question) => question.key === key)?.answer;
+}
+
+/** What somebody may see. */
 export function sectionsFor(file: FaqFile, locale: string, isSignedIn: boolean): Section[] {
-  const sections = file[locale] ?? file.en ?? file.zhCN ?? [];
-  return sections
+  return sectionsIn(file, locale)
     .filter(({ needLogin }) => isSignedIn || !needLogin)
     .map((section) => ({ ...section, data: questionsFor(isSignedIn, section.data) }))
     .filter(({ data }) => data.length > 0);

@@ -16,6 +16,7 @@ export default function CustomSupportPage() {
   const { feedback } = communityLinks();
   // Whoever moved here has records in both editions.
   const records = migrateTime ? MainRouterName.TransactionExportSelectPage : MainRouterName.TransactionExportPage;
+  const isSignedIn = userId !== undefined && apiKey !== undefined;
   const entries = [
     SUPPORT_EMAIL !== '' && {
       name: 'email',
@@ -23,13 +24,18 @@ export default function CustomSupportPage() {
       title: $st('account_email_us'),
       open: () => writeToSupport($st),
     },
-    userId !== undefined &&
-      apiKey !== undefined && {
-        name: 'records',
-        icon: 'receipt' as const,
-        title: $st('setting_taxes_title'),
-        open: () => navigate(records),
-      },
+    isSignedIn && {
+      name: 'records',
+      icon: 'receipt' as const,
+      title: $st('setting_taxes_title'),
+      open: () => navigate(records),
+    },
+    isSignedIn && {
+      name: 'taxReport',
+      icon: 'percent' as const,
+      title: $st('support_tax_report'),
+      open: () => navigate(MainRouterName.TaxesPage),
+    },
     communities.length > 0 && {
       name: 'contact',
       icon: 'users' as const,

@@ -13,7 +13,8 @@ import { TitledPage } from '@/ui/layout/TitledPage';
 import { Text } from '@/ui/text/Text';
 import { useSupportChat } from '../chat/useSupportChat';
 import { useCommunities } from '../contact/communities';
-import { FAQConfigName, FAQList } from '../faq/FAQList';
+import { FAQList } from '../faq/FAQList';
+import { FAQConfigName } from '../faq/useFAQData';
 import { supportIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>

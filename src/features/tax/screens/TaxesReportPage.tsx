@@ -33,7 +33,7 @@ function SendPart({ year, method, isEmpty }: { year: number; method: TaxMethod; 
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [email] = useAccountData();
-  const askForEmail = useEmailBindSheet();
+  const askForEmail = useEmailBindSheet('taxReport');
   const [isBusy, run] = useOneAttempt();
   const text = email ? $st('taxes_send') : $st('taxes_add_email');
   return (

@@ -3,9 +3,11 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { helpCentreUrl } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useSupportAnswer } from '@/features/support';
 import { openURL } from '@/platform/openURL';
 import { Text } from '@/ui/text/Text';
 
+/** Where no answer names another place. */
 const FORM = '/hc/en-us/requests/new';
 
 const createStyles = (theme: Theme) =>
@@ -18,12 +20,14 @@ const createStyles = (theme: Theme) =>
 export function MissingDeposit() {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const ownAddress = useSupportAnswer('deposit_error_chain');
   const helpCentre = helpCentreUrl();
-  if (!helpCentre) return null;
+  const address = ownAddress || (helpCentre && helpCentre + FORM);
+  if (!address) return null;
   return (
     <Text style={styles.text}>
       {$st('dw_not_arrive')}{' '}
-      <Text accessibilityRole="link" style={styles.link} onPress={() => openURL(helpCentre + FORM)}>
+      <Text accessibilityRole="link" style={styles.link} onPress={() => openURL(address)}>
         {$st('dw_not_arrive_open_web')}
       </Text>
     </Text>

@@ -6,7 +6,8 @@ import { usePageFocused } from '@/core/PageFocusManager';
 export interface Profit {
   /** US dollars. */
   usd: string;
-  percent: string;
+  /** Of what the day began with, if there was anything. */
+  percent?: string;
 }
 
 /** What the user has, in US dollars, and how it has changed today. Each is nothing until it is known. */

@@ -10,6 +10,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
 import { percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
@@ -86,7 +87,8 @@ function HistoryChart({ points, days, isShown }: ChartProps) {
   const selected = touched?.isLast ? points.at(-1) : points.find(({ x }) => x === touched?.x);
   const { usd, percent } = assetChange(points);
   const change = `${convertedAmount(usd, rate, { sign: true })} (${percentText(percent, { sign: true })})`;
-  const color = useGainColor()(change);
+  // What came to an empty wallet was paid in: it is no gain.
+  const color = useGainColor()(percent ? change : UNKNOWN_FIGURE);
   const facts = selected && [
     { label: $st('chart_marker_time'), value: dates.month_minute(selected.x) },
     { label: $st('chart_marker_balance'), value: convertedAmount(selected.usd, rate), isAmount: true },

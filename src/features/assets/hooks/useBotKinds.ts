@@ -1,0 +1,22 @@
+import { useMemo } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRunningBots } from '@/core/orders/liveOrderHooks';
+import { existingBotsOf, nameOfBot } from '@/features/bots';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { MessageKey } from '@/locales/en';
+
+/** Of a bot that isn't known yet only its type is: that of a trailing order is that of other smart trades. */
+export const botKindOf = (bot: BotOrder | undefined, type: string): MessageKey =>
+  (bot ? nameOfBot(bot) : existingBotsOf(type)?.name) ?? 'place_unknown_bot';
+
+/** What kind of bot one is called. */
+export type BotKindText = (bot: { id: string; type: string }) => string;
+
+export function useBotKinds(): BotKindText {
+  const $st = useStr();
+  const bots = useRunningBots().data;
+  return useMemo(() => {
+    const byId = new Map(bots?.map((bot) => [bot.id, bot as BotOrder]));
+    return ({ id, type }) => $st(botKindOf(byId.get(id), type));
+  }, [$st, bots]);
+}
