@@ -1,4 +1,5 @@
-import { REBATE_PATHS, SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
+import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
+import { COMMISSION_PATHS, REBATE_READS, REBATE_VERSION, REFERRAL_PATHS } from '@/lib/account/wireRebates';
 import { servicePath } from '@/lib/common/wireHosts';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send, spotCaller } from '../testClient';
@@ -46,11 +47,17 @@ it('a fifth of the fees that a friend pays goes to whoever invited them, once an
   expect((await spot('POST', '/apis/sapi/v1/order/', order)).code).toBe(0);
   await command(sandbox, 'clock', { advanceMs: HOUR });
 
-  const { data } = await inviter.ask(REBATES + REBATE_PATHS.rebates);
+  const { data } = await inviter.ask(REBATES + REBATE_VERSION + REBATE_READS.commissionRebatesGet);
   // 0.1 % of half a bitcoin, and a fifth of that.
   expect(data).toMatchObject({ rebates: [{ coin: 'BTC', value: '0.0001', rebate_type: 'SPOT' }], next_page_token: '' });
-  const { basic_info } = (await inviter.ask(REBATES + REBATE_PATHS.summary)).data;
+  const { basic_info } = (await inviter.ask(REBATES + REBATE_VERSION + REBATE_READS.rebateBaseFullGet)).data;
   expect(basic_info.current).toMatchObject({ invite_count: 1, invite_rebate_count: 1 });
   expect(Number(basic_info.current.rebate_total)).toBeCloseTo(6, 0);
+  const asked = (path: string) => inviter.ask(servicePath('brokerApiHost') + path).then((answer) => answer.data);
+  expect(await asked(COMMISSION_PATHS.total)).toEqual([{ value: basic_info.current.rebate_total }]);
+  expect(await asked(COMMISSION_PATHS.rebates)).toEqual(data.rebates);
+  expect(await asked(COMMISSION_PATHS.users)).toEqual({ child_node_count: '1', total_node_count: '1' });
+  const friends = await inviter.ask(servicePath('tradeServiceHost') + REFERRAL_PATHS.history);
+  expect(friends.data).toMatchObject({ data: [{ id: expect.any(String) }], has_more: false });
   expect(await totals()).toBe(before);
 });

@@ -1,4 +1,11 @@
-import { REBATE_PATHS, SHARE_CODE_PATHS } from '../../src/lib/account/wirePaths';
+import { SHARE_CODE_PATHS } from '../../src/lib/account/wirePaths';
+import {
+  COMMISSION_PATHS,
+  REBATE_READS,
+  REBATE_VERSION,
+  REFERRAL_PATHS,
+  RebateType,
+} from '../../src/lib/account/wireRebates';
 import { SafeDecimal } from '../../src/lib/common/SafeDecimal';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
@@ -10,6 +17,7 @@ import type { Rebate } from '../trading/rebates';
 
 const REBATES = servicePath('rebateHost');
 const TRADE = servicePath('tradeServiceHost');
+const BROKER = servicePath('brokerApiHost');
 
 const SHARE_CODE_UNKNOWN = -99002;
 /** The same, where a code is only looked up. */
@@ -70,7 +78,7 @@ export const invitations: Service = (routes, exchange) => {
   );
 
   routes.get(
-    REBATES + REBATE_PATHS.summary,
+    REBATES + REBATE_VERSION + REBATE_READS.rebateBaseFullGet,
     ({ account }) => {
       const all = rebates().of(account.userId);
       const midnight = clock.now() - (clock.now() % DAY_MS);
@@ -89,13 +97,57 @@ export const invitations: Service = (routes, exchange) => {
   );
 
   routes.get(
-    REBATES + REBATE_PATHS.rebates,
+    REBATES + REBATE_VERSION + REBATE_READS.commissionRebatesGet,
     ({ account, query }) => {
       const size = wholeNumberOf(query.limit) || PAGE_SIZE;
       const { results, ...next } = tokenPage(rebates().of(account.userId), query.page_token, size, recordOf);
       return { rebates: results, ...next };
     },
     { tokens: 'access' },
+  );
+
+  const access = { tokens: 'access' } as const;
+  routes.get(
+    BROKER + COMMISSION_PATHS.total,
+    ({ account, query }) => [
+      {
+        value: dollarsOf(
+          rebates()
+            .of(account.userId)
+            .filter(({ at }) => at >= Number(query.from ?? 0)),
+        ),
+      },
+    ],
+    access,
+  );
+  routes.get(
+    BROKER + COMMISSION_PATHS.rebates,
+    ({ account, query }) =>
+      rebates()
+        .of(account.userId)
+        .slice(0, wholeNumberOf(query.limit) || undefined)
+        .map(recordOf),
+    access,
+  );
+  routes.get(
+    BROKER + COMMISSION_PATHS.users,
+    ({ account }) => {
+      const { people } = rebates().invitedBy(account.userId);
+      const friends = rebates().friendsOf(account.userId);
+      const theirs = friends.reduce((sum, friend) => sum + rebates().invitedBy(friend).people, 0);
+      return { child_node_count: String(people), total_node_count: String(people + theirs) };
+    },
+    access,
+  );
+  routes.get(
+    TRADE + REFERRAL_PATHS.history,
+    ({ account, query }) => {
+      const friends = rebates().friendsOf(account.userId);
+      const left = friends.slice(friends.indexOf(query.last_id ?? '') + 1);
+      const size = wholeNumberOf(query.limit) || PAGE_SIZE;
+      return { data: left.slice(0, size).map((id) => ({ id })), has_more: left.length > size };
+    },
+    access,
   );
 
   function ownerOf(code: string, refusal = SHARE_CODE_UNKNOWN): Account {
@@ -112,7 +164,7 @@ const dollarsOf = (rebates: readonly Rebate[]): string =>
 
 const recordOf = ({ at, coin, amount }: Rebate) => ({
   timestamp: at,
-  rebate_type: 'SPOT',
+  rebate_type: RebateType.SPOT,
   value: amount.toString(),
   coin,
 });

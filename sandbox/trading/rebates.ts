@@ -41,9 +41,15 @@ export class Rebates {
     return this.inviters.get(userId);
   }
 
+  /** The newest first. */
+  friendsOf(userId: string): string[] {
+    const all = [...this.inviters].filter(([, inviter]) => inviter === userId).map(([person]) => person);
+    return all.reverse();
+  }
+
   /** How many people a user has invited, and how many of them have traded since. */
   invitedBy(userId: string): { people: number; traders: number } {
-    const invited = [...this.inviters].filter(([, inviter]) => inviter === userId).map(([person]) => person);
+    const invited = this.friendsOf(userId);
     return { people: invited.length, traders: invited.filter((person) => this.traders.has(person)).length };
   }
 

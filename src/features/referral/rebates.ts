@@ -1,12 +1,11 @@
 import { map, type Observable, timer } from 'rxjs';
-import { getHostConfig } from '@/core/host/HostConfig';
 import { useOwnLive } from '@/core/useLive';
-import { REBATE_PATHS } from '@/lib/account/wirePaths';
+import { CommissionType } from '@/lib/account/wireRebates';
 import { followByReading } from '@/lib/common/follow';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { now } from '@/lib/common/serverTime';
 import type { TokenPage } from '@/lib/common/useTokenPages';
+import { RebateApi } from '@/lib/trade/api/RebateApi';
 
 const summary = recordOf({ rebate_total: text, invite_count: number, invite_rebate_count: number }, 'rebate_total');
 const readSummary = recordOf(
@@ -51,19 +50,19 @@ export interface RebateSummary {
   refreshedAt: number;
 }
 
-const urlOf = (path: string): string => getHostConfig().rebateHost + path;
-
 const requestRebateSummary = (): Observable<RebateSummary> =>
-  ObservableUtils.getV2(urlOf(REBATE_PATHS.summary), undefined, undefined, true).pipe(
-    map(expecting(readSummary)),
-    map(({ basic_info: { current, yesterday } }) => ({
-      total: current.rebate_total,
-      yesterday: yesterday?.rebate_total,
-      invited: current.invite_count ?? 0,
-      traded: current.invite_rebate_count ?? 0,
-      refreshedAt: now(),
-    })),
-  );
+  RebateApi()
+    .rebateBaseFullGet()
+    .pipe(
+      map(expecting(readSummary)),
+      map(({ basic_info: { current, yesterday } }) => ({
+        total: current.rebate_total,
+        yesterday: yesterday?.rebate_total,
+        invited: current.invite_count ?? 0,
+        traded: current.invite_rebate_count ?? 0,
+        refreshedAt: now(),
+      })),
+    );
 
 /** Rebates are paid each hour: an open page has them a minute later. */
 const READ_EVERY = 60_000;
@@ -77,12 +76,9 @@ export const useQueryRebate = () =>
 const PAGE_SIZE = 50;
 
 export const requestRebates = (page_token?: string): Observable<TokenPage<Rebate>> =>
-  ObservableUtils.getV2(
-    urlOf(REBATE_PATHS.rebates),
-    { commission_type: 'REBATE', limit: PAGE_SIZE, page_token },
-    undefined,
-    true,
-  ).pipe(
-    map(expecting(readRebates)),
-    map(({ rebates, next_page_token }) => ({ items: withIds(rebates), nextPageToken: next_page_token || undefined })),
-  );
+  RebateApi()
+    .commissionRebatesGet({ commission_type: CommissionType.REBATE, limit: PAGE_SIZE, page_token })
+    .pipe(
+      map(expecting(readRebates)),
+      map(({ rebates, next_page_token }) => ({ items: withIds(rebates), nextPageToken: next_page_token || undefined })),
+    );

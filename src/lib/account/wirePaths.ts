@@ -10,11 +10,3 @@ export const SHARE_CODE_PATHS = {
   /** GET: the inviter's `share_code`. */
   inviter: '/v2/bound_share_code_info',
 } as const;
-
-/** After `rebateHost`. */
-export const REBATE_PATHS = {
-  /** GET: what the user's invitations have brought so far. */
-  summary: '/v2/rebate_full',
-  /** GET: each rebate. */
-  rebates: '/v2/commission/rebates',
-} as const;

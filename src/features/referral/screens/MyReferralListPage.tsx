@@ -3,6 +3,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { RebateType } from '@/lib/account/wireRebates';
 import { amountText } from '@/lib/common/figures';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -36,12 +37,12 @@ export default function MyReferralListPage() {
   const $st = useStr();
   const pages = useTokenPages({ read: requestRebates, idOf });
   const kinds: Record<string, string> = {
-    SPOT: $st('rebate_spot'),
-    PERPETUAL: $st('rebate_futures'),
-    PERPETUAL_BOT: $st('rebate_futures'),
-    LEVERAGE_TOKEN: $st('rebate_leveraged'),
-    ARBITRAGE: $st('rebate_arbitrage'),
-    DUAL: $st('rebate_dual'),
+    [RebateType.SPOT]: $st('rebate_spot'),
+    [RebateType.PERPETUAL]: $st('rebate_futures'),
+    [RebateType.PERPETUAL_BOT]: $st('rebate_futures'),
+    [RebateType.LEVERAGE_TOKEN]: $st('rebate_leveraged'),
+    [RebateType.ARBITRAGE]: $st('rebate_arbitrage'),
+    [RebateType.DUAL]: $st('rebate_dual'),
   };
   return (
     <TitledPage title={$st('rebate_list_title')}>
