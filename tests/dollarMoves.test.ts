@@ -5,6 +5,7 @@ import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { servicePath } from '@/lib/common/wireHosts';
 import { authorized, signed } from '@/lib/trade/api/calls';
+import { createPaymentIntent, queryPaymentOrderInfo } from '@/lib/trade/api/dollarCalls';
 import { DOLLAR_PATHS, TEST_PAYMENT_PATH } from '@/lib/trade/wireDollars';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { call, command, send } from '../sandbox/testClient';
@@ -43,10 +44,11 @@ async function passCheck(amount: string): Promise<string> {
 }
 
 async function pay(amount: string): Promise<void> {
-  const body = { task_id: await passCheck(amount), amount, type: 'DEPOSIT' };
-  const order = () => answer(signed<{ channel_client_secret: string }>('POST', at('newPayment'), { body }));
-  const { channel_client_secret: client_secret } = await order();
+  const body = { task_id: await passCheck(amount), amount, type: 'DEPOSIT' as const };
+  const order = () => answer(createPaymentIntent(body));
+  const { channel_client_secret: client_secret, order_id } = await order();
   await expect(order()).rejects.toBeTruthy();
+  expect(await answer(queryPaymentOrderInfo({ order_id }))).toMatchObject({ order_id, amount });
   await call(sandbox, TEST_PAYMENT_PATH, { body: { client_secret } });
 }
 

@@ -148,6 +148,7 @@ describe('a purchase', () => {
       .records;
 
   it('from the balance brings what was shown', async () => {
+    expect(await answer(api.getBuyCryptoConfig())).toEqual({ fee: '0.005' });
     await hold('BTC/USD', '67001.37');
     const { quantity, quantityDisplay, price } = await estimate('BTC/USD', true, '100');
     const body = { buy_coin: 'BTC', buy_amount: quantity, buy_price: price, fiat_amount: '100', fiat_currency: 'USD' };

@@ -1,13 +1,8 @@
 import type { Translate } from '@/core/i18n/translate';
+import { bankCardPureNumberReg, bankInfoReg, isHolderName, postalReg } from '@/lib/trade/bankPatterns';
 import { type NewBank, singleBlanks, withoutBlanks } from '@/lib/trade/dollarBanks';
-import { isHolderName } from '@/lib/trade/holderName';
 
 type Check = ($st: Translate, text: string) => string | undefined;
-
-const ACCOUNT_NUMBER = /^\w{4,34}$/;
-/** What banks can write. */
-const PLAIN = /^[ -~]+$/;
-const POSTAL_CODE = /^[A-Za-z\d\s]*$/;
 
 export const validateCardName: Check = ($st, text) => {
   const name = text.trim();
@@ -20,7 +15,7 @@ export const validateCity: Check = ($st, text) => {
   const { length } = withoutBlanks(text);
   if (length < 1) return $st('withdraw_city_none');
   if (length > 35) return $st('common_length_max', { length: 35 });
-  return PLAIN.test(text) ? undefined : $st('mine_band_add_info_not_english_error');
+  return bankInfoReg.test(text) ? undefined : $st('mine_band_add_info_not_english_error');
 };
 
 /** With its blanks: two lines of 35 are all that a bank takes. */
@@ -28,12 +23,12 @@ export const validateStreet: Check = ($st, text) => {
   const street = singleBlanks(text);
   if (!street) return $st('mine_band_cardholder_address_none');
   if (street.length > 70) return $st('common_length_max', { length: 70 });
-  return PLAIN.test(street) ? undefined : $st('mine_band_add_info_not_english_error');
+  return bankInfoReg.test(street) ? undefined : $st('mine_band_add_info_not_english_error');
 };
 
 export const validatePostCode: Check = ($st, text) => {
   if (!text.trim()) return $st('mine_band_cardholder_postal_none');
-  return POSTAL_CODE.test(text) ? undefined : $st('mine_band_cardholder_postal_format_error');
+  return postalReg.test(text) ? undefined : $st('mine_band_cardholder_postal_format_error');
 };
 
 const validateRouting: Check = ($st, text) => {
@@ -47,7 +42,7 @@ const validateBankName: Check = ($st, text) => (text.trim() ? undefined : $st('m
 const validateAccount: Check = ($st, text) => {
   const number = withoutBlanks(text);
   if (!number) return $st('mine_band_add_bank_number_none');
-  return ACCOUNT_NUMBER.test(number) ? undefined : $st('mine_band_add_bank_number_aba_input_error');
+  return bankCardPureNumberReg.test(number) ? undefined : $st('mine_band_add_bank_number_aba_input_error');
 };
 
 /** Countries whose banks ask for a state. */

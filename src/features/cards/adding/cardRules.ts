@@ -1,4 +1,4 @@
-import { isHolderName } from '@/lib/trade/holderName';
+import { isHolderName } from '@/lib/trade/bankPatterns';
 import type { MessageKey } from '@/locales/en';
 
 const digits = (text: string): string => text.replace(/\D/g, '');

@@ -13,6 +13,13 @@ export type BankStatus = (typeof BankStatus)[keyof typeof BankStatus];
 export const DWSide = named('DEPOSIT', 'WITHDRAW', 'REFUND');
 export type DWSide = keyof typeof DWSide;
 
+/** How far a record of each side is. */
+export const DepositStatus = named('NOTIFIED', 'RECEIVED', 'CONFIRMED', 'ABNORMAL', 'REFUND');
+export const WithdrawStatus = named(
+  ...(['APPLIED', 'APPROVED', 'SHORTAGE', 'REJECTED', 'REMITTED', 'FINISHED', 'CANCELED', 'FAILED'] as const),
+);
+export const RefundStatus = named('REMITTED', 'FINISHED', 'CANCELED', 'FAILED');
+
 const readAccount = recordOf({ bank_status: text, reason: text, tracking_ref: text, bank_activated: flag });
 const readTransaction = recordOf(
   {

@@ -3,6 +3,7 @@ import { random32String } from '@/lib/common/crypto';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, listOf, mapOf, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { CHANNELS_STATUS, DOLLAR_PATHS, REJECT_TAGS } from '../wireDollars';
 import { authorized, signed } from './calls';
 
@@ -54,6 +55,13 @@ export type PaymentOrder = ReadBy<typeof readOrder>;
 /** Makes an order each time it is sent. */
 export const createPaymentIntent = (body: { task_id: string; amount: string; type: PaymentKind }) =>
   signed('POST', dollarService('newPayment'), { body }).pipe(map(expecting(readOrder)));
+
+/** What the service has noted of an order, by its `order_id`. */
+export const queryPaymentOrderInfo = (query: { order_id: string }): Observable<unknown> =>
+  requestWithRetry(() => signed('GET', dollarService('payment'), { query }), {
+    name: 'queryPaymentOrderInfo',
+    maxRetryCount: 2,
+  });
 
 export const cancelPayment = (order_id: string): Observable<unknown> =>
   signed('POST', dollarService('cancelPayment'), { body: { order_id } });

@@ -47,6 +47,10 @@ const askForPurchases = (query?: object): Observable<BuyCryptoOrderRecord[]> =>
 
 /** Coins that are bought for US dollars. */
 export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiKey) => ({
+  /** What the service has set for purchases, in its own words. */
+  getBuyCryptoConfig: (): Observable<unknown> =>
+    ObservableUtils.getV2(hosts().walletApiHost + ONE_STEP_PATHS.purchaseConfig),
+
   /** Pays from the balance. Answers the purchase's id: what becomes of it is told later. */
   buyCrypto: (request: Omit<PurchaseRequest, 'fiat_currency'>): Observable<string> =>
     ObservableUtils.postWithTradeAuthV3(purchasesUrl(), undefined, { ...request, fiat_currency: 'USD' }).pipe(
