@@ -3,6 +3,7 @@ import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { measureServerTime, now } from '@/lib/common/serverTime';
 import { createOrderV2 } from '@/lib/earn/createDualOrder';
+import { fixPriceApi } from '@/lib/earn/dualAutoCalls';
 import { DCMV2 } from '@/lib/earn/dualCalls';
 import {
   calculateDCFMReturn,
@@ -150,4 +151,16 @@ it('the trial fund pays once, and only what it earns is the user’s', async () 
   await answer(DCMV2.endActivity(activity.activity_id, activity.activity_type, order.client_dual_id));
   expect((await balances()).free('BTC')).toBe(told.lowerReturn);
   expect(await totals()).toBe(before);
+});
+
+it('both services offer the same products to people who want to take a profit', async () => {
+  await useSandbox(sandbox, BALANCES);
+  const groups = await answer(DCMV2.queryTakeProfitProducts());
+  const newer = await answer(DCMV2.queryTakeProfitProductsV2());
+  const idsOf = (all: typeof groups) =>
+    all.map(({ smart_list = [] }) => smart_list.map(({ product_id }) => product_id));
+  expect([idsOf(newer.groups), newer.show_return]).toEqual([idsOf(groups), true]);
+  const query = { base: 'BTC', quote: 'USDT', currency: 'USDT', dual_type: DualCoinType.base };
+  const [product] = await answer(fixPriceApi.queryProductsV2({ ...query, start_time: now(), timespan: -1 }));
+  expect(product?.profitRatio).toBe(product && periodRate(product).toDP(5).toString());
 });

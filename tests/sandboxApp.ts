@@ -30,7 +30,7 @@ export async function useSandbox(
     name,
     (name.toLowerCase().includes('websocket') ? socketUrl : sandbox.url) + servicePath(key),
   ]);
-  for (const name of ['futureApiHost', 'balanceApiHost'] as const) {
+  for (const name of ['futureApiHost', 'balanceApiHost', 'FMHost'] as const) {
     hosts.push([`${name}V2`, `${sandbox.url}${HOST_PATHS[name][0]}/v2`]);
   }
   const commonParam = { client_id: 'test_android_v2', device_id: 'test', app_ver: '1.0.0', os: 'android' };

@@ -1,5 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { servicePath } from '@/lib/common/wireHosts';
+import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import {
   DCMActivityType,
   DUAL_PATHS,
@@ -14,7 +14,7 @@ import {
 } from '@/lib/earn/wireDual';
 import type { Account } from '../accounts';
 import { textField, UnfitField, wholeNumber } from '../fields';
-import { Refusal, type Service } from '../service';
+import { type Call, Refusal, type Service } from '../service';
 import { decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
 import {
@@ -186,43 +186,42 @@ export const dual: Service = (routes, exchange) => {
     tokens,
   );
 
-  routes.get(
-    service + DUAL_PATHS.takeProfit,
-    ({ account }): { groups: WireTakeProfitGroup[] } => {
-      checkOpen();
-      const products = trading()
-        .shelf.products()
-        .filter(
-          (product) =>
-            isBaseSide(product) && product.currency === product.market.quote.code && !trading().shelf.isRisky(product),
+  const takeProfitGroups = ({ account }: Call): { groups: WireTakeProfitGroup[] } => {
+    checkOpen();
+    const products = trading()
+      .shelf.products()
+      .filter(
+        (product) =>
+          isBaseSide(product) && product.currency === product.market.quote.code && !trading().shelf.isRisky(product),
+      );
+    const groups = trading()
+      .shelf.pairs()
+      .map(({ base, quote }) => {
+        const ready = products.filter(({ market }) => market.base.code === base.code).slice(0, 2);
+        const [plan] = preProducts(trading().shelf).filter(
+          (each) => each.base === base.code && each.dual_type === DualCoinType.base,
         );
-      const groups = trading()
-        .shelf.pairs()
-        .map(({ base, quote }) => {
-          const ready = products.filter(({ market }) => market.base.code === base.code).slice(0, 2);
-          const [plan] = preProducts(trading().shelf).filter(
-            (each) => each.base === base.code && each.dual_type === DualCoinType.base,
-          );
-          return {
-            base: base.code,
-            smart_list: ready.map((product) => productRecord(account, product, DualInvestTag.takeProfit)),
-            list: plan && [
-              {
-                ...plan,
-                quote: quote.code,
-                product_id: `${base.code}-own`,
-                title: `Your own price for ${base.code}`,
-                description: 'Choose the day and the price',
-                optional: true,
-              },
-              { ...plan, quote: quote.code, optional: false },
-            ],
-          };
-        });
-      return { groups };
-    },
-    tokens,
-  );
+        return {
+          base: base.code,
+          smart_list: ready.map((product) => productRecord(account, product, DualInvestTag.takeProfit)),
+          list: plan && [
+            {
+              ...plan,
+              quote: quote.code,
+              product_id: `${base.code}-own`,
+              title: `Your own price for ${base.code}`,
+              description: 'Choose the day and the price',
+              optional: true,
+            },
+            { ...plan, quote: quote.code, optional: false },
+          ],
+        };
+      });
+    return { groups };
+  };
+  routes.get(service + DUAL_PATHS.takeProfit, takeProfitGroups, tokens);
+  const newer = `${HOST_PATHS.FMHost[0]}/v2`;
+  routes.get(newer + DUAL_PATHS.takeProfit, (call) => ({ ...takeProfitGroups(call), show_return: true }), tokens);
 
   routes.post(
     service + DUAL_PATHS.invest,

@@ -1,5 +1,5 @@
 import { DAY_MS, type DualProduct } from '@/lib/earn/dualFigures';
-import { getDualPolyLineWindow } from '@/lib/earn/dualLine';
+import { getDualPolyLineInterval, getDualPolyLineWindow } from '@/lib/earn/dualLine';
 import {
   DCMActivityType,
   DualCoinType,
@@ -97,6 +97,9 @@ test('a price line has more than fifty points, and reaches back as far as its en
   expect(spans).toEqual(['15m', '30m', '1h', '30m', '1m']);
   const soon = Math.round(Date.now() / 1000) + 1000;
   expect(soon - getDualPolyLineWindow(soon).start).toBeGreaterThanOrEqual(1999);
+  // Half of the window lies in the past.
+  const ends = [12, 24, 84, 360].map((hours) => Math.round(Date.now() / 1000) + hours * 3600);
+  expect(ends.map((end) => getDualPolyLineInterval(0, end)[0])).toEqual(['30m', '1h', '4h', '12h']);
 });
 
 test('a price line ends at the settlement price, or at the latest one as long as there is none', () => {

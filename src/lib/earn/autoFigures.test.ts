@@ -9,6 +9,7 @@ import {
   receivedType,
   valuationPrice,
 } from './autoFigures';
+import { calculatedData } from './useCalculatedData';
 import type { WireAutoStrategy, WireRound } from './wireAutoStrategy';
 import { DualCoinType, DualInvestmentStatus, DualSettlementStatus } from './wireDual';
 
@@ -86,4 +87,15 @@ it.each([
   const dip = strategy({ ...HOLDING, sub_state, current_invest: round({ base_settlement: bought }) });
   const { received, ...figures } = getBTDFigures(dip, '100');
   expect([received.type, received.amount?.toString(), figures.cost?.toString()]).toEqual([type, amount, cost]);
+});
+
+it('a strategy that has changed into the coin tells its investment in it, and names it first', () => {
+  const current_invest = round({ base_settlement: '1.01', expire_time: 365 * 86_400_000, create_time: 1 });
+  const told = calculatedData(strategy({ ...HOLDING, current_invest }), '100');
+  const { investAmountByBase, totalProfitRatio, currentArbitrage } = told;
+  expect([investAmountByBase, totalProfitRatio?.toDP(4)].map(String)).toEqual(['1', '0.0556']);
+  expect([currentArbitrage.rate, currentArbitrage.apr?.toDP(4)].map(String)).toEqual(['0.01', '0.01']);
+  expect([told.settlementCoin.coin, told.restCoin.coin]).toEqual(['BTC', 'USDT']);
+  const money = calculatedData(strategy({ hold_currency_amount: '9' }), '100');
+  expect([money.investAmountByBase, money.settlementCoin.coin]).toEqual([undefined, 'USDT']);
 });

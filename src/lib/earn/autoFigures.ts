@@ -16,14 +16,14 @@ const DOLLARS = ['USDT', 'BUSD', 'USDC'];
 const DUST = '0.01';
 
 /** A figure that can't be told is absent: screens show "--". Rates are fractions. */
-type Figure = SafeDecimal | undefined;
+export type Figure = SafeDecimal | undefined;
 
-const ratio = (part: Figure, whole: DecimalInput): Figure => {
+export const ratio = (part: Figure, whole: DecimalInput): Figure => {
   const divisor = known(whole);
   return part && divisor && !divisor.isZero() ? part.div(divisor) : undefined;
 };
 
-const annualise = (rate: Figure, start?: number, end?: number): Figure =>
+export const annualise = (rate: Figure, start?: number, end?: number): Figure =>
   rate && start && end && end > start ? rate.div(end - start).mul(YEAR) : undefined;
 
 const isStopped = ({ true_strategy_state }: WireAutoStrategy) =>

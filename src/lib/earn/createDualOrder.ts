@@ -36,10 +36,6 @@ function investBody({ product, investment, invest_tag, activity_id }: NewDualOrd
   };
 }
 
-/** Invests in a product by its terms, once. */
-export const createOrderV2 = (order: NewDualOrder): Observable<WireDualOrder> =>
-  defer(() => DCMV2.invest(investBody(order)));
-
 export interface NewDualStrategy extends NewDualOrder {
   /** Per cent a year. */
   lowestAnnualized: DecimalInput;
@@ -52,7 +48,7 @@ export interface NewDualStrategy extends NewDualOrder {
 const fractionOf = (percent: DecimalInput): string => new SafeDecimal(percent).div(100).toString();
 
 /** A strategy and its first product, as the service wants them. */
-export function strategyBody(order: NewDualStrategy) {
+export function strategyBody(order: NewDualOrder & Partial<NewDualStrategy>) {
   const { product, invest_tag, lowestAnnualized, longestPeriod, subOrderConfig: config } = order;
   const days = SafeDecimal.known(longestPeriod)?.toNumber();
   if (days === undefined) throw new Error(`invalid longest period: ${longestPeriod}`);
@@ -71,6 +67,20 @@ export function strategyBody(order: NewDualStrategy) {
     },
     first_invest: investBody(order),
   };
+}
+
+/**
+ * Invests in a product by its terms, once. An automatic tag begins a strategy that goes on with others: it needs all that
+ * a strategy does.
+ */
+export function createOrderV2(order: NewDualStrategy): Observable<unknown>;
+export function createOrderV2(order: NewDualOrder): Observable<WireDualOrder>;
+export function createOrderV2(order: NewDualOrder & Partial<NewDualStrategy>): Observable<unknown> {
+  return defer((): Observable<unknown> => {
+    if (!AUTOMATIC.includes(order.invest_tag)) return DCMV2.invest(investBody(order));
+    const { auto_state, ...body } = strategyBody(order);
+    return DCAutoApi.invest(body);
+  });
 }
 
 /** Begins a strategy with its first product. */

@@ -1,9 +1,11 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
+import { percentText } from '@/lib/common/figures';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { type DualProduct, filterProduct } from './dualFigures';
-import type { WireDualProduct } from './wireDual';
+import type { ProductQuery } from './dualCalls';
+import { type DualProduct, filterProduct, periodRate } from './dualFigures';
+import { DUAL_PATHS, type WireDualProduct } from './wireDual';
 import { DUAL_AUTO_PATHS, type WireDualAutoId, type WireDualAutoPage } from './wireDualAuto';
 
 type Path = keyof typeof DUAL_AUTO_PATHS;
@@ -57,12 +59,30 @@ interface Choice {
 /** Reads, though they are sent like changes. */
 const select = (path: 'smartProducts' | 'commonProducts' | 'selectProducts', body: object): Observable<Choice> =>
   ObservableUtils.postWithAccessAndSpotAuth<Choice>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], undefined, body);
-const productsOf = ({ products = [] }: Choice): DualProduct[] => products.map(filterProduct);
+/** A product with what it earns over its whole time, without the bonus of a first investment. */
+export interface FixPriceProduct extends DualProduct {
+  profitRatio: string;
+  profitRatioPercent: string;
+}
 
-/** Products that the service itself chooses for a strategy. */
+function withProfitRatio(product: WireDualProduct): FixPriceProduct {
+  const ratio = periodRate(product).toDP(5);
+  return {
+    ...filterProduct(product),
+    profitRatio: ratio.toString(),
+    profitRatioPercent: percentText(ratio.mul(100), { places: 3 }),
+  };
+}
+const productsOf = ({ products = [] }: Choice): FixPriceProduct[] => products.map(withProfitRatio);
+
+/** Products for a strategy: all that a question allows, or those that the service itself chooses. */
 export const fixPriceApi = {
+  queryProductsV2: (query: ProductQuery): Observable<FixPriceProduct[]> =>
+    ObservableUtils.getWithAccessAndSpotAuth<Choice>(hosts().FM_HOST + DUAL_PATHS.products, undefined, query).pipe(
+      map(productsOf),
+    ),
   /** With the one that a form begins with. */
-  querySmartProducts: (body: object): Observable<[products: DualProduct[], defaultId: string]> =>
+  querySmartProducts: (body: object): Observable<[products: FixPriceProduct[], defaultId: string]> =>
     select('smartProducts', body).pipe(map((choice) => [productsOf(choice), choice.default_product_id ?? ''])),
   querySelectProducts: (body: object) => select('commonProducts', body).pipe(map(productsOf)),
   querySelectBotProducts: (body: object) => select('selectProducts', body).pipe(map(productsOf)),

@@ -21,17 +21,21 @@ import {
   type WireTakeProfitGroup,
 } from './wireDual';
 
-const at = (path: keyof typeof DUAL_PATHS): string => hosts().FM_HOST + DUAL_PATHS[path];
-const read = <T>(path: keyof typeof DUAL_PATHS, query?: object): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
+const read = <T>(path: keyof typeof DUAL_PATHS, query?: object, host = hosts().FM_HOST): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(host + DUAL_PATHS[path], undefined, query);
 /** Sent once: after a lost answer the list of investments tells what is true. */
 const change = <T>(path: keyof typeof DUAL_PATHS, body: object): Observable<T> =>
-  ObservableUtils.postWithAccessAndSpotAuth<T>(at(path), undefined, body).pipe(tellLostOutcome());
+  ObservableUtils.postWithAccessAndSpotAuth<T>(hosts().FM_HOST + DUAL_PATHS[path], undefined, body).pipe(
+    tellLostOutcome(),
+  );
 
 const readPage = (page: WireDualOrderPage): WireDualOrderPage => ({
   ...page,
   records: page.records.map(parseDualOrder),
 });
+
+const readGroups = ({ groups = [] }: { groups?: WireTakeProfitGroup[] }): WireTakeProfitGroup<DualProduct>[] =>
+  groups.map(({ smart_list, ...group }) => ({ ...group, smart_list: smart_list?.map(filterProduct) }));
 
 const idOf = ({ base, product_id, client_dual_id }: WireDualId): WireDualId => ({ base, product_id, client_dual_id });
 
@@ -62,10 +66,11 @@ export const DCMV2 = {
   queryProductPrice: (query: { base: string; product_ids: string }) => read<WireDualPrice[]>('prices', query),
   queryDualShowGroup: () => read<WireDualGroup[]>('groups'),
   queryTakeProfitProducts: (): Observable<WireTakeProfitGroup<DualProduct>[]> =>
-    read<{ groups?: WireTakeProfitGroup[] }>('takeProfit').pipe(
-      map(({ groups = [] }) =>
-        groups.map(({ smart_list, ...group }) => ({ ...group, smart_list: smart_list?.map(filterProduct) })),
-      ),
+    read<{ groups?: WireTakeProfitGroup[] }>('takeProfit').pipe(map(readGroups)),
+  /** The newer service also says whether lists may name what products earn. */
+  queryTakeProfitProductsV2: () =>
+    read<{ groups?: WireTakeProfitGroup[]; show_return?: boolean }>('takeProfit', undefined, hosts().FMHostV2).pipe(
+      map((answer) => ({ groups: readGroups(answer), show_return: answer.show_return === true })),
     ),
 
   invest: (body: WireDualInvest) => change<WireDualOrder>('invest', body),

@@ -28,6 +28,7 @@ export type LineIntervalType = keyof typeof LineInterval;
 
 /** A line has more points than this. */
 const LEAST_POINTS = 50;
+const FEW_POINTS = 30;
 
 /** What a price line spans, in seconds. */
 export interface LineWindow {
@@ -37,10 +38,20 @@ export interface LineWindow {
 }
 
 /** From `start`, or from as far back as the end lies ahead. */
-export function getDualPolyLineWindow(end: number, start = 2 * Math.round(now() / 1000) - end): LineWindow {
-  const longest = (end - start) / LEAST_POINTS;
+export function getDualPolyLineWindow(
+  end: number,
+  start = 2 * Math.round(now() / 1000) - end,
+  leastPoints = LEAST_POINTS,
+): LineWindow {
+  const longest = (end - start) / leastPoints;
   const interval = (Object.keys(LineInterval) as LineIntervalType[]).findLast((each) => LineInterval[each] < longest);
   return { start, end, interval: interval ?? '1m' };
+}
+
+/** For a smaller chart, which always reaches as far back as its end lies ahead. */
+export function getDualPolyLineInterval(_start: number, end: number): [interval: LineIntervalType, start: number] {
+  const { interval, start } = getDualPolyLineWindow(end, undefined, FEW_POINTS);
+  return [interval, start];
 }
 
 /** Dollars are all alike here, and these markets have the longest past. */

@@ -41,4 +41,12 @@ export const DualCoinMgrAPI = {
   /** The newest first. */
   investRecords: (product_id: string): Observable<WireDualPreRecord[]> =>
     read<{ list?: WireDualPreRecord[] }>('records', { product_id }).pipe(map(listOf)),
+
+  getEntrustPermission: () => read<unknown>('entrustApplication'),
+  queryEntrustProducts: (): Observable<unknown[]> => read<{ list?: unknown[] }>('entrustProducts').pipe(map(listOf)),
+  queryEntrustRecords: (query: object) =>
+    read<{ has_more?: boolean; next_token?: string; records?: unknown[] }>('entrustRecords', query).pipe(
+      map(({ has_more, next_token, records }) => ({ has_more, next_token, records })),
+    ),
+  investEntrust: (body: object) => change('entrustInvest', body),
 };

@@ -7,6 +7,11 @@ export const DUAL_PRE_PATHS = {
   application: '/dual_pre/application/',
   invest: '/dual_pre/invest/',
   records: '/dual_pre/invest/records/',
+  /** Money that people entrust to the exchange, by the same rules. */
+  entrustApplication: '/entrust/application/',
+  entrustProducts: '/entrust/products/',
+  entrustInvest: '/entrust/invest/',
+  entrustRecords: '/entrust/invest/records/',
 } as const;
 
 /** Only ACCEPTED lets people invest. */
