@@ -55,7 +55,7 @@ for (const theme of ['light', 'dark'] as const) {
       await sandbox.command('coins', payment);
       // A block takes three seconds, and the look at it some time, too.
       const status = page.getByTestId(historyIds.status);
-      const blocks = async () => Number(/(\d+) of 20/.exec(await status.innerText())?.[1]);
+      const blocks = async () => Number(/(\d+) of 20/.exec((await status.textContent()) ?? '')?.[1]);
       await expect(status).toContainText(/\d+ of 20 confirmations/);
       const before = await blocks();
       await advance(6000);

@@ -161,6 +161,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
     const all = String(100 + Number(reward));
     await expect(page.getByTestId(walletIds.coin('SOL'))).toContainText(all.slice(0, 7));
+    await expect(page.getByText('so are coins that wait for you to collect them')).toBeVisible();
     await shot('staking-wallet-rewards');
   });
 
