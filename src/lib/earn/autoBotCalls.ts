@@ -1,21 +1,19 @@
-import { map, type Observable, switchMap, take } from 'rxjs';
+import { defer, map, type Observable, switchMap, take } from 'rxjs';
 import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { TrueDCAutoStrategyState, type WireAutoStrategy, type WireCopiedStrategies } from './wireAutoStrategy';
 
 /** What has been copied or done: nothing here changes anything. Visitors may ask for what others show. */
 const read = <T>(path: string, query: object): Observable<T> =>
-  getTradeDependencyInstance()
-    .getUserId()
-    .pipe(
-      take(1),
-      switchMap((userId) => {
-        const url = `${hosts().FM_HOST}/dual_auto/${path}/`;
-        return userId
-          ? ObservableUtils.getWithAccessAndSpotAuth<T>(url, undefined, query)
-          : ObservableUtils.get<T>(url, query);
-      }),
-    );
+  defer(() => getTradeDependencyInstance().getUserId()).pipe(
+    take(1),
+    switchMap((userId) => {
+      const url = `${hosts().FM_HOST}/dual_auto/${path}/`;
+      return userId
+        ? ObservableUtils.getWithAccessAndSpotAuth<T>(url, undefined, query)
+        : ObservableUtils.get<T>(url, query);
+    }),
+  );
 
 const ROUNDS = 3;
 /** The newest rounds, or those up to a certain one. */
