@@ -10,6 +10,7 @@ it.each<[scanned: string, address: string, memo?: string]>([
   ['rxy?dt=123456', 'rxy', '123456'],
   ['stellar:Gxy?label=100%&memo=a%20b&memo_id=', 'Gxy', 'a b'],
   ['stellar:Gxy?memo_id=77', 'Gxy', '77'],
+  ['stellar:Gxy?memo=YWJjZA==&memo_type=hash', 'Gxy', 'YWJjZA=='],
   ['{"address":"rxy","tag":123456}', 'rxy', '123456'],
   ['{"address":"ripple:rxy?dt=9"}', 'rxy', '9'],
 ])('reads "%s" as "%s"', (scanned, ...[address, memo]) => {

@@ -26,8 +26,10 @@ function decoded(text: string): string {
 function fromLink(text: string): ScannedAddress {
   const colon = text.indexOf(':');
   const [address = '', query = ''] = (colon > 0 ? text.slice(colon + 1) : text).split('?');
-  const members = query.split('&').map((member) => member.split('='));
-  return { address, memo: firstOf((wanted) => decoded(members.find(([name]) => name === wanted)?.[1] ?? '')) };
+  const members = query.split('&');
+  // The whole rest: a memo can hold "=" itself.
+  const valueOf = (name: string) => members.find((member) => member.startsWith(`${name}=`))?.slice(name.length + 1);
+  return { address, memo: firstOf((name) => decoded(valueOf(name) ?? '')) };
 }
 
 /** Where a scanned code sends coins. Wallets write "coin:ADDRESS?amount=1&dt=123" or a record. */
