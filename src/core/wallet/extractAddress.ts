@@ -28,8 +28,8 @@ function fromLink(text: string): ScannedAddress {
   const [address = '', query = ''] = (colon > 0 ? text.slice(colon + 1) : text).split('?');
   const members = query.split('&');
   // The whole rest: a memo can hold "=" itself.
-  const valueOf = (name: string) => members.find((member) => member.startsWith(`${name}=`))?.slice(name.length + 1);
-  return { address, memo: firstOf((name) => decoded(valueOf(name) ?? '')) };
+  const told = (name: string) => members.find((member) => member.startsWith(`${name}=`))?.slice(name.length + 1);
+  return { address, memo: firstOf((name) => decoded(told(name) ?? '')) };
 }
 
 /** Where a scanned code sends coins. Wallets write "coin:ADDRESS?amount=1&dt=123" or a record. */

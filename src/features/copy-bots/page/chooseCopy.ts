@@ -1,10 +1,16 @@
+import { concatMap, filter, firstValueFrom, take, takeUntil, timer } from 'rxjs';
+import { untilSignOut } from '@/core/account/signedInUser';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { atKnownPrices } from '@/core/market/botOrderTickers';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import type { Desk, Operation } from '@/features/bots';
 import { loadBotView, openMoreSheet, useDesk } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
+import { liveBot } from '@/lib/trade/api/liveOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { profitOf } from '@/lib/trade/profit/orderProfit';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
 
 type Act = (copy: BotOrder, desk: Desk) => void;
 
@@ -45,9 +51,33 @@ export const stopCopy: Act = async (copy, desk) => {
   view?.stop(atKnownPrices(copy) as never, desk);
 };
 
+/** A new copy is still buying its coins, which takes seconds. */
+const READY_WITHIN = 10_000;
+
+/** What puts more money into the copy, once it trades. */
+async function addingTo(copy: BotOrder, desk: Desk): Promise<Operation | undefined> {
+  const view = await loadBotView(copy.orderType);
+  return view?.more?.(atKnownPrices(copy) as never, desk).find(({ type }) => type === 'addPosition');
+}
+
+/** The same, as soon as that is so: a press is never lost. */
+const whenReady = ({ id: orderId, orderType }: BotOrder, desk: Desk): Promise<Operation | undefined> =>
+  firstValueFrom(
+    ProgressHud.during(
+      liveBot(ExchangeDataProvider.accountWebSocket, desk.api, { orderId, orderType }).pipe(
+        concatMap(async ({ data }) => data && addingTo(data.gridOrder as BotOrder, desk)),
+        filter((operation) => operation !== undefined),
+        take(1),
+        takeUntil(timer(READY_WITHIN)),
+        untilSignOut(),
+      ),
+    ),
+    { defaultValue: undefined },
+  );
+
 /** Opens the sheet for more money. */
 export const addToCopy: Act = async (copy, desk) => {
-  const view = await loadBotView(copy.orderType);
-  const add = view?.more?.(atKnownPrices(copy) as never, desk).find(({ type }) => type === 'addPosition');
-  add?.run();
+  const add = (await addingTo(copy, desk)) ?? (await whenReady(copy, desk));
+  if (add) add.run();
+  else toast(desk.$st('copy_not_trading'));
 };
