@@ -4,7 +4,7 @@ import { SharedAnswer } from './SharedAnswer';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-function open() {
+function open(mayBeOld = false) {
   const requests: Subject<string>[] = [];
   const ask = () => {
     const request = new Subject<string>();
@@ -15,7 +15,7 @@ function open() {
     requests.at(-1)?.next(text);
     requests.at(-1)?.complete();
   };
-  return { shared: new SharedAnswer({ name: 'test', ask, goodFor: 60_000 }), requests, answer };
+  return { shared: new SharedAnswer({ name: 'test', ask, goodFor: 60_000, mayBeOld }), requests, answer };
 }
 
 test('whoever follows it asks once with all others, hears what somebody asked for anew, and never sees it older', () => {
@@ -55,4 +55,20 @@ test('one answer is good for so long, also after a failure and on a phone whose 
   jest.setSystemTime(Date.now() - 3_600_000);
   read();
   expect(requests).toHaveLength(3);
+});
+
+test('an answer that is too old shows until the new one is there, which is asked for once', () => {
+  const { shared, requests, answer } = open(true);
+  shared.value.subscribe();
+  answer('old');
+  jest.advanceTimersByTime(70_000);
+  const seen: (string | undefined)[] = [];
+  const following = shared.follow().subscribe(({ data }) => seen.push(data));
+  jest.advanceTimersByTime(5000);
+  expect([requests.length, seen.at(-1)]).toEqual([2, 'old']);
+  answer('new');
+  expect(seen.at(-1)).toBe('new');
+  jest.advanceTimersByTime(59_000);
+  expect(requests).toHaveLength(2);
+  following.unsubscribe();
 });

@@ -3,6 +3,7 @@ import {
   defer,
   EMPTY,
   finalize,
+  map,
   type Observable,
   of,
   ReplaySubject,
@@ -52,7 +53,7 @@ export class SharedAnswer<T> {
   readonly value: Observable<T> = defer(() => this.younger());
 
   /** As it stands now, for as long as somebody shows it. `goodFor`: where more depends on it than elsewhere. */
-  follow(reloads?: Observable<unknown>, goodFor?: number): Observable<Live<T>> {
+  follow(reloads?: Observable<unknown>, goodFor = this.question.goodFor): Observable<Live<T>> {
     const { name, mayBeOld } = this.question;
     const old = defer(() => (mayBeOld && this.latest && this.timeLeft(goodFor) <= 0 ? of(this.latest.value) : EMPTY));
     return follow({
@@ -62,7 +63,9 @@ export class SharedAnswer<T> {
       apply: (_, value) => [value, true],
       gaps: this.answers.pipe(
         startWith(undefined),
-        switchMap(() => timer(this.timeLeft(goodFor))),
+        // What is too old by now is being asked for already.
+        map(() => this.timeLeft(goodFor)),
+        switchMap((left) => timer(left > 0 ? left : goodFor)),
       ),
       reloads,
     });
