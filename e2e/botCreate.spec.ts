@@ -33,6 +33,21 @@ async function fillByHand(page: Page, sandbox: TestSandbox): Promise<void> {
 
 const submit = (page: Page) => page.getByTestId(createBotIds.submit).click();
 
+test('the catalogue shows all groups at once, and where people learn about bots', { tag: '@grid-bot' }, async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.menu).click();
+  await page.getByTestId(botIds.operation('join_group')).click();
+  await expect(page.getByText('Join the Discord group')).toBeVisible();
+  await page.goBack();
+  await page.getByTestId(createBotIds.menu).click();
+  await page.getByTestId(botIds.operation('InfinityGridBot')).click();
+  await expect(page.getByTestId(gridIds.proposal)).toBeVisible();
+});
+
 test.describe('a new grid', { tag: '@grid-bot' }, () => {
   test('goes from the catalogue to a running card, once however often it is pressed', async ({ page, sandbox }) => {
     await openForm(page);

@@ -48,6 +48,7 @@ test('whoever has passed the quiz buys a leveraged token, up to its limit', { ta
   };
   await buy('100');
   await shot('leveraged-intro');
+  await expect(page.getByTestId(ids.article)).toBeVisible();
   await page.getByTestId(ids.startQuiz).click();
   await expectToast(page, 'Tick the box first.');
   await page.getByTestId(ids.knowsRisk).click();
@@ -110,6 +111,7 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
   await page.getByRole('button', { name: 'Close' }).last().click();
   await page.getByTestId(ids.merge).click();
   await expect(page.getByTestId(ids.announcement)).toContainText('10 tokens become 1');
+  await expect(page.getByTestId(ids.article)).toHaveText('Read about merges');
   await shot('leveraged-merge');
   await page.getByTestId(headerIds.back).last().click();
   const before = Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, ''));

@@ -1,5 +1,6 @@
 import { type CatalogueTab, CreateBotPage } from '@/features/bots/create/CreateBotPage';
 import { botLineOf } from '@/features/bots/kinds';
+import { BotMenuConfig } from './BotMenuConfig';
 
 /** Groups that cross the kinds of bots, so they stand outside of them all. */
 const TABS: readonly CatalogueTab[] = [
@@ -38,4 +39,4 @@ const TABS: readonly CatalogueTab[] = [
   },
 ];
 
-export default () => <CreateBotPage tabs={TABS} lineOf={botLineOf} />;
+export default () => <CreateBotPage tabs={TABS} menu={BotMenuConfig} lineOf={botLineOf} />;

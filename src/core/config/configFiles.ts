@@ -135,6 +135,7 @@ export type AppConfig = ReadBy<typeof readAppConfig>;
 const readTradeConfigure = recordOf({
   martingale_symbol_supported: listOf(text),
   trade_grid_max_count_config: mapOf(number),
+  grid_v3_add_position_disable: flag,
 });
 export type TradeConfigure = ReadBy<typeof readTradeConfigure>;
 

@@ -2,6 +2,7 @@ import { createElement } from 'react';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
+import { AppState } from '@/core/store/AppState';
 import {
   aboutOperation,
   addOperation,
@@ -22,7 +23,7 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { adjustOperation } from './adjust/adjustOperation';
 import { GridAddPositionSheet } from './operations/GridAddPositionSheet';
 import { pauseOperations } from './operations/pauseOperations';
-import { borrows, hasLoan, type PairGrid } from './pairGrid';
+import { borrows, hasLoan, isFromTrialFund, type PairGrid } from './pairGrid';
 import { stopGrid } from './stopGrid';
 
 const { gridV3, gridV4, gridPro, gridShort } = ExchangeOrderType;
@@ -41,7 +42,7 @@ const releaseOperation = (bot: PairGrid, desk: Desk): Operation => ({
   icon: 'coins',
   run() {
     void ReportManager.report('grid_profit_inside_click');
-    if (bot.orderType === gridV3 && bot.exchangeGridV3Order.isTrialFund) {
+    if (isFromTrialFund(bot)) {
       toast(desk.$st('trial_fund_nonsupport_profit_release'));
     } else if (bot.innerStatus === OrderInnerStatus.paused) {
       toast(desk.$st('order_paused_nonsupport_profit_release'));
@@ -69,13 +70,15 @@ function changesOf(bot: PairGrid, desk: Desk): readonly Operation[] {
       if (isTrial) return release;
       return [...release, ...(isAtWork ? [investOperation(bot, desk)] : []), adjustOperation(bot, desk)];
     }
-    case gridV3:
+    case gridV3: {
+      const takesMoney = isAtWork && !AppState.getState().tradeConfig.grid_v3_add_position_disable;
       return [
         releaseOperation(bot, desk),
-        ...(isAtWork ? [investOperation(bot, desk)] : []),
+        ...(takesMoney ? [investOperation(bot, desk)] : []),
         ...pauseOperations(bot, desk),
         adjustOperation(bot, desk),
       ];
+    }
     case gridPro:
     case gridShort:
       return [releaseOperation(bot, desk)];

@@ -94,6 +94,10 @@ export function profitCoinOf(bot: PairGrid): string {
 /** Grids whose range and investment can be changed while they run. */
 export const canChange = ({ orderType }: ExchangeOrder): boolean => orderType === gridV4 || orderType === gridV3;
 
+/** One that works with money of the exchange: it stays as it is, and keeps its profit until it ends. */
+export const isFromTrialFund = (bot: ExchangeOrder): bot is OrderOf<'gridV3'> =>
+  bot.orderType === gridV3 && bot.exchangeGridV3Order.isTrialFund;
+
 /** Grids that trade with more than their owner gave them. */
 export type MarginGrid = OrderOf<'gridLoan' | 'gridLeverage' | 'gridLeverageShort' | 'gridFuture'>;
 

@@ -3,7 +3,7 @@ import { type Desk, gridOrderCancel, showCancelAlertDialog } from '@/features/bo
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { stopTrialFundGrid } from './operations/stopTrialFundGrid';
-import { borrows, gridFacts, hasLoan, type PairGrid } from './pairGrid';
+import { borrows, gridFacts, hasLoan, isFromTrialFund, type PairGrid } from './pairGrid';
 
 const PATIENCE = 5000;
 
@@ -23,7 +23,7 @@ export function stopGrid(bot: PairGrid, desk: Desk): void {
     showCancelAlertDialog(bot, desk);
     return;
   }
-  if (bot.orderType === ExchangeOrderType.gridV3 && bot.exchangeGridV3Order.isTrialFund) {
+  if (isFromTrialFund(bot)) {
     stopTrialFundGrid(bot, desk);
     return;
   }

@@ -1,4 +1,6 @@
 export const leveragedIds = {
+  /** Leads to something to read. */
+  article: 'leveraged-article',
   knowsRisk: 'leveraged-knows-risk',
   startQuiz: 'leveraged-start-quiz',
   /** An answer of the quiz, both counted from 0. */

@@ -7,19 +7,25 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { KycVerifyPrompt } from '@/features/identity';
 import type { MessageKey } from '@/locales/en';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
 import { Text } from '@/ui/text/Text';
 import type { BotLine } from '../BotKind';
+import { type BotMenuGroup, BotMenuSheet } from './BotMenuSheet';
 import { BotOptionGroup, RiskDisclaimer } from './BotOptionGroup';
 import { BotOptionItem } from './BotOptionItem';
 import { TopStrategyTile } from './TopStrategyTile';
+import { createBotIds } from './testIds';
 import { useFactorWarning } from './useFactorWarning';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bg },
+    menu: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
     pager: { flex: 1 },
     pill: {
       height: 32,
@@ -47,6 +53,7 @@ export interface CatalogueTab {
 
 interface Props {
   tabs: readonly CatalogueTab[];
+  menu: readonly BotMenuGroup[];
   lineOf: (name: string) => BotLine | undefined;
 }
 
@@ -86,17 +93,36 @@ function TabPage({ tab: { tiles, groups, note }, lineOf }: { tab: CatalogueTab; 
 }
 
 /** The catalogue of bots, by what they are for and by how the market moves. */
-export function CreateBotPage({ tabs, lineOf }: Props) {
+export function CreateBotPage({ tabs, menu, lineOf }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { top } = useSafeAreaInsets();
+  const { open } = useSheetWithUI();
   useFactorWarning();
   useEffect(() => {
     void ReportManager.report('trading_bot_enter', { app_enter_from: '1' });
   }, []);
   return (
     <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('catalogue_title')} />
+      <NavigationHeader
+        title={$st('catalogue_title')}
+        rightComponent={
+          <TouchableOpacity
+            testID={createBotIds.menu}
+            accessibilityLabel={$st('bot_menu')}
+            style={styles.menu}
+            onPress={() =>
+              open({
+                title: $st('bot_menu'),
+                getContent: ({ onClose }) => <BotMenuSheet groups={menu} lineOf={lineOf} onClose={onClose} />,
+                onClose: ({ onClose }) => onClose(),
+              })
+            }
+          >
+            <Icon name="menu" size={20} />
+          </TouchableOpacity>
+        }
+      />
       <KycVerifyPrompt pageName="bot" />
       <IndicatorViewPager
         style={styles.pager}

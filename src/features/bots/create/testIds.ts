@@ -1,6 +1,8 @@
 export const createBotIds = {
   /** An entry of the catalogue, by its name. */
   line: (name: string) => `create-bot-line-${name}`,
+  /** Shows all groups of the catalogue at once. */
+  menu: 'create-bot-menu',
   pair: 'create-bot-pair',
   price: 'create-bot-price',
   chart: 'create-bot-chart',

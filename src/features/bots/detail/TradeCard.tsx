@@ -6,6 +6,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import type { MessageKey } from '@/locales/en';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from '../card/BadgeTitle';
 
@@ -29,10 +30,17 @@ const createStyles = (theme: Theme) =>
 interface Props {
   order: SpotOrder;
   pair: Pick<SymbolRecord, 'base' | 'baseDisplay' | 'quote'> & Partial<SymbolRecord>;
+  /** Of trades with contracts, which open a position or close it: the side that opens. */
+  opensWith?: 'buy' | 'sell';
+}
+
+function sideText(side: string | undefined, opensWith: Props['opensWith']): MessageKey {
+  if (opensWith) return side === opensWith ? 'trade_future_operate_open' : 'trade_future_operate_stop';
+  return side === 'buy' ? 'grid_transaction_buy' : 'grid_transaction_sell';
 }
 
 /** One side of a trade: what it dealt at, what it cost, and its fee. */
-export function TradeCard({ order, pair }: Props) {
+export function TradeCard({ order, pair, opensWith }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
@@ -50,9 +58,7 @@ export function TradeCard({ order, pair }: Props) {
     <View style={styles.card}>
       <View style={styles.head}>
         <View style={[styles.pill, isBuy ? styles.buy : styles.sell]}>
-          <Text style={styles.side}>
-            {$st(isBuy ? 'grid_transaction_buy' : 'grid_transaction_sell', { base: pair.baseDisplay })}
-          </Text>
+          <Text style={styles.side}>{$st(sideText(side, opensWith), { base: pair.baseDisplay })}</Text>
         </View>
         <Text style={styles.time}>{dates.year_minute(order.lastTradeTime ?? order.timestamp)}</Text>
       </View>

@@ -5,6 +5,7 @@ import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { isFromTrialFund } from '../pairGrid';
 
 type Adjustable = typeof ExchangeOrderType.gridV3 | typeof ExchangeOrderType.gridV4;
 
@@ -27,7 +28,8 @@ export const adjustOperation = (bot: AdjustedGrid['bot'], desk: Desk): Operation
   name: 'grid_adjust_params_action',
   icon: 'sliders',
   run() {
-    if (bot.innerStatus === OrderInnerStatus.running) {
+    if (isFromTrialFund(bot)) toast(desk.$st('trial_fund_nonsupport_modify_paramter'));
+    else if (bot.innerStatus === OrderInnerStatus.running) {
       desk.sheet.present(StackBottomSheetType.custom, <GridAPTrading bot={bot} desk={desk} />);
     } else toast(desk.$st('grid_adjust_params_forbidden'));
   },

@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStr } from '@/core/i18n/useTranslators';
+import { articleUrl } from '@/core/i18n/articles';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { toast } from '@/ui/overlays/toast';
 import { Checkbox } from '@/ui/sheets/Checkbox';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { ArticleLink } from '@/ui/text/ArticleLink';
 import { Text } from '@/ui/text/Text';
 import { leveragedIds } from '../testIds';
 
@@ -20,11 +22,17 @@ const createStyles = (theme: Theme) =>
 export function LeverageCoinExamAlertContainer({ onCancel, onEnter }: { onCancel: () => void; onEnter: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const locale = useLocale();
   const [knowsRisk, setKnowsRisk] = useState(false);
   return (
     <View style={styles.body}>
       <SheetTitle title={$st('answer_to_start_leverage_coin_trade')} />
       <Text style={styles.text}>{$st('learn_to_start_leverage_coin_trade_desc')}</Text>
+      <ArticleLink
+        testID={leveragedIds.article}
+        text={$st('read_leverage_coin_tutorial')}
+        url={articleUrl('leveragedTokens', locale)}
+      />
       <Checkbox
         testID={leveragedIds.knowsRisk}
         text={$st('already_know_leverage_coin_risk')}

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
+import { articleUrl } from '@/core/i18n/articles';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useStr } from '@/core/i18n/useTranslators';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { oppositeToken, queryMerges, type TokenMerge } from '@/core/market/leveragedTokens';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -10,6 +11,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { MERGE_BEFORE } from '@/lib/trade/wireLeveragedTokens';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
+import { ArticleLink } from '@/ui/text/ArticleLink';
 import { Text } from '@/ui/text/Text';
 import { leveragedIds } from '../testIds';
 
@@ -31,6 +33,7 @@ function Announcement({ symbol, merge }: { symbol: SymbolRecord; merge: TokenMer
   const coin = symbol.baseDisplay;
   const values = { coin, coin1: oppositeToken(coin), multiplier, time: dates.year_minute(time) };
   const isAhead = type === MERGE_BEFORE;
+  const url = articleUrl('tokenMerges', useLocale());
   return (
     <ScrollView testID={leveragedIds.announcement} contentContainerStyle={styles.page}>
       <Text style={styles.text}>
@@ -46,6 +49,8 @@ function Announcement({ symbol, merge }: { symbol: SymbolRecord; merge: TokenMer
           value: (LOW_PRICE * multiplier).toFixed(2),
         })}
       </Text>
+      {url && <Text style={styles.text}>{$st('leverage_merge_announce_click_tip')}</Text>}
+      <ArticleLink testID={leveragedIds.article} text={$st('leverage_merge_click_link')} url={url} />
     </ScrollView>
   );
 }

@@ -17,7 +17,7 @@ import { PButton } from '@/ui/buttons/PButton';
 import { toastBottom } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
-import { type PairGrid, profitCoinOf } from '../../pairGrid';
+import { isFromTrialFund, type PairGrid, profitCoinOf } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { ModifyPriceView } from './ModifyPriceView';
@@ -109,6 +109,10 @@ function StopPrices() {
   const edit = (kind: StopKind) => {
     if (fromCopyTrade) {
       toastBottom($st('grid_param_user_not_allow_modify'));
+      return;
+    }
+    if (isFromTrialFund(bot)) {
+      toastBottom($st('trial_fund_nonsupport_modify_paramter'));
       return;
     }
     if (bot.orderType === ExchangeOrderType.grid) {

@@ -4,11 +4,13 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import type { OrderDetailEnv } from '../orderDetailEnv';
+import { FutureGridDetailView } from './FutureGridDetailView';
 import { heldByOrders, type LadderRow } from './placedOrders';
 
 const createStyles = (theme: Theme) =>
@@ -46,12 +48,16 @@ export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
       title={$st('grid_detail_dialog_title_allocation')}
       onClose={sheet.dismissAll}
       content={
-        <View>
-          {parts(baseDisplay, $st('grid_allocation_sells'), openBase, grid.baseAmount)}
-          {grid.averageCost > 0 &&
-            row($st('net_buy_price'), `${priceText(grid.averageCost, symbolInfo ?? bot)} ${quote}`)}
-          {parts(quote, $st('grid_allocation_buys'), openQuote, grid.quoteAmount)}
-        </View>
+        bot.orderType === ExchangeOrderType.gridFuture ? (
+          <FutureGridDetailView bot={bot} ladder={ladder} />
+        ) : (
+          <View>
+            {parts(baseDisplay, $st('grid_allocation_sells'), openBase, grid.baseAmount)}
+            {grid.averageCost > 0 &&
+              row($st('net_buy_price'), `${priceText(grid.averageCost, symbolInfo ?? bot)} ${quote}`)}
+            {parts(quote, $st('grid_allocation_buys'), openQuote, grid.quoteAmount)}
+          </View>
+        )
       }
     />
   );

@@ -5,6 +5,7 @@ import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { RowList } from '@/ui/lists/RowList';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
@@ -29,7 +30,8 @@ const createStyles = (theme: Theme) =>
     },
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     notice: { marginTop: 40, textAlign: 'center' },
-    end: { height: 32 },
+    end: { minHeight: 32, paddingHorizontal: 24 },
+    note: { marginVertical: 16, textAlign: 'center' },
   });
 
 /** The grid's open orders around the price: buys on the left, sells on the right. */
@@ -69,7 +71,17 @@ export function GridPlacedComponent() {
           </View>
         </View>
       }
-      footer={ladder?.length ? <View style={styles.end} /> : inPlaceOfOrders}
+      footer={
+        ladder?.length ? (
+          <View style={styles.end}>
+            {orderType === ExchangeOrderType.gridV3 && (
+              <Text style={[styles.title, styles.note]}>{$st('grid_detail_list_footer_text')}</Text>
+            )}
+          </View>
+        ) : (
+          inPlaceOfOrders
+        )
+      }
     />
   );
 }

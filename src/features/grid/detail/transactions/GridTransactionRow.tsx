@@ -6,6 +6,8 @@ import { useStyle } from '@/core/theme/useTheme';
 import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow } from '@/features/bots';
 import { amountText, GAIN } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { GRID_TREND } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { profitCoinOf } from '../../pairGrid';
@@ -31,7 +33,7 @@ function Result({ transaction }: { transaction: GridTransaction }) {
     const gain = amountText(profit, coin, GAIN);
     return <BadgeTitle title={gain} badge={coin} color={colorOf(gain)} style={styles.profit} />;
   }
-  const waitsFor = getTobeSoldText(transaction, bot.isRunning);
+  const waitsFor = getTobeSoldText(transaction, bot);
   return <Text style={styles.waits}>{waitsFor ? $st(waitsFor) : UNKNOWN_FIGURE}</Text>;
 }
 
@@ -39,8 +41,10 @@ function Result({ transaction }: { transaction: GridTransaction }) {
 function Sides({ transaction }: { transaction: GridTransaction }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { bot, symbolInfo } = useOrderDetailEnv();
+  const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const pair = symbolInfo ?? bot;
+  const opensWith =
+    bot.orderType === ExchangeOrderType.gridFuture ? (grid.trend === GRID_TREND.short ? 'sell' : 'buy') : undefined;
   const base = bot.baseDisplay;
   const { buyOrder, sellOrder, profit = 0 } = transaction;
   const tip = profit < 0 ? 'grid_transaction_bottom_tip_negative' : 'grid_transaction_bottom_tip_1';
@@ -48,11 +52,11 @@ function Sides({ transaction }: { transaction: GridTransaction }) {
     <>
       {isFromOpening(transaction) && <Text style={styles.tip}>{$st(tip, { base })}</Text>}
       {sellOrder ? (
-        <TradeCard order={sellOrder} pair={pair} />
+        <TradeCard order={sellOrder} {...{ pair, opensWith }} />
       ) : (
         hasSale(transaction) && <ToBeSoldCard base={base} text={$st('grid_transaction_to_sold', { base })} />
       )}
-      {buyOrder && <TradeCard order={buyOrder} pair={pair} />}
+      {buyOrder && <TradeCard order={buyOrder} {...{ pair, opensWith }} />}
     </>
   );
 }

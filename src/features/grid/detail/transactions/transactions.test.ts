@@ -1,5 +1,6 @@
 import type { OrderPair } from '@/lib/trade/botAnswers';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { getTobeSoldText, transactionsOf } from './transactions';
 
 const side = (id: string, filled_value: number, feeInQuote = 0): SpotOrder =>
@@ -39,4 +40,12 @@ it.each<[string, OrderPair, boolean, string | undefined]>([
   ['a sale alone', { sellOrder: side('s', 1) }, true, 'grid_transaction_to_be_bought'],
   ['a balancing order', { ...waiting, tag: 'grid_balance_order' }, true, undefined],
   ['a completed pair', broughtNothing, true, undefined],
-])('says what %s waits for', (_, pair, isRunning, text) => expect(getTobeSoldText(pair, isRunning)).toBe(text));
+])('says what %s waits for', (_, pair, isRunning, text) =>
+  expect(getTobeSoldText(pair, { orderType: ExchangeOrderType.gridV4, isRunning })).toBe(text),
+);
+
+test('what an older futures grid has opened waits to be closed', () => {
+  const bot = { orderType: ExchangeOrderType.gridFuture, isRunning: true };
+  expect(getTobeSoldText(waiting, bot)).toBe('trade_future_transaction_to_be_stopped');
+  expect(getTobeSoldText(broughtNothing, bot)).toBeUndefined();
+});

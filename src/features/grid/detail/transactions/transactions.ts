@@ -1,6 +1,8 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderPair } from '@/lib/trade/botAnswers';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { PairedInfoTag } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 
 export interface GridTransaction extends OrderPair {
@@ -67,8 +69,14 @@ export function transactionsOf(
 const WITHOUT_COUNTERPART: readonly unknown[] = [PairedInfoTag.INIT_SELL, PairedInfoTag.BALANCE_ORDER];
 
 /** What a pair without profit waits for, or would have waited for; nothing where there is nothing to say. */
-export function getTobeSoldText({ tag, buyOrder, sellOrder }: OrderPair, isRunning: boolean): MessageKey | undefined {
+export function getTobeSoldText(
+  { tag, buyOrder, sellOrder }: OrderPair,
+  { orderType, isRunning }: Pick<BotOrder, 'orderType' | 'isRunning'>,
+): MessageKey | undefined {
   if (WITHOUT_COUNTERPART.includes(tag) || (buyOrder && sellOrder)) return undefined;
+  if (orderType === ExchangeOrderType.gridFuture) {
+    return isRunning ? 'trade_future_transaction_to_be_stopped' : 'grid_future_transaction_cancel';
+  }
   if (buyOrder) return isRunning ? 'grid_transaction_to_be_sold' : 'grid_transaction_cancel';
   return isRunning ? 'grid_transaction_to_be_bought' : 'grid_transaction_cancel_buy';
 }

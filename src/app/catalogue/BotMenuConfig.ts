@@ -1,0 +1,29 @@
+import { webPage } from '@/core/host/HostConfig';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { BotMenuGroup } from '@/features/bots/create/BotMenuSheet';
+
+/** The more special bots by what they do, and where people learn about all of them. */
+export const BotMenuConfig: readonly BotMenuGroup[] = [
+  { title: 'grid_trading_moon', lines: ['BitcoinMoonBot', 'EthereumMoonBot'] },
+  { title: 'catalogue_grids', lines: ['InfinityGridBot', 'ReverseGridBot'] },
+  { title: 'catalogue_trailing', lines: ['SmartTrade', 'TrailingSell', 'TrailingBuy'] },
+  { title: 'catalogue_other', lines: ['TWAP', 'StopLimit'] },
+  {
+    title: 'bot_encyclopedia',
+    links: [
+      {
+        type: 'text_learn',
+        name: 'text_course',
+        icon: 'book',
+        run: () => navigate(MainRouterName.webview, { url: webPage('/blog/') }),
+      },
+      {
+        type: 'join_group',
+        name: 'join_group_learn',
+        icon: 'users',
+        run: () => navigate(MainRouterName.CommunityGroup, { from_app: 'bot' }),
+      },
+    ],
+  },
+];
