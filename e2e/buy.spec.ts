@@ -190,7 +190,7 @@ async function payByCard(
   await expect(page.getByText('$10,000 left right now')).toBeVisible();
   await shot('buy-form-card');
   await ask(page);
-  await expect(page.getByTestId(overlayIds.fact('cardFee'))).toContainText("The card's fee comes on top");
+  await expect(page.getByTestId(overlayIds.fact('cardFee'))).toContainText("Card's fee, taken off too");
   await shot('buy-question-card');
   await confirm(page).click();
   await page.getByTestId(cardIds.cvv).fill('123');

@@ -58,10 +58,6 @@ test('a friend signs up through a link and trades, and an hour later the inviter
   await expect(page.getByText("You earn 20% of your friends' fees")).toBeVisible();
   await shot('referral-level');
   await page.getByTestId(overlayIds.action(1)).click();
-  await page.getByTestId(referralIds.rules).click();
-  await expect(page.getByText('>2000 BTC')).toBeVisible();
-  await shot('referral-rules');
-  await page.goBack();
   await page.getByTestId(referralIds.details).click();
   await expect(page.getByTestId(referralIds.rebate).first()).toContainText(/Trading fees.*\+/);
   await shot('referral-rebates');

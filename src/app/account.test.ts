@@ -175,6 +175,20 @@ it('keeps a fee level that is known when the service cannot tell it', async () =
   expect(account().membership?.vipLevel).toBe('vip3');
 });
 
+it('knows no part of friends’ fees that the service cannot tell', async () => {
+  signIn('ann');
+  jest.useFakeTimers();
+  manager.getRebateLevelInfo();
+  for (let tries = 0; tries < 4; tries++) {
+    await jest.advanceTimersByTimeAsync(5000);
+    for (const { answer } of waiting) answer(null, -1);
+  }
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  expect(waiting.filter(({ path }) => path.endsWith('/rebate/mine/')).length).toBeGreaterThanOrEqual(4);
+  expect(account().rebateLevel).toBeUndefined();
+});
+
 it('remembers the last user for the sign-in page also when nobody is signed in any more', () => {
   const accounts: SignInName[] = [{ account: 'ann@zorvik.test', account_type: 'email' }];
   dispatchAccount(TYPE_ACCOUNT_SIGN_IN, { userId: 'ann', accounts, isSavedPrevious: true });

@@ -16,7 +16,6 @@ import {
 } from './accountActions';
 import {
   LOWEST_MEMBERSHIP,
-  LOWEST_REBATE_LEVEL,
   type Membership,
   MembershipInfo,
   RebateLevel,
@@ -81,25 +80,27 @@ function toRebateLevel(answer: unknown): RebateLevelInfo {
   };
 }
 
-/** Without an answer the lowest level counts, but never in place of a level that is known. */
-const lowestIfUnknown = <T>(field: 'membership' | 'rebateLevel', lowest: T) =>
-  catchError<T, Observable<T>>(() => (AppState.getState().accountInfo[field] ? EMPTY : of(lowest)));
-
-/** Fetches the fee level of the signed-in user. */
+/** Fetches the fee level of the signed-in user. Without an answer the lowest counts, but never in place of a known one. */
 export function getMembership(userId = signedInUserId()): void {
   const request = () => HttpUtils.getAuthorizedDataV2(`${getHostConfig().rebateHost}/vip/`).pipe(map(toMembership));
   requestWithRetry(request, { name: 'getMembership', maxRetryCount: 3 })
-    .pipe(lowestIfUnknown('membership', LOWEST_MEMBERSHIP), forUser(userId))
+    .pipe(
+      catchError(() => (AppState.getState().accountInfo.membership ? EMPTY : of(LOWEST_MEMBERSHIP))),
+      forUser(userId),
+    )
     .subscribe((membership) => dispatchAccount(TYPE_ACCOUNT_MEMBERSHIP, { membership }));
 }
 
-/** Fetches what the signed-in user earns for inviting people. */
+/** Fetches what the signed-in user earns for inviting people. Nobody reads "0%" because the service can't tell. */
 export function getRebateLevelInfo(userId = signedInUserId()): void {
   const request = () =>
     HttpUtils.getAuthorizedData(`${getHostConfig().tradeServiceHost}/rebate/mine/`).pipe(map(toRebateLevel));
   requestWithRetry(request, { name: 'getRebateLevelInfo', maxRetryCount: 3 })
-    .pipe(lowestIfUnknown('rebateLevel', LOWEST_REBATE_LEVEL), forUser(userId))
-    .subscribe((rebateLevel) => dispatchAccount(TYPE_ACCOUNT_REBATE_LEVEL, { rebateLevel }));
+    .pipe(forUser(userId))
+    .subscribe({
+      next: (rebateLevel) => dispatchAccount(TYPE_ACCOUNT_REBATE_LEVEL, { rebateLevel }),
+      error: () => {},
+    });
 }
 
 const tradeUrl = (path: string): string => hosts().TRADE_HOST + path;

@@ -104,9 +104,3 @@ export const readRebateLevel = recordOf(
   'currentInviteNumber',
 );
 export type RebateLevelInfo = ReadBy<typeof readRebateLevel>;
-
-export const LOWEST_REBATE_LEVEL: RebateLevelInfo = {
-  currentLevel: { level: RebateLevel.rebate0, inviteNumber: 0, icon: 'commission_25_inactive.png' },
-  nextLevel: { level: RebateLevel.rebate20, inviteNumber: 2, icon: 'commission_25.png' },
-  currentInviteNumber: 0,
-};

@@ -11,7 +11,6 @@ export const referralIds = {
   level: 'referral.level',
   /** Which pairs' fees count. */
   pairs: 'referral.pairs',
-  rules: 'referral.rules',
   details: 'referral.details',
   rebate: 'referral.rebate',
   inviter: 'referral.inviter',

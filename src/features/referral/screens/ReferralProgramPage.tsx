@@ -2,11 +2,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useUserVersion } from '@/core/account/useAccount';
 import { getCheckPairListUrl } from '@/core/i18n/articles';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
 import { SUPPORT_EMAIL } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { PButton } from '@/ui/buttons/PButton';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ArticleLink } from '@/ui/text/ArticleLink';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
@@ -47,14 +45,6 @@ function Rules() {
       {isV1 && (
         <ArticleLink testID={referralIds.pairs} text={$st('check_trading_pairs')} url={getCheckPairListUrl(locale)} />
       )}
-      <PButton
-        small
-        block
-        type="cancelV2"
-        testID={referralIds.rules}
-        text={$st('referral_all_rules')}
-        onPress={() => navigate('ReferralRulesDetail')}
-      />
     </View>
   );
 }

@@ -35,7 +35,10 @@ const LEVELS: Partial<Record<MessageKey, readonly (string | undefined)[]>> = {
   rebate: ['20%', '30%', '40%', '50%'],
 };
 
-/** What invitations bring, to both sides. */
+/**
+ * What invitations bring, to both sides, where that grows with what friends trade. The page that invites them tells of
+ * another offer, and doesn't lead here.
+ */
 export default function ReferralRulesDetailPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
