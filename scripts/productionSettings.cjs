@@ -4,7 +4,7 @@ const { join } = require('node:path');
 /** They seal what our services alone may read: without them no order by hand, no card and no bank payment works. */
 const KEYS = ['EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY', 'EXPO_PUBLIC_ACCOUNT_RSA_PUBLIC_KEY'];
 
-/** The settings module reads each host under its full name. */
+/** The settings module reads each host under its full name. What a build can do without has a name of another kind. */
 const hostNames = () =>
   new Set(readFileSync(join(__dirname, '../src/core/settings.ts'), 'utf8').match(/\bEXPO_PUBLIC_HOST_\w+/g));
 

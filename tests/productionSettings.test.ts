@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 const { needProductionSettings } = jest.requireActual('../scripts/productionSettings.cjs');
 
 const API = 'EXPO_PUBLIC_HOST_API_V2';
@@ -26,4 +28,15 @@ it.each([
   const settings = completeSettings();
   expect(() => needProductionSettings(settings)).not.toThrow();
   expect(() => needProductionSettings({ ...settings, [name]: value })).toThrow(name);
+});
+
+it('no build stops for want of an address that the app can do without', () => {
+  const settings = readFileSync(`${__dirname}/../src/core/settings.ts`, 'utf8');
+  const optional = settings.match(/EXPO_PUBLIC_\w+(?= \?\? '')/g) ?? [];
+  expect(optional).toContain('EXPO_PUBLIC_WEB_MIRROR');
+  const needed = Object.keys(completeSettings());
+  expect(optional.filter((name) => needed.includes(name))).toEqual([
+    'EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY',
+    'EXPO_PUBLIC_ACCOUNT_RSA_PUBLIC_KEY',
+  ]);
 });

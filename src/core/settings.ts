@@ -22,7 +22,7 @@ export const PRODUCTION_HOSTS = {
 } as const;
 
 /** Our web site for people in China, whom the usual address may not reach. */
-export const WEB_MIRROR_HOST = process.env.EXPO_PUBLIC_HOST_WEB_MIRROR ?? '';
+export const WEB_MIRROR_HOST = process.env.EXPO_PUBLIC_WEB_MIRROR ?? '';
 
 /** Where links into the app stand; several hosts are separated by commas. `scripts/withAppLinks.cjs` reads it too. */
 export const APP_LINK_HOSTS: readonly string[] = (process.env.EXPO_PUBLIC_APP_LINK_HOSTS ?? '')
