@@ -1,5 +1,6 @@
 import { once } from 'node:events';
 import { mkdtempSync, writeFileSync } from 'node:fs';
+import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { WebSocket } from 'ws';
@@ -92,6 +93,13 @@ test('an exported app stands beside the pages of the web site, and not in place 
   expect(await get('/strategy/none', 'application/json')).toContain('"code":404');
   expect(await get('/..%2f..%2fetc/hosts', '*/*')).toContain('"code":404');
   await withApp.close();
+});
+
+test('the app may ask for prices elsewhere from a port of its own', async () => {
+  const asking = request(sandbox.url, { method: 'OPTIONS', headers: { origin: 'http://localhost:8081' } }).end();
+  const [answer] = await once(asking, 'response');
+  answer.resume();
+  expect(answer.headers['access-control-allow-headers']).toMatch(/\bbcc-authorization\b/i);
 });
 
 test('a taken port is told in one sentence', async () => {

@@ -25,7 +25,8 @@ export interface Sandbox {
   close(): Promise<void>;
 }
 
-const ALLOWED_HEADERS = 'Authorization, Trade-Token, Timestamp, Signature, Cache-Control, Content-Type, Content-MD5';
+const ALLOWED_HEADERS =
+  'Authorization, Trade-Token, Timestamp, Signature, Cache-Control, Content-Type, Content-MD5, BCC-Authorization';
 
 export async function startSandbox({
   port = 0,
