@@ -1,7 +1,7 @@
-import { firstValueFrom, NEVER, Subject } from 'rxjs';
+import { firstValueFrom, NEVER, of, Subject } from 'rxjs';
 import { seePurchaseThrough } from '@/features/buy-sell/buy/registeredPurchase';
 import { digestOf } from '@/lib/common/digest';
-import { now } from '@/lib/common/serverTime';
+import { measureServerTime, now } from '@/lib/common/serverTime';
 import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { chargeCard } from '@/lib/trade/cards';
@@ -24,11 +24,11 @@ beforeEach(async () => {
 });
 afterAll(() => sandbox.close());
 
-/** 100 dollars by card. */
-async function pay() {
+/** Dollars by card. */
+async function pay(amount = '100') {
   const { id: card_id } = await command(sandbox, 'cards', { account: user.email, processor: 'CHECKOUT' });
   const encrypted_data = digestOf(JSON.stringify({ cvv: '123' }));
-  const order = { public_key_id: 'k', card_id, encrypted_data, amount: '100', currency: 'USD' } as const;
+  const order = { public_key_id: 'k', card_id, encrypted_data, amount, currency: 'USD' } as const;
   const { id } = await firstValueFrom(chargeCard(order));
   return { id, since: now(), coin: 'BTC' };
 }
@@ -67,6 +67,20 @@ it('two refusals don’t mean that nothing was bought', async () => {
   const end = firstValueFrom(seePurchaseThrough(api, payment, whenPaid));
   whenPaid.next();
   expect(await end).toBeUndefined();
+});
+
+it('after a restart each of two payments is told its own purchase', async () => {
+  const payments = [];
+  for (const amount of ['100', '40']) {
+    const payment = await pay(amount);
+    await firstValueFrom(api.fiatBuyCrypto({ deposit_order_id: payment.id, coin: 'BTC', channel: 'checkout' }));
+    payments.push(payment);
+    await command(sandbox, 'clock', { advanceMs: 120_000 });
+    await firstValueFrom(measureServerTime());
+  }
+  const ends = payments.map((payment) => firstValueFrom(seePurchaseThrough(api, payment, of(undefined))));
+  const bought = (await purchases()).map(({ buy_amount }) => buy_amount);
+  expect((await Promise.all(ends)).map((end) => end?.amount)).toEqual(bought.reverse());
 });
 
 it('the service buys the coin also when the app is gone before the dollars are there', async () => {

@@ -64,7 +64,8 @@ export function seePurchaseThrough(
   const find = (): Observable<Ask | undefined> =>
     requestWithRetry(api.getBuyCryptoOrderHistory, { name: 'purchases' }).pipe(
       map((orders) => {
-        const order = orders.find(
+        // The newest come first. Its own is the first one since: a later payment has one too.
+        const order = orders.findLast(
           ({ order_id, buy_coin, channel, create_time = 0 }) =>
             buy_coin === coin &&
             channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT &&
