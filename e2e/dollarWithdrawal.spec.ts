@@ -10,11 +10,13 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signInWithCode } from './account';
 import { attachDocument, openLink, showFace, totalsOf, typeCodes } from './confirmations';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
 const account = SAVER.email;
 const WITHDRAW = { method: 'POST', path: servicePath('walletApiHost') + DOLLAR_PATHS.withdraw };
+
+const CHANNELS = servicePath('walletApiHost') + DOLLAR_PATHS.channels;
 
 const BANK = {
   routing: '021000021',
@@ -148,5 +150,19 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await page.getByTestId(usdWithdrawIds.submit).click();
     await expect(page.getByText('Withdrawals to banks are under maintenance')).toBeVisible();
     await expect(page.getByTestId(overlayIds.money)).toHaveCount(0);
+  });
+
+  test('never asked about on another page, however late the answer is', async ({ page, sandbox }) => {
+    await signInSaver(page, sandbox, '1000');
+    await openForm(page, 'wireOut');
+    await page.getByTestId(usdWithdrawIds.amount).fill('400');
+    await describeBank(page);
+    const answer = await holdAnswers(page, CHANNELS);
+    await page.getByTestId(usdWithdrawIds.submit).click();
+    await page.goBack();
+    answer();
+    await expect(page.getByTestId(overlayIds.leaves)).toHaveText('400 USD');
+    await page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(usdWithdrawIds.submit)).toBeInViewport();
   });
 });

@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
+import { firstValueFrom, from } from 'rxjs';
+import { untilSignOut } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -9,6 +11,7 @@ import { type BankOfWithdrawal, DollarWithdrawSession } from '@/lib/account/Doll
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { amountText } from '@/lib/common/figures';
 import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -80,8 +83,9 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const ask = (to: BankOfWithdrawal, name: string) =>
     prepare(async () => {
       try {
+        const asking = ProgressHud.during(from(wayIsStillOpen(['FBO'], 'withdraw'))).pipe(untilSignOut());
         // The page says it when banks take nothing any more.
-        if (await wayIsStillOpen(['FBO'], 'withdraw')) await confirmMoney(question(to, name));
+        if (await firstValueFrom(asking, { defaultValue: false })) await confirmMoney(question(to, name));
       } catch (error) {
         toastError(error);
       }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { whenAuthenticatorIsKnown } from '@/core/account/kycGates';
+import { untilSignOut } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -139,7 +140,8 @@ export function useWithdrawForm({ coin, first, restriction }: Options) {
     };
   };
   const ask = async () => {
-    const coins = await firstValueFrom(ProgressHud.during(dwCoins.fresh));
+    const asking = ProgressHud.during(dwCoins.fresh).pipe(untilSignOut());
+    const coins = await firstValueFrom(asking, { defaultValue: [] });
     const now = coins.find(({ currency }) => currency === coin.currency);
     // What is wrong since the form was drawn, it shows by itself.
     if (!now || !isOpen(now) || wrongAmount(now) || !navigation.isFocused()) return;
