@@ -4,6 +4,7 @@ import { $st } from '@/core/i18n/translate';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { now } from '@/lib/common/serverTime';
 import { signInNumber } from '@/lib/common/signIn';
 import { toast } from '@/ui/overlays/toast';
 import { followCharge, reportEnd } from './charge';
@@ -33,9 +34,18 @@ function change(edit: (payments: readonly HiddenPayment[]) => readonly HiddenPay
 }
 const without = (id: string) => (payments: readonly HiddenPayment[]) => payments.filter((each) => each.id !== id);
 
-/** Payments of a user whose end nobody has heard yet: an earlier run of the app has left them. */
-export const hiddenPaymentsOf = async (userId: string): Promise<HiddenPayment[]> =>
-  (await readAll()).filter((payment) => payment.userId === userId);
+const A_WEEK = 7 * 86_400_000;
+
+/**
+ * Payments of a user whose end nobody has heard yet: an earlier run of the app has left them. After a week only their history
+ * tells of them, or a payment that the service has lost would be asked about for ever.
+ */
+export async function hiddenPaymentsOf(userId: string): Promise<HiddenPayment[]> {
+  const oldest = now() - A_WEEK;
+  change((payments) => payments.filter(({ since }) => since > oldest));
+  await written;
+  return (await readAll()).filter((payment) => payment.userId === userId);
+}
 
 const followed = new Set<string>();
 
@@ -54,14 +64,14 @@ export function followHiddenPayment(payment: HiddenPayment, purpose?: CardPurpos
   purpose?.onLeft(payment, whenPaid).subscribe(forget);
   followCharge(payment)
     .pipe(untilSignOut())
-    .subscribe((now) => {
-      if (!('charge' in now)) return;
-      reportEnd(now);
-      const isPaid = now.state === 'paid';
+    .subscribe((step) => {
+      if (!('charge' in step)) return;
+      reportEnd(step);
+      const isPaid = step.state === 'paid';
       if (isPaid) whenPaid.next();
       whenPaid.complete();
       if (isPaid && purpose) return;
-      toast(isPaid ? arrivalText(receiptOf(amount, [now.charge]), $st) : $st('card_failed'));
+      toast(isPaid ? arrivalText(receiptOf(amount, [step.charge]), $st) : $st('card_failed'));
       forget();
     });
 }
