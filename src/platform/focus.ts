@@ -1,4 +1,4 @@
-import { AccessibilityInfo, type ViewInstance } from 'react-native';
+import { AccessibilityInfo, TextInput, type ViewInstance } from 'react-native';
 
 /** What had the keyboard's focus. A phone's screen reader finds its way back by itself. */
 export type Focused = object | null;
@@ -10,11 +10,22 @@ export function focusInside(layer: ViewInstance | null): void {
   if (layer) AccessibilityInfo.sendAccessibilityEvent(layer, 'focus');
 }
 
+/** Time for a page to slide in, and for readers to find a place of their own. */
+const ARRIVING = 600;
+
+/** Puts the screen reader on what tells of a new page, unless somebody writes by then. */
+export function focusFirst(view: ViewInstance | null, _before: Focused): () => void {
+  const timer = setTimeout(() => {
+    if (!TextInput.State.currentlyFocusedInput()) focusInside(view);
+  }, ARRIVING);
+  return () => clearTimeout(timer);
+}
+
 /** Gives the focus back to the first of these that can take it. */
 export function focusAgain(_candidates: readonly Focused[]): void {}
 
-/** Remembers where the keyboard is, and answers how it comes back there. */
-export const keepPlace = (): (() => void) => () => {};
+/** Moves the focus to what somebody has come back to. */
+export function focusPlace(_place: Focused): void {}
 
 /** Phones scroll what is being edited into view by themselves. */
 export function showFocused(): void {}

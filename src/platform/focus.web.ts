@@ -11,8 +11,33 @@ export function focusInside(layer: ViewInstance | null): void {
   layer.querySelector<HTMLElement>('[role$="dialog"]')?.focus({ preventScroll: true });
 }
 
+/** What told last of something new, */
+let told: HTMLElement | undefined;
+/** and what will, once an open layer before it has gone. */
+let awaited: HTMLElement | undefined;
+
+/**
+ * Moves the focus to what tells of a new page, unless somebody has moved on since `before`, or a field of the page has
+ * taken it. Behind an open layer nothing can have it: it comes once the layer has gone.
+ */
+export function focusFirst(view: ViewInstance | null, before: Focused): () => void {
+  if (!(view instanceof HTMLElement)) return () => {};
+  if (view.tabIndex < 0) view.tabIndex = -1;
+  const holder = document.activeElement;
+  if (view.closest('[inert]')) awaited = view;
+  else if (holder === document.body || holder === before || holder === told) {
+    view.focus({ preventScroll: true });
+    told = view;
+  }
+  return () => {
+    if (awaited === view) awaited = undefined;
+  };
+}
+
 /** Gives the focus back to the first of these that can take it, unless something else has it by now. */
-export function focusAgain(candidates: readonly Focused[]): void {
+export function focusAgain(openers: readonly Focused[]): void {
+  const candidates = [awaited, ...openers];
+  if (!awaited?.closest('[inert]')) awaited = undefined;
   const holder = document.activeElement;
   if (holder && holder !== document.body && !holder.closest('[inert]')) return;
   for (const element of candidates) {
@@ -22,13 +47,9 @@ export function focusAgain(candidates: readonly Focused[]): void {
   }
 }
 
-/**
- * Remembers where the keyboard is, and answers how it comes back there. A tap leaves the focus, too: that isn't meant. Nor
- * are fields: a phone would open its keyboard for them.
- */
-export function keepPlace(): () => void {
-  const place = document.querySelector<HTMLElement>(':focus-visible:not(input, textarea)');
-  return () => place?.focus({ preventScroll: true });
+/** Moves the focus to what somebody has come back to, but for a field: a phone would open its keyboard. */
+export function focusPlace(place: Focused): void {
+  if (place instanceof HTMLElement && !place.matches('input, textarea')) place.focus({ preventScroll: true });
 }
 
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */

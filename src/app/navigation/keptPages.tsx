@@ -2,7 +2,7 @@ import { useNavigationState, useRoute } from '@react-navigation/native';
 import { type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { MainRouterName } from '@/core/navigation/routes';
-import { keepPlace } from '@/platform/focus';
+import { type Focused, focusPlace } from '@/platform/focus';
 import { moveTime } from '@/ui/motion';
 
 /** Time for a page to slide over the one before. */
@@ -17,6 +17,7 @@ export const OVER_PAGE: readonly string[] = [MainRouterName.ShareGuideModalPage]
 /** One page of the stack: others may lie over it. */
 function StackPage({ children }: { children: ReactElement }) {
   const { key } = useRoute();
+  const isOnTop = useNavigationState(({ routes }) => routes.at(-1)?.key === key);
   const isCovered = useNavigationState(({ routes }) => {
     const place = routes.findIndex((route) => route.key === key);
     return place >= 0 && routes.slice(place + 1).some(({ name }) => !OVER_PAGE.includes(name));
@@ -26,12 +27,19 @@ function StackPage({ children }: { children: ReactElement }) {
     const timer = setTimeout(() => setUnseen(isCovered), isCovered ? moveTime(COVERING) : 0);
     return () => clearTimeout(timer);
   }, [isCovered]);
-  const returnToPlace = useRef<() => void>(undefined);
+  // What was pressed here, also when that opened a sheet, and a button there the next page.
+  const place = useRef<Focused>(null);
   useLayoutEffect(() => {
-    if (!isCovered) returnToPlace.current?.();
-    returnToPlace.current = isCovered ? keepPlace() : undefined;
-  }, [isCovered]);
-  return <View style={[styles.page, isCovered && isUnseen && styles.unseen]}>{children}</View>;
+    if (isOnTop) focusPlace(place.current);
+  }, [isOnTop]);
+  const keepPlace = ({ target }: { target: unknown }) => {
+    place.current = Object(target);
+  };
+  return (
+    <View style={[styles.page, isCovered && isUnseen && styles.unseen]} onFocus={keepPlace}>
+      {children}
+    </View>
+  );
 }
 
 /** One of the tabs. */

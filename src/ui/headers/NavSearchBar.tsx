@@ -44,7 +44,7 @@ export function NavSearchBar({ title, placeholder, onTextChanged, searchBgStyle,
     <View style={styles.header}>
       <View style={[styles.row, isSearching && styles.hidden]}>
         <NavigationLeft onPress={leave} style={styles.back} />
-        <CenterTitleText fits text={title} style={styles.title} />
+        <CenterTitleText fits isReadFirst text={title} style={styles.title} />
         <NavigationRight
           icon="search"
           testID={headerIds.search}

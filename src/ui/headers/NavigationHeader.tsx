@@ -103,7 +103,7 @@ export function NavigationHeader({ title, rightComponent, onBackPress }: HeaderP
       <View style={styles.side}>
         <NavigationLeft onPress={onBackPress} style={styles.side} />
       </View>
-      <CenterTitleText fits text={title} style={styles.title} />
+      <CenterTitleText fits isReadFirst text={title} style={styles.title} />
       <View style={styles.side}>{rightComponent}</View>
     </View>
   );

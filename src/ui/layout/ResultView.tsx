@@ -31,7 +31,7 @@ export function ResultView({ picture = <Icon name="checkSolid" size={72} />, tit
   return (
     <View style={styles.box}>
       <View style={styles.picture}>{picture}</View>
-      <CenterTitleText text={title} style={styles.title} />
+      <CenterTitleText isReadFirst text={title} style={styles.title} />
       {lines.map((line) => (
         <Text key={line} style={styles.text}>
           {line}

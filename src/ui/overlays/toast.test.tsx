@@ -55,6 +55,17 @@ test('a toast goes after its time or at a tap, and the next takes its place', ()
   expect(text()).toBeUndefined();
 });
 
+test.each([
+  ['a short message stays for two seconds', 'Copied', 2000],
+  ['a long one as long as it takes to read', 'w'.repeat(90), 6400],
+])('%s', (_, message, time) => {
+  act(() => toast(message));
+  act(() => jest.advanceTimersByTime(time - 1));
+  expect(text()).toBe(message);
+  act(() => jest.advanceTimersByTime(400));
+  expect(text()).toBeUndefined();
+});
+
 test('iPhones say a toast, and what is wrong with a field, which tells it again when it is reached', () => {
   const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
   act(() => toast('Copied'));

@@ -11,7 +11,6 @@ import { overlayIds } from './testIds';
 /** A toast's place: 0 is the middle, more are points from the top, less are points from the bottom. */
 export const ToastPosition = { center: 0, bottom: -20 } as const;
 
-const DURATION = 2000;
 const FADE = 160;
 
 const styles = StyleSheet.create({
@@ -76,16 +75,20 @@ function textOf(message: unknown): string {
 
 let shown: Sibling | undefined;
 
+/** As long as people need to find and read it, in milliseconds. */
+const readingTime = (text: string): number => Math.max(2000, 1000 + 60 * text.length);
+
 /** Every toast of the app. The latest takes the place of the one before. */
-export function baseToast(message: unknown, position: number, duration = DURATION): void {
+export function baseToast(message: unknown, position: number, duration?: number): void {
   shown?.destroy();
-  const toast = showLayer(<Toast text={textOf(message)} position={position} onPress={() => toast.destroy()} />, {
+  const text = textOf(message);
+  const toast = showLayer(<Toast text={text} position={position} onPress={() => toast.destroy()} />, {
     level: Level.notice,
     floating: true,
     leaveTime: FADE,
   });
   shown = toast;
-  setTimeout(toast.destroy, duration);
+  setTimeout(toast.destroy, duration ?? readingTime(text));
 }
 
 /** A short notice in the middle of the screen that goes by itself. */

@@ -2,9 +2,11 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { noOutline } from '../layout/noOutline';
 import { UiConstants } from '../layout/UiConstants';
 import { getFitFontSize } from './AutoFitText';
 import { Text } from './Text';
+import { useReadFirst } from './useReadFirst';
 
 const SIZE = 20;
 /** Smaller letters are hard to read: a longer title takes a second line. */
@@ -39,18 +41,22 @@ interface Props {
   nativeID?: string;
   /** In a bar, where a long title gets smaller. */
   fits?: boolean;
+  /** Tells of a new page, or of what came of one: see `useReadFirst`. */
+  isReadFirst?: boolean;
 }
 
 /** The title of a page, a sheet or a dialog. */
-export function CenterTitleText({ text, style, nativeID, fits }: Props) {
+export function CenterTitleText({ text, style, nativeID, fits, isReadFirst = false }: Props) {
   const styles = useStyle(createStyles);
   const bar = fits ? inBar(typeof text === 'string' ? text.length : 0) : undefined;
+  const view = useReadFirst(isReadFirst && !!text);
   return (
     <Text
+      ref={view}
       role="heading"
       nativeID={nativeID}
       numberOfLines={bar?.numberOfLines}
-      style={[styles.title, style, bar?.size]}
+      style={[styles.title, isReadFirst && noOutline, style, bar?.size]}
     >
       {text}
     </Text>

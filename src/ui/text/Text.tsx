@@ -1,5 +1,5 @@
-import { Children, createContext, type ReactNode, useContext } from 'react';
-import { Text as RuntimeText, StyleSheet, type TextProps } from 'react-native';
+import { Children, createContext, type ReactNode, type Ref, useContext } from 'react';
+import { Text as RuntimeText, StyleSheet, type TextProps, type ViewInstance } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useSpoken } from './useSpoken';
@@ -32,7 +32,7 @@ function LiveText(props: TextProps) {
  * The app's text: its font, the theme's colour unless `style` or a text around it has another, and a size of its own
  * whatever the system's. Every screen uses it in place of the runtime's.
  */
-export function Text({ style, ...props }: TextProps) {
+export function Text({ style, ...props }: TextProps & { ref?: Ref<ViewInstance> }) {
   const { base, color } = useStyle(createStyles);
   const isInside = useContext(InsideText);
   const Drawn = props.accessibilityLiveRegion === 'polite' ? LiveText : RuntimeText;

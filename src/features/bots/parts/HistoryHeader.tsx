@@ -15,6 +15,7 @@ import { SelectOptionSheet } from '@/ui/sheets/SelectOptionSheet';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
+import { useReadFirst } from '@/ui/text/useReadFirst';
 import { botIds } from '../testIds';
 import { HistoryOrderType } from '../vocabulary';
 
@@ -98,6 +99,7 @@ export function HistoryHeader({ earlier, ...props }: Props) {
     <View style={styles.header}>
       <NavigationLeft style={styles.side} />
       <TouchableOpacity
+        ref={useReadFirst()}
         testID={botIds.historyFilter}
         accessibilityRole="button"
         style={styles.filter}

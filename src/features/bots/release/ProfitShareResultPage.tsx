@@ -159,6 +159,7 @@ export default function ProfitShareResultPage() {
           ))}
         </View>
         <CenterTitleText
+          isReadFirst
           text={$st(isClosed ? 'share_guide_close_title' : 'share_guide_take_profit_title')}
           style={styles.title}
         />

@@ -9,8 +9,10 @@ import { amountText } from '@/lib/common/figures';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
+import { noOutline } from '@/ui/layout/noOutline';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
+import { useReadFirst } from '@/ui/text/useReadFirst';
 import { Estimate } from '../buy/Estimate';
 import { buyIds } from '../buy/testIds';
 import { dealCost } from '../dealCost';
@@ -21,6 +23,7 @@ const createStyles = (theme: Theme) =>
     page: { flex: 1, backgroundColor: theme.bg },
     body: { width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 24, paddingTop: 24, gap: 24 },
     outcome: { alignItems: 'center', gap: 10 },
+    received: { gap: 10, ...noOutline },
     text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
     cost: { alignSelf: 'stretch' },
     amount: { fontWeight: '700', textAlign: 'center', color: theme.accent },
@@ -47,6 +50,7 @@ export default function BuyCryptoResultPage() {
   const $st = useStr();
   const goBack = useGoBack();
   const { top, bottom } = useSafeAreaInsets();
+  const outcome = useReadFirst(!!receivedAmount);
   const isBuy = fromPage === 'buy';
   const received = amountText(receivedAmount, receivedCoin, { exact: true });
   return (
@@ -56,10 +60,12 @@ export default function BuyCryptoResultPage() {
         {receivedAmount ? (
           <View style={styles.outcome}>
             <Icon name="checkSolid" size={72} />
-            <Text style={styles.text}>{$st(isBuy ? 'fund_buy_success' : 'fund_converted_success')}</Text>
-            <Text testID={buyIds.received} style={[styles.amount, { fontSize: fontSizeOf(received) }]}>
-              {received}
-            </Text>
+            <View ref={outcome} accessible role="heading" style={styles.received}>
+              <Text style={styles.text}>{$st(isBuy ? 'fund_buy_success' : 'fund_converted_success')}</Text>
+              <Text testID={buyIds.received} style={[styles.amount, { fontSize: fontSizeOf(received) }]}>
+                {received}
+              </Text>
+            </View>
             {card && <Text style={styles.text}>{costText(card, $st)}</Text>}
             {deal && (
               <View style={styles.cost}>
@@ -70,7 +76,7 @@ export default function BuyCryptoResultPage() {
         ) : (
           <View testID={buyIds.failure} style={styles.outcome}>
             <Icon name="failureSolid" size={72} />
-            <CenterTitleText text={$st(isBuy ? 'fund_buy_fail' : 'fund_convert_fail')} />
+            <CenterTitleText isReadFirst text={$st(isBuy ? 'fund_buy_fail' : 'fund_convert_fail')} />
             {!!reason && <Text style={styles.text}>{reason}</Text>}
             <Text style={styles.text}>{$st('one_step_fail_text')}</Text>
           </View>

@@ -11,8 +11,10 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { NavigationLeft, NavigationRight } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
+import { noOutline } from '@/ui/layout/noOutline';
 import { Popover } from '@/ui/popovers/Popover';
 import { Text } from '@/ui/text/Text';
+import { useReadFirst } from '@/ui/text/useReadFirst';
 import { priceColor } from '@/ui/tickers/priceColor';
 import { usePriceView } from '../hooks/usePriceView';
 import { useRelatedSymbols } from '../hooks/useRelatedSymbols';
@@ -108,6 +110,7 @@ function PairTitle({ symbol, onChangeSymbol }: Omit<Props, 'onPressInfo'>) {
   return (
     <View ref={anchor} collapsable={false} style={styles.pair}>
       <TouchableOpacity
+        ref={useReadFirst()}
         testID={chartIds.pair}
         accessibilityHint={$st('chart_change_pair')}
         aria-expanded={isOpen}
@@ -146,7 +149,7 @@ function ContractTitle({ symbol: { baseDisplay, quote } }: { symbol: SymbolRecor
   return (
     <View style={[styles.pair, styles.title]}>
       <IconCoinMarket target={baseDisplay} size={20} />
-      <Text role="heading" style={styles.name}>
+      <Text ref={useReadFirst()} role="heading" style={[styles.name, noOutline]}>
         {baseDisplay}/{quote} {$st('future_prerpetual')}
       </Text>
     </View>

@@ -17,7 +17,9 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { headerIds } from '@/ui/headers/testIds';
 import { Icon } from '@/ui/icons/Icon';
+import { noOutline } from '@/ui/layout/noOutline';
 import { Text } from '@/ui/text/Text';
+import { useReadFirst } from '@/ui/text/useReadFirst';
 import { priceColor } from '@/ui/tickers/priceColor';
 import { usePlacedOrders } from '../hooks/usePlacedOrders';
 import { usePriceView } from '../hooks/usePriceView';
@@ -32,8 +34,8 @@ const createStyles = (theme: Theme) =>
     window: { flex: 1, overflow: 'hidden', backgroundColor: theme.bg },
     page: { flex: 1 },
     header: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 16, paddingRight: 16 },
-    back: { height: '100%', paddingLeft: 12, flexDirection: 'row', alignItems: 'center', gap: 4 },
-    pair: { fontSize: 17, fontWeight: '700', color: theme.accent },
+    back: { width: 44, height: '100%', paddingLeft: 12, justifyContent: 'center' },
+    pair: { marginLeft: -20, fontSize: 17, fontWeight: '700', color: theme.accent, ...noOutline },
     price: { fontSize: 19, fontWeight: '700' },
     changes: { flexShrink: 1 },
     change: { fontSize: 10, lineHeight: 14 },
@@ -66,10 +68,10 @@ function Header({ symbol }: { symbol: SymbolRecord }) {
         onPress={goBack}
       >
         <Icon name="chevronLeft" size={24} color={theme.accent} />
-        <Text style={styles.pair}>
-          {symbol.baseDisplay}/{symbol.quote}
-        </Text>
       </TouchableOpacity>
+      <Text ref={useReadFirst()} role="heading" style={styles.pair}>
+        {symbol.baseDisplay}/{symbol.quote}
+      </Text>
       <Text testID={chartIds.price} style={[styles.price, { color }]}>
         {price}
       </Text>

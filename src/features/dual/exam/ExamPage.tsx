@@ -68,7 +68,7 @@ function DualInvestExamFailView({ onRetry, onLeave }: { onRetry: () => void; onL
   return (
     <View testID={dualPlanIds.failed} style={styles.failed}>
       <Icon name="failureSolid" size={72} />
-      <CenterTitleText text={$st('dual_exam_failed')} />
+      <CenterTitleText isReadFirst text={$st('dual_exam_failed')} />
       <Text style={styles.center}>{$st('dual_invest_exam_error_view_tips')}</Text>
       <StudyLink isCentred />
       <View style={styles.buttons}>

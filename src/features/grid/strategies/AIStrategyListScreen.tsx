@@ -19,6 +19,7 @@ import { SearchHeader } from '@/ui/headers/SearchHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
+import { useReadFirst } from '@/ui/text/useReadFirst';
 import { useFavouriteToggle } from '@/ui/tickers/useFavouriteToggle';
 import { ROW_HEIGHT, StrategyItem } from './StrategyItem';
 import { ALL, categoriesOf, STARRED, type StrategyEntry, StrategySort, shownStrategies } from './strategyList';
@@ -150,7 +151,12 @@ export default function AIStrategyListScreen() {
   );
   return (
     <View style={[styles.page, { paddingTop: top }]}>
-      <View style={styles.head}>
+      <View
+        ref={useReadFirst()}
+        accessibilityRole="search"
+        aria-label={$st('trade_ai_search_hint')}
+        style={styles.head}
+      >
         <NavigationBackView />
         <SearchHeader
           autoFocus={false}

@@ -59,6 +59,7 @@ export default function KycLevelTwoResultPage() {
           <View style={styles.body}>
             <Icon name={isVerified ? 'success' : 'clock'} size={100} color={isVerified ? theme.green : theme.zorvik} />
             <CenterTitleText
+              isReadFirst
               text={$st(isVerified ? 'user_kyc_verified' : 'kyc_loading')}
               style={[styles.title, isVerified && styles.verified]}
             />

@@ -35,7 +35,7 @@ export default function SignUpSuccessPage() {
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom + 24 }]}>
       <View style={styles.greeting}>
         <Icon name="success" size={88} color={theme.primary} />
-        <CenterTitleText text={$st('sign_up_success_title')} style={styles.title} />
+        <CenterTitleText isReadFirst text={$st('sign_up_success_title')} style={styles.title} />
         <Text style={styles.tip}>{$st('sign_up_success_tip')}</Text>
       </View>
       <View style={styles.buttons}>

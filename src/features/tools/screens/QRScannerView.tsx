@@ -92,7 +92,7 @@ export default function QRScannerView() {
         >
           <Icon name="back" size={20} color="#FFFFFF" />
         </TouchableOpacity>
-        <CenterTitleText fits text={title} style={styles.title} />
+        <CenterTitleText fits isReadFirst text={title} style={styles.title} />
       </View>
       <TouchableOpacity
         testID={toolIds.scanPicture}

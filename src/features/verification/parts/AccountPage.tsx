@@ -24,7 +24,7 @@ export function AccountPage({ title, headerRight, onBack, children }: Props) {
   );
   return (
     <FormPage header={header}>
-      <CenterTitleText text={title} />
+      <CenterTitleText isReadFirst text={title} />
       {children}
     </FormPage>
   );
