@@ -228,25 +228,29 @@ test('who doesn’t wait for a card gets the coin, and hears of it, however long
   await shot('buy-card-hidden');
 });
 
-test('who closes the app after paying hears at the next start what came of it @buy', async ({
-  page,
-  sandbox,
-  advance,
-  shot,
-}) => {
-  await payByCard(page, sandbox, shot, { end: 'waits' });
-  await confirm(page).click();
-  await page.getByTestId(cardIds.hide).click();
-  await expect.poll(() => callsOf(sandbox, REGISTER)).toBe(1);
-  await page.reload();
-  await advance(620_000);
-  await expect(page.getByTestId(overlayIds.toast)).toContainText(/you bought 0\.0\d+ BTC/);
-  // Told once.
-  await page.reload();
-  await expect(page.getByTestId(navigationIds.tab('ZORVIK'))).toBeVisible();
-  await advance(60_000);
-  await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
-});
+for (const isHidden of [true, false])
+  test(`who closes the app ${isHidden ? 'after' : 'while'} paying hears at the next start what came of it @buy`, async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await payByCard(page, sandbox, shot, { end: 'waits' });
+    await confirm(page).click();
+    await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+    if (isHidden) {
+      await page.getByTestId(cardIds.hide).click();
+      await expect.poll(() => callsOf(sandbox, REGISTER)).toBe(1);
+    }
+    await page.reload();
+    await advance(620_000);
+    await expect(page.getByTestId(overlayIds.toast)).toContainText(/you bought 0\.0\d+ BTC/);
+    // Told once.
+    await page.reload();
+    await expect(page.getByTestId(navigationIds.tab('ZORVIK'))).toBeVisible();
+    await advance(60_000);
+    await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
+  });
 
 test('who has waited in vain reads what becomes of the dollars @buy', async ({ page, sandbox, advance, shot }) => {
   await payByCard(page, sandbox, shot, { end: 'waits' });

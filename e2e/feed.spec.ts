@@ -170,7 +170,7 @@ test('a long thread is read to its end while others write and delete', { tag: '@
   const texts = await page
     .getByText(/^Answer \d+$/)
     .filter({ visible: true })
-    .allInnerTexts();
+    .allTextContents();
   const numbers = texts.map((text) => Number(text.replace('Answer ', ''))).sort((one, other) => one - other);
   expect(numbers).toEqual(Array.from({ length: 70 }, (_, place) => place + 1));
 });

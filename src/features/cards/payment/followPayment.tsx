@@ -12,7 +12,7 @@ import { Level, showLayer } from '@/ui/overlays/RootLayer';
 import { toast } from '@/ui/overlays/toast';
 import type { CardAccount } from '../cardAccount';
 import { type ChargeEnd, type ChargeProgress, followCharge, reportEnd } from './charge';
-import { followHiddenPayment } from './hiddenPayments';
+import { followHiddenPayment, rememberPayment } from './hiddenPayments';
 import { ProcessingDialog } from './ProcessingDialog';
 import type { CardPurpose } from './purpose';
 import { receiptOf } from './receipt';
@@ -66,10 +66,11 @@ export function followPayment(payment: StartedPayment): void {
     following.unsubscribe();
     layer.destroy();
   };
-  const left = () => ({ id: charge.id, since: now() });
+  const left = () => ({ id: charge.id, since: now(), userId: signedInUserId(), amount, coin: purpose?.coin });
+  const forget = rememberPayment(left());
   const leave = () => {
     hide();
-    followHiddenPayment({ ...left(), userId: signedInUserId(), amount, coin: purpose?.coin }, purpose);
+    followHiddenPayment(left(), purpose);
     toast($st('card_hidden'));
     onGone?.('hidden');
   };
@@ -105,6 +106,7 @@ export function followPayment(payment: StartedPayment): void {
           return;
         }
         hide();
+        forget();
         if ('charge' in step) end(step);
         else {
           tellPaymentUnknown(purpose);

@@ -34,6 +34,12 @@ function change(edit: (payments: readonly HiddenPayment[]) => readonly HiddenPay
 }
 const without = (id: string) => (payments: readonly HiddenPayment[]) => payments.filter((each) => each.id !== id);
 
+/** The next start goes on with it, unless it is forgotten before: the app can be closed at any time. */
+export function rememberPayment(payment: HiddenPayment): () => void {
+  change((payments) => [...without(payment.id)(payments), payment]);
+  return () => change(without(payment.id));
+}
+
 const A_WEEK = 7 * 86_400_000;
 
 /**
@@ -51,15 +57,13 @@ const followed = new Set<string>();
 
 /**
  * Follows a payment to its end, however long that takes, and tells it; with what the dollars are for, that tells its own.
- * The device remembers it until then: the app can be closed meanwhile.
  */
 export function followHiddenPayment(payment: HiddenPayment, purpose?: CardPurpose): void {
   const { id, amount } = payment;
   const name = `${signInNumber()} ${id}`;
   if (followed.has(name)) return;
   followed.add(name);
-  change((payments) => [...without(id)(payments), payment]);
-  const forget = () => change(without(id));
+  const forget = rememberPayment(payment);
   const whenPaid = new AsyncSubject<void>();
   purpose?.onLeft(payment, whenPaid).subscribe(forget);
   followCharge(payment)
