@@ -61,6 +61,16 @@ describe('a link', () => {
   });
 });
 
+it('is whatever address the app was opened with in a browser', async () => {
+  jest.doMock('@/platform/startAddress', () => ({ pageOrigin: () => 'https://app.zorvik.test' }));
+  let inBrowser = links;
+  jest.isolateModules(() => {
+    inBrowser = require('./appLinks');
+  });
+  const link = 'https://app.zorvik.test/p?pageName=Market';
+  expect(await inBrowser.parseZorvikLink(link)).toMatchObject({ pageName: 'Market' });
+});
+
 it('gives a page the parameters that the link names, and the fields that only it can know', () => {
   const link = { page: 'X', url: 'https://a.test', title: 'T', params: { source: 'mail' }, source: 'sms', coin: 'BTC' };
   const params = { source: 'mail', coin: 'BTC', url: 'https://a.test' };

@@ -9,17 +9,22 @@ const SHARED: readonly (string | undefined)[] = [
   ...PRODUCTION_HOSTS.web,
 ];
 
-/** Hosts that have links alone: every address there is one, whatever its path. */
-export const linkOnlyOrigins = (): readonly string[] =>
+const linkHosts = (): readonly string[] =>
   USE_BETA ? [sandboxOrigin()] : APP_LINK_HOSTS.map((host) => `https://${host}`);
 
 const ofBuild = (): readonly string[] =>
-  [...linkOnlyOrigins(), ...SHARED]
+  [...linkHosts(), ...SHARED]
     .map((address) => originOf(address ?? '') ?? '')
     .filter((origin) => origin.startsWith('https://'));
 
-/** Whose addresses can be links into the app. In a browser that of its own page can be one too. */
-export function appLinkOrigins(): readonly string[] {
+/** In a browser the app's own page can have been opened by a link. */
+function ownPage(): readonly string[] {
   const own = pageOrigin();
-  return [...(USE_BETA ? [sandboxOrigin()] : ofBuild()), ...(own ? [own] : [])];
+  return own ? [own] : [];
 }
+
+/** Where every address is a link, whatever its path: hosts that have nothing else, and the app's own page. */
+export const linkOnlyOrigins = (): readonly string[] => [...linkHosts(), ...ownPage()];
+
+/** Whose addresses can be links into the app. */
+export const appLinkOrigins = (): readonly string[] => [...(USE_BETA ? [sandboxOrigin()] : ofBuild()), ...ownPage()];

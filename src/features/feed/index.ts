@@ -13,7 +13,6 @@ export { leaveOut, written } from './posts/ownChanges';
 export { useFeedPages } from './posts/useFeedPages';
 export { useTimeAgo } from './posts/useTimeAgo';
 export { WriterAvatar } from './posts/WriterAvatar';
-export { WriterName } from './posts/WriterName';
 export { PublishForm } from './publish/PublishForm';
 export type { NewText, PublishOptions } from './publish/usePublishForm';
 export { CoinText } from './text/CoinText';

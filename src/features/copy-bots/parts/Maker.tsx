@@ -10,6 +10,7 @@ import { now } from '@/lib/common/serverTime';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { PersonName } from '@/ui/layout/PersonName';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { Text } from '@/ui/text/Text';
 import { daysOf } from '../headline';
@@ -45,9 +46,7 @@ export function Maker({ bot, size = 36, isLink = false }: Props) {
     >
       <UserAvatar url={bot.avatar ? `${getHostConfig().avatarHost}/${bot.avatar}` : undefined} size={size} />
       <View style={styles.texts}>
-        <Text style={styles.name} numberOfLines={1}>
-          {bot.nick_name}
-        </Text>
+        <PersonName expertId={bot.user_id} name={bot.nick_name} style={styles.name} />
         <Text style={styles.age}>{$st('copy_running_days', { days })}</Text>
       </View>
       {hasPage && <Icon name="chevronRight" size={18} color={theme.secondary} />}

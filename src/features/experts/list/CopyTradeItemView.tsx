@@ -7,8 +7,8 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { avatarPicture } from '@/core/pictures/pictureAddress';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { WriterName } from '@/features/feed';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { PersonName } from '@/ui/layout/PersonName';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { Text } from '@/ui/text/Text';
 import { SubscribeBadge } from '../following/SubscribeBadge';
@@ -40,7 +40,7 @@ export function CopyTradeItemView({ expert }: { expert: TradePublisher }) {
       <View style={styles.head}>
         <UserAvatar url={avatarPicture(picture)} size={40} />
         <View style={styles.who}>
-          <WriterName userId={kolUserId} name={name ?? ''} style={styles.name} />
+          <PersonName expertId={kolUserId} name={name ?? ''} style={styles.name} />
           {joined !== undefined && (
             <Text style={styles.small}>{$st('kol_join_days', { day: DateFormatter.getDiffNowDays(joined) })}</Text>
           )}

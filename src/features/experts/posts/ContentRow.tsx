@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useTimeAgo, WriterAvatar, WriterName } from '@/features/feed';
+import { useTimeAgo, WriterAvatar } from '@/features/feed';
 import type { WireExpert } from '@/lib/trade/wireExperts';
 import type { WireTime } from '@/lib/trade/wireRecords';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { PersonName } from '@/ui/layout/PersonName';
 import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
@@ -50,7 +51,7 @@ export function ContentRow({ author, time, fact, menu, testID, onOpen, children 
       <View style={styles.body}>
         <View style={styles.head}>
           <TouchableOpacity style={styles.who} onPress={onOpen}>
-            <WriterName userId={id} name={name || $st('feed_someone')} style={styles.name} />
+            <PersonName expertId={id} name={name || $st('feed_someone')} style={styles.name} />
             <Text style={styles.facts}>{[fact, ago].filter(Boolean).join(' · ')}</Text>
           </TouchableOpacity>
           {menu}

@@ -59,7 +59,8 @@ function ProfitLineChart({ userId, isLoss }: { userId: string; isLoss: boolean }
     <Loaded of={{ ...balances, data: points }} height={CHART_HEIGHT}>
       {(known) => {
         const [first, last] = [known[0], known.at(-1)];
-        if (!first || !last || first === last) return null;
+        // Within one day there is no line to see yet.
+        if (!first || !last || dates.year_day(first.x) === dates.year_day(last.x)) return null;
         const rates = known.map(({ y }) => y);
         return (
           <View>

@@ -3,6 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
+import { PersonName } from '@/ui/layout/PersonName';
 import { Text } from '@/ui/text/Text';
 import { deedText } from '../posts/deedText';
 import { useTimeAgo } from '../posts/useTimeAgo';
@@ -25,9 +26,7 @@ export function DeedRow({ deed }: { deed: WireFeedPost }) {
     <View style={styles.row}>
       <WriterAvatar writer={deed} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
-          {deed.nick_name || $st('feed_someone')}
-        </Text>
+        <PersonName expertId={deed.kol_user_id} name={deed.nick_name || $st('feed_someone')} style={styles.name} />
         <Text style={styles.text}>{deedText({ ...deed, type: deed.trading_bot_data?.qv_order_type }, $st)}</Text>
       </View>
       <Text style={styles.text}>{ago}</Text>

@@ -7,13 +7,13 @@ import { useStyle } from '@/core/theme/useTheme';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
 import type { WireComment } from '@/lib/trade/wireFeed';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { PersonName } from '@/ui/layout/PersonName';
 import { Text } from '@/ui/text/Text';
 import { LikeButton } from '../likes/LikeButton';
 import { copyEntry, deleteEntry } from '../menu/entries';
 import { FeedMenu } from '../menu/FeedMenu';
 import { useTimeAgo } from '../posts/useTimeAgo';
 import { WriterAvatar } from '../posts/WriterAvatar';
-import { WriterName } from '../posts/WriterName';
 import { feedIds } from '../testIds';
 import { FoldText } from '../text/FoldText';
 import { useDeleteComment } from './useDeleteComment';
@@ -48,16 +48,16 @@ export const CommentRow = memo(function CommentRow({ comment, replies, avatarSiz
   const ago = useTimeAgo(comment.create_time);
   const deleteComment = useDeleteComment();
   const { comment_id: id, nick_name, replied_user_id, replied_nick_name, is_like, like_count } = comment;
-  const name = nick_name || $st('feed_someone');
   return (
     <View testID={feedIds.comment(id)} style={styles.row}>
       <WriterAvatar writer={comment} size={avatarSize} />
       <View style={styles.body}>
         <View style={styles.head}>
           <View style={styles.who}>
-            <WriterName
-              userId={comment.user_id}
-              name={replied_user_id ? `${name} → ${replied_nick_name || $st('feed_someone')}` : name}
+            <PersonName
+              expertId={comment.kol_user_id}
+              name={nick_name || $st('feed_someone')}
+              answered={replied_user_id ? replied_nick_name || $st('feed_someone') : undefined}
               style={styles.name}
             />
           </View>

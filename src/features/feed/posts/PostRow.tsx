@@ -7,6 +7,7 @@ import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
+import { PersonName } from '@/ui/layout/PersonName';
 import { Text } from '@/ui/text/Text';
 import { PostedPictures } from '../pictures/PostedPictures';
 import { feedIds } from '../testIds';
@@ -15,7 +16,6 @@ import { FoldText } from '../text/FoldText';
 import { deedText } from './deedText';
 import { useTimeAgo } from './useTimeAgo';
 import { WriterAvatar } from './WriterAvatar';
-import { WriterName } from './WriterName';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -62,7 +62,7 @@ export function PostRow({ post, menu, longest, style, children }: Props) {
       <View style={styles.body}>
         <View style={styles.head}>
           <View style={styles.who}>
-            <WriterName userId={post.user_id} name={post.nick_name || $st('feed_someone')} style={styles.name} />
+            <PersonName expertId={post.kol_user_id} name={post.nick_name || $st('feed_someone')} style={styles.name} />
             <Text style={styles.facts}>
               {post.is_top && <Text style={styles.pinned}>{`${$st('copy_bot_top_status')} · `}</Text>}
               {facts.filter(Boolean).join(' · ')}

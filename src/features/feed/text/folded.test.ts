@@ -16,5 +16,6 @@ it.each([
 
 it('a text has one empty line in a row at most, and is never folded for nothing', () => {
   expect(withoutGaps('Buy\n\n \n\u200B\n\t\nnow\nor\n\nnever\n\n\n')).toBe('Buy\n\nnow\nor\n\nnever');
+  expect(withoutGaps('Buy\u2028\u2028\r\n\u2800\n\u3164\nnow\u0085or never')).toBe('Buy\n\nnow\nor never');
   expect(folded(letters(9999), Number.POSITIVE_INFINITY)).toBe(letters(9999));
 });

@@ -9,6 +9,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { PersonName } from '@/ui/layout/PersonName';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { Text } from '@/ui/text/Text';
 import { searchIds } from '../testIds';
@@ -46,9 +47,7 @@ export function KOLElement({ person }: { person: TradePublisher }) {
     >
       <UserAvatar url={picture && `${getHostConfig().avatarHost}/${picture}`} size={46} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
-          {name}
-        </Text>
+        <PersonName expertId={kolUserId} name={name ?? ''} style={styles.name} />
         {joined !== undefined && (
           <Text style={styles.joined}>{$st('kol_join_days', { day: DateFormatter.getDiffNowDays(joined) })}</Text>
         )}
