@@ -63,12 +63,18 @@ it.each<[string, Observable<unknown>, string[][]]>([
 it.each<[string, Observable<unknown>[], Observable<unknown>[], string[][], number]>([
   ['arrives the third time', [LOST, LOST, of({})], [state('NONE'), state('NONE'), state('NONE'), DONE], [['token']], 3],
   ['is refused when it arrives', [LOST, failure(40_300_920)], [state('NONE')], [['']], 2],
-  ['had arrived, and is refused for that', [LOST, failure(40_300_920)], [UNDER_WAY, DONE], [['token']], 2],
+  [
+    'had arrived, and is refused for that',
+    [LOST, failure(40_300_920)],
+    [...Array(9).fill(UNDER_WAY), DONE],
+    [['token']],
+    2,
+  ],
 ])('an application that %s', (_, outcomes, answers, told, applied) => {
   apply.mockImplementation(() => (outcomes.length > 1 ? outcomes.shift() : outcomes[0]) as Observable<never>);
   answer(...answers);
   startMigratePolling(onResult);
-  pass(60);
+  pass(200);
   expect(onResult.mock.calls).toEqual(told);
   expect(apply).toHaveBeenCalledTimes(applied);
 });

@@ -2,8 +2,6 @@ import {
   catchError,
   concat,
   defer,
-  EMPTY,
-  filter,
   first,
   ignoreElements,
   map,
@@ -28,7 +26,7 @@ import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
 
 const CHECK_EVERY = 3000;
 const AFTER_FAILURE = 1000;
-/** Checks may fail so long, one after the other, before the app gives up. */
+/** Checks may fail so long, one after the other, or tell nothing of a refused application, before the app gives up. */
 const PATIENCE = 180_000;
 /** No check takes so long: the phone slept meanwhile, or its clock was set. */
 const SLEPT = 60_000;
@@ -55,23 +53,15 @@ const apply = (userId: string): Observable<never> =>
     ignoreElements(),
   );
 
-/** Whether it has moved all the same. */
-const checkOnce = (): Observable<string> =>
-  checkMigrateState().pipe(
-    filter(({ status }) => status !== MoveEnd.completed),
-    map(stays),
-    catchError(() => EMPTY),
-  );
-
 /**
  * For an application that may never have arrived: beside the checks it goes out again until the service has answered one.
- * A refusal can come from a move that is done.
+ * A refusal can come from a move that is under way or done: only when the checks tell of no end for long does it count.
  */
 const applyAgain = (userId: string): Observable<string> =>
   timer(CHECK_EVERY).pipe(
     switchMap(() => apply(userId)),
     retry({ delay: (failure) => (isOutcomeUnknown(failure) ? of(true) : throwError(() => failure)) }),
-    catchError(checkOnce),
+    catchError(() => timer(PATIENCE).pipe(map(stays))),
   );
 
 /** The token of the moved account, once it is there. A check that takes long holds up the next one. */
