@@ -184,4 +184,22 @@ describe('followed experts', () => {
     expect(followed()).toEqual([]);
     expect(await AsyncStorage.getItem('cache_follow_subscriptions')).toBe('{"data":[]}');
   });
+
+  test('a list that was on its way as somebody was followed doesn’t undo it', async () => {
+    let followedByNow: string[] = [];
+    new TestServer(() => ({ body: { code: 0, data: followedByNow.map((publisher) => ({ publisher })) } }));
+    const answer = httpClient.defaults.adapter as AxiosAdapter;
+    httpClient.defaults.adapter = async (config) => {
+      const response = await answer(config);
+      await new Promise((resolve) => setTimeout(resolve, 20));
+      return response;
+    };
+    initMyFollowedList();
+    await new Promise((resolve) => setTimeout(resolve, 10));
+    followedByNow = ['a'];
+    addFollowedPublisher('a');
+    await new Promise((resolve) => setTimeout(resolve, 60));
+    expect(state().tradeFollow.followedList).toEqual(['a']);
+    clearMyFollowedList();
+  });
 });

@@ -98,8 +98,8 @@ export const useTradeFollow = (): TradeFollow => useAppSelector((state) => state
 /** Nothing for people who aren't experts. */
 export const useTradePublisher = (userId: string | undefined): TradePublisher | undefined =>
   useAppSelector(({ tradeFollow }) => tradeFollow.publisherList.find(({ user_id }) => user_id === userId));
-export const addFollowedPublisher = (userId: string): void => dispatch(FOLLOW, userId);
-export const removeFollowedPublisher = (userId: string): void => dispatch(UNFOLLOW, userId);
+export const addFollowedPublisher = (userId: string): void => changeFollowed(FOLLOW, userId);
+export const removeFollowedPublisher = (userId: string): void => changeFollowed(UNFOLLOW, userId);
 
 const service = (path: string): string => `${getHostConfig().tradeServiceHost}/follow/${path}/`;
 
@@ -129,15 +129,21 @@ export const requestFollowed = (): Observable<string[]> =>
 
 let loading: Subscription | undefined;
 
-/** Whom the signed-in user follows. A failure leaves what the last run knew. */
-export function initMyFollowedList(): void {
-  const show = (list: string[]): void => dispatch(FOLLOWED, list);
+const showFollowed = (list: string[]): void => dispatch(FOLLOWED, list);
+const followedNow = () => requestWithRetry(requestFollowed, { maxRetryCount: 3, name: '/follow/subscriptions/' });
+
+function load(lists: Observable<string[]>): void {
   loading?.unsubscribe();
-  loading = requestWithCache(
-    FOLLOWED_KEY,
-    show,
-    requestWithRetry(requestFollowed, { maxRetryCount: 3, name: '/follow/subscriptions/' }),
-  ).subscribe({ next: show, error: () => {} });
+  loading = lists.subscribe({ next: showFollowed, error: () => {} });
+}
+
+/** Whom the signed-in user follows. A failure leaves what the last run knew. */
+export const initMyFollowedList = (): void => load(requestWithCache(FOLLOWED_KEY, showFollowed, followedNow()));
+
+/** A list that is still on its way doesn't know of it: another one is asked for. */
+function changeFollowed(type: string, userId: string): void {
+  dispatch(type, userId);
+  if (loading && !loading.closed) load(followedNow());
 }
 
 export function clearMyFollowedList(): void {
