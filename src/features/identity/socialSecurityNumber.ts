@@ -1,8 +1,10 @@
+import { digitsIn } from '@/lib/common/plainKeys';
+
 const DIGITS = 9;
 
 /** Writes a number as NNN-NN-NNNN while it is typed or pasted. Nothing else is taken. */
 export function writeNumber(typed: string): string {
-  const digits = typed.replace(/\D/g, '').slice(0, DIGITS);
+  const digits = digitsIn(typed).slice(0, DIGITS);
   const groups = [digits.slice(0, 3), digits.slice(3, 5), digits.slice(5)].filter(Boolean).join('-');
   const isGroupEnd = digits.length === 3 || digits.length === 5;
   return isGroupEnd && typed.trimEnd().endsWith('-') ? `${groups}-` : groups;

@@ -6,6 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { FileUploadPicker } from '@/features/uploads';
+import { plainKeys } from '@/lib/common/plainKeys';
 import type { MessageKey } from '@/locales/en';
 import { FieldNote } from '@/ui/inputs/FieldNote';
 import { FormField } from '@/ui/inputs/FormField';
@@ -54,6 +55,7 @@ function Field({ form, field, label, hint, input }: FieldProps) {
     <FormField
       label={$st(label)}
       value={form.typed[field]}
+      clean={plainKeys}
       error={form.errorOf(field)}
       hint={hint && $st(hint)}
       onTextChanged={(text) => form.type(field, text)}

@@ -10,6 +10,7 @@ test.each([
   ['1-202-555-0187', '2025550187', '+12025550187'],
   ['call me', '', '+1'],
   ['+', '+', '+1+'],
+  ['+۱ ۲۰۲ ۵۵۵ ۰۱۸۷', '2025550187', '+12025550187'],
   ['+44 20 7946 0018', '+442079460018', '+1+442079460018'],
 ])('a phone field takes "%s" as "%s"', (text, shown, name) => {
   expect(shownAccount(PHONE_NUMBER, text, '1')).toBe(shown);
@@ -24,4 +25,5 @@ test.each([
   ['123 456', '123456'],
   ['Your code is 048213. It is good for 10 minutes.', '048213'],
   ['12ab', '12'],
+  ['১২৩৪৫৬', '123456'],
 ])('a code field takes "%s" as "%s"', (text, code) => expect(codeIn(text)).toBe(code));

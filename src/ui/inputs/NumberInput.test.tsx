@@ -55,6 +55,21 @@ it('hands on plain numbers only, and lets the user type on', () => {
   expect(field().props.value).toBe('67000');
 });
 
+it('takes the digits and the comma of any keyboard', () => {
+  const onAmount = jest.fn();
+  render(<TextOwner onAmount={onAmount} />);
+  fireEvent(field(), 'focus');
+  for (const [typed, shown] of [
+    ['۰', '0'],
+    ['0٫', '0.'],
+    ['0.۵', '0.5'],
+  ]) {
+    fireEvent.changeText(field(), typed);
+    expect(field().props.value).toBe(shown);
+  }
+  expect(onAmount.mock.calls.flat()).toEqual(['0', '0.5']);
+});
+
 it('shows another amount at once, also while it has the focus', () => {
   const { rerender } = render(<NumberInput value="1" onChanged={jest.fn()} />);
   fireEvent(field(), 'focus');

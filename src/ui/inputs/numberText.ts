@@ -1,16 +1,10 @@
+import { plainKeys } from '@/lib/common/plainKeys';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
 /** How spreadsheets and scripts write very small and very large numbers; nobody types it into a number field. */
 const SCIENTIFIC = /^\s*[+-]?(\d+\.?\d*|\.\d+)e[+-]\d+\s*$/i;
 
 const isDigit = (character: string): boolean => character >= '0' && character <= '9';
-
-/** One width for all digits and signs, whatever the keyboard's language. */
-const withPlainSigns = (text: string): string =>
-  text
-    .normalize('NFKC')
-    .replace(/。/g, '.')
-    .replace(/\u2212/g, '-');
 
 /** Phones with a comma on their number keys mean the point; beside a point, or more than once, a comma only groups. */
 function withPointOnly(text: string): string {
@@ -28,7 +22,7 @@ const THOUSANDS = /^[1-9]\d{0,2}[.,]\d{3}$/;
  */
 export function pastedNumber(text: string, point: string): string {
   if (SCIENTIFIC.test(text)) return text;
-  const plain = withPlainSigns(text);
+  const plain = plainKeys(text);
   const number = plain.replace(/[^\d.,]/g, '');
   const signs = number.replace(/\d/g, '');
   const isGrouped = signs.length === 1 ? THOUSANDS.test(number) && signs !== point : new Set(signs).size < 2;
@@ -52,7 +46,7 @@ export function readEdit(shown: string, typed: string, selection: Selection, poi
   if (!typed.startsWith(before) || !typed.endsWith(after)) {
     return shown.startsWith(typed.slice(0, guessCursor(shown, typed) - 1)) ? typed : pastedNumber(typed, point);
   }
-  if (length === 1 && typed[start] === ',') return `${before}.${after}`;
+  if (length === 1 && plainKeys(typed.charAt(start)) === ',') return `${before}.${after}`;
   return length < 2 ? typed : before + pastedNumber(typed.slice(start, start + length), point) + after;
 }
 
@@ -62,7 +56,7 @@ export function readEdit(shown: string, typed: string, selection: Selection, poi
  */
 export function NumberInputParseValue(text: string | undefined, supportNegative = false, precision?: number): string {
   if (!text) return '';
-  const plain = withPlainSigns(SCIENTIFIC.test(text) ? new SafeDecimal(text.trim()).toString() : text).trim();
+  const plain = plainKeys(SCIENTIFIC.test(text) ? new SafeDecimal(text.trim()).toString() : text).trim();
   const sign = supportNegative && plain.startsWith('-') ? '-' : '';
   const number = [...withPointOnly(plain)].filter((character) => isDigit(character) || character === '.').join('');
   const point = number.indexOf('.');
@@ -86,7 +80,7 @@ export const shownAfterEdit = (shown: string, typed: string, clean: string): str
 /** Where the cursor belongs in the clean text: after the same digits as in the typed one. */
 export function cursorAfterEdit(typed: string, cursor: number, clean: string): number {
   let position = 0;
-  for (const character of withPlainSigns(typed.slice(0, cursor))) {
+  for (const character of plainKeys(typed.slice(0, cursor))) {
     const sign = character === ',' ? '.' : character;
     const isLeadingPoint =
       sign === '.' && /^-?0\.$/.test(clean.slice(0, position + 2)) && !/\d/.test(clean.slice(0, position));

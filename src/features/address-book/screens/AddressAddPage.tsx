@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { getMemoOrTag } from '@/core/wallet/chains';
 import { useDWCoins } from '@/core/wallet/dwCoins';
+import { plainKeys } from '@/lib/common/plainKeys';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { PButton } from '@/ui/buttons/PButton';
 import { AddressField } from '@/ui/coins/AddressField';
@@ -41,6 +42,7 @@ function NewAddressForm({ coins }: { coins: readonly DWCoinInfo[] }) {
           <FormField
             label={getMemoOrTag(coin.coinName)}
             value={to.memo}
+            clean={plainKeys}
             onTextChanged={to.typeMemo}
             inputProps={{ testID: addressIds.memo, autoCapitalize: 'none', autoCorrect: false }}
           />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
+import { plainKeys } from '@/lib/common/plainKeys';
 import type { CardHolder } from '@/lib/trade/cards';
 import { FormField } from '@/ui/inputs/FormField';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
@@ -63,6 +64,7 @@ export function AddressFields({ address, isOnlyUS = false }: Props) {
     <FormField
       label={label}
       value={typed[name]}
+      clean={plainKeys}
       error={errorOf(name)}
       inputProps={{ testID: cardIds.field(name), maxLength, ...input }}
       onTextChanged={(text) => change(name, text)}

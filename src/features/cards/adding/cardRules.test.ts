@@ -35,4 +35,6 @@ test.each([
   expect(wrongCard({ ...rest, number }, NOW)).toEqual({ number: problem });
 });
 
-it('writes a pasted number in groups', () => expect(writeNumber(' 4242-42424242 42421')).toBe('4242 4242 4242 4242'));
+it.each([' 4242-42424242 42421', '٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢'])('writes the number "%s" in groups', (text) =>
+  expect(writeNumber(text)).toBe('4242 4242 4242 4242'),
+);

@@ -1,18 +1,17 @@
+import { digitsIn } from '@/lib/common/plainKeys';
 import { isHolderName } from '@/lib/trade/bankPatterns';
 import type { MessageKey } from '@/locales/en';
 
-const digits = (text: string): string => text.replace(/\D/g, '');
-
 /** "4242 4242 4242 4242" */
 export const writeNumber = (text: string): string =>
-  digits(text)
+  digitsIn(text)
     .slice(0, 16)
     .replace(/(\d{4})(?=\d)/g, '$1 ');
 
 /** "12/29": the slash comes by itself while the text grows, and goes with the digit before it. */
 export function writeExpiry(text: string, before: string): string {
   // Phones that fill it in may write the whole year.
-  const typed = digits(text)
+  const typed = digitsIn(text)
     .replace(/^(\d\d)20(\d\d)$/, '$1$2')
     .slice(0, 4);
   const grows = text.length > before.length;
@@ -20,7 +19,7 @@ export function writeExpiry(text: string, before: string): string {
   return !grows && before === `${typed}/` ? typed.slice(0, -1) : typed;
 }
 
-export const writeCvv = (text: string): string => digits(text).slice(0, 3);
+export const writeCvv = (text: string): string => digitsIn(text).slice(0, 3);
 
 /** Month and year of "12/29", or nothing where there is no such month or it was in another year. */
 export function readExpiry(text: string, time: number): { month: number; year: number } | undefined {
@@ -54,7 +53,7 @@ export function wrongName(name: string): MessageKey | undefined {
 
 function wrongNumber(text: string): MessageKey | undefined {
   if (!/^[45]?/.exec(text)?.[0]) return 'card_wrong_network';
-  return digits(text).length === 16 ? undefined : 'card_wrong_number';
+  return digitsIn(text).length === 16 ? undefined : 'card_wrong_number';
 }
 
 /** What has to be mended before a card can be sent. */

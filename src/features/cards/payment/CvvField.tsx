@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
+import { digitsIn } from '@/lib/common/plainKeys';
 import { FormField } from '@/ui/inputs/FormField';
 import { cardIds } from '../testIds';
 
-const digits = (text: string): string => text.replace(/\D/g, '').slice(0, 3);
+const digits = (text: string): string => digitsIn(text).slice(0, 3);
 
 export const isCvv = (text: string): boolean => /^\d{3}$/.test(text);
 

@@ -5,6 +5,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { AccountPage, SubmitButton, useStepAnswer } from '@/features/verification';
+import { plainKeys } from '@/lib/common/plainKeys';
 import { CustomInput } from '@/ui/inputs/CustomInput';
 import { Text } from '@/ui/text/Text';
 import { maskedNumber } from '../closing';
@@ -46,6 +47,7 @@ export default function AccountKycVerifyPage() {
       <CustomInput
         label={$st('verify_kyc_input_placeholder')}
         value={number}
+        clean={plainKeys}
         onTextChanged={setNumber}
         inputProps={{
           testID: securityIds.documentNumber,

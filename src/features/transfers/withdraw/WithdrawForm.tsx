@@ -6,6 +6,7 @@ import { findCoin, getCurrencyDisplayName, getMemoOrTag } from '@/core/wallet/ch
 import type { Destination } from '@/core/wallet/savedAddresses';
 import { useChooseAddress } from '@/features/address-book';
 import { amountText } from '@/lib/common/figures';
+import { plainKeys } from '@/lib/common/plainKeys';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { PButton } from '@/ui/buttons/PButton';
 import { AddressField, AddressFieldButton } from '@/ui/coins/AddressField';
@@ -122,6 +123,7 @@ export function WithdrawForm({ coin, coins, first, restriction, onChain }: Props
             <FormField
               label={getMemoOrTag(coin.coinName)}
               value={to.memo}
+              clean={plainKeys}
               onTextChanged={to.typeMemo}
               inputProps={{ testID: transferIds.memo, autoCapitalize: 'none', autoCorrect: false }}
             />
