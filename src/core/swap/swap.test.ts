@@ -98,7 +98,7 @@ describe('how much may be changed', () => {
     expect(symbolSwapConfig(file, { base: 'ETH', quote: 'USD' })).toMatchObject({ symbol: 'ETH_USD', interval: 3000 });
     // The price list names what somebody pays at most.
     expect(swapRates(file)).toEqual({ usual: 0.005, others: [{ rate: 0.004, symbols: ['BTC/USDT'] }] });
-    expect(swapRates(undefined)).toEqual({ usual: 0.005, others: [] });
+    expect(swapRates({})).toEqual({ usual: 0.005, others: [] });
   });
 });
 

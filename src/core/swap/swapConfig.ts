@@ -57,20 +57,22 @@ export interface SwapRates {
 }
 
 /** What one-step orders cost, at most: buying and selling a coin can differ. */
-export function swapRates(config: SwapConfigFile | undefined, isV1 = false): SwapRates {
-  const rateOf = (of: SwapSymbolConfig | undefined) => Math.max(spreadOf(of, true), spreadOf(of, false));
-  const usual = rateOf(config && { ...config, symbol: '' });
-  const own = (isV1 ? config?.abLimits : config?.abLimitsV2) ?? [];
+export function swapRates(config: SwapConfigFile, isV1 = false): SwapRates {
+  const rateOf = (of: SwapSymbolConfig) => Math.max(spreadOf(of, true), spreadOf(of, false));
+  const usual = rateOf({ ...config, symbol: '' });
+  const own = (isV1 ? config.abLimits : config.abLimitsV2) ?? [];
   const others = new Map<number, string[]>();
   for (const { symbol } of own) {
     const [base = '', quote = ''] = symbol.split('_');
-    const rate = rateOf(config && symbolSwapConfig(config, { base, quote }, isV1));
+    const rate = rateOf(symbolSwapConfig(config, { base, quote }, isV1));
     if (rate !== usual) others.set(rate, [...(others.get(rate) ?? []), `${base}/${quote}`]);
   }
   return { usual, others: [...others].map(([rate, symbols]) => ({ rate, symbols })) };
 }
 
-export function useSwapRates(): SwapRates {
+/** Nothing until the exchange has told: a price list holds no guesses. */
+export function useSwapRates(): SwapRates | undefined {
   const { isV1 } = useAppEnvVersion();
-  return swapRates(useSwapConfig(), isV1);
+  const config = useSwapConfig();
+  return config && swapRates(config, isV1);
 }

@@ -49,10 +49,10 @@ const rateText = (rate: number | string): string => percentText(SafeDecimal.mul(
 /** What it costs to change one coin into another without an order of one's own: nobody finds that in the book. */
 function useOneStepFees(): Fee[] {
   const $st = useStr();
-  const { usual, others } = useSwapRates();
+  const rates = useSwapRates();
   return [
-    { text: $st('trade_fee_one_step', { fee: rateText(usual) }) },
-    ...others.map(({ rate, symbols }) => ({
+    ...(rates ? [{ text: $st('trade_fee_one_step', { fee: rateText(rates.usual) }) }] : []),
+    ...(rates?.others ?? []).map(({ rate, symbols }) => ({
       text: $st('trade_fee_one_step_pairs', { fee: rateText(rate) }),
       pairs: symbols,
     })),
