@@ -7,23 +7,44 @@ import { APP, EMPTY_APP, type Stage, withStage } from './page';
 const RUNS = 9;
 
 /** What the start must stay below as features come. The ratio holds on a machine without other work. */
-export const START_LIMITS = { startScriptKB: 1350, startRatio: 2.7 };
+export const START_LIMITS = { startScriptKB: 1350, startRatio: 2.7, homeSlowMs: 3300 };
 
-/** Opens the page and waits until the element can be touched, nothing lies over it and no screen is on its way. */
-async function open(page: Page, testId: string): Promise<{ ms: number; scriptBytes: number }> {
+/** 1.6 Mbit/s, 150 ms away: what many phones have on the road. */
+const SLOW_NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 };
+
+interface Opened {
+  ms: number;
+  scriptBytes: number;
+}
+
+/** Opens the page and waits until the element can be touched and nothing lies over it; `whole`: nor is anything on its way. */
+async function open(page: Page, testId: string, whole = true): Promise<Opened> {
   await page.goto('/', { waitUntil: 'commit' });
-  const ready = await page.waitForFunction((id) => {
-    const element = document.querySelector(`[data-testid="${id}"]`);
-    const box = element?.getBoundingClientRect();
-    const top = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2);
-    if (!top || !element?.contains(top) || document.querySelector('[role="progressbar"]')) return;
-    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/_expo/'));
-    const scriptBytes = scripts.reduce((sum, script) => sum + (script as PerformanceResourceTiming).decodedBodySize, 0);
-    return { ms: performance.now(), scriptBytes };
-  }, testId);
+  const ready = await page.waitForFunction(
+    ([id, isWhole]) => {
+      const element = document.querySelector(`[data-testid="${id}"]`);
+      const box = element?.getBoundingClientRect();
+      const top = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2);
+      if (!top || !element?.contains(top) || (isWhole && document.querySelector('[role="progressbar"]'))) return;
+      const entries = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+      // The scripts of the home page are asked for while the first frame is drawn, which doesn't wait for them.
+      const scripts = entries.filter(
+        ({ name, initiatorType }) => name.includes('/_expo/') && initiatorType === 'script',
+      );
+      return { ms: performance.now(), scriptBytes: scripts.reduce((sum, script) => sum + script.decodedBodySize, 0) };
+    },
+    [testId, whole] as const,
+  );
   const measured = await ready.jsonValue();
   if (!measured) throw new Error(`${testId} did not appear`);
   return measured;
+}
+
+async function openSlowly(page: Page): Promise<Opened> {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Network.enable');
+  await devtools.send('Network.emulateNetworkConditions', SLOW_NETWORK);
+  return open(page, homeIds.search, false);
 }
 
 export const startFigures = () =>
@@ -32,6 +53,7 @@ export const startFigures = () =>
       const times: number[] = [];
       const emptyTimes: number[] = [];
       const homeTimes: number[] = [];
+      const slowTimes: number[] = [];
       let scriptBytes = 0;
       const run = async (stage: Stage, testId: string) => stage.withPage((page) => open(page, testId));
       for (let n = 0; n < RUNS; n += 1) {
@@ -40,6 +62,7 @@ export const startFigures = () =>
         scriptBytes = start.scriptBytes;
         emptyTimes.push((await run(empty, 'ready')).ms);
         homeTimes.push((await run(app, homeIds.search)).ms);
+        slowTimes.push((await app.withPage(openSlowly)).ms);
       }
       return {
         // Script loaded, unpacked, until the first tab can be used.
@@ -50,6 +73,8 @@ export const startFigures = () =>
         startRatio: median(times) / median(emptyTimes),
         // Median time until the home page can be used, with all that has loaded behind the first frame.
         homeMs: median(homeTimes),
+        // Median time until the home page shows, over a slow network.
+        homeSlowMs: median(slowTimes),
       };
     }),
   );

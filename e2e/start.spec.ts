@@ -12,7 +12,7 @@ const isConfiguration = ({ pathname }: URL) => pathname.endsWith('.json');
 const isCall = ({ pathname }: URL) => pathname !== '/' && !/^\/(_expo|assets)\//.test(pathname);
 
 /** What a screen needs beside its own script. That one may come alone: it must not run before the others are there. */
-const LATE = { 'the market data': /startMarketData/, 'what it shares with others': /\/shared-/ };
+const LATE = { 'the market data': /\/first-/, 'what it shares with others': /\/shared-/ };
 
 async function expectTabs(page: Page): Promise<void> {
   await expect(page.getByTestId(navigationIds.tab('ZORVIK'))).toBeVisible();

@@ -3,6 +3,7 @@ import { type Answer, answerCall, envelope, jsonAnswer } from './answer';
 import { CommandRefused, type Exchange } from './exchange';
 import { type Effect, Faults } from './faults';
 import { isRecord, UnfitField } from './fields';
+import { pack } from './packing';
 import { type ReceivedRequest, readJson } from './receive';
 import type { Router } from './router';
 import { answerFromApp } from './webApp';
@@ -36,13 +37,14 @@ export class Reception {
   }
 
   async respond(request: ReceivedRequest, response: ServerResponse): Promise<void> {
-    const { method, path } = request;
+    const { method, path, headers } = request;
     if (path.startsWith(COMMANDS)) return send(response, await this.answerCommand(request));
+    const sendPacked = async (answer: Answer) => send(response, await pack(answer, headers['accept-encoding']));
 
     await this.exchange.clock.arrival;
     const fault = this.faults.take(method, path);
     const file = await this.findFile(request);
-    if (file && !fault) return send(response, file);
+    if (file && !fault) return sendPacked(file);
 
     if (fault?.kind === 'late') await new Promise((resolve) => setTimeout(resolve, fault.ms));
     const call: ReceivedCall = { method, path, time: this.exchange.clock.now(), code: null };
@@ -52,7 +54,7 @@ export class Reception {
     call.code = answer.code;
     if (fault?.kind === 'lose') return breakOff(response, answer);
     if (fault?.kind === 'delay') await new Promise((resolve) => setTimeout(resolve, fault.ms));
-    send(response, answer);
+    return sendPacked(answer);
   }
 
   private async answerCommand({ method, path, text }: ReceivedRequest): Promise<Answer> {

@@ -3,9 +3,10 @@ import { mkdtempSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { brotliDecompressSync, gunzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
 import { type Sandbox, startSandbox } from './server';
-import { bearer, call, command, send } from './testClient';
+import { bearer, call, command, send, withCommonQuery } from './testClient';
 
 const TIME = '/apis/papi/v1/timestamp/';
 const ADD_FAVOURITE = '/apis/collect-api/v1/favorites/add';
@@ -100,6 +101,30 @@ test('the app may ask for prices elsewhere from a port of its own', async () => 
   const [answer] = await once(asking, 'response');
   answer.resume();
   expect(answer.headers['access-control-allow-headers']).toMatch(/\bbcc-authorization\b/i);
+});
+
+const UNPACK: Record<string, (body: Buffer) => Buffer> = { br: brotliDecompressSync, gzip: gunzipSync };
+
+test('what is worth it travels packed, in a way that the caller knows', async () => {
+  const appDir = mkdtempSync(join(tmpdir(), 'app-'));
+  const script = '// A long script\n'.repeat(1000);
+  writeFileSync(join(appDir, 'long.js'), script);
+  writeFileSync(join(appDir, 'short.js'), '// Short');
+  const withApp = await startSandbox({ appDir, quiet: true });
+  const get = async (path: string, accepted: string) => {
+    const asked = request(withApp.url + path, { headers: { 'accept-encoding': accepted } }).end();
+    const [answer] = await once(asked, 'response');
+    const body = Buffer.concat(await answer.toArray());
+    const way = answer.headers['content-encoding'];
+    return { way, text: (UNPACK[way]?.(body) ?? body).toString() };
+  };
+  expect(await get('/long.js', 'gzip, deflate, br, zstd')).toEqual({ way: 'br', text: script });
+  expect(await get('/long.js', 'gzip, deflate')).toEqual({ way: 'gzip', text: script });
+  expect(await get('/long.js', 'identity')).toEqual({ text: script });
+  expect(await get('/short.js', 'gzip, deflate, br')).toEqual({ text: '// Short' });
+  const markets = await get(withCommonQuery('/apis/papi/v1/spot_markets_us/'), 'gzip');
+  expect(markets).toMatchObject({ way: 'gzip', text: expect.stringContaining('"BTC/USD"') });
+  await withApp.close();
 });
 
 test('a taken port is told in one sentence', async () => {

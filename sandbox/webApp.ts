@@ -19,6 +19,9 @@ const TYPES: Readonly<Record<string, string>> = {
 /** The export names these files after their content. */
 const HASHED = /^\/(_expo|assets)\//;
 
+/** Those that were read: they never change. */
+const hashedFiles = new Map<string, Buffer>();
+
 /** What these stand for is for the app to find out. */
 const SHORT_LINKS = '/sl/';
 
@@ -31,9 +34,12 @@ export async function answerFromApp(folder: string, request: ReceivedRequest): P
 
 async function fileAnswer(folder: string, path: string): Promise<Answer | undefined> {
   try {
-    const body = await readFile(join(folder, path));
+    const file = join(folder, path);
+    const isHashed = HASHED.test(path);
+    const body = hashedFiles.get(file) ?? (await readFile(file));
+    if (isHashed) hashedFiles.set(file, body);
     const type = TYPES[extname(path)] ?? 'application/octet-stream';
-    const cache = HASHED.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache';
+    const cache = isHashed ? 'public, max-age=31536000, immutable' : 'no-cache';
     return { status: 200, headers: { 'content-type': type, 'cache-control': cache }, body, code: 0 };
   } catch {
     return undefined;

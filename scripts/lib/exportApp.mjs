@@ -17,6 +17,5 @@ export async function exportApp(folder, platforms, env, options = []) {
   const { code, output } = await runNode(args, { env: { ...EXPO_ENV, ...env }, quiet: true });
   if (code !== 0) throw new Trouble(`${output.trim()}\n\nThe app could not be bundled for ${platforms.join(', ')}.`);
   if (!platforms.includes('web')) return;
-  await splitCommonScript(folder);
-  await splitStartScript(folder);
+  await splitStartScript(folder, await splitCommonScript(folder));
 }

@@ -7,6 +7,23 @@ const SCRIPTS = '_expo/static/js/web';
 const COMMON = /<script src="[^"]*\/(__common-[^"]*)" defer><\/script>/;
 /** How a module ends: its number, and those of what it imports. */
 const END = /,(\d+),(\[[\d,]*\]|\{(?:[^{}]|\{[^{}]*\})*\})\);\s*$/;
+/**
+ * What the app loads behind its first frame, by the names of the bundler's scripts: the home page with its texts, and market
+ * data. All of it comes in one script: from far away each request takes as long as 30 KB.
+ */
+const FIRST_PAGE = [
+  'HomePageV2',
+  'startMarketData',
+  'httpClient',
+  'icu',
+  'account',
+  'tradeErrors',
+  'home',
+  'search',
+  'funds',
+  'identity',
+  'copyBots',
+];
 /** Smaller scripts aren't worth a request of their own. */
 const WORTH_A_REQUEST = 24_000;
 
@@ -35,6 +52,15 @@ function withNeeds(ids, common) {
 }
 
 const without = (users, others) => [...users].filter((user) => !others.has(user)).length;
+
+/** The scripts of the first page, by their names in the export. */
+function firstPageOf(names) {
+  return FIRST_PAGE.map((script) => {
+    const name = names.find((each) => each.replace(/-[0-9a-f]{32}\.js$/, '') === script);
+    if (!name) throw new Trouble(`The first page has no script ${script} any more: see scripts/lib/sharedScripts.mjs`);
+    return name;
+  });
+}
 
 /** Puts together what the same screens need; what would be too small joins those that it burdens least. */
 function groupByUsers(usersOf, common) {
@@ -92,6 +118,7 @@ async function giveSharedModulesPaths(file, common) {
 /**
  * The bundler puts all that two lazy screens share into one script, and lets the page load it at the start. Here it
  * becomes several, by the screens that need them, and the page only has a table: the app loads them before a screen.
+ * Answers the one of the first page.
  */
 export async function splitCommonScript(folder) {
   const pageFile = join(folder, 'index.html');
@@ -101,37 +128,55 @@ export async function splitCommonScript(folder) {
   const scripts = join(folder, SCRIPTS);
   const common = new Map((await readModules(join(scripts, commonName))).map((module) => [module.id, module]));
 
+  const names = (await readdir(scripts)).filter(
+    (name) => name.endsWith('.js') && name !== commonName && !name.startsWith('__expo'),
+  );
   const usersOf = new Map();
   const addUser = (user, ids) => {
     for (const id of withNeeds(ids, common)) usersOf.set(id, (usersOf.get(id) ?? new Set()).add(user));
   };
-  for (const name of await readdir(scripts)) {
-    if (!name.endsWith('.js') || name === commonName || name.startsWith('__expo')) continue;
+  const firstPage = firstPageOf(names);
+  const whole = firstPage.map((name) => `/${SCRIPTS}/${name}`);
+  const first = { users: new Set(whole), ids: [], ownModules: [] };
+  for (const name of names) {
     const file = join(scripts, name);
     if (page.includes(name)) {
       for (const id of await giveSharedModulesPaths(file, common)) addUser(`shared/${id}`, [id]);
-    } else {
-      const modules = await readModules(file);
-      addUser(
-        `/${SCRIPTS}/${name}`,
-        modules.flatMap(({ needs }) => needs),
-      );
+      continue;
     }
+    const modules = await readModules(file);
+    const needs = modules.flatMap((module) => module.needs);
+    addUser(`/${SCRIPTS}/${name}`, needs);
+    if (!firstPage.includes(name)) continue;
+    first.ids.push(...needs);
+    first.ownModules.push(...modules);
+  }
+
+  // Whoever else needs something of the first page has it already.
+  first.ids = [...withNeeds(first.ids, common)];
+  for (const id of first.ids) {
+    for (const user of usersOf.get(id)) first.users.add(user);
+    usersOf.delete(id);
   }
 
   const files = [];
   const users = {};
-  for (const group of groupByUsers(usersOf, common)) {
-    const source = group.ids.map((id) => common.get(id).text).join('\n');
-    const name = `/${SCRIPTS}/shared-${createHash('md5').update(source).digest('hex')}.js`;
+  const write = async (kind, group, modules) => {
+    const source = modules.map(({ text }) => text).join('\n');
+    const name = `/${SCRIPTS}/${kind}-${createHash('md5').update(source).digest('hex')}.js`;
     await writeFile(join(folder, name), source);
     const place = files.push(name) - 1;
     for (const user of group.users) (users[user] ??= []).push(place);
-  }
+  };
+  const modulesOf = ({ ids }) => ids.map((id) => common.get(id));
+  await write('first', first, [...modulesOf(first), ...first.ownModules]);
+  for (const group of groupByUsers(usersOf, common)) await write('shared', group, modulesOf(group));
   await rm(join(scripts, commonName));
-  const data = `<script type="application/json" id="shared-scripts">${JSON.stringify({ files, users })}</script>`;
+  await Promise.all(firstPage.map((name) => rm(join(scripts, name))));
+  const data = `<script type="application/json" id="shared-scripts">${JSON.stringify({ files, users, whole })}</script>`;
   await writeFile(
     pageFile,
     page.replace(tag, () => data),
   );
+  return files[0];
 }

@@ -16,8 +16,15 @@ async function moveSourceMap(file) {
   await writeFile(file, JSON.stringify(map));
 }
 
-/** The script that starts the app becomes several, which the browser reads side by side. One source map fits them all. */
-export async function splitStartScript(folder) {
+/** Asks for a script as soon as the browser runs what stands before it in the page: the network is free by then. */
+const askFor = (script) =>
+  `<script type="module">document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${script}'}))</script>`;
+
+/**
+ * The script that starts the app becomes several, which the browser reads side by side. One source map fits them all. While
+ * the last one runs, that of the first page is on its way.
+ */
+export async function splitStartScript(folder, firstPage) {
   const pageFile = join(folder, 'index.html');
   const page = await readFile(pageFile, 'utf8');
   const [tag, name] = page.match(START) ?? [];
@@ -35,6 +42,7 @@ export async function splitStartScript(folder) {
     line += statement.split('\n').length;
   }
   const tags = pieces.map((_, index) => `<script src="${name}-${index + 1}.js" defer></script>`);
+  if (firstPage) tags.splice(-1, 0, askFor(firstPage));
   await Promise.all(pieces.map((piece, index) => writeFile(join(folder, `${name}-${index + 1}.js`), piece)));
   await rm(join(folder, `${name}.js`));
   await moveSourceMap(join(folder, `${name}.js.map`));

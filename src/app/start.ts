@@ -48,8 +48,7 @@ export function start(): void {
   if (!USE_BETA) silenceConsole();
   // Pages are opened with functions that take their answer; no navigation state is ever stored.
   LogBox.ignoreLogs(['Non-serializable values']);
-  installSharedScripts();
-  installFonts();
+  installFonts(installSharedScripts());
   keepPagesStill();
   keepPresses();
   startLogSwitch();

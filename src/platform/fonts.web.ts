@@ -1,17 +1,42 @@
-import regular from '@expo-google-fonts/roboto/400Regular/Roboto_400Regular.ttf';
-import medium from '@expo-google-fonts/roboto/500Medium/Roboto_500Medium.ttf';
-import bold from '@expo-google-fonts/roboto/700Bold/Roboto_700Bold.ttf';
+import regularOthers from '@expo-google-fonts/roboto/400Regular/Roboto_400Regular.ttf';
+import mediumOthers from '@expo-google-fonts/roboto/500Medium/Roboto_500Medium.ttf';
+import boldOthers from '@expo-google-fonts/roboto/700Bold/Roboto_700Bold.ttf';
+import regular from '../assets/fonts/roboto400.woff2';
+import medium from '../assets/fonts/roboto500.woff2';
+import bold from '../assets/fonts/roboto700.woff2';
 
-const WEIGHTS = { 400: regular, 500: medium, 700: bold };
+/**
+ * What English is written with, a tenth of the font. It was taken out with `pyftsubset FILE.ttf
+ * --unicodes=U+20-FF,U+2000-2FFF --layout-features=kern,tnum --no-hinting --flavor=woff2`.
+ */
+const ENGLISH = 'U+0-FF, U+2000-2FFF';
+/** Of names and posts. */
+const OTHER_LETTERS = 'U+100-1FFF';
 
 /** One family with its weights. */
-export const FONT_FILES = Object.entries(WEIGHTS).map(([weight, url]) => ({ weight, url }));
+const FILES = [
+  { weight: '400', letters: ENGLISH, url: regular },
+  { weight: '500', letters: ENGLISH, url: medium },
+  { weight: '700', letters: ENGLISH, url: bold },
+  { weight: '400', letters: OTHER_LETTERS, url: regularOthers },
+  { weight: '500', letters: OTHER_LETTERS, url: mediumOthers },
+  { weight: '700', letters: OTHER_LETTERS, url: boldOthers },
+];
 
-/** Texts show in the system's font until it is there. */
-export function installFonts(): void {
-  for (const { weight, url } of FONT_FILES) {
-    const face = new FontFace('Roboto', `url(${url})`, { weight, display: 'swap' });
+const fonts: { weight: string; letters: string; url: string; face: FontFace }[] = [];
+
+/**
+ * Texts show in the system's font until it is there. The first frame needs one weight, and what the first page needs comes
+ * behind its scripts. The browser asks for other letters when it meets one.
+ */
+export function installFonts(firstPage: Promise<void>): void {
+  for (const { weight, letters, url } of FILES) {
+    const face = new FontFace('Roboto', `url(${url})`, { weight, unicodeRange: letters, display: 'swap' });
     document.fonts.add(face);
-    face.load().catch(() => {});
+    fonts.push({ weight, letters, url, face });
+    if (letters === ENGLISH) void firstPage.then(() => face.load()).catch(() => {});
   }
 }
+
+/** What the page has been drawn with so far. */
+export const fontsInUse = () => fonts.filter(({ face }) => face.status === 'loaded');

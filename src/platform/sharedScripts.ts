@@ -1,2 +1,2 @@
 /** A phone has the whole app at hand. */
-export const installSharedScripts = (): void => {};
+export const installSharedScripts = (): Promise<void> => Promise.resolve();

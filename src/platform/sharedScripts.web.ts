@@ -13,6 +13,8 @@ const runtime = globalThis as {
 interface Table {
   files: readonly string[];
   users: Readonly<Record<string, readonly number[]>>;
+  /** Those that have no script of their own: all of it stands in the others. */
+  whole: readonly string[];
 }
 
 const SHARED = 'shared/';
@@ -45,36 +47,40 @@ function preload(url: string): void {
   document.head.append(link);
 }
 
+const nameModule = (name: string, id: number): void =>
+  runtime.__d?.(
+    (_global, require, _all, _defaults, module) => {
+      module.exports = require(id);
+    },
+    name,
+    [id],
+  );
+
 /**
  * What lazily loaded modules share stands in scripts of its own in an exported page, which has a table of who needs
- * which. Every `import()` waits for those that it needs.
+ * which. Every `import()` waits for those that it needs. Ends when the first of them are there, those of the first page.
  */
-export function installSharedScripts(): void {
+export function installSharedScripts(): Promise<void> {
   const data = document.getElementById('shared-scripts');
   const loadScript = runtime.__loadBundleAsync;
-  if (!data || !loadScript) return;
+  if (!data || !loadScript) return Promise.resolve();
   // Read when the first script is wanted: the first frame needn't wait for it.
   let table: Table | undefined;
-  runtime.__loadBundleAsync = async (path) => {
-    table ??= JSON.parse(data.textContent ?? '') as Table;
-    const { files, users } = table;
-    const needed = files.filter((_, place) => users[path]?.includes(place)).map(loadOnce);
-    if (!path.startsWith(SHARED)) {
+  return new Promise((resolve) => {
+    runtime.__loadBundleAsync = async (path) => {
+      table ??= JSON.parse(data.textContent ?? '') as Table;
+      const { files, users, whole } = table;
+      const loading = Promise.all(files.filter((_, place) => users[path]?.includes(place)).map(loadOnce));
+      const isShared = path.startsWith(SHARED);
+      const hasScript = !isShared && !whole.includes(path);
       // It may come early, but runs last. Once its modules are defined, any `import()` runs them, and one that misses a
       // module is broken for good: whoever pressed "try again" on a slow network could never open the screen.
-      if (needed.length > 0) preload(path);
-      await Promise.all(needed);
-      return loadScript(path);
-    }
-    await Promise.all(needed);
-    // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
-    const id = Number(path.slice(SHARED.length));
-    runtime.__d?.(
-      (_global, require, _all, _defaults, module) => {
-        module.exports = require(id);
-      },
-      path,
-      [id],
-    );
-  };
+      if (hasScript && users[path]) preload(path);
+      await loading;
+      resolve();
+      if (hasScript) return loadScript(path);
+      // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
+      if (isShared) nameModule(path, Number(path.slice(SHARED.length)));
+    };
+  });
 }

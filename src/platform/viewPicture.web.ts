@@ -1,5 +1,5 @@
 import type { ViewInstance } from 'react-native';
-import { FONT_FILES } from './fonts.web';
+import { fontsInUse } from './fonts.web';
 
 /** In place of an icon or a photo whose host doesn't let pages read it: the rest of the picture is drawn all the same. */
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
@@ -15,23 +15,24 @@ const asDataAddress = (file: Blob): Promise<string> =>
     reader.readAsDataURL(file);
   });
 
-async function readFonts(): Promise<string> {
-  const faces = FONT_FILES.map(async ({ weight, url }) => {
-    const file = await (await fetch(url)).blob();
-    return `@font-face{font-family:Roboto;font-weight:${weight};src:url(${await asDataAddress(file)})}`;
-  });
-  return (await Promise.all(faces)).join('');
+const fontAddresses = new Map<string, Promise<string>>();
+
+function fontAddress(url: string): Promise<string> {
+  const known = fontAddresses.get(url);
+  if (known) return known;
+  const reading = fetch(url).then(async (answer) => asDataAddress(await answer.blob()));
+  fontAddresses.set(url, reading);
+  reading.catch(() => fontAddresses.delete(url));
+  return reading;
 }
 
-let fonts: Promise<string> | undefined;
-
 /** The picture is drawn by itself, without the page's fonts: it takes them along, or its words would stand elsewhere. */
-function fontStyles(): Promise<string> {
-  fonts ??= readFonts().catch((failure) => {
-    fonts = undefined;
-    throw failure;
-  });
-  return fonts;
+async function fontStyles(): Promise<string> {
+  const faces = fontsInUse().map(
+    async ({ weight, letters, url }) =>
+      `@font-face{font-family:Roboto;font-weight:${weight};unicode-range:${letters};src:url(${await fontAddress(url)})}`,
+  );
+  return (await Promise.all(faces)).join('');
 }
 
 export async function takePicture(view: ViewInstance): Promise<string> {
