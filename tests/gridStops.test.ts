@@ -11,6 +11,8 @@ import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
+import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { type Sandbox, startSandbox } from '../sandbox/server';
@@ -133,5 +135,28 @@ test.each(Object.keys(KINDS) as (keyof typeof KINDS)[])('%s ends at its stops as
     expect(status).toBe('canceled');
     expect(Math.abs(percentOf(retold) - result)).toBeLessThan(0.15);
     expect(Math.abs(percentOf(told) - result)).toBeLessThan(0.5);
+  }
+});
+
+test('a copy whose profit was taken out ends at its stops with the result that its owner was told', async () => {
+  for (const stop of [52_000, 72_000]) {
+    await go(START);
+    const { ids } = await command(sandbox, 'copyBots', { bots: [{ days: 0, ratio: '0.2', params: RANGE }] });
+    const copied = { copy_type: 'copy_trade', copy_from: ids[0] };
+    const name = stop > START ? 'profit_stop' : 'loss_stop';
+    const read = await start(gridV4, { ...RANGE, ...copied, quote_total_investment: '2000', [name]: String(stop) });
+    for (let swing = 0; swing < 8; swing += 1) for (const price of [68_500, 54_500]) await go(price);
+    await go(61_000);
+    const copy = async () => convertToExchangeOrder(await read()) as OrderOf<'gridV4'>;
+    const { id } = await copy();
+    await answer(api.transferProfit(gridV4, id, { type: 'profit', direction: 'out', amount: '100', coin: 'USDT' }));
+    await command(sandbox, 'clock', { advanceMs: 10_000 });
+    const told = outcomeOf(await copy(), stop, { latest: 61_000, fee });
+    for (let step = 1; step <= 30; step += 1) await go(61_000 + ((stop - 61_000) * step) / 30);
+    await command(sandbox, 'clock', { advanceMs: 5000 });
+    const ended = await copy();
+    expect([ended.isRunning, ended.exchangeGridV4Order.profitWithdrawn]).toEqual([false, 100]);
+    const { totalProfitPercent = Number.NaN } = profitOf(atPrices(ended, new Map()));
+    expect(Math.abs(percentOf(told) - totalProfitPercent)).toBeLessThan(0.15);
   }
 });

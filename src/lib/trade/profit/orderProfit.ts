@@ -1,6 +1,6 @@
 import { partOfLeader } from '@/lib/bot-trading/copyShare';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
+import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder } from '../orderModel/innerOrder';
 import { OrderInnerStatus } from '../wireOrderStates';
 import { ExchangeOrderType } from '../wireOrderTypes';
@@ -165,6 +165,14 @@ const GIVES_PROFIT: readonly ExchangeOrderType[] = [
   ExchangeOrderType.gridV5,
   ExchangeOrderType.enhanced_aip,
 ];
+
+/** What a running bot will tell as its result when it ends with so much more, in all, than was put in. */
+export function resultWith(bot: BotOrder, gain: SafeDecimal): SafeDecimal {
+  if (!GIVES_PROFIT.includes(bot.orderType)) return gain;
+  const record: ProfitRecord & TakenProfit & SharedProfit = recordOf(bot);
+  const part = partOfLeader(gain, record.share_ratio);
+  return takenProfit(record).add(gain).sub(record.share_profit).sub(part);
+}
 
 /** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
 export function profitOf(order: ExchangeOrder): ProfitFigures {

@@ -1,6 +1,7 @@
 import { getPerGridValume } from '@/lib/bot-trading/grid/position';
 import { outcomeAt, type StopOutcome } from '@/lib/bot-trading/grid/stopOutcome';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
+import { resultWith } from '@/lib/trade/profit/orderProfit';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { borrows, gridFacts, type PairGrid, profitCoinOf } from '../../pairGrid';
 
@@ -9,7 +10,10 @@ interface Market {
   fee: DecimalInput;
 }
 
-/** What a running grid will have won or lost in all if it stops there. Nothing for one that owes coins to the exchange. */
+/**
+ * What a running grid will have won or lost in all if it stops there, as its history will tell it: with the profit that was
+ * taken out, and without what goes to whoever runs a copy's original. Nothing for one that owes coins to the exchange.
+ */
 export function outcomeOf(bot: PairGrid, stop: DecimalInput, { latest, fee }: Market): StopOutcome | undefined {
   if (borrows(bot)) return undefined;
   const grid = gridFacts(bot);
@@ -18,14 +22,17 @@ export function outcomeOf(bot: PairGrid, stop: DecimalInput, { latest, fee }: Ma
   const price = opens ? grid.condition : latest;
   const shape = { top: high, bottom: low, count: number, gridType };
   const perVolume = grid.amount || getPerGridValume(shape, { base, quote }, price);
-  return outcomeAt(stop, {
+  const cost = grid.totalCost ?? grid.totalInvest;
+  const end = outcomeAt(stop, {
     ladder: rate ? { bottom: low, rate } : { ...shape, perVolume },
     price,
     opens,
     fee,
     base,
     quote,
-    cost: grid.totalCost ?? grid.totalInvest,
+    cost,
     countsInBase: profitCoinOf(bot) === bot.baseDisplay,
   });
+  const profit = end && resultWith(bot, end.profit);
+  return profit && { profit, percent: profit.mul(100).div(cost) };
 }
