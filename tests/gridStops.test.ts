@@ -133,6 +133,8 @@ test.each(Object.keys(KINDS) as (keyof typeof KINDS)[])('%s ends at its stops as
     const { status, qv_order_data } = await read();
     const result = resultOf(isShort, stop, qv_order_data);
     expect(status).toBe('canceled');
+    // It comes back in the coin in which it was told.
+    expect(Number(isShort ? qv_order_data.quote_amount : qv_order_data.base_amount)).toBeLessThan(isShort ? 5 : 0.0001);
     expect(Math.abs(percentOf(retold) - result)).toBeLessThan(0.15);
     expect(Math.abs(percentOf(told) - result)).toBeLessThan(0.5);
   }

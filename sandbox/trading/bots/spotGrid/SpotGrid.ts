@@ -309,7 +309,9 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     this.stops.set(
       [...stopOrders(this), ...this.moreStops()].map(({ reason, model, ...stop }) => ({
         ...stop,
-        act: () => this.close({ reason, model }),
+        // A grid that earns its base coin buys back what it has sold.
+        act: () =>
+          this.close(model === BotOrderCloseModel.TO_QUOTE ? { reason, intoEarnCoin: true } : { reason, model }),
       })),
     );
   }
