@@ -1,4 +1,4 @@
-import { filter, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, filter, firstValueFrom, map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { BotCreateFormProps } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
@@ -8,6 +8,7 @@ import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { GridCommonActions, STATE_REFUSALS } from './GridCommonActions';
+import { choosePair, inMilliBitcoin } from './milliBitcoin';
 
 interface Options {
   params: GridUserParams;
@@ -29,23 +30,28 @@ export function useCreateGrid(
     run(async () => {
       // Who is quicker than the answer about the fees waits for it.
       const ready = await firstValueFrom(form.pipe(filter(({ feeError }) => feeError !== NO_FEE_YET.error)));
+      const pair = await choosePair(ready, { $st, sheet });
+      if (!pair) return;
+      const onPair = (now: GridUserParams) => (pair === ready.symbol ? now : inMilliBitcoin(now, pair));
+      const market = new BehaviorSubject(onPair(ready));
+      const following = form.pipe(map(onPair)).subscribe((now) => market.next(now));
       await GridCommonActions.createOrderAction({
-        params: ready,
-        market: form,
+        params: market.value,
+        market,
         tradeAPI,
         $st,
         sheet,
         create: (request, ignoresState) =>
           createBot(request, params.botType, {
-            baseDisplay: params.symbol.baseDisplay,
-            quote: params.symbol.quote,
+            baseDisplay: pair.baseDisplay,
+            quote: pair.quote,
             followOrder: copyType && { copyType },
             // The user has insisted: another refusal is the last word.
             ownErrors: ignoresState ? [] : STATE_REFUSALS,
             ignore_state: ignoresState || undefined,
           }),
         onSlippageChosen,
-      });
+      }).finally(() => following.unsubscribe());
     });
   return { create, isBusy };
 }
