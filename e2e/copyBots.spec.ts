@@ -69,6 +69,8 @@ for (const theme of ['light', 'dark'] as const) {
       // The price has left this one behind: what its trades earn never stands without the loss.
       await expect(card.getByTestId(copyIds.return('trades'))).toContainText(/^\+.*Trades alone, annualized/);
       await expect(card.getByTestId(copyIds.return('total'))).toContainText(/^-.*Total return/);
+      await expect(card).toContainText('Trades bitcoin in a wide range');
+      await expect(card.getByTestId(copyIds.comment)).toHaveText('1');
       await card.scrollIntoViewIfNeeded();
       await shot(`copy-home-${theme}`);
       await page.getByTestId(copyIds.tab('rank')).click();
@@ -80,6 +82,10 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(copyIds.days).scrollIntoViewIfNeeded();
       await expect(page.getByTestId(copyIds.day).first()).toContainText('USDT');
       await shot(`copy-bot-days-${theme}`);
+      await page.getByTestId(copyIds.day).first().click();
+      await page.getByTestId(copyIds.pair).first().click();
+      await expect(page.getByText('Sold at')).toBeVisible();
+      await shot(`copy-bot-day-${theme}`);
     });
   });
 }
@@ -184,6 +190,39 @@ test('people run a bot of their own with the settings of a ranked one, or change
   await confirm(page);
   await expect(page.getByTestId(/^bot-card-/).getByTestId(botIds.copyOf)).toHaveCount(0);
   await expect(page.getByTestId(/^bot-card-/)).toContainText('1,000');
+});
+
+test('those who copied a bot are ranked by what they put in, and by what they earned', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const copy_from = await openGrid(page, sandbox);
+  const copyWith = async (name: string, quote_total_investment: string) => {
+    const account = `${name.toLowerCase()}@zorvik.test`;
+    await sandbox.command('accounts', {
+      email: account,
+      password: 'Sunflower7',
+      nickname: name,
+      balances: { USDT: '1000' },
+    });
+    const params = { ...GRID.params, quote_total_investment, copy_type: 'copy_trade', copy_from };
+    await sandbox.command('bots', { account, running: 1, days: 0, symbols: [GRID.symbol], params });
+  };
+  await copyWith('Ada', '300');
+  await copyWith('Bo', '900');
+  await copyWith('Cy', '600');
+  await page.getByTestId(headerIds.back).last().click();
+  await page.getByTestId(copyIds.card(copy_from)).getByRole('button', { name: 'See details' }).click();
+  await page.getByTestId(copyIds.allCopiers).click();
+  await expect(page.getByTestId(copyIds.copier)).toHaveText([/Bo.*900/, /Cy.*600/, /Ada.*300/]);
+  // Whoever has most in it loses most.
+  await sandbox.command('prices', { symbol: GRID.symbol, price: '30000' });
+  await page.getByRole('tab', { name: 'By profit' }).click();
+  // The bot's page behind goes on telling what they put in.
+  const losses = page.getByTestId(copyIds.copier).filter({ hasText: /-[\d.,]+ USDT/ });
+  await expect(losses).toHaveText([/Ada/, /Cy/, /Bo/]);
+  await shot('copy-copiers-by-profit');
 });
 
 test('what ETH has brought pays for the next try when the copy was refused', { tag: '@copy-bot' }, async ({

@@ -85,7 +85,8 @@ export function enliven(exchange: Exchange, published: PublishedBot): void {
     }
   };
 
-  const turns = [copy, answer, ask, answer, answer, stop];
+  // More begin than stop: in the end `MOST_COPIES` run, and can be ranked.
+  const turns = [copy, answer, ask, copy, answer, answer, stop];
   const goOn = () => {
     if (!published.bot.isRunning) return;
     // Whoever can't pay a copy's least sum, say, leaves it at that.

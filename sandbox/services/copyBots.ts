@@ -3,6 +3,8 @@ import { servicePath } from '@/lib/common/wireHosts';
 import {
   BotOrderStatus,
   COPY_TRADE_PATHS,
+  CopyTradeInvestmentRankingType,
+  OrderFeedAction,
   RobotProfitFilterTimeType,
   type WireBotOverview,
   type WireCopier,
@@ -13,9 +15,12 @@ import {
   type WireStatisticPoint,
 } from '@/lib/trade/wireCopyTrade';
 import type { Account } from '../accounts';
+import { deedsOf } from '../feed/deeds';
+import { feedOf } from '../feed/Feed';
+import { deedRecord } from '../feed/records';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
-import { UNKNOWN_BOT } from '../trading/bots/Bot';
+import { type Bot, UNKNOWN_BOT } from '../trading/bots/Bot';
 import { priceAt } from '../trading/bots/history';
 import type { PairBot } from '../trading/bots/PairBot';
 import { RecurringBuy } from '../trading/bots/recurringBuy/RecurringBuy';
@@ -28,6 +33,8 @@ import { viewerOf } from '../viewer';
 const DAY_MS = 86_400_000;
 const YEAR_DAYS = 365;
 const PAGE = 10;
+/** So many of the latest stand on a card. */
+const DEEDS = 5;
 const NOTHING = new SafeDecimal(0);
 
 /** What people are shown of bots that they can copy: their makers, settings, returns and copies. */
@@ -74,6 +81,15 @@ export const copyBots: Service = (routes, exchange) => {
     };
   };
 
+  /** What people say about a bot, and have done with it lately. */
+  const talkOf = (published: PublishedBot, viewer: Account | undefined) => ({
+    discuss_count: feedOf(exchange).about(published).length,
+    feed_list: deedsOf(published, copies())
+      .filter(({ action }) => action !== OrderFeedAction.create)
+      .slice(-DEEDS)
+      .map((deed) => deedRecord(exchange, deed, viewer)),
+  });
+
   routes.get(service + COPY_TRADE_PATHS.discover, (call): WireCopyBotPage => {
     const viewer = viewerOf(exchange, call);
     const running = copies()
@@ -82,7 +98,10 @@ export const copyBots: Service = (routes, exchange) => {
     const size = wholeNumberOf(call.query.limit) || PAGE;
     const { results, next_page_token } = tokenPage(running, call.query.next_page_token, size, (each) => each);
     return {
-      list: results.map((each) => ({ type: 'trading_bot', data: recordOf(each, viewer) })),
+      list: results.map((each) => ({
+        type: 'trading_bot',
+        data: { ...recordOf(each, viewer), ...talkOf(each, viewer), ...each.promotion },
+      })),
       overview: results.map((each) => ({ qv_order_id: each.bot.origin.id, overview: overviewOf(each) })),
       next_page_token: next_page_token || null,
     };
@@ -132,7 +151,9 @@ export const copyBots: Service = (routes, exchange) => {
   routes.get(service + COPY_TRADE_PATHS.copiers, (call) => {
     const published = copies().byId(call.query.copy_from);
     const all = published ? [...copies().copiesOf(published)] : [];
-    const ranked = all.sort((one, other) => other.invested().comparedTo(one.invested()));
+    const isByProfit = call.query.rank_type === CopyTradeInvestmentRankingType.profit_rank;
+    const totalOf = (copy: Bot) => (isByProfit ? copy.profit() : copy.invested());
+    const ranked = all.sort((one, other) => totalOf(other).comparedTo(totalOf(one)));
     const { results, next_page_token } = tokenPage(
       ranked,
       call.query.next_page_token,
@@ -141,7 +162,7 @@ export const copyBots: Service = (routes, exchange) => {
         avatar: '',
         nick_name: exchange.accounts.byId(copy.origin.userId)?.nickname ?? '',
         is_kol: false,
-        total: copy.invested().toFixed(2),
+        total: totalOf(copy).toFixed(2),
         investment_token: copy.market.quote.code,
       }),
     );

@@ -4,6 +4,7 @@ import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import {
   COPY_TRADE_PATHS,
   OrderFeedAction,
+  type WireGridPair,
   type WireGridPreset,
   type WireGridProfit,
   type WirePreparedOrder,
@@ -13,6 +14,7 @@ import type { Account } from '../accounts';
 import { recordField, textField } from '../fields';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
+import { movesOfDay } from '../trading/bots/advice';
 import { UNKNOWN_BOT } from '../trading/bots/Bot';
 import { endOf, type Pair } from '../trading/bots/fills';
 import { RecurringBuy } from '../trading/bots/recurringBuy/RecurringBuy';
@@ -84,6 +86,7 @@ export const copyOrders: Service = (routes, exchange) => {
     // Those beyond the original's are for people who set up a bot of their own.
     const rows = [...new Set([...PRESET_ROWS, range.row])].sort((one, other) => one - other);
     const possible = rows.filter((row) => !isTooNarrow(ladder({ ...range, row })));
+    const moves = movesOfDay(market, Math.floor(exchange.clock.now() / 1000));
     return {
       list: possible.map((row) => ({
         row,
@@ -91,7 +94,7 @@ export const copyOrders: Service = (routes, exchange) => {
           2,
           SafeDecimal.ROUND_UP,
         ),
-        daily_paired_count: null,
+        daily_paired_count: Math.floor(moves / (2 * ((range.top / range.bottom) ** (1 / (row - 1)) - 1))),
       })),
     };
   });
@@ -122,11 +125,18 @@ export const copyOrders: Service = (routes, exchange) => {
         const bot = find(call);
         const day = dayOf(call, Number(call.query.day_ts));
         const pairs = bot.pairs(false).filter((pair) => dayOf(call, endOf(pair)) === day);
-        const { results, next_page_token } = page(call, pairs, (pair) => ({
-          timestamp: endOf(pair),
-          profit: profitOf(pair).toString(),
-          coin: bot.market.quote.code,
-        }));
+        const { results, next_page_token } = page(
+          call,
+          pairs,
+          (pair): WireGridPair => ({
+            timestamp: endOf(pair),
+            profit: profitOf(pair).toString(),
+            coin: bot.market.quote.code,
+            buy_price: pair.buy?.price.toString(),
+            sell_price: pair.sell?.price.toString(),
+            fee_in_quote: new SafeDecimal(pair.buy?.fee ?? 0).add(pair.sell?.fee ?? 0).toString(),
+          }),
+        );
         return { ...dayRecord(bot, day, pairs), records: results, next_page_token };
       },
       options,

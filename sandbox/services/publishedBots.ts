@@ -26,6 +26,7 @@ interface Wish {
   readonly ratio: string;
   readonly isHidden?: boolean;
   readonly params?: Body;
+  readonly promotion?: PublishedBot['promotion'];
 }
 
 const { gridV4, enhanced_aip } = ExchangeOrderType;
@@ -40,11 +41,27 @@ const USUAL: readonly Wish[] = [
   { maker: GARDENER, name: 'Trial bed', type: gridV4, symbol: 'DOGE/USDT', days: 0, ratio: '0.05' },
   { maker: GARDENER, name: 'Secret garden', type: gridV4, symbol: 'SOL/USDT', days: 12, ratio: '0.2', isHidden: true },
   { maker: RESEARCH, name: 'Ether between the hedges', type: gridV4, symbol: 'ETH/USDT', days: 20, ratio: '0.1' },
-  { maker: GARDENER, name: 'Evergreen bitcoin', type: gridV4, symbol: 'BTC/USDT', days: 30, ratio: '0.1' },
+  {
+    maker: GARDENER,
+    name: 'Evergreen bitcoin',
+    type: gridV4,
+    symbol: 'BTC/USDT',
+    days: 30,
+    ratio: '0.1',
+    promotion: {
+      guides: ['Trades bitcoin in a wide range, so it rests less often.'],
+      footer: {
+        type: 'custom_footer',
+        title: 'New to grids?',
+        content: 'See which bots there are.',
+        uri: { page: 'CreateBot', page_type: 'app' },
+      },
+    },
+  },
 ];
 
 /**
- * `copyBots` lets people show their bots to others: `{bots: [{maker, name, type, symbol, days, ratio, isHidden, params}]}`,
+ * `copyBots` lets people show their bots to others: `{bots: [{maker, name, type, symbol, days, ratio, isHidden, params, promotion}]}`,
  * or without a list a handful of them. `endBot` ends one: `{bot, note}`.
  */
 export const publishedBots: Service = (_routes, exchange) => {
@@ -81,12 +98,13 @@ function readWish(body: Body): Wish {
     ratio: word('ratio', '0.1'),
     isHidden: body.isHidden === true,
     params: body.params === undefined ? {} : recordField(body, 'params'),
+    promotion: body.promotion === undefined ? undefined : recordField(body, 'promotion'),
   };
 }
 
 function publish(
   exchange: Exchange,
-  { maker, name, type, symbol, days, ratio, isHidden = false, params }: Wish,
+  { maker, name, type, symbol, days, ratio, isHidden = false, params, promotion }: Wish,
 ): PublishedBot {
   const trading = tradingOf(exchange);
   const owner = personNamed(exchange, maker);
@@ -99,7 +117,7 @@ function publish(
   else make();
   const [bot] = made;
   if (!bot) throw new CommandRefused('The bot was not made');
-  return trading.copies.publish(bot, { name, ratio: new SafeDecimal(ratio), isHidden, tags: tagsOf(type) });
+  return trading.copies.publish(bot, { name, ratio: new SafeDecimal(ratio), isHidden, tags: tagsOf(type), promotion });
 }
 
 const tagsOf = (type: ExchangeOrderType) =>

@@ -1,5 +1,5 @@
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { WireBotTag } from '@/lib/trade/wireCopyTrade';
+import type { WireBotTag, WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import type { Bot, BotOrigin } from './bots/Bot';
 
 /** What somebody tells of a bot that others may copy. */
@@ -9,6 +9,8 @@ export interface CopyTerms {
   readonly ratio: SafeDecimal;
   readonly isHidden: boolean;
   readonly tags: readonly WireBotTag[];
+  /** What the exchange's own people say of it, on its card. */
+  readonly promotion?: Pick<WireCopyBot, 'guides' | 'footer'>;
 }
 
 export interface PublishedBot extends CopyTerms {

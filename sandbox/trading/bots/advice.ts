@@ -32,21 +32,25 @@ export function backTest(market: Market, now: number) {
   };
 }
 
+/** How far the price went up and down, a fraction. */
+const wayOf = (hours: ReturnType<typeof candles>): number =>
+  hours.reduce((sum, hour) => sum + (2 * (hour.high - hour.low) - Math.abs(hour.close - hour.open)) / hour.open, 0);
+
+/** The same on a usual day of the last week. */
+export const movesOfDay = (market: Market, now: number): number =>
+  wayOf(candles(market, '1h', { from: now - 7 * DAY, to: now, now })) / 7;
+
 /** The grid that would have suited the last days: as wide as they were, with steps that earn several times their fees. */
 export function adviseGrid(market: Market, now: number, days: number): GridAdvice {
   const hours = candles(market, '1h', { from: now - days * DAY, to: now, now });
   const high = Math.round(Math.max(...hours.map((hour) => hour.high)) * 1.02);
   const low = Math.max(1, Math.round(Math.min(...hours.map((hour) => hour.low)) * 0.98));
   const rows = Math.min(150, Math.max(5, Math.round(Math.log(high / low) / Math.log(1 + USUAL_STEP)) + 1));
-  const ways = hours.reduce(
-    (sum, hour) => sum + (2 * (hour.high - hour.low) - Math.abs(hour.close - hour.open)) / hour.open,
-    0,
-  );
   let top = 0;
   let maxDrawDown = 0;
   for (const hour of hours) {
     top = Math.max(top, hour.high);
     maxDrawDown = Math.max(maxDrawDown, 1 - hour.low / top);
   }
-  return { high, low, rows, volatility: ways / days / 4, maxDrawDown };
+  return { high, low, rows, volatility: wayOf(hours) / days / 4, maxDrawDown };
 }

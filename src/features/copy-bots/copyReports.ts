@@ -11,7 +11,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 type Named = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 /** Which part of a bot's card was pressed, and what its events are called. */
-const CARD = { detail: 'fw_bot_card', copy: 'fw_bot_view' } as const;
+const CARD = { detail: 'fw_bot_card', copy: 'fw_bot_view', comment: 'fw_bot_comment' } as const;
 
 /** What people do with the bots of others. */
 export const copyReports = {
@@ -23,6 +23,10 @@ export const copyReports = {
       ReportUtils.reportEvent(`${event}_${qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase], values);
     }
   },
+
+  /** "hot": a post; "ad": something of the exchange's own. */
+  footer: (kind: 'hot' | 'ad', { qv_order_type }: Named): void =>
+    ReportUtils.reportEvent(`fw_bot_${kind}_${qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase]),
 
   enter({ qv_order_id: order_id, qv_order_type: order_type }: Named): void {
     void ReportManager.report(AppReportEventName.copybot_enter, { order_id, order_type });

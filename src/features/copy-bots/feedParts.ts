@@ -6,6 +6,8 @@ type Part = ComponentType<{ bot: WireCopyBot }>;
 export interface FeedParts {
   /** Fills the tab for comments, which scrolls by itself. */
   Comments: Part;
+  /** A line of a card: what people have done with the bot lately. */
+  Recent?: Part;
   /** Among what people judge a bot by: what its maker has done with it lately. */
   Latest?: Part;
   /** At the right of the page's title. */

@@ -6,10 +6,14 @@ import { CopyBotTab } from './routes';
 type BotToOpen = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type' | 'is_copy_trade'>;
 
 /** Whoever has a copy of the bot comes to see that. */
-export const openCopyBot = ({ qv_order_id, qv_order_type, is_copy_trade }: BotToOpen, from: string): void =>
+export const openCopyBot = (
+  { qv_order_id, qv_order_type, is_copy_trade }: BotToOpen,
+  from: string,
+  tab: CopyBotTab = is_copy_trade ? CopyBotTab.own : CopyBotTab.bot,
+): void =>
   navigate(MainRouterName.BotFeedDetail, {
     qvOrderId: qv_order_id,
     qvOrderType: qv_order_type,
-    defaultIndex: is_copy_trade ? CopyBotTab.own : CopyBotTab.bot,
+    defaultIndex: tab,
     from,
   });

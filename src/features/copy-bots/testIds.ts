@@ -4,6 +4,8 @@ export const copyIds = {
   period: (name: string) => `copy.period.${name}`,
   /** In the list and in the ranking. */
   card: (id: string) => `copy.card.${id}`,
+  comment: 'copy.comment',
+  footer: 'copy.footer',
   rank: (id: string) => `copy.rank.${id}`,
   /** Leads to the page of an expert. */
   maker: 'copy.maker',

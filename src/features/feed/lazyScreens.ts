@@ -24,6 +24,7 @@ const Nothing = () => null;
 /** What the feed adds to the page of a bot that people can copy. */
 export const botParts = {
   Comments: lazyScreen(() => import('./bot/BotDiscussion')),
+  Recent: lazyScreen(() => import('./bot/RecentDeeds'), Nothing),
   Latest: lazyScreen(() => import('./bot/LatestDeeds'), Nothing),
   Menu: lazyScreen(() => import('./moderation/BotMenu'), Nothing),
 };

@@ -1,4 +1,8 @@
 export const feedIds = {
+  /** What people did with a bot lately, in one line. */
+  recent: 'feed-recent',
+  /** The bot has earned more than it was given. */
+  doubled: 'feed-doubled',
   post: (id: string) => `feed.post.${id}`,
   text: (id: string) => `feed.text.${id}`,
   /** Of a post or a comment. */

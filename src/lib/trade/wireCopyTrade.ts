@@ -1,3 +1,4 @@
+import type { WireFeedPost } from './wireFeed';
 import type { ExchangeOrderType } from './wireOrderTypes';
 import type { WireAmount, WireTime } from './wireRecords';
 
@@ -82,6 +83,22 @@ export interface WireCopyBot {
   invest_num_amount: WireAmount;
   /** Absent when they are hidden. */
   params?: WireCopyParams;
+  /** Only lists tell what follows. What people say about the bot: */
+  discuss_count?: number;
+  /** What they have done with it lately, the newest last. */
+  feed_list?: readonly WireFeedPost[];
+  /** What the exchange's own people say of it. The first counts. */
+  guides?: readonly string[];
+  footer?: WireFeedFooter;
+}
+
+/** Under a bot: something else that people may want to see. */
+export interface WireFeedFooter {
+  /** A post, or something of the exchange's own. */
+  type: 'default' | 'custom_footer';
+  title?: string;
+  content?: string;
+  uri: { page: string; page_type: 'web' | 'app'; params?: Readonly<Record<string, unknown>> };
 }
 
 /** How a bot is set up. A pair is always told. */
@@ -133,10 +150,16 @@ export interface WireStatisticPoint {
   investment: WireAmount;
 }
 
+/** What copiers are ranked by, if not by what they have put in. */
+export const CopyTradeInvestmentRankingType = { profit_rank: 'profit_rank' } as const;
+export type CopyTradeInvestmentRankingType =
+  (typeof CopyTradeInvestmentRankingType)[keyof typeof CopyTradeInvestmentRankingType];
+
 export interface WireCopier {
   avatar: string;
   nick_name: string;
   is_kol: boolean;
+  /** What they have put in, or earned: what the ranking goes by. */
   total: WireAmount;
   investment_token: string;
 }
@@ -150,6 +173,13 @@ export interface WireGridProfit {
   count?: number;
   /** Scaled to a year, as a fraction. */
   api?: WireAmount;
+}
+
+/** What one buy and its sale earned. The fee is that of both, in the quote coin. */
+export interface WireGridPair extends WireGridProfit {
+  buy_price?: WireAmount;
+  sell_price?: WireAmount;
+  fee_in_quote?: WireAmount;
 }
 
 /** How many grids a sum is enough for. */

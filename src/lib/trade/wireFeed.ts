@@ -125,6 +125,8 @@ export interface WireFeedPost extends WireWriter {
   create_time: WireTime;
   investment_amount?: WireAmount;
   investment_token?: string;
+  /** More than this is a lot for such a bot. */
+  large_amount_threshold?: WireAmount;
   /** What the bot had returned by then, as a fraction. */
   rota?: WireAmount;
   bot_name: string;

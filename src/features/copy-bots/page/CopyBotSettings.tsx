@@ -9,7 +9,7 @@ import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { canBeCopied } from '@/lib/trade/api/copyTerms';
-import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Text } from '@/ui/text/Text';
 import { stopPrices } from '../stopPrices';
@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({ note: { marginTop: 8, fontSize: 13, lineHeight: 19, color: theme.accentSub } });
 
 /** How the bot is set up, beside what its coin costs now; and which part of a copy's profit goes to its maker. */
-export function CopyBotSettings({ bot }: { bot: WireCopyBot }) {
+export function CopyBotSettings({ bot }: { bot: CopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { base = '', quote = '', top, bottom, row, interval, enable_staking } = bot.params ?? {};
@@ -33,6 +33,10 @@ export function CopyBotSettings({ bot }: { bot: WireCopyBot }) {
   const rows: (readonly [title: string, value: string] | false)[] = [
     [$st('copy_pair'), `${base}/${quote}`],
     [$st('copy_price_now'), `${priceText(latest, symbol ?? {})} ${quote}`],
+    bot.qv_order_type === ExchangeOrderType.enhanced_aip && [
+      $st('bot_feed_enhance_aip_avg_price'),
+      `${priceText(SafeDecimal.known(bot.overView?.average_price)?.toNumber() || undefined, symbol ?? {})} ${quote}`,
+    ],
     top !== undefined && [$st('copy_price_range'), `${price(bottom)} – ${price(top)} ${quote}`],
     row !== undefined && [$st('copy_grids'), String(row - 1)],
     ...stopPrices(bot, $st).map(({ title, value }) => [title, value] as const),

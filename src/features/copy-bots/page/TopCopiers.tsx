@@ -25,7 +25,7 @@ export function TopCopiers({ bot }: { bot: WireCopyBot }) {
         // biome-ignore lint/suspicious/noArrayIndexKey: a place is what the row is
         <CopierRow key={place} copier={copier} index={place} />
       ))}
-      {copiers.length > SHOWN && (
+      {copiers.length >= SHOWN && (
         <PButton
           small
           block

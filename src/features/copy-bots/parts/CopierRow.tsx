@@ -6,6 +6,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import type { WireCopier } from '@/lib/trade/wireCopyTrade';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { copyIds } from '../testIds';
 import { Place } from './Place';
@@ -17,11 +18,20 @@ const createStyles = (theme: Theme) =>
     amount: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
   });
 
-/** Somebody who has copied a bot, and how much they have put into that. */
-export function CopierRow({ copier, index }: { copier: WireCopier; index: number }) {
+interface Props {
+  copier: WireCopier;
+  index: number;
+  /** What is told of them is their profit. */
+  isProfit?: boolean;
+}
+
+/** Somebody who has copied a bot, and how much they have put into that, or earned with it. */
+export function CopierRow({ copier, index, isProfit = false }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const colorOf = useGainColor();
   const { avatar, nick_name, total, investment_token } = copier;
+  const amount = amountText(total, investment_token, { sign: isProfit });
   return (
     <View testID={copyIds.copier} style={styles.row}>
       <Place index={index} />
@@ -29,7 +39,7 @@ export function CopierRow({ copier, index }: { copier: WireCopier; index: number
       <Text style={styles.name} numberOfLines={1}>
         {nick_name || $st('copy_without_name')}
       </Text>
-      <Text style={styles.amount}>{amountText(total, investment_token)}</Text>
+      <Text style={[styles.amount, isProfit && { color: colorOf(amount) }]}>{amount}</Text>
     </View>
   );
 }

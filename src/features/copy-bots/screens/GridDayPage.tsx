@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
@@ -6,7 +6,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, percentText } from '@/lib/common/figures';
+import { OrderCardItem, UnfoldingRow } from '@/features/bots';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTokenPages } from '@/lib/common/useTokenPages';
@@ -25,8 +26,7 @@ const createStyles = (theme: Theme) =>
     figure: { flex: 1, gap: 2 },
     title: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
     value: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
-    row: { minHeight: 44, marginHorizontal: 20, flexDirection: 'row', alignItems: 'center', gap: 12 },
-    time: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    figures: { marginTop: 12, flexDirection: 'row', gap: 12 },
     profit: { fontSize: 14, lineHeight: 20, fontWeight: '500' },
   });
 
@@ -59,13 +59,42 @@ function Day({ day }: { day: WireGridProfit }) {
   );
 }
 
+/** What a buy and its sale earned. A press shows both prices, and the fees. */
+function PairRow({ pair, isLast }: { pair: GridPair; isLast: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const [isExpanded, setExpanded] = useState(false);
+  const profit = profitOf(pair);
+  const price = (value: GridPair['buy_price']) => priceText(value, { exact: true });
+  const figures = [
+    [$st('trade_buy_price'), price(pair.buy_price)],
+    [$st('trade_sell_price'), price(pair.sell_price)],
+    [$st('copy_pair_fee'), amountText(pair.fee_in_quote, pair.coin, { unit: false })],
+  ] as const;
+  return (
+    <UnfoldingRow
+      testID={copyIds.pair}
+      time={Number(pair.timestamp)}
+      result={<Text style={[styles.profit, { color: colorOf(profit) }]}>{profit}</Text>}
+      isGain={profit.startsWith('+')}
+      onToggle={() => setExpanded(!isExpanded)}
+      {...{ isExpanded, isLast }}
+    >
+      <View style={styles.figures}>
+        {figures.map(([title, value], place) => (
+          <OrderCardItem key={title} title={title} value={value} isRunning atEnd={place === figures.length - 1} />
+        ))}
+      </View>
+    </UnfoldingRow>
+  );
+}
+
 const idOf = ({ id }: GridPair): string => id;
 
 /** One day of a grid, with every pair of trades that it finished. */
 export default function GridDayPage() {
-  const styles = useStyle(createStyles);
   const dates = useDateFormatter();
-  const colorOf = useGainColor();
   const { timestamp = 0 } = useRouteParams<'GridV4BotReportDayDetailPage'>();
   const { source, qv_order_id, qv_order_type } = useGridReport();
   const read = useCallback(
@@ -87,12 +116,7 @@ export default function GridDayPage() {
         keyExtractor={idOf}
         ItemSeparatorComponent={null}
         ListHeaderComponent={first && <Day day={first.day} />}
-        renderItem={({ item }) => (
-          <View testID={copyIds.pair} style={styles.row}>
-            <Text style={styles.time}>{dates.hour_second(Number(item.timestamp))}</Text>
-            <Text style={[styles.profit, { color: colorOf(profitOf(item)) }]}>{profitOf(item)}</Text>
-          </View>
-        )}
+        renderItem={({ item }) => <PairRow pair={item} isLast={item === pairs.list.at(-1)} />}
       />
     </TitledPage>
   );

@@ -10,9 +10,13 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
+import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
+import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { amountText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { LEAST_PART } from '@/lib/trade/wireOneStep';
 import { Loaded } from '@/ui/loading/Loaded';
@@ -91,6 +95,16 @@ function useRangeWarning({ params }: WireCopyBot): string | undefined {
   return isInside ? undefined : $st('copy_outside_range', { price: `${priceText(price, { exact: true })} ${quote}` });
 }
 
+/** What each buy and its sale earn in a copy with so many prices; empty while that isn't known. */
+function useProfitOfGrids({ params }: WireCopyBot, count: number | undefined): string {
+  const { base = '', quote = '', top, bottom, grid_type } = params ?? {};
+  const { fee } = useFeeRate({ base, quote }, useTradeAPI());
+  const precision = useSymbol(base, quote)?.precision;
+  if (!top || !bottom || !count || !fee || precision === undefined) return '';
+  const gridType = grid_type === GRID_TYPE.geometric ? GRID_TYPE.geometric : GRID_TYPE.arithmetic;
+  return profitPerGridDesc(shownProfitPerGrid({ top, bottom, count, gridType }, fee, precision));
+}
+
 function GridCopyForm(props: FormProps) {
   const { bot, payWith, changed, onChanged } = props;
   const styles = useStyle(createStyles);
@@ -105,6 +119,8 @@ function GridCopyForm(props: FormProps) {
   const least = presets.data?.[0]?.min_quote_total_investment ?? invest_min;
   const { entry, deal, amount, isReady: isPaid } = usePayment(props, least);
   const tier = presets.data && tierOf(presets.data, amount);
+  const profit = useProfitOfGrids(bot, tier?.row);
+  const pace = tier?.daily_paired_count ?? -1;
   // How many grids a copy gets belongs to what people agree to.
   const isReady = isPaid && (!isTold || tier !== undefined);
   const warning = useRangeWarning(bot);
@@ -113,6 +129,7 @@ function GridCopyForm(props: FormProps) {
     const value = `${priceText(bottom, { exact: true })} – ${priceText(top, { exact: true })} ${params.quote}`;
     facts.push({ name: 'range', title: $st('copy_price_range'), value });
     if (tier) facts.push({ name: 'grids', title: $st('copy_grids'), value: String(tier.row - 1) });
+    if (profit) facts.push({ name: 'gridProfit', title: $st('grid_profit_rate'), value: profit });
   }
   facts.push(...stopPrices(bot, $st));
   const confirm = useConfirmCopy(
@@ -163,7 +180,13 @@ function GridCopyForm(props: FormProps) {
           {() => (
             <Text testID={copyIds.tier} style={styles.tip}>
               {isReady && tier
-                ? $st('copy_tier', { count: tier.row - 1, all: (row ?? tier.row) - 1 })
+                ? [
+                    $st('copy_tier', { count: tier.row - 1, all: (row ?? tier.row) - 1 }),
+                    profit && $st('copy_tier_profit', { profit }),
+                    pace >= 0 && $st('copy_tier_pace', { times: pace }),
+                  ]
+                    .filter(Boolean)
+                    .join(' ')
                 : $st('copy_tier_hint', { all: (row ?? 2) - 1 })}
             </Text>
           )}

@@ -2,11 +2,12 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
+import { Icon } from '@/ui/icons/Icon';
 import { PersonName } from '@/ui/layout/PersonName';
 import { Text } from '@/ui/text/Text';
 import { PostedPictures } from '../pictures/PostedPictures';
@@ -28,6 +29,17 @@ const createStyles = (theme: Theme) =>
     pinned: { color: theme.primary, fontWeight: '700' },
     title: { marginTop: 6, fontSize: 15, lineHeight: 21, fontWeight: '700' },
     text: { marginTop: 4 },
+    doubled: {
+      marginTop: 4,
+      paddingHorizontal: 6,
+      flexDirection: 'row',
+      alignItems: 'center',
+      alignSelf: 'flex-start',
+      gap: 4,
+      borderRadius: 10,
+      backgroundColor: `${theme.increase}1f`,
+    },
+    doubledText: { fontSize: 12, lineHeight: 19, fontWeight: '700', color: theme.increase },
     deleted: { marginTop: 8, padding: 10, borderRadius: 8, backgroundColor: theme.bgSub },
     deletedText: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
@@ -46,8 +58,10 @@ interface Props {
 /** What somebody did with a bot, or says about it. The names and figures are the exchange's own, the rest is theirs. */
 export function PostRow({ post, menu, longest, style, children }: Props) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
   const $st = useStr();
   const ago = useTimeAgo(post.create_time);
+  const hasDoubled = !post.is_deleted && new SafeDecimal(post.rota ?? 0).gt(1);
   const told = { ...post, type: post.trading_bot_data?.qv_order_type };
   const facts = [
     post.action !== OrderFeedAction.discuss && !post.is_deleted && deedText(told, $st),
@@ -67,6 +81,16 @@ export function PostRow({ post, menu, longest, style, children }: Props) {
               {post.is_top && <Text style={styles.pinned}>{`${$st('copy_bot_top_status')} · `}</Text>}
               {facts.filter(Boolean).join(' · ')}
             </Text>
+            {hasDoubled && (
+              <View testID={feedIds.doubled} style={styles.doubled}>
+                <Icon name="trendUp" size={11} color={theme.increase} />
+                <Text style={styles.doubledText}>
+                  {$st('copy_enhance_aip_profit_overflow', {
+                    percent: percentText(new SafeDecimal(post.rota).mul(100)),
+                  })}
+                </Text>
+              </View>
+            )}
           </View>
           {!post.is_deleted && menu}
         </View>

@@ -1,11 +1,15 @@
 import type { Translate } from '@/core/i18n/translate';
 import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 
-export type Told = Pick<WireFeedPost, 'action' | 'investment_amount' | 'investment_token'> & {
+export type Told = Pick<
+  WireFeedPost,
+  'action' | 'investment_amount' | 'investment_token' | 'large_amount_threshold'
+> & {
   type?: ExchangeOrderType;
 };
 
@@ -20,9 +24,17 @@ const TEXTS: Record<OrderFeedAction, MessageKey> = {
   profit_out: 'copy_bot_action_profit_out',
 };
 
+/** Recurring buys don't hold what they are given: they spend it. */
+const RECURRING: Partial<Record<OrderFeedAction, MessageKey>> = {
+  open: 'copy_bot_action_open_enhanced_aip',
+  close: 'copy_bot_action_close_enhanced_aip',
+};
+
 /** What somebody did with a bot, in a few words. */
-export function deedText({ action, type, investment_amount, investment_token }: Told, $st: Translate): string {
-  const isRecurring = type === ExchangeOrderType.enhanced_aip && action === OrderFeedAction.open;
-  const info = amountText(investment_amount ?? undefined, investment_token);
-  return $st(isRecurring ? 'copy_bot_action_open_enhanced_aip' : TEXTS[action], { info });
+export function deedText(told: Told, $st: Translate): string {
+  const { action, type, investment_amount: amount, investment_token, large_amount_threshold: large } = told;
+  const info = amountText(amount ?? undefined, investment_token);
+  const isLarge = action === OrderFeedAction.invest_in && Number(large) > 0 && new SafeDecimal(amount).gt(large ?? 0);
+  if (isLarge) return $st('copy_enhance_aip_large_amount_invest', { info });
+  return $st((type === ExchangeOrderType.enhanced_aip && RECURRING[action]) || TEXTS[action], { info });
 }

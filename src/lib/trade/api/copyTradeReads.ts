@@ -4,12 +4,14 @@ import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
 import {
   COPY_TRADE_PATHS,
+  type CopyTradeInvestmentRankingType,
   RobotProfitFilterTimeType,
   type WireBotOverview,
   type WireCopier,
   type WireCopyBot,
   type WireCopyBotPage,
   type WireCopyParams,
+  type WireGridPair,
   type WireGridPreset,
   type WireGridProfit,
   type WireRankedBot,
@@ -53,7 +55,7 @@ interface DaysQuery extends BotId {
 }
 
 /** A buy and its sale. */
-export interface GridPair extends WireGridProfit {
+export interface GridPair extends WireGridPair {
   id: string;
   day: WireGridProfit;
 }
@@ -99,12 +101,18 @@ export const copyTradeReads = {
   /** Of so many days up to now, or with 0 of the bot's whole life; oldest first. */
   queryBotStatisticHistory: (bot: BotId, period = 0) => ask<WireStatisticPoint[]>('history', { ...idOf(bot), period }),
 
-  queryCopyTradeInvestmentRanking: (bot: BotId, next_page_token?: string): Observable<Page<WireCopier>> =>
+  /** Those who have put most into copies; with a `rank_type`, those who have earned most. */
+  queryCopyTradeInvestmentRanking: (
+    bot: BotId,
+    next_page_token?: string,
+    rank_type?: CopyTradeInvestmentRankingType,
+  ): Observable<Page<WireCopier>> =>
     ask<{ list: WireCopier[]; next_page_token?: string | null }>('copiers', {
       copy_from: bot.qv_order_id,
       qv_order_type: bot.qv_order_type,
       limit: PAGE,
       next_page_token,
+      rank_type,
     }).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
 
   /** What a grid earned day by day, newest first. */
@@ -126,7 +134,7 @@ export const copyTradeReads = {
   ): Observable<Page<GridPair>> => {
     const query = { ...idOf(bot), tz_offset, day_ts, limit: PAIRS };
     const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
-    return ask<WireGridProfit & { records: WireGridProfit[]; next_page_token?: string | null }>(
+    return ask<WireGridProfit & { records: WireGridPair[]; next_page_token?: string | null }>(
       of === 'bot' ? 'botDay' : 'copyDay',
       { ...query, ...page },
       of === 'copy',

@@ -1,0 +1,121 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, View, type ViewInstance } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { avatarPicture } from '@/core/pictures/pictureAddress';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import type { WireFeedPost } from '@/lib/trade/wireFeed';
+import { isBeingRead } from '@/platform/reading';
+import { UserAvatar } from '@/ui/layout/UserAvatar';
+import { moveTime, useNativeDriver } from '@/ui/motion';
+import { Text } from '@/ui/text/Text';
+import { deedText } from '../posts/deedText';
+import { useTimeAgo } from '../posts/useTimeAgo';
+import { feedIds } from '../testIds';
+
+const HEIGHT = 30;
+const STEP = 2000;
+const MOVE = 400;
+/** So many within `BURST_MINUTES` are told in one line. */
+const MANY = 5;
+const BURST_MINUTES = 30;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    frame: { height: HEIGHT, justifyContent: 'center', overflow: 'hidden' },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    pictures: { flexDirection: 'row' },
+    overlap: { marginLeft: -6 },
+    text: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+  });
+
+/** Which of so many is in view: the newest first, then the ones before it, round and round while somebody can see them. */
+function useTurn(count: number, isShown: boolean) {
+  const frame = useRef<ViewInstance>(null);
+  const [steps, setSteps] = useState(0);
+  useEffect(() => {
+    if (!isShown || count < 2) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const next = () => {
+      if (!isBeingRead(frame.current)) setSteps((before) => before + 1);
+      timer = setTimeout(next, STEP);
+    };
+    // Cards above each other don't move in step.
+    timer = setTimeout(next, STEP * (1 + Math.random()));
+    return () => clearTimeout(timer);
+  }, [count, isShown]);
+  return { frame, steps, place: count - 1 - (steps % Math.max(count, 1)) };
+}
+
+function Deed({ deed }: { deed: WireFeedPost }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const ago = useTimeAgo(deed.create_time);
+  const told = deedText({ ...deed, type: deed.trading_bot_data?.qv_order_type }, $st);
+  return (
+    <View style={styles.row}>
+      <UserAvatar url={avatarPicture(deed.avatar)} size={16} />
+      <Text numberOfLines={1} style={styles.text}>
+        {`${deed.nick_name || $st('feed_someone')} · ${told}`}
+      </Text>
+      <Text style={styles.time}>{ago}</Text>
+    </View>
+  );
+}
+
+/** Many deeds of a short time: whose they are, and what they moved together. */
+function Burst({ deeds }: { deeds: readonly WireFeedPost[] }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const sum = deeds.reduce((all, deed) => all.add(deed.investment_amount ?? 0), new SafeDecimal(0));
+  const coin = deeds.find((deed) => deed.investment_token)?.investment_token;
+  return (
+    <View style={styles.row}>
+      <View style={styles.pictures}>
+        {deeds.map(({ feed_id, avatar }, place) => (
+          <View key={feed_id} style={place > 0 && styles.overlap}>
+            <UserAvatar url={avatarPicture(avatar)} size={16} />
+          </View>
+        ))}
+      </View>
+      <Text numberOfLines={1} style={styles.text}>
+        {$st('copy_bot_copy_total_amount', {
+          count: deeds.length,
+          amount: amountText(sum, coin),
+          minutes: BURST_MINUTES,
+        })}
+      </Text>
+    </View>
+  );
+}
+
+/** What people have done with a bot lately, one after the other. */
+export default function RecentDeeds({ bot: { feed_list: deeds = [] } }: { bot: WireCopyBot }) {
+  const styles = useStyle(createStyles);
+  const latest = deeds.at(-1);
+  const isBurst =
+    deeds.length >= MANY && latest !== undefined && now() - Number(latest.create_time) <= BURST_MINUTES * 60_000;
+  const { frame, steps, place } = useTurn(isBurst ? 0 : deeds.length, usePageFocused());
+  const [offset] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (steps === 0) return;
+    offset.setValue(-HEIGHT);
+    Animated.timing(offset, { toValue: 0, duration: moveTime(MOVE), useNativeDriver }).start();
+  }, [steps, offset]);
+  const deed = deeds[place];
+  return (
+    <View ref={frame} testID={feedIds.recent} style={styles.frame}>
+      {isBurst ? (
+        <Burst deeds={deeds} />
+      ) : (
+        <Animated.View style={{ transform: [{ translateY: offset }] }}>{deed && <Deed deed={deed} />}</Animated.View>
+      )}
+    </View>
+  );
+}
