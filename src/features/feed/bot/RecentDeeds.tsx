@@ -11,6 +11,7 @@ import { now } from '@/lib/common/serverTime';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
 import { isBeingRead } from '@/platform/reading';
+import { PersonName } from '@/ui/layout/PersonName';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { moveTime, useNativeDriver } from '@/ui/motion';
 import { Text } from '@/ui/text/Text';
@@ -31,6 +32,8 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     pictures: { flexDirection: 'row' },
     overlap: { marginLeft: -6 },
+    who: { flexShrink: 1, maxWidth: '45%' },
+    name: { fontSize: 12, lineHeight: 17, fontWeight: '500', color: theme.accent },
     text: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
   });
@@ -61,8 +64,11 @@ function Deed({ deed }: { deed: WireFeedPost }) {
   return (
     <View style={styles.row}>
       <UserAvatar url={avatarPicture(deed.avatar)} size={16} />
+      <View style={styles.who}>
+        <PersonName expertId={deed.kol_user_id} name={deed.nick_name || $st('feed_someone')} style={styles.name} />
+      </View>
       <Text numberOfLines={1} style={styles.text}>
-        {`${deed.nick_name || $st('feed_someone')} · ${told}`}
+        {told}
       </Text>
       <Text style={styles.time}>{ago}</Text>
     </View>
