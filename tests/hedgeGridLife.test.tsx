@@ -134,29 +134,8 @@ const margin = (life: Life, type: 'in' | 'out', extra_margin: string) =>
     ({ checkInfo }) => checkInfo !== undefined,
   );
 
-/** Closes what runs, or one of the grids: what comes back is what was told. Answers what stays for the other one. */
-async function close(life: Life, trend?: HedgeSide): Promise<number> {
-  const info = hedgeCloseInfo({ exchangeOrder: life.order, trend, curPrice: life.price, takerFeeRate: TAKER_FEE });
-  const paid = await paidBy(async () => {
-    await answer(api.cancelStrategyOrder(life.id, TYPE, { trend }));
-    await wait();
-  });
-  expect(paid).toBeCloseTo(Number(info?.settlement), 6);
-  await expectSameTotals();
-  await move(life);
-  return Number(info?.keptMargin);
-}
-
-/** The page of the bot and its chart tell the same profit. */
-async function expectOneProfit(life: Life, profit: unknown): Promise<void> {
-  const chart = (await answer(api.queryGridProBalanceSequence(TYPE, life.id))).sequence.at(-1);
-  const { totalProfit } = figuresOf(life);
-  expect(totalProfit).toEqual(profit);
-  expect(Number(chart?.balance) - Number(chart?.investment)).toBeCloseTo(totalProfit, 6);
-}
-
-/** What the bot's changes say, the latest first. */
-async function changesOf(life: Life): Promise<string[]> {
+/** The bot's changes as its page lists them, the latest first. */
+async function recordsOf(life: Life) {
   const shown = await sheet(
     () => {
       const changes = useAdjustRecordList(life.id, TYPE);
@@ -168,7 +147,32 @@ async function changesOf(life: Life): Promise<string[]> {
       return items.length > 0;
     },
   );
-  return shown.items.map(({ typeTitle, invest, subTitle }) => `${typeTitle} ${invest} ${subTitle}`.trim());
+  return shown.items;
+}
+
+const changesOf = async (life: Life): Promise<string[]> =>
+  (await recordsOf(life)).map(({ typeTitle, invest, subTitle }) => `${typeTitle} ${invest} ${subTitle}`.trim());
+
+/** Closes what runs, or one of the grids: what comes back is what was told, before and after. Answers what stays for the other one. */
+async function close(life: Life, trend?: HedgeSide): Promise<number> {
+  const info = hedgeCloseInfo({ exchangeOrder: life.order, trend, curPrice: life.price, takerFeeRate: TAKER_FEE });
+  const paid = await paidBy(async () => {
+    await answer(api.cancelStrategyOrder(life.id, TYPE, { trend }));
+    await wait();
+  });
+  expect(paid).toBeCloseTo(Number(info?.settlement), 6);
+  await expectSameTotals();
+  await move(life);
+  expect(Number((await recordsOf(life))[0]?.invest_amount)).toBeCloseTo(paid, 6);
+  return Number(info?.keptMargin);
+}
+
+/** The page of the bot and its chart tell the same profit. */
+async function expectOneProfit(life: Life, profit: unknown): Promise<void> {
+  const chart = (await answer(api.queryGridProBalanceSequence(TYPE, life.id))).sequence.at(-1);
+  const { totalProfit } = figuresOf(life);
+  expect(totalProfit).toEqual(profit);
+  expect(Number(chart?.balance) - Number(chart?.investment)).toBeCloseTo(totalProfit, 6);
 }
 
 it('a hedge grid opens, earns, is changed in every way and closes, each time as was told', async () => {
@@ -247,6 +251,25 @@ it.each<[string, number, HedgeSide, kept: RegExp | undefined]>([
     life,
     expect.closeTo(Number(figuresOf(life).long?.totalProfit) + Number(figuresOf(life).short?.totalProfit), 8),
   );
+});
+
+it.each([
+  ['both halves', []],
+  ['one half, after the other', ['long']],
+] as const)('after a leap of the price, nobody has lost more than there was: %s', async (_, closed) => {
+  let told = 0;
+  const paid = await paidBy(async () => {
+    const { orderId } = await open({ long: LONG, short: SHORT }, '100');
+    const life = await lifeOf(orderId);
+    for (const half of closed) await close(life, half);
+    await move(life, 150_000);
+    await wait();
+    await move(life);
+    expect(life.order).toMatchObject({ isRunning: false, msg: 'force_liquidation' });
+    await expectOneProfit(life, figuresOf(life).totalProfit);
+    told = figuresOf(life).totalProfit;
+  });
+  expect(told).toBeCloseTo(paid, 6);
 });
 
 it('stops of the whole bot count what runs, come with another half, and are refused once they are reached', async () => {

@@ -222,6 +222,15 @@ export class HedgeGrid extends ContractBot {
   protected closed(grid: ContractGrid, trade: MarketTrade): void {
     const half = this.halves.find((each) => each.grid === grid);
     if (half) this.noteTrade('close', half, trade);
+    if (this.halves.every(({ ending }) => ending)) this.fitLosses();
+  }
+
+  /** After a leap of the price more can be lost than was there. The exchange bears the rest: nobody has lost that. */
+  private fitLosses(): void {
+    const last = this.halves.filter(({ hasLeft }) => !hasLeft);
+    const left = last.reduce((sum, { paid }) => sum.add(paid), this.extraMargin);
+    const [loser] = last.sort((one, other) => one.paid.comparedTo(other.paid));
+    loser?.relieve(SafeDecimal.max(0, this.money.sub(left)));
   }
 
   protected dollarCost(price: SafeDecimal): SafeDecimal {

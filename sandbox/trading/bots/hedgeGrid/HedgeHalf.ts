@@ -85,11 +85,17 @@ export class HedgeHalf {
     const missing = SafeDecimal.max(0, needed.sub(extraMargin).sub(other.worth(price)));
     const debt = SafeDecimal.max(0, NOTHING.sub(ending.money).sub(extraMargin));
     other.borne = other.borne.add(debt);
-    const money = ending.money.add(debt);
-    this.ending = { ...ending, money };
-    this.kept = SafeDecimal.min(money, missing.toDP(8, SafeDecimal.ROUND_UP));
+    this.kept = SafeDecimal.min(this.relieve(debt), missing.toDP(8, SafeDecimal.ROUND_UP));
     this.hasLeft = true;
     return this.kept;
+  }
+
+  /** Somebody else has paid a part of its losses. Answers what it ended with then. */
+  relieve(loss: SafeDecimal): SafeDecimal {
+    if (!this.ending) return NOTHING;
+    const money = this.ending.money.add(loss);
+    this.ending = { ...this.ending, money };
+    return money;
   }
 
   worth(price: SafeDecimal): SafeDecimal {

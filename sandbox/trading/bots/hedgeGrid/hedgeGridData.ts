@@ -90,6 +90,7 @@ export function hedgeChanges({ changes }: HedgeGrid): WireAdjustRecord[] {
       before &&
       before.type === change.type &&
       before.half.trend !== change.half.trend &&
+      (change.type === 'open' || !before.half.hasLeft) &&
       change.at - before.at < TOGETHER_MS;
     if (isTogether && before) records[records.length - 1] = recordOf([before, change]);
     else records.push(recordOf([change]));
@@ -105,12 +106,14 @@ function recordOf(together: readonly HedgeChange[]): WireAdjustRecord {
   const trade = tradeData((long ?? short)?.trade);
   const other = tradeData(short?.trade);
   const moved = (change: HedgeChange) => (type === 'open' ? change.half.investment : change.half.paid);
+  // With the last half, the margin of both comes back.
+  const margin = type === 'close' && !half.hasLeft ? extraMargin : NOTHING;
   return {
     type: AdjustParamsType[type],
     hedge_type: together.length > 1 ? GridHedgeFuturesHedgeType.hedge : GridHedgeFuturesHedgeType[half.trend],
     create_time: at,
     status: 'success',
-    invest_amount: written(together.map(moved).reduce((sum, each) => sum.add(each))),
+    invest_amount: written(together.map(moved).reduce((sum, each) => sum.add(each), margin)),
     invest_coin: half.grid.plan.contract.quote,
     extra_margin: written(extraMargin),
     ...(type === 'close' && half.kept.gt(0) && { kept_margin: written(half.kept) }),

@@ -82,9 +82,6 @@ interface Reversal {
   position: Pick<WireFuturesPosition, 'leverage' | 'isolated_mode' | 'balances'> & { currency: string };
   reverseQtyAbs: DecimalInput;
   availableMargin: DecimalInput;
-  /** Of the quote coin's balance. */
-  totalUPNL: DecimalInput;
-  totalInitMargin: DecimalInput;
   priceDiff: DecimalInput;
 }
 
@@ -103,12 +100,9 @@ export function calcReverseMaxCanBuy(reversal: Reversal): SafeDecimal {
   let margin = new SafeDecimal(availableMargin);
   if (!isOrderCrossMode(position.isolated_mode)) {
     margin = margin.add(ownMargin(getPositionBalance(position, position.currency)));
-  } else if (margin.gt(0)) {
-    margin = margin.add(marginOfOne.mul(reverseQtyAbs));
   } else {
-    const used = SafeDecimal.mul(reverseQtyAbs, markPrice).div(leverage);
-    const partOfProfit = used.div(reversal.totalInitMargin).mul(reversal.totalUPNL);
-    margin = margin.add(used).add(partOfProfit);
+    // What it has lost is missing in the available margin already.
+    margin = margin.add(SafeDecimal.mul(reverseQtyAbs, markPrice).div(leverage));
   }
   return SafeDecimal.max(0, margin.div(costOfOne)).add(reverseQtyAbs);
 }

@@ -86,8 +86,6 @@ describe('the largest order that turns a position of 2 at 100 with 5x leverage a
     tradePrice: '100',
     reverseQtyAbs: '2',
     availableMargin: '60',
-    totalUPNL: '-10',
-    totalInitMargin: '40',
     priceDiff: '0',
     position: { leverage: '5', isolated_mode: 'CROSS', currency: 'USDT' },
   } as const;
@@ -96,8 +94,8 @@ describe('the largest order that turns a position of 2 at 100 with 5x leverage a
   it.each([
     // 20 of margin for each coin: 60 and the 40 that closing sets free are enough for 5, after the 2 that close.
     ['shared margin', {}, '7'],
-    // Closing sets 40 free, less the loss of 10 and the 10 that are missing: 1.
-    ['nothing available', { availableMargin: '-10' }, '3'],
+    // Closing sets 40 free, less the 10 that are missing: 1.5.
+    ['nothing available', { availableMargin: '-10' }, '3.5'],
     [
       'its own margin, of which 2 % stay',
       { position: { ...reversal.position, isolated_mode: 'ISOLATED_BOTH', balances: own } },

@@ -134,8 +134,6 @@ export function reversalOf(position: FuturesPosition, symbol: SymbolRecord, know
     position,
     reverseQtyAbs: held,
     availableMargin: new SafeDecimal(balance.availableMargin).sub(closingCost),
-    totalUPNL: balance.unrealized_pnl,
-    totalInitMargin: balance.total_initial_margin,
     priceDiff,
   });
   const textOf = (quantity: SafeDecimal) => NumberCommonUtils.formatterDecimalToStr(quantity, symbol.amount);
