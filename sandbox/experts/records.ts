@@ -94,6 +94,7 @@ function signalOf(bot: Bot, isEnd: boolean): WireSignal {
     top: text('top'),
     bottom: text('bottom'),
     open_price: text('open_price'),
+    qv_order_data: Array.isArray(data.portfolio) ? { portfolio: data.portfolio } : undefined,
   };
 }
 

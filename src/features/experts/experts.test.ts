@@ -1,3 +1,5 @@
+import type { DateFormatter } from '@/core/i18n/DateFormatter';
+import type { Translate } from '@/core/i18n/translate';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireExpertRecord, WireSignal } from '@/lib/trade/wireExperts';
 import { contactsOf } from './contacts/contacts';
@@ -5,7 +7,7 @@ import { findFollower, isSimilar } from './copying/similarBot';
 import { findExperts } from './list/findExperts';
 import { activityOf, linkOf } from './posts/links';
 import { expertFigures } from './record/expertRecord';
-import { isOldNews, isSupportedFeedItem } from './signals/signals';
+import { isOldNews, isSupportedFeedItem, signalRows } from './signals/signals';
 
 const DAY = 86_400_000;
 
@@ -60,6 +62,29 @@ it('what can’t be read in a post is left out', () => {
 });
 
 describe('signals', () => {
+  it.each([
+    [[{ base: 'BTC', price_scale_type: 'percentage', price_scale_param: '0.02' }], { step: '2%' }],
+    [[{ base: 'BTC', price_scale_type: 'fixed_num', price_scale_param: '150' }], { step: '150 USDT' }],
+    [[{ base: 'BTC', price_scale_type: 'custom', price_scale_param: '150' }], { step: undefined }],
+    [
+      [
+        { base: 'BTC', condition: '60000' },
+        { base: 'ETH', condition: '' },
+        { base: 'USDT', condition: '1' },
+      ],
+      { triggers: 'BTC 60,000 USDT' },
+    ],
+  ])('tell the steps and triggers of %j', (portfolio, expected) => {
+    const signal = { action: 'open', status: 'open', quote: 'USDT', signal_time: 1, qv_order_data: { portfolio } };
+    const seen = { signal: signal as WireSignal, symbol: undefined, price: undefined, now: 1 };
+    const dates = { year_minute: () => '', year_day: () => '' } as unknown as DateFormatter;
+    const rows = signalRows(seen, ((key: string) => key) as Translate, dates);
+    expect(Object.fromEntries(rows.map(({ name, value }) => [name, value]))).toMatchObject(
+      JSON.parse(JSON.stringify(expected)),
+    );
+    if ('step' in expected && !expected.step) expect(rows.some(({ name }) => name === 'step')).toBe(false);
+  });
+
   const signal = (fields: Partial<WireSignal>) =>
     ({ qv_order_type: 'grid_v4', action: 'open', status: 'open', signal_time: 0, ...fields }) as WireSignal;
   it.each([

@@ -5,11 +5,13 @@ import { lastingText } from '@/features/bots';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
 import {
   getFeedContentListContentType,
   SignalStatus,
   type WireContent,
   type WireSignal,
+  type WireSignalCoin,
 } from '@/lib/trade/wireExperts';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
@@ -82,6 +84,15 @@ export interface SignalRow {
 
 const has = (value: unknown): boolean => value !== null && value !== undefined && value !== '';
 
+/** How far the price has to fall for each further buy: a part of it, or an amount. Steps that are all different aren't told. */
+function priceStep(coin: WireSignalCoin | undefined, quote: string): string {
+  const step = SafeDecimal.known(coin?.price_scale_param);
+  if (!step?.gt(0)) return '';
+  if (coin?.price_scale_type === MTGCoinScaleType.fixedNum)
+    return `${priceText(step.toString(), { exact: true })} ${quote}`;
+  return coin?.price_scale_type === MTGCoinScaleType.percentage ? percentText(step.mul(100)) : '';
+}
+
 /** What an expert's bot was set up with and how it has done: each figure only where it is known. */
 export function signalRows(
   { signal, symbol, price, now }: Seen,
@@ -108,6 +119,9 @@ export function signalRows(
   const coins = coinsOf(signal);
   const shares = coins.map(({ base, percent }) => `${base} ${percentText(new SafeDecimal(percent ?? 0).mul(100))}`);
   const first = coins[0];
+  const waitsFor = coins
+    .filter(({ base, condition }) => base !== 'USDT' && has(condition) && Number(condition) > 0)
+    .map(({ base, condition }) => `${base} ${exact(condition)} ${quote}`);
   const rows: (readonly [name: string, title: string, value: string] | false)[] = [
     isEnd ? ['closed', $st('signal_timeline_close_time'), time] : ['opened', $st('signal_timeline_open_time'), time],
     isEnd && [
@@ -134,6 +148,9 @@ export function signalRows(
     has(opened) && Number(opened) > 0 && ['openPrice', $st('signal_open_price'), `${exact(opened)} ${quote}`],
     !isEnd && !isOldNews(signal, now) && !!price && ['price', $st('signal_current_price'), withChange()],
     coins.length > 1 && ['allocation', $st('signal_timeline_allocation'), shares.join(', ')],
+    waitsFor.length > 0 && ['triggers', $st('signal_timeline_condition'), waitsFor.join(', ')],
+    coins.length === 1 &&
+      priceStep(first, quote) !== '' && ['step', $st('signal_timeline_mtg_price_scale'), priceStep(first, quote)],
     coins.length === 1 &&
       has(first?.take_profit_ratio) && [
         'takeProfit',
