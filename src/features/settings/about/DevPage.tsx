@@ -18,6 +18,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { ExplainedRow } from '../parts/ExplainedRow';
 import { SettingsPage } from '../parts/SettingsPage';
 import { settingsIds } from '../testIds';
+import { firebaseIdOf } from './firebaseId';
 
 const LONGEST = 30;
 
@@ -85,6 +86,8 @@ export default function DevPage() {
   const $st = useStr();
   const { userId } = useAccountInfo();
   const { version, versionName, channel, deviceId, commitId, isIos, pkg } = AppConstants;
+  const states = RuntimeStateManager.shared.getStateList();
+  const firebaseId = firebaseIdOf(states);
   const facts = [
     ['version', `${versionName} (${version})`],
     ['channel', channel],
@@ -93,7 +96,8 @@ export default function DevPage() {
     ['commit_id', commitId],
     ['user_id', userId],
     ['platform', isIos ? pkg.slice(4) : 'android'],
-    ...RuntimeStateManager.shared.getStateList().map(({ name, message }) => [name, message && String(message)]),
+    ...(firebaseId ? [['firebase_id', firebaseId]] : []),
+    ...states.map(({ name, message }) => [name, message && String(message)]),
   ] as [label: string, text: string | undefined][];
   return (
     <SettingsPage isGray title={$st('device_title')}>
