@@ -13,6 +13,12 @@ export const BotMenuConfig: readonly BotMenuGroup[] = [
     title: 'bot_encyclopedia',
     links: [
       {
+        type: 'suggested',
+        name: 'suggested_grids',
+        icon: 'trendUp',
+        run: () => navigate('GridStrategyList'),
+      },
+      {
         type: 'text_learn',
         name: 'text_course',
         icon: 'book',

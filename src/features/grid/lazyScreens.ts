@@ -10,7 +10,11 @@ export const screens = {
   [MainRouterName.TrialFund]: lazyTrialScreen(() => import('./trialFund/TrialFundScreen')),
   [MainRouterName.TrialFundSuccess]: lazyTrialScreen(() => import('./trialFund/TrialFundSuccessScreen')),
   BotStrategyDetail: lazyScreenWith('strategies')(() => import('./choice/BotStrategyDetail')),
-  GridStrategyList: lazyScreenWith('strategies', 'markets')(() => import('./strategies/AIStrategyListScreen')),
+  GridStrategyList: lazyScreenWith(
+    'strategies',
+    'markets',
+    'botCreate',
+  )(() => import('./strategies/AIStrategyListScreen')),
   GridPositionChangeRecordPage: lazyRecordScreen(() => import('./records/GridPositionRecordPage')),
   gridLoanInterestPage: lazyRecordScreen(() => import('./records/GridLoanInterestPage')),
   MarginSetting: lazyRecordScreen(() => import('./margin/MarginSettingPage')),

@@ -21,7 +21,9 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { useReadFirst } from '@/ui/text/useReadFirst';
 import { useFavouriteToggle } from '@/ui/tickers/useFavouriteToggle';
+import { HomeTabBar, HomeTabType } from './HomeTabBar';
 import { ROW_HEIGHT, StrategyItem } from './StrategyItem';
+import { SuggestedPairs } from './SuggestedPairs';
 import { ALL, categoriesOf, STARRED, type StrategyEntry, StrategySort, shownStrategies } from './strategyList';
 import { strategyIds } from './testIds';
 
@@ -29,7 +31,6 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bg },
     head: { flexDirection: 'row', alignItems: 'center' },
-    search: { flex: 1, paddingLeft: 0 },
     bar: { flexDirection: 'row', alignItems: 'center', marginTop: 6 },
     sort: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
     category: { height: 44, justifyContent: 'center', paddingHorizontal: 12 },
@@ -123,15 +124,13 @@ function openPair(pair: PairName): void {
 
 const keyOf = ({ base, quote }: StrategyEntry): string => `${base}/${quote}`;
 
-/** The pairs for which the exchange has worked out a grid. */
-export default function AIStrategyListScreen() {
+/** All pairs for which the exchange has worked out a grid. */
+function AllPairs({ market }: { market: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { top } = useSafeAreaInsets();
   const account = useAccountInfo();
   const signIn = useGotoSignInOrSignUp();
   const flip = useFavouriteToggle();
-  const market = account.apiKey?.exchange || ExchangeID.VURUDUZ2;
   const found = useAnswer(market, () => publicTradeAPI.requireAITradePairDetailWithMarket(market));
   const [category, setCategory] = useState(STARRED);
   const [sort, setSort] = useState<StrategySort>(StrategySort.volume);
@@ -150,22 +149,13 @@ export default function AIStrategyListScreen() {
     [userId, flip, signIn],
   );
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <View
-        ref={useReadFirst()}
-        accessibilityRole="search"
-        aria-label={$st('trade_ai_search_hint')}
-        style={styles.head}
-      >
-        <NavigationBackView />
-        <SearchHeader
-          autoFocus={false}
-          showCancel={false}
-          searchHint={$st('trade_ai_search_hint')}
-          style={styles.search}
-          onSearchChanged={setSearch}
-        />
-      </View>
+    <View style={styles.page}>
+      <SearchHeader
+        autoFocus={false}
+        showCancel={false}
+        searchHint={$st('trade_ai_search_hint')}
+        onSearchChanged={setSearch}
+      />
       <StrategyBar
         {...{ category, sort }}
         categories={categoriesOf(found.data ?? [])}
@@ -187,6 +177,24 @@ export default function AIStrategyListScreen() {
           />
         )}
       </Loaded>
+    </View>
+  );
+}
+
+/** The pairs for which the exchange has worked out a grid: those that are suggested, or all. */
+export default function AIStrategyListScreen() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  const [type, setType] = useState<HomeTabType>(HomeTabType.ai);
+  const market = useAccountInfo().apiKey?.exchange || ExchangeID.VURUDUZ2;
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <View ref={useReadFirst()} aria-label={$st('suggested_grids')} style={styles.head}>
+        <NavigationBackView />
+        <HomeTabBar currentType={type} setCurrentType={setType} />
+      </View>
+      {type === HomeTabType.ai ? <SuggestedPairs market={market} onPress={openPair} /> : <AllPairs market={market} />}
     </View>
   );
 }
