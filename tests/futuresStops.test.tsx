@@ -198,6 +198,30 @@ it.each([
   page.unmount();
 });
 
+it('a take-profit whose limit price is not reached leaves the stop-loss, and one of them closes', async () => {
+  for (const last of ['63000', '58000']) {
+    await setPrice('60000');
+    await enterTrader(sandbox);
+    await buy({ amount: '0.02' });
+    const { id } = await buy({ type: 'limit', price: '59000', amount: '0.01' });
+    const form = openStops();
+    act(() => form.result.current.tp.changePrice('62000'));
+    act(() => form.result.current.tp.toggleCheckLimit(true));
+    act(() => form.result.current.tp.changeTriggerLimitPrice('63000'));
+    act(() => form.result.current.sl.changePrice('58000'));
+    const { tp, sl } = form.result.current;
+    await firstValueFrom(createStops([tp, sl], { side: 'buy', sideChanged: 'KEEP_ORIGIN', orderId: id }));
+    form.unmount();
+    const page = openPage();
+    for (const price of ['59000', '62000']) await setPrice(price);
+    await waitFor(() => expect(page.result.current).toMatchObject({ tpOrder: undefined, slOrder: { amount: '0.01' } }));
+    for (const price of [last, '63000', '58000']) await setPrice(price);
+    await waitFor(() => expect(page.result.current).toMatchObject({ position: { positionQuantity: '0.02' } }));
+    expect(page.result.current.slOrder).toBeUndefined();
+    page.unmount();
+  }
+});
+
 it('tells that an order which only makes a position smaller has no stops', async () => {
   await setPrice('60000');
   await enterTrader(sandbox);

@@ -204,7 +204,8 @@ export class Triggers {
     this.end(trigger, TriggerOrderStatus.CLOSED, TriggerOrderState.TRIGGERED);
     try {
       const closesOnly = belongsTo.position !== undefined;
-      trigger.placed = this.account.orders.place({ ...order, closesOnly, source: OrderSourceType.TRIGGER });
+      const onDone = ({ status }: ContractOrder) => status === OrderStatus.CLOSE && this.endPair(trigger);
+      trigger.placed = this.account.orders.place({ ...order, closesOnly, source: OrderSourceType.TRIGGER, onDone });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       trigger.state = TriggerOrderState.REJECTED;
@@ -224,10 +225,16 @@ export class Triggers {
     trigger.status = status;
     trigger.state = state;
     this.tell(trigger);
+  }
+
+  /** One of a pair has closed. Until then the other one protects, also while a limit price isn't reached. */
+  private endPair(trigger: Trigger): void {
     const { pair } = trigger;
-    if (!pair || status !== TriggerOrderStatus.CLOSED) return;
-    for (const other of this.open.filter((each) => each.pair === pair && closesTheSame(each, trigger))) {
-      this.end(other, TriggerOrderStatus.CANCELED, TriggerOrderState.CANCELED);
+    const others = this.all.filter((each) => pair && each !== trigger && each.pair === pair);
+    for (const other of others.filter((each) => closesTheSame(each, trigger))) {
+      if (other.status === TriggerOrderStatus.OPEN) {
+        this.end(other, TriggerOrderStatus.CANCELED, TriggerOrderState.CANCELED);
+      } else if (other.placed?.status === OrderStatus.OPEN) this.account.orders.cancel(other.placed);
     }
   }
 
