@@ -198,3 +198,67 @@ test('a market becomes a favourite, shows the user’s orders, gets a bot and is
   await page.getByTestId(chartIds.buySell).click();
   await expect(page.getByTestId(navigationIds.tab('BUY_SELL'))).toHaveAttribute('aria-selected', 'true');
 });
+
+/** What the charts of a page write, and in which colours they fill and outline the bodies of candles. */
+interface Drawn {
+  texts: string[];
+  filled: string[];
+  outlined: string[];
+}
+
+function watchCharts(): void {
+  const drawn: Drawn = { texts: [], filled: [], outlined: [] };
+  Object.assign(window, { drawn });
+  const pen = CanvasRenderingContext2D.prototype;
+  const { fillText, beginPath, roundRect, fill, stroke } = pen;
+  // Wicks are narrower, and the price of now stands on a wide ground.
+  let isBody = false;
+  pen.fillText = function (text, x, y) {
+    drawn.texts.push(text);
+    fillText.call(this, text, x, y);
+  };
+  pen.beginPath = function () {
+    isBody = false;
+    beginPath.call(this);
+  };
+  pen.roundRect = function (x, y, w, h, radii) {
+    isBody = w > 3 && w < 20;
+    roundRect.call(this, x, y, w, h, radii);
+  };
+  pen.fill = function () {
+    if (isBody) drawn.filled.push(String(this.fillStyle));
+    Reflect.apply(fill, this, []);
+  };
+  pen.stroke = function () {
+    if (isBody) drawn.outlined.push(String(this.strokeStyle));
+    Reflect.apply(stroke, this, []);
+  };
+}
+
+const drawnBy = (page: Page) => page.evaluate(() => (window as never as { drawn: Drawn }).drawn);
+
+test.describe('in New York @chart', () => {
+  test.use({ timezoneId: 'America/New_York' });
+
+  test('a daily candle has the date that it has at the exchange, and rising ones are hollow', async ({
+    page,
+    shot,
+  }) => {
+    await page.addInitScript(watchCharts);
+    await page.goto('/');
+    await openMarket(page);
+    await page.getByTestId(chartIds.interval('1d')).click();
+    await expectDrawn(page);
+    const box = await chartOf(page).boundingBox();
+    if (!box) throw new Error('There is no chart.');
+    const [year, month, day] = new Date().toISOString().slice(0, 10).split('-');
+    // The newest candle stands left of the prices.
+    await expect(async () => {
+      await page.mouse.move(box.x + box.width - 74, box.y + 120);
+      expect((await drawnBy(page)).texts).toContain(`${month}/${day}/${year}`);
+    }).toPass();
+    const { filled, outlined } = await drawnBy(page);
+    expect(outlined.filter((color) => !filled.includes(color))).not.toEqual([]);
+    await shot('chart-days');
+  });
+});

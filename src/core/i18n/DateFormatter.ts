@@ -1,4 +1,6 @@
 import { createContext, useContext } from 'react';
+import { calendarDays } from '@/lib/common/days';
+import { now } from '@/lib/common/serverTime';
 
 export const DateFormatterType = { mdy: 'mdy', ymd: 'ymd' } as const;
 export type DateFormatterType = (typeof DateFormatterType)[keyof typeof DateFormatterType];
@@ -70,9 +72,9 @@ export class DateFormatter {
     return [24 * day + hour, minute, second].map(two).join(':');
   }
 
-  /** Whole days since a time; negative for one to come. */
+  /** Days of the phone's calendar since a time: 0 today, negative for one to come. */
   static getDiffNowDays(time: number): number {
-    return Math.trunc((Date.now() - time) / DAY);
+    return calendarDays(now(), time);
   }
 
   /** The phone's hour when the clock in UTC + `zone` shows `hour`. */

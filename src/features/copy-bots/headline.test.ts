@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { WireBotOverview } from '@/lib/trade/wireCopyTrade';
-import { returnsOf } from './headline';
+import { daysOf, returnsOf } from './headline';
 
 const $st = ((key: string, values: object) => `${key} ${Object.values(values).join(' ')}`) as Translate;
 const NOW = 1_800_000_000_000;
@@ -21,4 +21,15 @@ it.each<[string, WireBotOverview | undefined, string[]]>([
   ['nothing as long as it is not known', undefined, ['-- copy_return_total USDT 3']],
 ])('a bot is summed up by %s', (_what, overView, returns) => {
   expect(returnsOf({ ...bot, overView }, $st, NOW).map(({ value, title }) => `${value} ${title}`)).toEqual(returns);
+});
+
+const at = (day: number, hour: number) => new Date(2026, 2, day, hour).getTime();
+
+it.each([
+  ['today', at(5, 1), undefined, 0],
+  ['last night', at(4, 23), undefined, 1],
+  ['a week ago, for some hours', at(1, 9), at(1, 17), 1],
+])('a bot that ran from %s is told so', (_when, start, end, days) => {
+  const ran = { order_create_time: start, order_end_time: end, order_status: end ? 'close' : 'open' };
+  expect(daysOf(ran as never, at(5, 9))).toBe(days);
 });

@@ -1,4 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
+import { calendarDays } from '@/lib/common/days';
 import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -7,15 +8,14 @@ import { BotOrderStatus } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';
 
-const DAY = 86_400_000;
-
-/** Whole days, 0 through the first. */
+/** How long it has run, in days of the phone's calendar: 0 when it was started today. */
 export function daysOf(
   bot: Pick<CopyBot, 'order_create_time' | 'order_end_time' | 'order_status'>,
   now: number,
 ): number {
-  const end = bot.order_status === BotOrderStatus.close && bot.order_end_time ? Number(bot.order_end_time) : now;
-  return Math.max(0, Math.floor((end - Number(bot.order_create_time)) / DAY));
+  const hasEnded = bot.order_status === BotOrderStatus.close && !!bot.order_end_time;
+  const days = calendarDays(hasEnded ? Number(bot.order_end_time) : now, Number(bot.order_create_time));
+  return Math.max(hasEnded ? 1 : 0, days);
 }
 
 /** A fraction, with its sign. */

@@ -1,3 +1,4 @@
+import { calendarDays } from '@/lib/common/days';
 import { DAY_MS, type DualProduct } from '@/lib/earn/dualFigures';
 import { getDualPolyLineInterval, getDualPolyLineWindow } from '@/lib/earn/dualLine';
 import {
@@ -12,7 +13,7 @@ import { boundsOf, isSoldOut } from './invest/offer';
 import { changesEvery } from './orders/useOrderList';
 import { timeLeft } from './parts/times';
 import { filterProducts, NO_FILTERS } from './products/productFilters';
-import { atStrike, calendarDays, onDay } from './products/productLists';
+import { atStrike, onDay } from './products/productLists';
 
 const HOUR = 3_600_000;
 const product = (strike: string, day: number, rate = '0.1') =>

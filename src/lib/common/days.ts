@@ -16,6 +16,10 @@ export const startOfDay = ({ year, month, day }: Day): number => new Date(year, 
 /** Its last moment (ms). Days on which clocks change are longer or shorter. */
 export const endOfDay = ({ year, month, day }: Day): number => new Date(year, month - 1, day + 1).getTime() - 1;
 
+/** In the phone's own days: 0 today, 1 tomorrow. Those on which clocks change are longer or shorter. */
+export const calendarDays = (time: number, from: number): number =>
+  Math.round((startOfDay(dayOf(time)) - startOfDay(dayOf(from))) / 86_400_000);
+
 const order = ({ year, month, day }: Day): number => (100 * year + month) * 100 + day;
 
 const lastOfMonth = (year: number, month: number): number => new Date(year, month, 0).getDate();

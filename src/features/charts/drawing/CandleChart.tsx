@@ -1,7 +1,18 @@
 'use dom';
 
-import { type Chart, type DataLoader, dispose, init, registerIndicator, registerOverlay, utils } from 'klinecharts';
+import {
+  type Chart,
+  type DataLoader,
+  dispose,
+  type Formatter,
+  init,
+  type Period,
+  registerIndicator,
+  registerOverlay,
+  utils,
+} from 'klinecharts';
 import { useEffect, useRef, useState } from 'react';
+import { DateFormatterType, dateFormatterOf } from '@/core/i18n/DateFormatter';
 import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
 import type { CandleChartProps, ChartCandle } from './chartProps';
 import { chartStyles } from './chartStyles';
@@ -13,13 +24,27 @@ registerIndicator(stochRsi);
 registerOverlay(orderLine);
 
 const DAY = 86_400_000;
+const HOUR = 3_600_000;
 const MINUTE = 60_000;
 
 /** Only for the axis: candles come with their own times. */
-const periodOf = (interval: number) =>
-  interval >= DAY
-    ? { type: 'day' as const, span: Math.round(interval / DAY) }
-    : { type: 'minute' as const, span: Math.max(1, Math.round(interval / MINUTE)) };
+function periodOf(interval: number): Period {
+  if (interval >= DAY) return { type: 'day', span: Math.round(interval / DAY) };
+  if (interval >= HOUR) return { type: 'hour', span: Math.round(interval / HOUR) };
+  return { type: 'minute', span: Math.max(1, Math.round(interval / MINUTE)) };
+}
+
+/** A day of the exchange begins at 00:00 UTC; shorter candles go by the phone's clock, which has no name here. */
+const zoneOf = (interval: number): string => (interval >= DAY ? 'UTC' : '');
+
+/** Dates as the rest of the app writes them: the chart begins all with the year. */
+const formatterOf = (locale: string): Partial<Formatter> => ({
+  formatDate({ dateTimeFormat, timestamp, template }) {
+    const isYearFirst = dateFormatterOf(locale).type === DateFormatterType.ymd;
+    const monthFirst = template.replace(/(YYYY)-(MM(-DD)?)/, '$2-$1').replaceAll('-', '/');
+    return utils.formatDate(dateTimeFormat, timestamp, isYearFirst ? template : monthFirst);
+  },
+});
 
 /** Prices stand inside the chart, right of the newest candle. */
 const PRICES_WIDTH = 68;
@@ -135,6 +160,8 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
 
   useEffect(() => chart?.setStyles(chartStyles(colors, isLine)), [chart, colors, isLine]);
   useEffect(() => chart?.setLocale(locale === 'zh' ? 'zh-CN' : 'en-US'), [chart, locale]);
+  useEffect(() => chart?.setFormatter(formatterOf(locale)), [chart, locale]);
+  useEffect(() => chart?.setTimezone(zoneOf(interval)), [chart, interval]);
   useEffect(() => {
     if (chart) showIndicators(chart, indicators, { isLine, precision: price });
   }, [chart, indicators, isLine, price]);

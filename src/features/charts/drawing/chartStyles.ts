@@ -23,7 +23,8 @@ export function chartStyles(colors: ChartColors, isLine: boolean): DeepPartial<S
   return {
     grid: { horizontal: { color: grid, style: 'solid' }, vertical: { color: grid, style: 'solid' } },
     candle: {
-      type: isLine ? 'area' : 'candle_solid',
+      // Many people can't tell the two colours apart.
+      type: isLine ? 'area' : 'candle_up_stroke',
       bar: {
         ...change,
         upBorderColor: increase,

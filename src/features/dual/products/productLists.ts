@@ -32,12 +32,6 @@ export function endTabs(groups: readonly EndGroup[]): EndGroup[][] {
   return [first ? [first] : [], second ? [second] : [], later].filter((tab) => tab.length > 0);
 }
 
-const startOfDay = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
-
-/** In the phone's own days: 0 today, 1 tomorrow. Summer time makes a day longer or shorter. */
-export const calendarDays = (time: number, from: number): number =>
-  Math.round((startOfDay(time) - startOfDay(from)) / 86_400_000);
-
 /** What the pickers offer: each strike and each last day once. */
 export function selectStrikeAndDate(products: readonly DualProduct[]): [strikes: StrikeItem[], days: DayItem[]] {
   const strikes = [...new Set(products.map(({ strike }) => strike))].sort((a, b) => new SafeDecimal(a).comparedTo(b));
