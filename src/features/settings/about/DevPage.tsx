@@ -9,6 +9,7 @@ import { isLogOn, turnLog } from '@/core/log/logSwitch';
 import { navigate } from '@/core/navigation/navigate';
 import { RuntimeStateManager } from '@/core/RuntimeStateManager';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { readMcc } from '@/platform/carrier';
 import { copyText } from '@/platform/clipboard';
 import { PButton } from '@/ui/buttons/PButton';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
@@ -88,8 +89,11 @@ export default function DevPage() {
   const { version, versionName, channel, deviceId, commitId, isIos, pkg } = AppConstants;
   const states = RuntimeStateManager.shared.getStateList();
   const firebaseId = firebaseIdOf(states);
+  const [mcc, setMcc] = useState<string>();
+  useEffect(() => void readMcc().then(setMcc), []);
   const facts = [
     ['version', `${versionName} (${version})`],
+    ['mcc', mcc],
     ['channel', channel],
     ['host_version', String(getHostConfig().version)],
     ['device_id', deviceId],
