@@ -272,6 +272,28 @@ it.each([
   expect(told).toBeCloseTo(paid, 6);
 });
 
+it.each([
+  ['stop-loss', '-50', 'long'],
+  ['stop-profit', '0.03', 'short'],
+] as const)(
+  'whoever closes one half is told that a %s then ends the other',
+  async (priceType, triggerPrices, trend) => {
+    const { orderId } = await open({ long: LONG, short: SHORT }, '100');
+    const life = await lifeOf(orderId);
+    const stopType = priceType === 'stop-loss' ? 'profit_amount' : 'profit_ratio';
+    await answer(modifySLTPSettingSubmit(life.id, { priceType, triggerPrices, stopType }));
+    await move(life, 66_000);
+    const told = hedgeCloseInfo({ exchangeOrder: life.order, trend, curPrice: life.price, takerFeeRate: TAKER_FEE });
+    const paid = await paidBy(async () => {
+      await answer(api.cancelStrategyOrder(life.id, TYPE, { trend }));
+      await wait();
+    });
+    await move(life);
+    expect([told?.endsOther, life.order.isRunning]).toEqual([true, false]);
+    expect(paid).toBeCloseTo(Number(told?.settlement), 6);
+  },
+);
+
 it('stops of the whole bot count what runs, come with another half, and are refused once they are reached', async () => {
   const { orderId } = await open({ long: LONG, short: SHORT }, '100');
   const life = await lifeOf(orderId);

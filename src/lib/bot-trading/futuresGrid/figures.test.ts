@@ -154,8 +154,8 @@ it('closing a hedge grid, or one of its halves, leaves the profit without the fe
     return info && Object.values(info).map(String);
   };
   // The long half has won 20 and 7.3, the short one has lost 20 and won 3.
-  expect(close({ trend: 'long' })).toEqual(['1.22', '27.3', '26.08', '0', '526.08']);
-  expect(close()).toEqual(['2.44', '10.3', '7.86', '0', '1007.86']);
+  expect(close({ trend: 'long' })).toEqual(['1.22', '27.3', '26.08', '0', '526.08', 'false']);
+  expect(close()).toEqual(['2.44', '10.3', '7.86', '0', '1007.86', 'false']);
   expect(close({ takerFeeRate: '' })).toBeUndefined();
   expect(close({}, orderOf(SERVER_BOTS.gridV4FuturesHedgeGrid) as HedgeGridOrder)).toBeUndefined();
 });

@@ -86,17 +86,30 @@ export function checkTakeProfitAndStopLost(
   checkTakeProfitAndStopLostForRunningOrder(stops, price, $st, priceKind);
 }
 
-type ProfitStops = Omit<Stops, 'trend'>;
+interface ProfitStops extends Pick<Stops, 'takeProfit' | 'stopLoss'> {
+  /** Records say nothing with an empty text. */
+  tpStopType?: string;
+  slStopType?: string;
+}
 
 /** The profit that a stop names; nothing for one that names a price. */
-const profitOf = (stop: DecimalInput, type: GridStopType | undefined): SafeDecimal | undefined =>
-  type === GridStopType.profit_amount || type === GridStopType.profit_ratio ? SafeDecimal.known(stop) : undefined;
+function profitOf(stop: DecimalInput, type: string | undefined, invested: DecimalInput): SafeDecimal | undefined {
+  if (type === GridStopType.profit_ratio) return SafeDecimal.known(stop)?.mul(invested);
+  return type === GridStopType.profit_amount ? SafeDecimal.known(stop) : undefined;
+}
 
-/** A new bot has neither won nor lost. A stop at a profit that it has already would end it at once. */
-export const reachedByNewBot = ({ takeProfit, stopLoss, tpStopType, slStopType }: ProfitStops) => ({
-  takeProfit: profitOf(takeProfit, tpStopType)?.lte(0) ?? false,
-  stopLoss: profitOf(stopLoss, slStopType)?.gte(0) ?? false,
+/** Which stops by profit would end a bot at once that has won or lost so much. */
+export const reachedStops = (
+  { takeProfit, stopLoss, tpStopType, slStopType }: ProfitStops,
+  profit: DecimalInput,
+  invested: DecimalInput,
+) => ({
+  takeProfit: profitOf(takeProfit, tpStopType, invested)?.lte(profit) ?? false,
+  stopLoss: profitOf(stopLoss, slStopType, invested)?.gte(profit) ?? false,
 });
+
+/** A new bot has neither won nor lost. */
+export const reachedByNewBot = (stops: ProfitStops) => reachedStops(stops, 0, 1);
 
 export function checkProfitStopsOfNewBot(stops: ProfitStops, $st: Translate): void {
   const isReached = reachedByNewBot(stops);

@@ -1,6 +1,7 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import type { HedgeGridRecord, HedgeHalfRecord } from '../../trade/orderModel/futuresGrid';
+import { reachedStops } from '../grid/stopChecks';
 import { isNumber } from '../isNumber';
 import { HEDGE_SIDES, type HedgeSide } from './sides';
 
@@ -48,6 +49,17 @@ function keptMargin(hedge: HedgeGridRecord, other: HedgeHalfRecord, money: SafeD
   return SafeDecimal.min(money, SafeDecimal.max(0, needed.sub(has)));
 }
 
+/** The stops of the whole bot go by what still runs: with one grid alone, they may be reached at once. */
+function endsAlone(hedge: HedgeGridRecord, { totalProfit, quote_investment }: HedgeHalfRecord): boolean {
+  const stops = {
+    takeProfit: hedge.profit_stop,
+    tpStopType: hedge.profit_stop_type,
+    stopLoss: hedge.loss_stop,
+    slStopType: hedge.loss_stop_type,
+  };
+  return Object.values(reachedStops(stops, totalProfit, quote_investment)).includes(true);
+}
+
 export interface ClosedHedge {
   /** With its profit at `curPrice`. */
   exchangeOrder: HedgeGridOrder;
@@ -65,21 +77,27 @@ export function hedgeCloseInfo({ exchangeOrder, trend, curPrice, takerFeeRate }:
   const running = HEDGE_SIDES.flatMap((side) => hedge[side] ?? []).filter(({ isRunning }) => isRunning);
   if (!running.every(({ totalProfit }) => Number.isFinite(totalProfit))) return undefined;
   const closed = trend ? running.filter((grid) => grid.trend === trend) : running;
-  const sum = (read: (grid: HedgeHalfRecord) => DecimalInput) =>
-    closed.reduce((total, grid) => total.add(read(grid)), new SafeDecimal(0));
-  const estimateClosePositionFee = sum(({ position }) => SafeDecimal.abs(position).mul(curPrice).mul(takerFeeRate));
-  const currentTotalProfit = sum(({ totalProfit }) => totalProfit);
-  const currentTotalProfitAfterFee = currentTotalProfit.sub(estimateClosePositionFee);
-  const money = sum(({ quote_investment }) => quote_investment).add(currentTotalProfitAfterFee);
-  const other = running.find((grid) => !closed.includes(grid));
+  const left = running.find((grid) => !closed.includes(grid));
+  const endsOther = left !== undefined && endsAlone(hedge, left);
+  const sum = (grids: readonly HedgeHalfRecord[], read: (grid: HedgeHalfRecord) => DecimalInput) =>
+    grids.reduce((total, grid) => total.add(read(grid)), new SafeDecimal(0));
+  const feeOf = ({ position }: HedgeHalfRecord) => SafeDecimal.abs(position).mul(curPrice).mul(takerFeeRate);
+  const estimateClosePositionFee = sum(closed, feeOf);
+  const currentTotalProfit = sum(closed, ({ totalProfit }) => totalProfit);
+  const money = sum(endsOther ? running : closed, (grid) =>
+    new SafeDecimal(grid.quote_investment).add(grid.totalProfit).sub(feeOf(grid)),
+  );
+  const other = endsOther ? undefined : left;
   const kept = other ? keptMargin(hedge, other, money, curPrice) : new SafeDecimal(0);
   return {
     estimateClosePositionFee,
     currentTotalProfit,
-    currentTotalProfitAfterFee,
+    currentTotalProfitAfterFee: currentTotalProfit.sub(estimateClosePositionFee),
     /** What stays in the bot as margin for the other grid. */
     keptMargin: kept,
     /** What comes back. */
     settlement: money.sub(kept).add(other ? 0 : hedge.extra_margin),
+    /** The other grid ends as well: without this one, it has reached a stop of the bot. */
+    endsOther,
   };
 }
