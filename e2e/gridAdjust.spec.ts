@@ -70,7 +70,7 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   await fillIn(page, { bottom: '50000', top: '56000' });
   await next(page);
   await expect(page.getByTestId(adjustIds.option('own'))).toContainText(/Loses about [\d,.]+ USD/);
-  await expect(page.getByTestId(adjustIds.option('advised'))).toContainText('49,200 - 66,000 USD, 15 prices');
+  await expect(page.getByTestId(adjustIds.option('advised'))).toContainText('49,200 – 66,000 USD, 15 prices');
   await shot('grid-adjust-advice');
   // The advice costs money: nobody follows it by pressing on.
   await expect(page.getByTestId(adjustIds.option('own'))).toHaveAttribute('aria-checked', 'true');

@@ -40,7 +40,7 @@ for (const theme of ['light', 'dark'] as const) {
 
     test('signed out, the page invites to sign up and shows nobody’s money', async ({ page, shot }) => {
       await page.goto('/');
-      await expect(page.getByTestId(homeIds.guide('login'))).toContainText('200 USDT');
+      await expect(page.getByTestId(homeIds.guide('login'))).toContainText('Let a bot trade for you');
       await expect(total(page)).toHaveCount(0);
       await shot(`home-signed-out-${theme}`);
       await page.getByTestId(homeIds.entry('Earn')).click();

@@ -35,7 +35,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await fill(page, 'invest', '3000');
     await submit(page);
     await expect(page.getByTestId(overlayIds.leaves)).toHaveText('3,000 USD');
-    await expect(fact(page, 'range')).toContainText('0 - 120,000 USD');
+    await expect(fact(page, 'range')).toContainText('0 – 120,000 USD');
     await page.getByTestId(overlayIds.action(1)).dblclick();
     await expect(cardsOf(page)).toHaveCount(1);
     await expect(cardsOf(page)).toContainText('3,000');
@@ -130,7 +130,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await page.getByTestId(createBotIds.pair).click();
     await page.getByRole('tab', { name: 'BTC', exact: true }).click();
     await page.getByTestId(pickerIds.row('ETH/BTC')).click();
-    await expect(page.getByText('Only pairs with USDT USD and USDC have a trailing mode.')).toBeVisible();
+    await expect(page.getByText('Only pairs with USDT, USD and USDC have a trailing mode.')).toBeVisible();
     expect(await callsOf(sandbox, CREATE)).toBe(0);
   });
 });

@@ -118,11 +118,11 @@ test.describe('staking', { tag: '@staking' }, () => {
     await expect(page.getByTestId(stakingIds.penalty)).toContainText('SOL');
     const fee = (await page.getByTestId(stakingIds.penalty).innerText()).split('\n').at(-1);
     await shot('staking-redeem');
-    await page.getByTestId(overlayIds.sheet).getByText('Redeem', { exact: true }).click();
+    await page.getByTestId(overlayIds.sheet).getByText('Take out', { exact: true }).click();
     expect(await factOf(page, 'fee')).toBe(fee);
     const arrives = await factOf(page, 'arrives');
     await shot('staking-redeem-confirm');
-    await confirm(page, 'Redeem');
+    await confirm(page, 'Take out');
     await page.getByText('Stakes', { exact: true }).click();
     await expect(operation(page, StakingOpType.UNDER_REDEEM)).toContainText(String(arrives));
     await shot('staking-stakes');

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 /** Some services that are down let everybody wait. */
 const PATIENCE = 5000;
 
-/** For what is asked for until it comes: whether it has taken too long, and how to ask at once. */
-export function usePatience(ask: () => void): { isOver: boolean; retry: () => void } {
+/** For what is asked for until it comes: whether it has taken too long, and how to ask at once or wait on. */
+export function usePatience(ask?: () => void): { isOver: boolean; retry: () => void } {
   const [attempt, setAttempt] = useState(0);
   const [gaveUp, giveUp] = useState<number>();
   useEffect(() => {
@@ -13,7 +13,7 @@ export function usePatience(ask: () => void): { isOver: boolean; retry: () => vo
   }, [attempt]);
   const retry = () => {
     setAttempt(attempt + 1);
-    ask();
+    ask?.();
   };
   return { isOver: gaveUp === attempt, retry };
 }

@@ -3,20 +3,33 @@ import { type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { MainRouterName } from '@/core/navigation/routes';
 import { type Focused, focusPlace } from '@/platform/focus';
+import { PAGE_WIDTH } from '@/ui/layout/pageWidth';
 import { moveTime } from '@/ui/motion';
 
 /** Time for a page to slide over the one before. */
 const COVERING = 600;
 
 const unseen: ViewStyle & { visibility?: string } = { visibility: 'hidden' };
-const styles = StyleSheet.create({ page: { flex: 1 }, unseen });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  column: { width: '100%', maxWidth: PAGE_WIDTH, alignSelf: 'center' },
+  unseen,
+});
 
 /** Pages through which the one below is seen. */
 export const OVER_PAGE: readonly string[] = [MainRouterName.ShareGuideModalPage];
 
+/** Charts tell more the wider they are. */
+const WIDE: readonly string[] = [
+  ...OVER_PAGE,
+  MainRouterName.CoinMarket,
+  MainRouterName.CombinedMarket,
+  'FullTradingViewPage',
+];
+
 /** One page of the stack: others may lie over it. */
 function StackPage({ children }: { children: ReactElement }) {
-  const { key } = useRoute();
+  const { key, name: ownName } = useRoute();
   const isOnTop = useNavigationState(({ routes }) => routes.at(-1)?.key === key);
   const isCovered = useNavigationState(({ routes }) => {
     const place = routes.findIndex((route) => route.key === key);
@@ -36,7 +49,10 @@ function StackPage({ children }: { children: ReactElement }) {
     place.current = Object(target);
   };
   return (
-    <View style={[styles.page, isCovered && isUnseen && styles.unseen]} onFocus={keepPlace}>
+    <View
+      style={[styles.page, !WIDE.includes(ownName) && styles.column, isCovered && isUnseen && styles.unseen]}
+      onFocus={keepPlace}
+    >
       {children}
     </View>
   );

@@ -19,7 +19,7 @@ it.each<[unknown, string]>([
   [failed(-8209, '', { lock_start: 0, un_used: 2 }), 'account_verify_error {"times":2}'],
   [failed(-8209, '', { lock_start: 1, un_used: 0 }), 'account_locked_error_signIn {"time":"30"}'],
   [failed(-4212, 'wrong, type=sms'), 'sms_verify_code_error'],
-  [failed(-99900, 'unexpected response: Network Error'), 'network_error..'],
+  [failed(-99900, 'unexpected response: Network Error'), 'network_error.'],
   [failed('ERR_NETWORK', 'Network Error'), 'network_error'],
   [failed(40101612, 'no token'), 'account_sign_expired'],
   [failed(-1234, 'abc'), '-1234: abc'],

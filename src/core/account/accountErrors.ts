@@ -86,7 +86,7 @@ export function parseErrorTips(translate: Translate, error: unknown, isSms = fal
   if (text) return translate(text);
   if (code === TIME_OUT || code === NO_ANSWER) return translate('network_error');
   if (serverMessage === 'Network request failed') return `${translate('network_error')}.`;
-  if (code === -99900 && serverMessage.includes('Network Error')) return `${translate('network_error')}..`;
+  if (code === -99900 && serverMessage.includes('Network Error')) return `${translate('network_error')}.`;
   return isPlainlyTold(failure) ? message : `${code}: ${message}`;
 }
 

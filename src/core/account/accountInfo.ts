@@ -52,7 +52,7 @@ export interface CountryInfo {
 
 export const USAPhoneConfig: CountryInfo = {
   code: 'US',
-  name: 'United States of America (the)',
+  name: 'United States of America',
   cname: '美国',
   twName: '美國',
   codeAlpha3: 'USA',

@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotFact } from '@/features/bots';
-import { percentText, priceText } from '@/lib/common/figures';
+import { fromTo, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { gridFacts, type PairGrid } from './pairGrid';
 
@@ -12,7 +12,7 @@ export function gridParameters(bot: PairGrid, $st: Translate): readonly BotFact[
     value ? [[title, `${plain(value)} ${bot.quote}`]] : [];
   const facts: (BotFact | false | undefined)[] = [
     [$st('grid_param_pair'), `${bot.baseDisplay}/${bot.quote}`],
-    !!low && !!high && [$st('grid_param_range'), `${plain(low)} – ${plain(high)} ${bot.quote}`],
+    !!low && !!high && [$st('grid_param_range'), `${fromTo(plain(low), plain(high))} ${bot.quote}`],
     ...(high ? [] : price($st('grid_param_low'), low)),
     !!number && [$st('grid_param_grids'), String(number - 1)],
     !!rate && [$st('grid_param_rate'), percentText(new SafeDecimal(rate).mul(100))],

@@ -60,6 +60,9 @@ export function priceText(price: DecimalInput, market: MarketDecimals | { exact:
   return groupDigits(cut(figure, knownPriceDecimals(market) ?? placesFor(toNumber(figure))));
 }
 
+/** "50,000 – 70,000" */
+export const fromTo = (from: string | number, to: string | number): string => `${from} – ${to}`;
+
 interface AmountOptions {
   /** To the last digit: what somebody types, sends or receives. */
   exact?: boolean;

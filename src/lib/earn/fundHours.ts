@@ -1,4 +1,4 @@
-/** The fund's day is the one in UTC, wherever people are. */
+/** The day of the fund and of staking is the one in UTC, wherever people are. */
 const DAY = 86_400_000;
 /** Before and after midnight it settles. */
 const SETTLING = 900_000;

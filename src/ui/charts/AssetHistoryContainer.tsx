@@ -3,9 +3,17 @@ import { assetChange, type HistoryKind, useAssetHistory } from '@/core/balances/
 import { useHistoryPeriod } from '@/core/balances/balanceSettings';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useTheme } from '@/core/theme/useTheme';
+import { usePatience } from '@/core/usePatience';
 import { LineChart } from './LineChart';
 
 const styles = StyleSheet.create({ loading: { justifyContent: 'center' } });
+
+/** It is asked for on and on. After a while the place stays empty: the amounts beside it say all that people need. */
+function Pending() {
+  const theme = useTheme();
+  const { isOver } = usePatience();
+  return isOver ? null : <ActivityIndicator size={20} color={theme.secondary} />;
+}
 
 /** How the user's total has moved over the days that they chose: a small line without touch, as high as `style` says. */
 export function AssetHistoryContainer({ style, kind }: { style: StyleProp<ViewStyle>; kind?: HistoryKind }) {
@@ -14,7 +22,7 @@ export function AssetHistoryContainer({ style, kind }: { style: StyleProp<ViewSt
   if (!points) {
     return (
       <View style={[styles.loading, style]}>
-        <ActivityIndicator size={20} color={theme.secondary} />
+        <Pending />
       </View>
     );
   }

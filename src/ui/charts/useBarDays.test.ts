@@ -6,7 +6,7 @@ const START = Date.UTC(2026, 5, 10);
 
 test.each([
   ['a day', 1, 5, '06/10/2026'],
-  ['two days', 2, 5, '06/10/2026 - 06/11/2026'],
+  ['two days', 2, 5, '06/10/2026 – 06/11/2026'],
   ['two days of which the second is still to come', 2, 0.7, '06/10/2026'],
 ])('a bar of %s', (_, days, passed, text) => {
   jest.spyOn(Date, 'now').mockReturnValue(START + passed * DAY * 1000);

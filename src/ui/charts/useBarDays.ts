@@ -1,4 +1,5 @@
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { fromTo } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import type { ProfitPoint } from './profitBars';
 
@@ -14,6 +15,6 @@ export function useBarDays(): (bar: Pick<ProfitPoint, 'timestamp'>, stepTime?: n
     const dateOf = (day: number) => dates.year_day((timestamp + (day + 0.5) * DAY) * 1000);
     const begun = Math.floor((now() / 1000 - timestamp) / DAY);
     const last = Math.min(stepTime / DAY - 1, begun);
-    return last > 0 ? `${dateOf(0)} - ${dateOf(last)}` : dateOf(0);
+    return last > 0 ? fromTo(dateOf(0), dateOf(last)) : dateOf(0);
   };
 }

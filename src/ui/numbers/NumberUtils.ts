@@ -75,12 +75,12 @@ export const NumberUtils = {
   },
 
   /** Volumes and market values: 1.5K, 2.3M. */
-  toShortString(value: DecimalInput, localised = false): string {
+  toShortString(value: DecimalInput, localised = false, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): string {
     return shown(value, (figure) => {
       const tiers = TIERS[AppState.getState().localeData.locale] ?? WESTERN_TIERS;
       const tier = tiers.find(({ from }) => figure.gte(from));
-      if (!tier) return localised ? $stn(figure.toDP(2)) : figure.toDP(2).toString();
-      const short = figure.div(tier.from).toDP(tier.places);
+      if (!tier) return localised ? $stn(figure.toDP(2, rounding)) : figure.toDP(2, rounding).toString();
+      const short = figure.div(tier.from).toDP(tier.places, rounding);
       if (!localised) return short.toString() + tier.sign;
       return $stn(short, tier.from === 1e12 ? { minimumFractionDigits: 2, maximumFractionDigits: 2 } : {}) + tier.sign;
     });

@@ -16,6 +16,7 @@ import { tabVisits } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { noOutline } from '../layout/noOutline';
+import { PAGE_WIDTH } from '../layout/pageWidth';
 import { moveTime, useNativeDriver } from '../motion';
 import { Backdrop } from '../overlays/Backdrop';
 import { useLeaving } from '../overlays/RootLayer';
@@ -61,7 +62,7 @@ const createStyles = (theme: Theme) =>
     sheet: {
       position: 'absolute',
       width: '100%',
-      maxWidth: 640,
+      maxWidth: PAGE_WIDTH,
       alignSelf: 'center',
       borderTopLeftRadius: SHEET_RADIUS,
       borderTopRightRadius: SHEET_RADIUS,

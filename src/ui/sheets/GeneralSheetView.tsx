@@ -3,7 +3,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { ButtonRow } from '../buttons/ButtonRow';
+import { PButtonType } from '../buttons/LabelButton';
 import { Picture, type PictureSource } from '../icons/Icon';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
@@ -17,29 +18,7 @@ const createStyles = (theme: Theme) =>
     content: { marginTop: 4 },
     desc: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
     tick: { marginTop: 24, marginBottom: 12 },
-    buttons: {
-      minHeight: 46,
-      marginTop: 29,
-      marginBottom: AppConstants.bottomOffset,
-      flexDirection: 'row',
-      justifyContent: 'center',
-      gap: 15,
-    },
-    button: {
-      minWidth: 150,
-      paddingHorizontal: 12,
-      paddingVertical: 6,
-      flexDirection: 'row',
-      gap: 5,
-      borderRadius: 8,
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: theme.c_F2F4F7_000000,
-    },
-    share: { flex: 1, minWidth: 0 },
-    primary: { backgroundColor: theme.colorAccent2 },
-    label: { flexShrink: 1, fontSize: 16, lineHeight: 20, fontWeight: '500', textAlign: 'center', color: theme.accent },
-    primaryLabel: { color: '#FFFFFF' },
+    buttons: { marginTop: 29, marginBottom: AppConstants.bottomOffset },
   });
 
 export interface BottomButton {
@@ -97,7 +76,6 @@ function Tick({ initChecked = false, checkText, onCheckChange }: Props) {
 export function GeneralSheetView(props: Props) {
   const { title, desc, content, checkText } = props;
   const styles = useStyle(createStyles);
-  const buttons = buttonsOf(props);
   return (
     <View style={styles.body}>
       <SheetScrollView fits showsVerticalScrollIndicator={false}>
@@ -105,19 +83,16 @@ export function GeneralSheetView(props: Props) {
         <View style={styles.content}>{content ?? <Text style={styles.desc}>{desc}</Text>}</View>
         {checkText !== undefined && <Tick {...props} />}
       </SheetScrollView>
-      <View style={styles.buttons}>
-        {buttons.map(({ key, text, onPress, type, imageProps, style }, position) => (
-          <TouchableOpacity
-            key={key}
-            testID={overlayIds.action(position)}
-            style={[styles.button, buttons.length > 1 && styles.share, type && styles.primary, style]}
-            onPress={onPress}
-          >
-            {imageProps && <Picture size={20} {...imageProps} />}
-            <Text style={[styles.label, type && styles.primaryLabel]}>{text}</Text>
-          </TouchableOpacity>
-        ))}
-      </View>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={buttonsOf(props).map(({ imageProps, type = PButtonType.cancelV2, text, onPress, style }) => ({
+          text,
+          type,
+          style,
+          onPress,
+          renderSide: (side) => side === 'left' && imageProps && <Picture size={20} {...imageProps} />,
+        }))}
+      />
     </View>
   );
 }

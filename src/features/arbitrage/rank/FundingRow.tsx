@@ -15,8 +15,8 @@ import type { Period } from './fundingList';
 
 export const FUNDING_ROW_HEIGHT = 56;
 /** Shared with the titles of the columns. */
-export const RATE_WIDTH = 76;
-export const YEARLY_WIDTH = 104;
+export const RATE_WIDTH = 72;
+export const YEARLY_WIDTH = 136;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

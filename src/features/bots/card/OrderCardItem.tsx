@@ -5,11 +5,24 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from './BadgeTitle';
 
 /** Narrower windows write figures smaller. */
 const USUAL_WIDTH = 360;
+/** Three figures stand side by side, with this much around and between them. */
+const AROUND = 76;
+const WIDEST = 480;
+const DIGIT_WIDTH = 0.58;
+const FIGURE = /^[-+]?[\d.,]+$/;
+
+/** A long figure is written smaller: with its end cut off it would be another one. */
+const fitting = (value: ReactNode, width: number) =>
+  typeof value === 'string' &&
+  FIGURE.test(value) && {
+    fontSize: Math.max(10, getFitFontSize((Math.min(width, WIDEST) - AROUND) / 3 / DIGIT_WIDTH, value.length, 14)),
+  };
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -41,7 +54,8 @@ interface ItemProps {
 /** A figure under its name. Those of closed bots are grey. */
 export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, more, onPress, ...props }: ItemProps) {
   const styles = useStyle(createStyles);
-  const size = useWindowDimensions().width < USUAL_WIDTH && styles.narrow;
+  const { width } = useWindowDimensions();
+  const size = width < USUAL_WIDTH ? styles.narrow : fitting(value, width);
   const tintOf = (color?: string) => (props.isRunning ? color !== undefined && { color } : styles.ended);
   const place = [styles.item, props.atEnd && styles.end];
   const content = (

@@ -76,6 +76,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
 /** The TRADE tab: the user's running bots. */
 export default function BotTabPage() {
   const styles = useStyle(createStyles);
+  const $st = useStr();
   const { top } = useSafeAreaInsets();
   const { isInitialized, userId, apiKey } = useAccountInfo();
   const [isScrolled, setScrolled] = useState(false);
@@ -100,7 +101,7 @@ export default function BotTabPage() {
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <View style={styles.top}>
-        <CenterTitleText text="Bot" style={styles.title} />
+        <CenterTitleText text={$st('tabBar_bot')} style={styles.title} />
         {isScrolled && <SmallBotEntries />}
       </View>
       {content()}

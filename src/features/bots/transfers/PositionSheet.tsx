@@ -15,6 +15,7 @@ import { AmountEntry, type useAmountEntry } from './AmountEntry';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
+    sheet: { flexGrow: 1, flexShrink: 1 },
     body: { paddingHorizontal: 24 },
     blocked: { marginTop: 12 },
     text: { marginTop: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
@@ -26,6 +27,7 @@ interface Props {
   action?: MessageKey;
   /** What becomes of the money, and of the bot. */
   text?: MessageKey;
+  textValues?: Record<string, string>;
   entry: ReturnType<typeof useAmountEntry>;
   /** Gets an amount within its limits. */
   onConfirm: (amount: string) => void;
@@ -38,31 +40,45 @@ interface Props {
 }
 
 /** Moves money into a running bot or out of it. */
-export function PositionSheet({ title, action = title, text, entry, blocked, onConfirm, head, children }: Props) {
+export function PositionSheet({
+  title,
+  action = title,
+  text,
+  textValues,
+  entry,
+  blocked,
+  onConfirm,
+  head,
+  children,
+}: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
   const $st = useStr();
   return (
-    <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
-      <SheetTitle title={$st(title)} />
-      {head}
-      <AmountEntry {...entry} />
-      {children}
-      {text && <Text style={styles.text}>{$st(text)}</Text>}
-      {blocked && (
-        <View style={styles.blocked}>
-          <Notes isWarning lines={[blocked]} />
-        </View>
-      )}
-      <ActionSheetFooter
-        cancelText={$st('trade_cancel')}
-        commitText={$st(action)}
-        // Nobody can say yet whether the amount is too much.
-        submitting={entry.isWaiting}
-        enableCommit={entry.isReady && !blocked}
-        onCancel={sheet.dismissAll}
-        onCommit={() => (blocked ? toastBottom(blocked) : entry.take(onConfirm))}
-      />
-    </SheetScrollView>
+    <View style={styles.sheet}>
+      <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+        <SheetTitle title={$st(title)} />
+        {head}
+        <AmountEntry {...entry} />
+        {children}
+        {text && <Text style={styles.text}>{$st(text, textValues)}</Text>}
+        {blocked && (
+          <View style={styles.blocked}>
+            <Notes isWarning lines={[blocked]} />
+          </View>
+        )}
+      </SheetScrollView>
+      <View style={styles.body}>
+        <ActionSheetFooter
+          cancelText={$st('trade_cancel')}
+          commitText={$st(action)}
+          // Nobody can say yet whether the amount is too much.
+          submitting={entry.isWaiting}
+          enableCommit={entry.isReady && !blocked}
+          onCancel={sheet.dismissAll}
+          onCommit={() => (blocked ? toastBottom(blocked) : entry.take(onConfirm))}
+        />
+      </View>
+    </View>
   );
 }

@@ -6,13 +6,14 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { priceComparison } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { usePatience } from '@/core/usePatience';
 import { percentText, priceText } from '@/lib/common/figures';
 import { poll } from '@/lib/common/polling';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { openURL } from '@/platform/openURL';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { buyIds } from '../buy/testIds';
 import { type ComparedDeal, comparedDeal, ownFigures, rankSellers, requestQuotations } from './quotations';
@@ -21,7 +22,6 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     panel: { padding: 16, borderRadius: 16, backgroundColor: theme.c_F8F9FB_1B1C1F },
     title: { marginBottom: 8, fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
-    loading: { flex: 0, height: 180 },
     row: {
       minHeight: 38,
       marginHorizontal: -8,
@@ -84,11 +84,20 @@ const SellerRow = memo(function SellerRow({ name, icon, price, behind, isBest }:
   );
 });
 
+/** The others are asked on and on; when they don't answer, people are told. */
+function SellersPending() {
+  const { isOver, retry } = usePatience();
+  return (
+    <Loaded of={{ failure: isOver, reload: retry }} height={180}>
+      {() => null}
+    </Loaded>
+  );
+}
+
 function Sellers({ coin, amount, dir, price, market }: Props) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const answer = useExchangeQuotation({ coin, amount, dir });
-  if (!answer) return <LoadingView style={styles.loading} />;
+  if (!answer) return <SellersPending />;
   const { deal, quotations } = answer;
   return rankSellers(quotations, deal.dir, ownFigures(deal, price)).map((seller) => (
     <SellerRow

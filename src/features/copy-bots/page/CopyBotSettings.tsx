@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ParameterRow } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { canBeCopied } from '@/lib/trade/api/copyTerms';
@@ -37,7 +37,7 @@ export function CopyBotSettings({ bot }: { bot: CopyBot }) {
       $st('bot_feed_enhance_aip_avg_price'),
       `${priceText(SafeDecimal.known(bot.overView?.average_price)?.toNumber() || undefined, symbol ?? {})} ${quote}`,
     ],
-    top !== undefined && [$st('copy_price_range'), `${price(bottom)} – ${price(top)} ${quote}`],
+    top !== undefined && [$st('copy_price_range'), `${fromTo(price(bottom), price(top))} ${quote}`],
     row !== undefined && [$st('copy_grids'), String(row - 1)],
     ...stopPrices(bot, $st).map(({ title, value }) => [title, value] as const),
     interval !== undefined && [$st('copy_interval'), transferToAipDuration(interval, $st)],

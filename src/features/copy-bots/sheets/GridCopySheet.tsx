@@ -12,7 +12,7 @@ import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/feat
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -126,7 +126,7 @@ function GridCopyForm(props: FormProps) {
   const warning = useRangeWarning(bot);
   const facts: MoneyFact[] = [];
   if (isTold) {
-    const value = `${priceText(bottom, { exact: true })} – ${priceText(top, { exact: true })} ${params.quote}`;
+    const value = `${fromTo(priceText(bottom, { exact: true }), priceText(top, { exact: true }))} ${params.quote}`;
     facts.push({ name: 'range', title: $st('copy_price_range'), value });
     if (tier) facts.push({ name: 'grids', title: $st('copy_grids'), value: String(tier.row - 1) });
     if (profit) facts.push({ name: 'gridProfit', title: $st('grid_profit_rate'), value: profit });

@@ -2,7 +2,7 @@ import type { DateFormatter } from '@/core/i18n/DateFormatter';
 import { commentAgoSecondDisplay } from '@/core/i18n/timeAgo';
 import type { Translate } from '@/core/i18n/translate';
 import { lastingText } from '@/features/bots';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
@@ -137,7 +137,11 @@ export function signalRows(
         percentText(new SafeDecimal(profit ?? 0).mul(100), { sign: true }),
       ],
     has(top) &&
-      has(bottom) && ['range', $st('signal_timeline_top_bottom_price'), `${exact(bottom)} – ${exact(top)} ${quote}`],
+      has(bottom) && [
+        'range',
+        $st('signal_timeline_top_bottom_price'),
+        `${fromTo(exact(bottom), exact(top))} ${quote}`,
+      ],
     !isEnd &&
       has(signal.condition) &&
       Number(signal.condition) > 0 && [

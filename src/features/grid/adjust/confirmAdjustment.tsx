@@ -8,7 +8,7 @@ import type { GridAdjustment } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { priceRangeComplianceCheck } from '@/lib/bot-trading/grid/priceCompliance';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -78,7 +78,7 @@ function questionOf(adjustInfo: GridAdjustment, { bot, desk: { $st } }: Adjusted
   const effect = adjustmentEffect(adjustInfo, bot);
   const loss = effect && adjustmentLoss(adjustInfo, effect, bot);
   const isAdding = isNumber(addQuoteAmount);
-  const range = `${priceText(params.bottom, { exact: true })} - ${priceText(params.top, { exact: true })} ${quote}`;
+  const range = `${fromTo(priceText(params.bottom, { exact: true }), priceText(params.top, { exact: true }))} ${quote}`;
   // Prices far from the market can be a slip of the finger.
   const { info: doubt } = priceRangeComplianceCheck($st, params.currentPrice, params.top, params.bottom);
   const added = isAdding &&

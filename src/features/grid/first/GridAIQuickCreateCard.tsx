@@ -9,7 +9,7 @@ import { useMinTotalBalance } from '@/lib/bot-trading/grid/gridBalanceHooks';
 import { totalBalance } from '@/lib/bot-trading/grid/totalBalance';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { GridAdvice } from '@/lib/trade/api/botAdvice';
@@ -77,7 +77,7 @@ export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
         facts={[
           {
             title: $st('grid_first_range'),
-            value: `${priceText(range.bottom, { exact: true })} - ${priceText(range.top, { exact: true })} ${quote}`,
+            value: `${fromTo(priceText(range.bottom, { exact: true }), priceText(range.top, { exact: true }))} ${quote}`,
           },
           { title: $st('gird_row_count'), value: String(range.count) },
         ]}

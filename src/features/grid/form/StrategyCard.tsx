@@ -4,7 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
-import { priceText } from '@/lib/common/figures';
+import { fromTo, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { AIStrategy, strategyOf } from '@/lib/trade/api/aiStrategy';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -43,7 +43,7 @@ export function StrategyCard({ strategy, chosen, params, onPeriod, onCopy }: Pro
   const facts = [
     {
       title: $st('trade_price_range'),
-      value: `${priceText(params.bottom, { exact: true })} - ${priceText(params.top, { exact: true })} ${params.symbol.quote}`,
+      value: `${fromTo(priceText(params.bottom, { exact: true }), priceText(params.top, { exact: true }))} ${params.symbol.quote}`,
     },
     { title: $st('gird_row_count'), value: params.count },
     { title: $st('trade_profit_per_grid_no_fee'), value: profitPerGridDesc(params.profitPerGrid) || UNKNOWN_FIGURE },

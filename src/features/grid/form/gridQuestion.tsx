@@ -3,7 +3,7 @@ import { type GridProRequestParams, startPrice } from '@/lib/bot-trading/grid/cr
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import { amountText } from '@/lib/common/figures';
+import { amountText, fromTo } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
@@ -13,8 +13,7 @@ import { StartingFunds } from './StartingFunds';
 /** As typed, or as sent. */
 export const exactText = (amount: DecimalInput, coin?: string): string => amountText(amount, coin, { exact: true });
 
-export const rangeText = (bottom: DecimalInput, top: DecimalInput): string =>
-  `${exactText(bottom)} - ${exactText(top)}`;
+export const rangeText = (bottom: DecimalInput, top: DecimalInput): string => fromTo(exactText(bottom), exactText(top));
 
 /** Of one coin, or of both where the grid takes them as they are. */
 export const investmentText = (base: DecimalInput, quote: DecimalInput, symbol: SymbolRecord): string =>

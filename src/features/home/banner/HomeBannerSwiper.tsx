@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useDisplayRulesMatcher } from '@/core/config/displayRules';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { AppState } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { Carousel } from '@/ui/tabs/Carousel';
 import { homeIds } from '../testIds';
 import { type Banner, type BannerEntry, bannerOf } from './banners';
@@ -65,7 +66,7 @@ export function HomeBannerSwiper({ entries, isLoading, isVisible, turnEvery, onF
   const $st = useStr();
   const locale = useLocale();
   const matches = useDisplayRulesMatcher();
-  const { width } = useWindowDimensions();
+  const width = usePageWidth();
   const height = (width - 2 * MARGIN) / RATIO;
   if (!entries && isLoading) return <View style={[styles.frame, { height }]} />;
   const shown = (entries ?? []).flatMap((entry) => {

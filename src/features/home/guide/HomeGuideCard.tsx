@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     },
     tagText: { fontSize: 10, lineHeight: 15, fontWeight: '500', color: '#FFFFFF' },
     buttons: { maxWidth: '100%', marginVertical: 16, flexDirection: 'row', gap: 10 },
-    two: { width: 136, flexShrink: 1 },
+    two: { width: 146, flexShrink: 1 },
     one: { width: 'auto', minWidth: 136, paddingHorizontal: 20 },
     outlined: { borderWidth: 1, borderColor: theme.primary, backgroundColor: 'transparent' },
   });

@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
 import { useBalanceTotalInfo } from '@/core/balances/balanceHooks';
 import { showBalances, useShowsBalances } from '@/core/balances/balanceSettings';
@@ -13,6 +13,7 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { AssetHistoryContainer } from '@/ui/charts/AssetHistoryContainer';
 import { Icon } from '@/ui/icons/Icon';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { Text } from '@/ui/text/Text';
 import { TotalFigure } from '@/ui/text/TotalFigure';
 import { homeIds } from '../testIds';
@@ -54,7 +55,7 @@ const createStyles = (theme: Theme) =>
 
 function HomeBalanceValue({ isShown }: { isShown: boolean }) {
   const total = useBalanceTotalInfo(useApiKey(), usePageFocused())?.totalInUSD;
-  const { width } = useWindowDimensions();
+  const width = usePageWidth();
   const fontSize = isShown && total !== undefined ? totalSize(total, width) : LARGEST;
   return <TotalFigure total={total} isShown={isShown} fontSize={fontSize} />;
 }

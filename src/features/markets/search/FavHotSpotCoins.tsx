@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { catchError, of, timeout } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -22,11 +23,12 @@ import { useFavouriteToggle } from '@/ui/tickers/useFavouriteToggle';
 import { openMarket } from '../openMarket';
 import { searchIds } from '../testIds';
 
-/** For a service that names none. */
+/** For a service that names none, or isn't there. */
 const FavHotData: readonly PairName[] = ['USD', 'USDT'].flatMap((quote) =>
   ['BTC', 'ETH', 'SOL', 'DOGE'].map((base) => ({ base, quote })),
 );
 const HOTTEST = 3;
+const PATIENCE = 3000;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -74,7 +76,7 @@ function HotCoinElement({ symbol, index }: { symbol: SymbolRecord; index: number
   );
 }
 
-/** What is searched for most at the moment; nothing when the service doesn't tell it. */
+/** What is searched for most at the moment; the usual coins when the service doesn't tell it. */
 export function FavHotSpotCoins() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -83,7 +85,11 @@ export function FavHotSpotCoins() {
   useEffect(() => {
     const asking = AccountManager.shared
       .getHotFavoriteSymbols()
-      .subscribe({ next: ({ spot_list = FavHotData }) => setPairs(spot_list), error: () => {} });
+      .pipe(
+        timeout(PATIENCE),
+        catchError(() => of({ spot_list: FavHotData })),
+      )
+      .subscribe(({ spot_list = FavHotData }) => setPairs(spot_list));
     return () => asking.unsubscribe();
   }, []);
   const symbols = pairs.flatMap(({ base, quote }) => getSymbolData(base, quote, data) ?? []);

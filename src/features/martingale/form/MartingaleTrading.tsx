@@ -13,7 +13,7 @@ const { normal, smart_trade } = MartingaleSubType;
 const USUAL_QUOTES: readonly string[] = ['BUSD', 'USDT'];
 
 const nameList = (names: readonly string[]): string =>
-  names.length > 1 ? `${names.slice(0, -1).join(' ')} and ${names.at(-1)}` : names.join();
+  names.length > 1 ? `${names.slice(0, -1).join(', ')} and ${names.at(-1)}` : names.join();
 
 /** Sets up a martingale, in the mode that the page names or that is chosen here. */
 export default function MartingaleTrading(props: BotCreateFormProps) {

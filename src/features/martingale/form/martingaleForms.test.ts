@@ -65,7 +65,7 @@ describe('the confirmation', () => {
       volumeScale: '1.5',
       signal: 'martingale_signal_immediately',
       trigger: '900 USDT',
-      range: '500 - ∞ USDT',
+      range: '500 – ∞ USDT',
       stopLoss: '-10% (martingale_stop_loss_sheet_total_profit)',
     });
     expect(leaves).toBe('1,900 USDT');
@@ -75,7 +75,7 @@ describe('the confirmation', () => {
       'condition_grid_tip BTC 900 USDT.',
       'martingale_plan_buys 8 14.92%',
       'martingale_plan_sale 1%',
-      'martingale_plan_range 500 - ∞ USDT',
+      'martingale_plan_range 500 – ∞ USDT',
       'martingale_plan_stop 10%',
       'martingale_plan_limit',
     ]);

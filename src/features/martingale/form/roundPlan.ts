@@ -8,7 +8,7 @@ import {
   type MartingaleUserParams,
   roundScale,
 } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
-import { priceText } from '@/lib/common/figures';
+import { fromTo, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 
@@ -19,7 +19,7 @@ export function rangeText({
 }: Pick<MartingaleUserParams, 'stopPrice' | 'downStopPrice'>): string | undefined {
   if (!stopPrice && !downStopPrice) return undefined;
   const upper = isNumber(stopPrice) ? priceText(stopPrice, { exact: true }) : '∞';
-  return `${isNumber(downStopPrice) ? priceText(downStopPrice, { exact: true }) : 0} - ${upper}`;
+  return fromTo(isNumber(downStopPrice) ? priceText(downStopPrice, { exact: true }) : 0, upper);
 }
 
 /** How many buys follow the first one of a round, and how far the last is below it: "12.4%". */

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { fromTo } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -46,7 +47,7 @@ export default function MartingaleSafetyOrderPicker() {
     >
       <TradeField
         testID={martingaleIds.picked}
-        label={`${orders} (${min}-${max})`}
+        label={`${orders} (${fromTo(min, max)})`}
         value={count}
         precision={0}
         textInputProps={{ maxLength: 3 }}

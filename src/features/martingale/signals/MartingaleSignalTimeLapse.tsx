@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { MartingaleSignal } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { fromTo } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -36,7 +37,7 @@ export default function MartingaleSignalTimeLapse() {
     <SignalPage title={title} desc={$st('martingale_signal_time_lapse_desc')} onConfirm={confirm}>
       <TradeField
         testID={martingaleIds.seconds}
-        label={`${$st('input_label_seconds')} (${RANGE.min}-${RANGE.max})`}
+        label={`${$st('input_label_seconds')} (${fromTo(RANGE.min, RANGE.max)})`}
         value={time}
         precision={0}
         textInputProps={{ maxLength: 5 }}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { fromTo } from '@/lib/common/figures';
 import { OptionPage } from '../parts/OptionPage';
 import { type RegisterPeriod, registerPeriods } from '../registerPeriods';
 
@@ -17,7 +18,7 @@ export default function RegisterTimeRangePage() {
     if (endTimestamp === periods.at(-1)?.endTimestamp) {
       return $st('ga_unbind_registration_after_date', { date: monthOf(startTimestamp) });
     }
-    return `${monthOf(startTimestamp)} ~ ${monthOf(endTimestamp)}`;
+    return fromTo(monthOf(startTimestamp), monthOf(endTimestamp));
   };
   return (
     <OptionPage

@@ -78,7 +78,7 @@ test('a stake that has been renewed meanwhile is told of, and nothing is redeeme
   penalty.mockReturnValue(throwError(() => new Error('unknown stake')));
   list.mockReturnValue(of([stake('b', '1')]));
   fireEvent.press(question.getByTestId(overlayIds.action(1)));
-  expect(await screen.findByText(/renewed or redeemed/)).toBeTruthy();
+  expect(await screen.findByText(/renewed or taken out/)).toBeTruthy();
   await waitFor(() => expect(screen.queryByTestId(overlayIds.money)).toBeNull());
   expect(send).not.toHaveBeenCalled();
 });

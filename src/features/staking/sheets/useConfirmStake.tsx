@@ -5,6 +5,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { randomUuid } from '@/lib/common/crypto';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
+import { midnightAfter } from '@/lib/earn/fundHours';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import { estimateProfit } from '@/lib/earn/stakingFigures';
 import type { WireStakingProductDetail } from '@/lib/earn/wireStaking';
@@ -29,12 +30,13 @@ export function useConfirmStake() {
   const dates = useDateFormatter();
   const sheet = useAppSheet();
   const change = useStakingChange();
+  const midnight = () => dates.hour_minute(midnightAfter(now()));
 
   const stake = async ({ coin, product_id }: WireStakingProductDetail, amount: string, repeat: boolean) => {
     void ReportManager.report('zorvik_staking_CpledgeClick');
     const { state } = await change({
       request: StakingApi.doStake({ coin, product_id, amount, repeat, unique_id: randomUuid() }),
-      done: () => $st('fm_staking_success'),
+      done: () => $st('fm_staking_success', { time: midnight() }),
       unknown: { title: $st('staking_unknown_title'), text: $st('staking_unknown_text') },
     });
     if (state !== 'refused') sheet.dismissAll();
@@ -65,7 +67,7 @@ export function useConfirmStake() {
       {
         name: 'paid',
         title: $st('fm_staking_confirm_profit_issue_time'),
-        value: $st('fm_staking_confirm_demand_profit_issue_time'),
+        value: $st('fm_staking_confirm_demand_profit_issue_time', { time: midnight() }),
       },
     ];
     return facts.filter((fact) => fact !== false);

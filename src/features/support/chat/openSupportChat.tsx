@@ -15,6 +15,9 @@ import { GuestEmailSheet } from './GuestEmailSheet';
 /** The page of the chat asks by this name who is there, and is answered by it. */
 const WHO = 'wvSupportUser';
 
+/** For who has told no name. */
+const nameIn = (email: string): string => email.split('@')[0] ?? '';
+
 function openChat($st: Translate, name: string, email: string): void {
   openWebPage(supportChatUrl(), {
     title: $st('account_online_support'),
@@ -30,7 +33,7 @@ function askForEmail(appSheet: AppSheet, $st: Translate): void {
     const onEmail = (email: string) => {
       void LocalStorageManager.set(LocalStorageKey.ZENDESK_GUEST_CACHE_KEY, email);
       appSheet.dismissAll();
-      openChat($st, email.split('@')[0] ?? '', email);
+      openChat($st, nameIn(email), email);
     };
     const sheet = <GuestEmailSheet known={known} onCancel={appSheet.dismissAll} onEmail={onEmail} />;
     appSheet.present(StackBottomSheetType.custom, sheet, []);
@@ -43,7 +46,7 @@ export function openSupportChat(appSheet: AppSheet, $st: Translate): void {
   const [email] = accountDataOf(accountInfo);
   if (!supportChatUrl()) writeToSupport($st);
   else if (accountInfo.userId && email) {
-    openChat($st, accountInfo.nickname || $st('support_no_nickname'), email);
+    openChat($st, accountInfo.nickname || nameIn(email), email);
     void LocalStorageManager.removeItem(LocalStorageKey.ZENDESK_GUEST_CACHE_KEY);
   } else if (accountInfo.userId) askForEmail(appSheet, $st);
   else {

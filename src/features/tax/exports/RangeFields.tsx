@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { type Day, startOfDay } from '@/lib/common/days';
+import { fromTo } from '@/lib/common/figures';
 import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -75,7 +76,7 @@ export function RangeFields({ chosen, onChange, names, at, bounds }: Props) {
   const written = (day: Day) => dates.year_day(startOfDay(day));
   const nameOf = (key: RangeKey) => {
     const range = presetRange(key, at);
-    return $st(names[key], range && { range: `${written(range.start)} - ${written(range.end)}` });
+    return $st(names[key], range && { range: fromTo(written(range.start), written(range.end)) });
   };
   const chooseRange = () =>
     SelectorSheet({

@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
@@ -13,6 +13,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { priceColor } from '@/ui/tickers/priceColor';
@@ -46,9 +47,10 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
   const { currency, exchangeRate } = useExchangeRate();
   const ticker = useTicker(symbol.base, symbol.quote);
   const color = priceColor(ticker, theme);
-  const change = percentText(SafeDecimal.known(ticker?.changePercent)?.mul(100), { sign: true });
+  const percent = percentText(SafeDecimal.known(ticker?.changePercent)?.mul(100), { sign: true });
+  const change = $st('manual_change_24h', { change: percent });
   const fiat = priceText(SafeDecimal.known(ticker?.fiat)?.mul(exchangeRate));
-  const room = useWindowDimensions().width - BESIDE_PRICE;
+  const room = usePageWidth() - BESIDE_PRICE;
   const openChart = () => navigate(MainRouterName.CoinMarket, { symbol });
   return (
     <View style={styles.card}>

@@ -12,9 +12,9 @@ import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
 
 const styles = StyleSheet.create({
-  line: { width: 100, height: 42 },
-  chart: { height: 42 },
-  label: { position: 'absolute', right: 0, bottom: 0, fontSize: 11, fontWeight: '700', opacity: 0.6 },
+  line: { width: 100 },
+  chart: { height: 36 },
+  label: { fontSize: 11, lineHeight: 14, fontWeight: '700', textAlign: 'right', opacity: 0.8 },
 });
 
 const HALF_AN_HOUR = 1_800_000;

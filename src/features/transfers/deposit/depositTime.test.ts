@@ -4,8 +4,8 @@ import { depositMinutes } from './depositTime';
 const TIMES = { TRC20: { USDT: [3, 6] }, ERC20: { _: [10, 25] }, Mainnet: { BTC: [1, 2] }, _: { _: [60, 60] } };
 
 it.each([
-  ['USDT', 'TRC20', 20, '1 - 2'],
-  ['LINK', 'ERC20', 7, '1 - 3'],
+  ['USDT', 'TRC20', 20, '1 – 2'],
+  ['LINK', 'ERC20', 7, '1 – 3'],
   ['BTC', 'Mainnet', 10, '1'],
   ['APT', 'APTOS', 5, '5'],
   ['TRX', 'TRC20', 20, undefined],

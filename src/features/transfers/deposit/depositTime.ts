@@ -1,4 +1,5 @@
 import type { GlobalConfig } from '@/core/config/configFiles';
+import { fromTo } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
@@ -18,5 +19,5 @@ export function depositMinutes(
   const minutes = (seconds: number) => new SafeDecimal(seconds).mul(tradeConfirmation).div(60);
   const from = minutes(least).floor();
   const to = minutes(most).ceil();
-  return from.gt(0) && from.lt(to) ? `${from} - ${to}` : String(to);
+  return from.gt(0) && from.lt(to) ? fromTo(from.toString(), to.toString()) : String(to);
 }

@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
     label: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
     change: { marginTop: 2, marginBottom: 6, fontSize: 15, lineHeight: 21, fontWeight: '700' },
     marker: { marginTop: 4 },
-    tabs: { marginTop: 8, flexDirection: 'row', gap: 8 },
+    tabs: { marginTop: 8, flexDirection: 'row', gap: 6 },
     tab: {
       flex: 1,
       height: 32,
@@ -62,7 +62,7 @@ function PeriodTabs({ chosen }: { chosen: AssetBalancePeriod | undefined }) {
           onPress={() => chooseHistoryPeriod(days)}
         >
           <Text style={[styles.tabText, days === chosen && styles.currentText]}>
-            {$st('trading_view_interval_tab_day', { interval: days })}
+            {$st('asset_history_days', { days })}
           </Text>
         </TouchableOpacity>
       ))}
@@ -95,9 +95,7 @@ function HistoryChart({ points, days, isShown }: ChartProps) {
   ];
   return (
     <>
-      <Text style={styles.label}>
-        {$st('asset_history_diff_tips', { days: $st('trading_view_interval_tab_day', { interval: days }) })}
-      </Text>
+      <Text style={styles.label}>{$st('asset_history_diff_tips', { days: $st('asset_history_days', { days }) })}</Text>
       <Text style={[styles.change, { color: isShown ? color : theme.accentSub }]} testID={walletIds.change}>
         {isShown ? change : HIDDEN_AMOUNT}
       </Text>

@@ -5,11 +5,13 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { pxToDp1X } from '@/ui/layout/UiUtils';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
@@ -40,6 +42,10 @@ const createStyles = (theme: Theme) =>
     share: { height: 16, justifyContent: 'center' },
   });
 
+/** "98.77B". The pages behind the row have every digit. */
+const shortAmount = (amount: string | undefined): string =>
+  NumberUtils.toShortString(amount, false, SafeDecimal.ROUND_DOWN);
+
 interface Props extends CoinName {
   /** All of it, and what can be traded of it or is frozen. Absent while that isn't known. */
   quantity: string | undefined;
@@ -58,9 +64,8 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
   const $st = useStr();
   const columns = columnWidths();
   const shown = (text: string) => (props.isHidden ? HIDDEN_AMOUNT : text);
-  const part = $st(props.isPartTradable ? 'balance_tradable_values' : 'balance_tradable_frozen', {
-    value: shown(amountText(props.part, base, { unit: false })),
-  });
+  const partText = (amount: string) =>
+    $st(props.isPartTradable ? 'balance_tradable_values' : 'balance_tradable_frozen', { value: shown(amount) });
   return (
     <TouchableOpacity
       testID={walletIds.coin(base)}
@@ -77,15 +82,30 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
         </Text>
       </View>
       <View style={[styles.column, { width: columns.amount }]}>
-        <AutoFitText textWidth={columns.amount * 1.75} maxFontSize={14} style={styles.figure}>
+        <AutoFitText
+          textWidth={columns.amount * 1.75}
+          maxFontSize={14}
+          short={shown(shortAmount(props.quantity))}
+          style={styles.figure}
+        >
           {shown(amountText(props.quantity, base, { unit: false }))}
         </AutoFitText>
-        <AutoFitText textWidth={columns.amount * 1.85} maxFontSize={11} style={styles.small}>
-          {part}
+        <AutoFitText
+          textWidth={columns.amount * 1.85}
+          maxFontSize={11}
+          short={partText(shortAmount(props.part))}
+          style={styles.small}
+        >
+          {partText(amountText(props.part, base, { unit: false }))}
         </AutoFitText>
       </View>
       <View style={[styles.column, { width: columns.worth }]}>
-        <AutoFitText textWidth={columns.worth * 1.6} maxFontSize={14} style={styles.figure}>
+        <AutoFitText
+          textWidth={columns.worth * 1.6}
+          maxFontSize={14}
+          short={shown(shortAmount(props.USD).replace(/^-?/, '$&$$'))}
+          style={styles.figure}
+        >
           {shown(dollarAmount(props.USD))}
         </AutoFitText>
         <View style={styles.share}>

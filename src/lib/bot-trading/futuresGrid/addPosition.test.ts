@@ -61,16 +61,16 @@ test.each([
 });
 
 test.each([
-  [{}, {}, '', 'trade_investment (10.01-500 USDT)', true],
-  [{ invest: '' }, {}, '', 'trade_investment (10.01-500 USDT)', false],
-  [{ invest: '1001' }, {}, 'not_enough_balance', 'trade_investment (10.01-500 USDT)', false],
-  [{ invest: '500.01' }, {}, 'trade_invest_need_most 500 USDT', 'trade_investment (10.01-500 USDT)', false],
-  [{ invest: '10' }, {}, 'trade_invest_need_least 10.01 USDT', 'trade_investment (10.01-500 USDT)', false],
+  [{}, {}, '', 'trade_investment (10.01 – 500 USDT)', true],
+  [{ invest: '' }, {}, '', 'trade_investment (10.01 – 500 USDT)', false],
+  [{ invest: '1001' }, {}, 'not_enough_balance', 'trade_investment (10.01 – 500 USDT)', false],
+  [{ invest: '500.01' }, {}, 'trade_invest_need_most 500 USDT', 'trade_investment (10.01 – 500 USDT)', false],
+  [{ invest: '10' }, {}, 'trade_invest_need_least 10.01 USDT', 'trade_investment (10.01 – 500 USDT)', false],
   [
     {},
     { check_result: false, reason: 'EXCEED_NOTIONAL_LIMIT' },
     'gf_add_position_error_margin_notional_limit',
-    'trade_investment (10.01-500 USDT)',
+    'trade_investment (10.01 – 500 USDT)',
     false,
   ],
   // 100 USDT are 0.00163398 BTC with room for another price.
@@ -81,7 +81,7 @@ test.each([
     },
     { min_investment: '0.001', max_investment: '0.01' },
     '',
-    'trade_investment (61.2-588.23 USDT)',
+    'trade_investment (61.2 – 588.23 USDT)',
     true,
   ],
 ] as const)(

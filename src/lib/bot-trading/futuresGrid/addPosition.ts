@@ -1,4 +1,5 @@
 import { throwError } from 'rxjs';
+import { fromTo } from '@/lib/common/figures';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { GridStopType } from '../../trade/wireBotSettings';
@@ -83,7 +84,7 @@ export function GFAddPositionProcessor(inputs: AddPositionInputs) {
     ...base,
     investError,
     investErrorOutside,
-    inputPlaceHolder: hasRange ? `${$st('trade_investment')} (${min}-${max} ${unit})` : $st('trade_investment'),
+    inputPlaceHolder: hasRange ? `${$st('trade_investment')} (${fromTo(min, max)} ${unit})` : $st('trade_investment'),
     enableCommit: new SafeDecimal(effective).gt(0) && !investError && !investErrorOutside && !base.checkLoading,
     stopLossInfo,
     stopLossRisk: !!stopLossInfo && stop.gte(stopLossInfo.profitRatioAfterAddPosition),

@@ -1,4 +1,4 @@
-import { amountText, percentText, priceText } from '../../common/figures';
+import { amountText, fromTo, percentText, priceText } from '../../common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
@@ -95,7 +95,7 @@ export function useTrendOrderForUI(options: SummaryOptions): readonly SummaryRow
       title: $st('trade_pair'),
       value: `${symbol.baseDisplay}${symbol.quoteDisplay} ${$st('futures_perpetual_short')}`,
     },
-    { title: $st('grid_pro_price_interval'), value: `${priceText(bottom, symbol)} – ${priceText(top, symbol)}` },
+    { title: $st('grid_pro_price_interval'), value: fromTo(priceText(bottom, symbol), priceText(top, symbol)) },
     { title: $st('hedge_grid_row_count'), value: `${count} ${spacing}` },
     { title: $st('trade_profit_per_grid_no_fee_br'), value: profitPerGridDesc(profit) || '--' },
     {

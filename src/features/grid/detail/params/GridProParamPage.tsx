@@ -7,7 +7,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { BotSettingRow, useBotActions, useDesk, useFromCopyTrade } from '@/features/bots';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
@@ -58,7 +58,7 @@ function Settings() {
     const shape = { top: high, bottom: low, count: number, gridType };
     const profits = fee && symbolInfo ? shownProfitPerGrid(shape, fee, symbolInfo.precision) : undefined;
     return [
-      [$st('grid_param_range'), `${plainPrice(low)} – ${price(high)}`],
+      [$st('grid_param_range'), fromTo(plainPrice(low), price(high))],
       [$st('grid_param_grids'), String(number - 1)],
       [
         $st('grid_param_spacing'),

@@ -4,7 +4,7 @@ import type { MartingaleDIYRow } from '@/lib/bot-trading/martingale/customScale'
 import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
@@ -28,7 +28,7 @@ export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): Martingal
 /** Between which prices the bot buys. */
 function rangeText({ stopScalingPriceBottom: low, stopScalingPrice: high }: MartingaleCoin): string | undefined {
   const price = (value: number) => priceText(value, { exact: true });
-  if (low && high) return `${price(low)} – ${price(high)}`;
+  if (low && high) return fromTo(price(low), price(high));
   if (high) return `≤ ${price(high)}`;
   return low ? `≥ ${price(low)}` : undefined;
 }

@@ -55,7 +55,8 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
     },
     ring: { width: RING, height: RING },
-    small: { fontSize: 11, lineHeight: 15, textAlign: 'center', color: theme.accentSub },
+    // Within the ring.
+    small: { maxWidth: 88, fontSize: 11, lineHeight: 15, textAlign: 'center', color: theme.accentSub },
     worth: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
     facts: { flex: 1, gap: 12 },
     fact: { marginTop: 2, fontSize: 15, lineHeight: 21, fontWeight: '500', color: theme.accent },

@@ -1,4 +1,4 @@
-import { amountText, priceText } from '../../../common/figures';
+import { amountText, fromTo, priceText } from '../../../common/figures';
 import { type DecimalInput, SafeDecimal } from '../../../common/SafeDecimal';
 import type { SymbolRecord } from '../../../quotation/symbolRecord';
 import type { Translate } from '../../../trade/serverErrors/serviceError';
@@ -90,6 +90,6 @@ const marginRow = (margin: DecimalInput, { symbol, $st }: Names): RecordRow[] =>
 
 function rangeRow({ top, bottom, status }: WireAdjustRecord, { symbol, $st }: Names): RecordRow[] {
   if (!isNumber(top) || status !== 'success') return [];
-  const value = `${priceText(bottom, symbol)} – ${priceText(top, symbol)}`;
+  const value = fromTo(priceText(bottom, symbol), priceText(top, symbol));
   return [{ title: $st('grid_adjust_price_range'), value }];
 }
