@@ -1,10 +1,15 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { chartIds } from '@/features/charts/testIds';
+import { marketIds } from '@/features/markets/testIds';
 import { transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { signInWithCode } from './account';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
 import { expect, test } from './fixtures';
 
@@ -12,6 +17,58 @@ const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 
 /** What the keyboard is on, and a screen reader has just read. */
 const told = (page: Page) => page.locator(':focus');
+
+/** As browsers do for people who set larger texts. */
+async function enlargeTexts(page: Page): Promise<void> {
+  await page.addStyleTag({ content: 'body { text-size-adjust: 150% }' });
+}
+
+/** The digits that stand in the windows of a rolling figure, as people see them. */
+const seenDigits = (figure: Locator) =>
+  figure.evaluate((row) =>
+    [...row.children]
+      .map((column) => {
+        const strip = column.lastElementChild;
+        if (!strip) return column.textContent;
+        const [window, digits] = [column.getBoundingClientRect(), strip.getBoundingClientRect()];
+        const place = (10 * (window.top - digits.top)) / digits.height;
+        const isWhole = Math.abs(place - Math.round(place)) < 0.05 && Math.abs(digits.height / 10 - window.height) < 1;
+        return isWhole ? String(Math.round(place)) : '?';
+      })
+      .join(''),
+  );
+
+test('texts that a browser enlarges stay whole: the balance, titles, the names of tabs @readers', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 1 });
+  await signIn(page);
+  await enlargeTexts(page);
+  const total = page.getByTestId(walletIds.total).getByRole('img').first();
+  await expect(async () => {
+    const told = await total.getAttribute('aria-label');
+    expect(await seenDigits(total)).toContain(told);
+  }).toPass();
+  const names = page.getByRole('tablist').last().getByText('Account');
+  expect(await names.evaluate((name) => name.scrollWidth <= name.clientWidth)).toBe(true);
+  await shot('enlarged-account');
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  // On one line, where its coloured panel is as wide as it was made for.
+  const profit = page.getByTestId(botIds.totalProfit).first();
+  await expect(profit).toHaveText(/\d/);
+  expect((await profit.boundingBox())?.height).toBe(20);
+  await page.getByTestId(navigationIds.tab('MARKET')).click();
+  await page.getByTestId(marketIds.row('BTC/USD')).first().click();
+  const [bids, asks] = [page.getByTestId(chartIds.bids), page.getByTestId(chartIds.asks)];
+  await bids.scrollIntoViewIfNeeded();
+  await shot('enlarged-book');
+  const [left, right] = [await bids.boundingBox(), await asks.boundingBox()];
+  expect((left?.x ?? 0) + (left?.width ?? 0)).toBeLessThanOrEqual(right?.x ?? 0);
+  // Ten lines as high as the bars behind them.
+  expect(left?.height).toBe(280);
+});
 
 test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, () => {
   test('a new page and the end of a payment are told, and the way back leads to what was pressed', async ({

@@ -23,6 +23,7 @@ import { useMarketsNewListing, useMarketsNewListingInitial } from '@/features/ma
 import { useChangeAppleBindEmail } from '@/features/sign-in/hooks/useChangeAppleBindEmail';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
+import { ownSize } from '@/ui/text/ownSize';
 import { initialRouteNameInfo } from './initialRoute';
 import { keptInTabs } from './keptPages';
 import { PricesStopped } from './PricesStopped';
@@ -45,7 +46,7 @@ const TABS = [
 const LABEL_SIZE = Math.min(12, (AppConstants.screenWidth / 5 - 10) / 4.5);
 
 const styles = StyleSheet.create({
-  label: { fontFamily: 'Roboto', fontSize: LABEL_SIZE, lineHeight: 16, fontWeight: '500' },
+  label: { fontFamily: 'Roboto', fontSize: LABEL_SIZE, lineHeight: 16, fontWeight: '500', ...ownSize },
   icon: { height: 26 },
   dot: { position: 'absolute', top: -1, right: -1, width: 6, height: 6, borderRadius: 6 },
 });

@@ -8,7 +8,7 @@ import { SearchHeader } from './SearchHeader';
 import { headerIds } from './testIds';
 
 const styles = StyleSheet.create({
-  header: { height: 55, justifyContent: 'center' },
+  header: { minHeight: 55, justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center' },
   back: { width: 55 },
   title: { flex: 1 },

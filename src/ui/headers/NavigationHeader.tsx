@@ -12,7 +12,7 @@ import { headerIds } from './testIds';
 const BACK = AppConstants.isIos ? 'back' : 'arrowLeft';
 
 const styles = StyleSheet.create({
-  header: { height: 55, width: '100%', flexDirection: 'row', alignItems: 'center' },
+  header: { minHeight: 55, width: '100%', flexDirection: 'row', alignItems: 'center' },
   side: { width: 60, height: '100%', justifyContent: 'center' },
   title: { flex: 1 },
   left: { width: 80, height: 44, justifyContent: 'center', paddingLeft: 15 },

@@ -16,10 +16,9 @@ const BAR_ROOM = (UiConstants.screenWidth - 120) / 0.55;
 /** A line ends with a word, not with the room. */
 const TWO_LINES = 1.6 * BAR_ROOM;
 
-function inBar(length: number) {
+function inBar(length: number): TextStyle {
   const fontSize = getFitFontSize(BAR_ROOM, length, SIZE);
-  if (fontSize >= LEAST) return { numberOfLines: 1, size: { fontSize } };
-  return { numberOfLines: 2, size: { fontSize: getFitFontSize(TWO_LINES, length, LEAST), lineHeight: 18 } };
+  return fontSize >= LEAST ? { fontSize } : { fontSize: getFitFontSize(TWO_LINES, length, LEAST), lineHeight: 18 };
 }
 
 const createStyles = (theme: Theme) =>
@@ -55,8 +54,9 @@ export function CenterTitleText({ text, style, nativeID, fits, isReadFirst = fal
       ref={view}
       role="heading"
       nativeID={nativeID}
-      numberOfLines={bar?.numberOfLines}
-      style={[styles.title, isReadFirst && noOutline, style, bar?.size]}
+      // Where a browser enlarges texts, short ones need them too.
+      numberOfLines={bar && 2}
+      style={[styles.title, isReadFirst && noOutline, style, bar]}
     >
       {text}
     </Text>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing } from 'react-native';
+import { Animated, Easing, View } from 'react-native';
 import { moveTime } from '../motion';
 import { DIGITS, type DigitColumnProps } from './digits';
 import { Text } from './Text';
@@ -20,8 +20,10 @@ export function DigitColumn({ digit, height, duration, style }: DigitColumnProps
   }, [place, digit, duration]);
   const translateY = place.interpolate({ inputRange: [0, 9], outputRange: [0, -9 * height] });
   return (
-    <Animated.View style={{ transform: [{ translateY }] }}>
-      <Text style={[style, { height: 10 * height }]}>{DIGITS}</Text>
-    </Animated.View>
+    <View style={{ height, overflow: 'hidden' }}>
+      <Animated.View style={{ transform: [{ translateY }] }}>
+        <Text style={[style, { height: 10 * height }]}>{DIGITS}</Text>
+      </Animated.View>
+    </View>
   );
 }

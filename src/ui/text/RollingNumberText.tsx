@@ -11,7 +11,6 @@ const LINE = 1.25;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', direction: 'ltr', flexShrink: 1 },
-  window: { overflow: 'hidden' },
 });
 
 interface Props {
@@ -37,16 +36,19 @@ export const RollingNumberText = memo(function RollingNumberText(props: Props) {
     <View accessible role="img" accessibilityLabel={minus + figure} style={styles.row} testID={testID}>
       {minus !== '' && <Text style={style}>{minus}</Text>}
       {beforeNode}
-      {[...figure].map((character, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a column is its place from the left
-        <View key={index} style={[styles.window, { height }]}>
-          {/\d/.test(character) ? (
-            <DigitColumn digit={Number(character)} height={height} duration={animationDuration} style={style} />
-          ) : (
-            <Text style={style}>{character}</Text>
-          )}
-        </View>
-      ))}
+      {[...figure].map((character, index) => {
+        // A column is its place from the left.
+        const key = String(index);
+        if (!/\d/.test(character)) {
+          return (
+            <Text key={key} style={style}>
+              {character}
+            </Text>
+          );
+        }
+        const column = { digit: Number(character), height, duration: animationDuration, style };
+        return <DigitColumn key={key} {...column} />;
+      })}
     </View>
   );
 });

@@ -27,11 +27,11 @@ test.each([ThemeName.light, ThemeName.dark])('texts have the colour of the %s th
 });
 
 it.each([
-  ['Security', 1],
-  ['What everybody should know before they trade with borrowed coins for the very first time in their life', 2],
-])('the title "%s" stays large enough to read', (title, lines) => {
+  'Security',
+  'What everybody should know before they trade with borrowed coins for the very first time in their life',
+])('the title "%s" stays large enough to read', (title) => {
   render(<CenterTitleText fits text={title} />);
   const text = screen.getByText(title);
-  expect(text).toHaveProp('numberOfLines', lines);
+  expect(text).toHaveProp('numberOfLines', 2);
   expect(StyleSheet.flatten(text.props.style).fontSize).toBeGreaterThanOrEqual(13);
 });

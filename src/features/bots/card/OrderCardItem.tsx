@@ -6,6 +6,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from './BadgeTitle';
 
@@ -26,7 +27,7 @@ const fitting = (value: ReactNode, width: number) =>
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    item: { flex: 1 },
+    item: { flex: 1, ...ownSize },
     end: { alignItems: 'flex-end' },
     row: { height: 15, flexDirection: 'row', alignItems: 'center', gap: 5 },
     value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },

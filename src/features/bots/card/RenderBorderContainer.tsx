@@ -4,6 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { GainTone } from '@/lib/common/figures';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 import { BadgeTitle } from './BadgeTitle';
@@ -27,6 +28,7 @@ const createStyles = (theme: Theme) => {
       borderRadius: 12,
       borderWidth: 1,
       overflow: 'hidden',
+      ...ownSize,
     },
     // White letters need the darker tints, which are the same in both themes.
     gain: panel(theme.c_increase_1),

@@ -7,6 +7,7 @@ import { amountText, priceText } from '@/lib/common/figures';
 import { NumberFormatter } from '@/lib/common/NumberFormatter';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { chartIds } from '../testIds';
 import { DepthBars } from './DepthBars';
@@ -21,7 +22,7 @@ const createStyles = (theme: Theme) => {
     title: { flex: 1, fontSize: 11, color: theme.accentSub },
     middle: { textAlign: 'center' },
     last: { textAlign: 'right' },
-    sides: { flexDirection: 'row', paddingHorizontal: 12, gap: 2 },
+    sides: { flexDirection: 'row', paddingHorizontal: 12, gap: 2, ...ownSize },
     side: { flex: 1, flexDirection: 'row' },
     asks: { flexDirection: 'row-reverse' },
     positions: { ...column, width: 18, color: theme.accentSub },
