@@ -38,7 +38,8 @@ beforeEach(() => {
   act(() => screen.getByText('Withdraw').props.onPress());
 });
 afterEach(() => {
-  settle();
+  // A message stays as long as it takes to read it.
+  act(() => void jest.advanceTimersByTime(10_000));
   jest.useRealTimers();
 });
 

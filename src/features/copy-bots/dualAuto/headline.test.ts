@@ -3,7 +3,8 @@ import { StructuredCopyOrderType, type WireAutoStrategy } from '@/lib/earn/wireA
 import { type DualAutoBot, dualAutoReturns, totalProfitApy } from './headline';
 
 const DAY = 86_400_000;
-const NOW = 1_800_000_000_000;
+/** In the morning: midnight has passed since the bots of the first day were started. */
+const NOW = new Date(2027, 0, 15, 8).getTime();
 const $st = ((key: string, { days }: { days: number }) => `${key} ${days}`) as Translate;
 
 const bot = (cate_type: StructuredCopyOrderType, overView?: DualAutoBot['overView']) =>
@@ -40,13 +41,13 @@ it.each<[string, DualAutoBot, number | undefined, string[]]>([
     'no year on its first day',
     { ...bot(auto_cycle, { rota: '0.001', apr: '99' }), order_create_time: NOW - DAY / 2 },
     99,
-    ['+0.10% copy_return_total 0'],
+    ['+0.10% copy_return_total 1'],
   ],
   [
     'no year of a dip on its first day',
     { ...bot(auto_bottom_gain, { rota: '0.001', apr: '99' }), order_create_time: NOW - DAY / 2 },
     undefined,
-    ['-- copy_bot__buy_and_sell_roi_year 0', '+0.10% copy_return_total 0'],
+    ['-- copy_bot__buy_and_sell_roi_year 1', '+0.10% copy_return_total 1'],
   ],
   ['nothing before it is known', bot(auto_cycle), undefined, [`-- ${TOTAL}`]],
 ])('a bot with dual investments shows %s', (_what, shown, apy, returns) => {

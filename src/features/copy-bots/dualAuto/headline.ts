@@ -12,7 +12,8 @@ export interface DualAutoBot extends Omit<CopyBot, 'qv_order_type'> {
   cate_type?: StructuredCopyOrderType;
 }
 
-const YEAR = 365 * 86_400_000;
+const DAY = 86_400_000;
+const YEAR = 365 * DAY;
 
 /** Those that buy and sell in turn, with one coin or the other. */
 export const isCycling = ({ cate_type }: DualAutoBot): boolean =>
@@ -38,8 +39,9 @@ export function totalProfitApy(strategies: readonly WireAutoStrategy[], price: D
 export function dualAutoReturns(bot: DualAutoBot, $st: Translate, now: number, apy?: number): readonly Return[] {
   const { overView, investment_token: coin } = bot;
   const days = daysOf(bot, now);
-  // The first day says nothing of a year.
-  const yearly = (rate: WireAmount | undefined) => (days === 0 ? undefined : rate);
+  // The first 24 hours say nothing of a year, though midnight may have passed.
+  const isNew = now - Number(bot.order_create_time) < DAY;
+  const yearly = (rate: WireAmount | undefined) => (isNew ? undefined : rate);
   const [apr, wholeApr] = [yearly(overView?.apr), yearly(apy)];
   const total: Return = {
     name: 'total',
