@@ -3,7 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { chartIds } from '@/features/charts/testIds';
 import { marketIds } from '@/features/markets/testIds';
-import { transferIds } from '@/features/transfers/testIds';
+import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
@@ -79,6 +79,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await signInWithCode(page, sandbox, SENDER);
     const coin = page.getByTestId(walletIds.coin('USDT'));
     await coin.press('Enter');
+    await expect(told(page)).toHaveRole('dialog');
     await page.getByTestId(walletIds.coinAction('send')).press('Enter');
     await expect(told(page)).toHaveRole('heading');
     await page.getByTestId(coinIds.address).fill(`T${'a1'.repeat(16)}b`);
@@ -91,5 +92,26 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(page.getByTestId(transferIds.submit)).toBeFocused();
     await page.getByTestId(headerIds.back).press('Enter');
     await expect(coin).toBeFocused();
+  });
+
+  test('a transaction id, which support asks for, is reached and copied by keys', async ({
+    page,
+    context,
+    sandbox,
+  }) => {
+    await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+    await signIn(page);
+    await page.getByTestId(walletIds.coin('USDT')).click();
+    await page.getByTestId(walletIds.coinAction('receive')).click();
+    const address = page.getByTestId(depositIds.address);
+    await expect(address).toHaveText(/^T/);
+    await sandbox.command('coins', { coin: 'USDT', chain: 'TRC20', address: await address.innerText(), amount: '25' });
+    await page.getByTestId(depositIds.history).click();
+    const id = page.getByTestId(historyIds.record).first().getByRole('link');
+    await id.focus();
+    await page.keyboard.press('Tab');
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId(overlayIds.toast)).toHaveText('Copied');
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(await id.textContent());
   });
 });

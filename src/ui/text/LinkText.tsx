@@ -6,15 +6,17 @@ import { useStyle } from '@/core/theme/useTheme';
 import { copyText } from '@/platform/clipboard';
 import { TouchableNoFeedBack } from '../buttons/TouchableNoFeedBack';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Icon } from '../icons/Icon';
 import { toast } from '../overlays/toast';
 import { Popover } from '../popovers/Popover';
 import { Text } from './Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+    content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     text: { fontSize: 14, lineHeight: 20, color: '#5793F1' },
-    plain: { flexShrink: 1, maxWidth: '80%' },
+    plain: { flexShrink: 1 },
     menu: { paddingVertical: 10, paddingHorizontal: 16, borderRadius: 8, backgroundColor: theme.dialog },
   });
 
@@ -58,7 +60,7 @@ interface Props {
   renderRight?: () => React.ReactNode;
 }
 
-/** A text that leads somewhere; a long press offers to copy it. */
+/** A text that leads somewhere, and can be copied: by the button beside it, or by a long press. */
 export function LinkText({ text, style, onPress, autoLink, linkStyle, renderRight }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -75,21 +77,37 @@ export function LinkText({ text, style, onPress, autoLink, linkStyle, renderRigh
     setOpen(false);
     if (await copyText(text)) toast($st('copy_Tips'));
   };
+  const hold = () => setOpen(true);
+  const content = (
+    <>
+      <Text style={[styles.text, styles.plain, style]}>{text}</Text>
+      {renderRight?.()}
+    </>
+  );
   return (
-    <TouchableNoFeedBack
-      accessibilityRole={onPress && 'link'}
-      onPress={() => onPress?.(text)}
-      onLongPress={() => setOpen(true)}
-    >
-      <View ref={row} style={styles.row}>
-        <Text style={[styles.text, styles.plain, style]}>{text}</Text>
-        {renderRight?.()}
-        <Popover anchor={row} isOpen={isOpen} placement="above" onClose={() => setOpen(false)}>
-          <TouchableOpacity style={styles.menu} onPress={copy}>
-            <Text>{$st('button_copy')}</Text>
-          </TouchableOpacity>
-        </Popover>
-      </View>
-    </TouchableNoFeedBack>
+    <View ref={row} style={styles.row}>
+      {onPress ? (
+        <TouchableOpacity
+          accessibilityRole="link"
+          style={styles.content}
+          onPress={() => onPress(text)}
+          onLongPress={hold}
+        >
+          {content}
+        </TouchableOpacity>
+      ) : (
+        <TouchableNoFeedBack onLongPress={hold}>
+          <View style={styles.content}>{content}</View>
+        </TouchableNoFeedBack>
+      )}
+      <TouchableOpacity accessibilityLabel={`${$st('button_copy')} ${text}`} hitSlop={12} onPress={copy}>
+        <Icon name="copy" size={18} />
+      </TouchableOpacity>
+      <Popover anchor={row} isOpen={isOpen} placement="above" onClose={() => setOpen(false)}>
+        <TouchableOpacity style={styles.menu} onPress={copy}>
+          <Text>{$st('button_copy')}</Text>
+        </TouchableOpacity>
+      </Popover>
+    </View>
   );
 }
