@@ -247,6 +247,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await shot('card-over-quota');
     await action(page, 0).click();
     await page.getByTestId(cardIds.history).click();
+    await expect(page.getByRole('heading', { name: 'History' })).toBeVisible();
     await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByText('$20 left right now')).toBeInViewport();
     await page.getByTestId(cardIds.continue).click();
