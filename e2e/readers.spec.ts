@@ -2,16 +2,19 @@ import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { chartIds } from '@/features/charts/testIds';
-import { marketIds } from '@/features/markets/testIds';
+import { expertIds } from '@/features/experts/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { marketIds, searchIds } from '@/features/markets/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
-import { expect, test } from './fixtures';
+import { expect, holdAnswers, test } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 
@@ -113,5 +116,35 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.keyboard.press('Enter');
     await expect(page.getByTestId(overlayIds.toast)).toHaveText('Copied');
     expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(await id.textContent());
+  });
+
+  test('buttons say of what they are, and Home’s banners are turned by keys', async ({ page, sandbox }) => {
+    await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 2 });
+    await signIn(page);
+    await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+    await expect(page.getByRole('button', { name: 'Total balance' })).toHaveCount(1);
+    const second = page.getByRole('tab', { name: /^2\// });
+    await second.press('Enter');
+    await expect(second).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByRole('button', { name: /^News 2 of/ })).toBeInViewport({ ratio: 0.9 });
+    await page.getByTestId(navigationIds.tab('TRADE')).click();
+    for (const button of [botIds.stop, botIds.detail, botIds.more]) {
+      await expect(page.getByTestId(button).first()).toHaveAccessibleName(/^(Stop|Details|More) \w+\/\w+ .*Bot/);
+    }
+  });
+
+  test('a button that is busy keeps the keyboard, and says afterwards that it is chosen', async ({ page }) => {
+    await signIn(page);
+    await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+    await page.getByTestId(homeIds.search).click();
+    await page.getByTestId(headerIds.searchField).fill('gr');
+    await page.getByTestId(searchIds.person('90000002')).click();
+    const follow = page.getByTestId(expertIds.follow);
+    const letGo = await holdAnswers(page, servicePath('kolApiHost'));
+    await follow.press('Enter');
+    await expect(follow).toHaveAttribute('aria-busy', 'true');
+    letGo();
+    await expect(follow).toHaveAttribute('aria-pressed', 'true');
+    await expect(follow).toBeFocused();
   });
 });

@@ -327,7 +327,7 @@ for (const theme of ['light', 'dark'] as const) {
     test('a chip lights up', async ({ page, shot }) => {
       await open(page, 'SelectText');
       await page.getByText('Savings').click();
-      await expect(page.getByRole('button', { name: 'Savings' })).toHaveAttribute('aria-selected', 'true');
+      await expect(page.getByRole('button', { name: 'Savings' })).toHaveAttribute('aria-pressed', 'true');
       await shot(`SelectText-${theme}`);
     });
 

@@ -1,10 +1,11 @@
 import { type ComponentType, type FunctionComponent, useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { loadTexts } from '@/core/i18n/texts';
 import { loadMarketData } from '@/core/market/loadMarketData';
 import { useTheme } from '@/core/theme/useTheme';
 import type { TextArea } from '@/locales/en';
 import { canReload, reloadApp } from '@/platform/reload';
+import { Spinner } from '@/ui/loading/Spinner';
 import { LeaveButton } from './buttons/LeaveButton';
 import { ErrorBoundary } from './ErrorBoundary';
 import { ErrorRetryView } from './lists/ErrorRetryView';
@@ -78,7 +79,7 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
     failure(retry)
   ) : (
     <View style={around}>
-      <ActivityIndicator color={theme.zorvik} />
+      <Spinner color={theme.zorvik} />
     </View>
   );
 }

@@ -115,6 +115,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
             type="primary"
             text={$st('card_continue')}
             testID={cardIds.continue}
+            loading={isBusy}
             disabled={isBusy}
             onPress={submit}
           />

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Spinner } from '@/ui/loading/Spinner';
 import { UiUtils } from '../layout/UiUtils';
 import { WeightText } from '../text/WeightText';
 import { TouchableOpacity } from './TouchableOpacity';
@@ -131,7 +132,7 @@ export function LabelButton({
         {props.text}
       </WeightText>
       {renderSide?.('right', color)}
-      {loading && <ActivityIndicator size={14} color={props.loadingColor ?? color} />}
+      {loading && <Spinner size={14} color={props.loadingColor ?? color} />}
     </TouchableOpacity>
   );
 }

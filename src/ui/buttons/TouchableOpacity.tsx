@@ -27,14 +27,21 @@ function Reach({ slop }: { slop: number | Insets }) {
   return <View style={[styles.reach, { top: out(top), bottom: out(bottom), left: out(left), right: out(right) }]} />;
 }
 
+const isInBrowser = Platform.OS === 'web';
+
 /** The browser knows the states of a button by these names only. */
-const ariaOf = ({ disabled, selected, checked, busy, expanded }: AccessibilityState) => ({
+const ariaOf = ({ disabled, checked, busy, expanded }: AccessibilityState) => ({
   'aria-disabled': disabled,
-  'aria-selected': selected,
   'aria-checked': checked,
   'aria-busy': busy,
   'aria-expanded': expanded,
 });
+
+/** Tabs and options are selected; of a button browsers say that it is pressed. */
+const chosen = (isChosen: boolean | undefined, role: string): object =>
+  isInBrowser && role === 'button' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
+
+const ignore = () => {};
 
 interface Props extends Omit<TouchableOpacityProps, 'style'> {
   ref?: Ref<ViewInstance>;
@@ -47,7 +54,15 @@ interface Props extends Omit<TouchableOpacityProps, 'style'> {
  * What can be pressed: it fades while it is held, and reads as a button. Without anything to do it is no button: the
  * browser gives the presses on a disabled one to nobody, not even to the card around it.
  */
-export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, accessibilityState, ...props }: Props) {
+export function TouchableOpacity({
+  touchViewStyle,
+  children,
+  style,
+  hitSlop,
+  accessibilityState = {},
+  'aria-selected': isSelected = accessibilityState.selected ?? undefined,
+  ...props
+}: Props) {
   const height = StyleSheet.flatten(style)?.height;
   const onPress = useSingleTap(props.onPress, props.testID);
   const content = touchViewStyle ? (
@@ -62,18 +77,22 @@ export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, acc
       </View>
     );
   }
+  // The browser takes the focus from what is disabled. Who works a button by keys shall find it again after the wait.
+  const isWaiting = isInBrowser && props.disabled === true && accessibilityState.busy === true;
   return (
     <RuntimeTouchable
       accessibilityRole="button"
       activeOpacity={0.5}
       hitSlop={hitSlop}
       {...(props.onLongPress ? holdKeys(props.onLongPress) : pressKeys)}
-      {...(accessibilityState && ariaOf(accessibilityState))}
+      {...ariaOf(accessibilityState)}
+      {...chosen(isSelected, props.role ?? props.accessibilityRole ?? 'button')}
       {...props}
-      onPress={onPress}
+      {...(isWaiting && { disabled: false, 'aria-disabled': false })}
+      onPress={isWaiting ? ignore : onPress}
       style={style}
     >
-      {Platform.OS === 'web' && hitSlop ? <Reach slop={hitSlop} /> : null}
+      {isInBrowser && hitSlop ? <Reach slop={hitSlop} /> : null}
       {content}
     </RuntimeTouchable>
   );

@@ -1,9 +1,10 @@
-import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { assetChange, type HistoryKind, useAssetHistory } from '@/core/balances/assetHistory';
 import { useHistoryPeriod } from '@/core/balances/balanceSettings';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useTheme } from '@/core/theme/useTheme';
 import { usePatience } from '@/core/usePatience';
+import { Spinner } from '@/ui/loading/Spinner';
 import { LineChart } from './LineChart';
 
 const styles = StyleSheet.create({ loading: { justifyContent: 'center' } });
@@ -12,7 +13,7 @@ const styles = StyleSheet.create({ loading: { justifyContent: 'center' } });
 function Pending() {
   const theme = useTheme();
   const { isOver } = usePatience();
-  return isOver ? null : <ActivityIndicator size={20} color={theme.secondary} />;
+  return isOver ? null : <Spinner size={20} color={theme.secondary} />;
 }
 
 /** How the user's total has moved over the days that they chose: a small line without touch, as high as `style` says. */

@@ -1,7 +1,8 @@
-import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Spinner } from '@/ui/loading/Spinner';
 import { Text } from '../text/Text';
 
 const HEIGHT = 44;
@@ -33,7 +34,7 @@ export function CommonListFooter({ currentLength, hasMore, lengthToShowEnd = 1, 
   if (hasMore) {
     return (
       <View style={styles.row}>
-        <ActivityIndicator size={20} color={theme.colorLoading} />
+        <Spinner size={20} color={theme.colorLoading} />
         <Text style={styles.text}>{$st('list_loading')}</Text>
       </View>
     );

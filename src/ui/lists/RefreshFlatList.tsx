@@ -1,17 +1,9 @@
 import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import {
-  ActivityIndicator,
-  FlatList,
-  type FlatListProps,
-  Platform,
-  StyleSheet,
-  View,
-  type ViewProps,
-  type ViewStyle,
-} from 'react-native';
+import { FlatList, type FlatListProps, Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Spinner } from '@/ui/loading/Spinner';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { LoadingView } from '../loading/LoadingView';
 import { Text } from '../text/Text';
@@ -150,7 +142,7 @@ function StateFooter(props: StateFooterProps) {
     return (
       props.footerRefreshingComponent ?? (
         <View style={styles.bar} testID={listIds.loading}>
-          <ActivityIndicator size="small" color={theme.accentSub} />
+          <Spinner size="small" color={theme.accentSub} />
           <Text style={styles.barText}>{props.footerRefreshingText ?? $st('loading_more_data')}</Text>
         </View>
       )

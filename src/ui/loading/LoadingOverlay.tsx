@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
+import { Spinner } from '@/ui/loading/Spinner';
 import { Level, showLayer } from '../overlays/RootLayer';
 
 const styles = StyleSheet.create({
@@ -11,7 +12,7 @@ function Dimmed() {
   const theme = useTheme();
   return (
     <View style={[styles.screen, { backgroundColor: theme.themeShape.colors.backdrop }]}>
-      <ActivityIndicator size="large" color={theme.zorvik} />
+      <Spinner size="large" color={theme.zorvik} />
     </View>
   );
 }

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { Text } from '../text/Text';
 import type { Frame } from './frames';
@@ -41,12 +42,14 @@ interface Props {
 /** Stands in the middle of the space of what is still loading. */
 export function LoadingView({ size, color, isVisible = true, tipText, tipStyle, style }: Props) {
   const theme = useTheme();
+  const $st = useStr();
   const side = size || 40;
   return (
     <View
       style={[styles.fill, style]}
+      accessible
       accessibilityRole="progressbar"
-      accessibilityLabel={tipText}
+      accessibilityLabel={tipText || $st('loading')}
       aria-hidden={!isVisible}
     >
       {isVisible ? <ChasingDots size={side} color={color || theme.colorLoading} /> : <View style={{ height: side }} />}

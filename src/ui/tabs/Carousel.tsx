@@ -1,6 +1,7 @@
 import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { isBeingRead } from '@/platform/reading';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { IndicatorViewPager, type PagerHandle } from './IndicatorViewPager';
 
 const TURN_EVERY = 5000;
@@ -9,7 +10,9 @@ const TURNED = 350;
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  dots: { position: 'absolute', left: 0, right: 0, bottom: 8, flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dots: { position: 'absolute', left: 0, right: 0, bottom: 0, flexDirection: 'row', justifyContent: 'center' },
+  /** Fingers have as much as the next dot leaves. */
+  reach: { paddingTop: 14, paddingBottom: 8, paddingHorizontal: 3 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#FFFFFF48' },
   current: { backgroundColor: '#FFFFFF' },
 });
@@ -52,9 +55,18 @@ function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
           {children[0]}
         </View>
       </IndicatorViewPager>
-      <View pointerEvents="none" style={styles.dots}>
+      <View role="tablist" pointerEvents="box-none" style={styles.dots}>
         {children.map(({ key }, index) => (
-          <View key={key} style={[styles.dot, index === current && styles.current]} />
+          <TouchableOpacity
+            key={key}
+            accessibilityRole="tab"
+            accessibilityLabel={`${index + 1}/${count}`}
+            aria-selected={index === current}
+            style={styles.reach}
+            onPress={() => pager.current?.setPage(index + 1)}
+          >
+            <View style={[styles.dot, index === current && styles.current]} />
+          </TouchableOpacity>
         ))}
       </View>
     </View>

@@ -8,7 +8,9 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { botTitle } from '../botTitle';
 import { useBotActions } from '../hooks/useBotActions';
+import { nameOfBot } from '../kinds';
 import { botIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -32,8 +34,17 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { open, stop, openMore } = useBotActions(bot);
+  // Many cards have the same buttons.
+  const kind = nameOfBot(bot);
+  const ofBot = (text: string) => [text, botTitle(bot), kind && $st(kind)].filter(Boolean).join(' ');
   const button = (testID: string, text: string, onPress: () => void, isStop = false) => (
-    <TouchableOpacity testID={testID} accessibilityRole="button" hitSlop={4} style={styles.button} onPress={onPress}>
+    <TouchableOpacity
+      testID={testID}
+      accessibilityLabel={ofBot(text)}
+      hitSlop={4}
+      style={styles.button}
+      onPress={onPress}
+    >
       <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
     </TouchableOpacity>
   );
@@ -45,7 +56,7 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
       {openMore && (
         <TouchableOpacity
           testID={botIds.more}
-          accessibilityLabel={$st('fsa_action_sheet_more')}
+          accessibilityLabel={ofBot($st('fsa_action_sheet_more'))}
           hitSlop={4}
           style={[styles.button, styles.more]}
           onPress={openMore}

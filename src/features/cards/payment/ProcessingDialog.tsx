@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { BehaviorSubject } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { helpCentreUrl } from '@/core/settings';
@@ -8,6 +8,7 @@ import { useSubject } from '@/lib/common/streamHooks';
 import { openURL } from '@/platform/openURL';
 import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
+import { Spinner } from '@/ui/loading/Spinner';
 import { CenterPanel } from '@/ui/overlays/CenterPanel';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
@@ -33,7 +34,7 @@ function Step({ text, isDone }: { text: string; isDone: boolean }) {
   return (
     <View style={styles.step}>
       <View style={styles.sign}>
-        {isDone ? <Icon name="checkSolid" size={20} /> : <ActivityIndicator size={16} color={theme.zorvik} />}
+        {isDone ? <Icon name="checkSolid" size={20} /> : <Spinner size={16} color={theme.zorvik} />}
       </View>
       <Text style={styles.text}>{text}</Text>
     </View>

@@ -48,7 +48,7 @@ export function SubscribeBadge({ expert, onChange }: Props) {
   return (
     <TouchableOpacity
       testID={expertIds.follow}
-      accessibilityState={{ selected: followed }}
+      accessibilityState={{ selected: followed, busy: isBusy }}
       disabled={isBusy}
       hitSlop={5}
       style={[styles.badge, followed && styles.followed]}

@@ -19,6 +19,7 @@ export function CopyButton({ bot, author, isEnd = false }: Props) {
       small
       type="cancelV2"
       testID={expertIds.copy(bot.id)}
+      loading={isBusy}
       disabled={isBusy}
       text={$st(isEnd ? 'expert_follow_order_close_button_text' : 'expert_follow_order_create_button_text')}
       onPress={() => copy({ bot, author, isEnd })}

@@ -1,9 +1,10 @@
-import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { Spinner } from '@/ui/loading/Spinner';
 import { Text } from '@/ui/text/Text';
 import { feedIds } from '../testIds';
 import { PhotoUploadType, type usePhotos } from './usePhotos';
@@ -53,7 +54,7 @@ export function ChoosePhotos({ of: { photos, pick, sendAgain, remove }, most }: 
           />
           {photo.uploadType === PhotoUploadType.loading && (
             <View accessibilityLabel={$st('feed_photo_sending')} style={styles.veil}>
-              <ActivityIndicator color="#FFFFFF" />
+              <Spinner color="#FFFFFF" />
             </View>
           )}
           {photo.uploadType === PhotoUploadType.error && (

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { Spinner } from '@/ui/loading/Spinner';
 import { Text } from '@/ui/text/Text';
 import { entries } from '../entries';
 import type { GalleryEntry } from '../entry';
@@ -39,7 +40,7 @@ export function GalleryPage({ name }: { name: string }) {
   const entry = useEntry(name);
   return (
     <Page title={name} testID={entry ? galleryIds.page(name) : undefined}>
-      {entry === undefined && <ActivityIndicator style={styles.waiting} />}
+      {entry === undefined && <Spinner style={styles.waiting} />}
       {entry === null && <Text style={[styles.inset, styles.use]}>The gallery has no entry of this name.</Text>}
       {entry && (
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={{ paddingBottom: bottom + 40 }}>

@@ -98,7 +98,7 @@ export function HomeBalanceCard() {
       </View>
       <TouchableOpacity
         testID={homeIds.chart}
-        accessibilityLabel={$st('home_account_balance_title')}
+        accessibilityLabel={$st('home_balance_chart')}
         onPress={openAccount('total_assets')}
       >
         <AssetHistoryContainer style={styles.chart} />

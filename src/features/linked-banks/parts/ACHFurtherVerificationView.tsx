@@ -101,6 +101,7 @@ export function ACHFurtherVerificationView({ accountId, onOk }: Props) {
               type="primary"
               text={$st('ach_document_send')}
               testID={linkedBankIds.prove}
+              loading={isBusy}
               disabled={!file || !hasRead || isBusy}
               onPress={() => run(send)}
             />

@@ -26,6 +26,7 @@ export function ACHReauthenticationView({ accountId, refresh }: Props) {
         type="primary"
         text={$st('ach_expired_verify')}
         testID={linkedBankIds.renew}
+        loading={isBusy}
         disabled={isBusy}
         onPress={renew}
       />

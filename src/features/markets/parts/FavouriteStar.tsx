@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { finalize } from 'rxjs';
 import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -8,6 +8,7 @@ import { useTheme } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { Spinner } from '@/ui/loading/Spinner';
 import { toast } from '@/ui/overlays/toast';
 import { flipFavourite } from '@/ui/tickers/useFavouriteToggle';
 import { marketIds } from '../testIds';
@@ -49,7 +50,7 @@ export function FavouriteStar({ symbol, style }: Props) {
       onPress={flip}
     >
       {isBusy ? (
-        <ActivityIndicator size={16} color={theme.accentSub} />
+        <Spinner size={16} color={theme.accentSub} />
       ) : (
         <Icon name={isFavourite ? 'starSolid' : 'star'} size={18} color={isFavourite ? GOLD : theme.secondary} />
       )}

@@ -51,3 +51,13 @@ test('an order can’t wait for a rise as large as the fall before it', () => {
   expect(rows[1]?.tp).toBe('0');
   expect(field('tp')).toHaveProp('value', '0');
 });
+
+test('the fields of each order have names', () => {
+  const names = ['price_scale', 'shares', 'tp'].map((name) => field(name).props.accessibilityLabel);
+  expect(names).toEqual([
+    expect.stringMatching(/\w+, 2$/),
+    expect.stringMatching(/\w+, 2$/),
+    expect.stringMatching(/\w+, 2$/),
+  ]);
+  expect(new Set(names).size).toBe(3);
+});

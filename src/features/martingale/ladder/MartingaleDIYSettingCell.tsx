@@ -21,6 +21,13 @@ const createStyles = (theme: Theme) =>
     sign: { marginLeft: 2, fontWeight: '400', color: theme.accentSub },
   });
 
+/** Of the columns, which name the fields too. */
+const TITLES = {
+  price_scale: 'martingale_price_scale',
+  shares: 'martingale_DIY_shares',
+  tp: 'martingale_DIY_trailing',
+} as const;
+
 interface Props {
   item: MartingaleDIYRow;
   /** From 0. */
@@ -70,7 +77,11 @@ export function MartingaleDIYSettingCell({ item, index, onItemChanged, supportTr
       rightTextStyle={styles.sign}
       style={[columns.field, styles.field, isFixed && styles.fixed]}
       inputStyle={isFixed ? styles.fixedText : styles.text}
-      inputProps={{ testID: martingaleIds.rowField(index, name), editable: !isFixed }}
+      inputProps={{
+        testID: martingaleIds.rowField(index, name),
+        accessibilityLabel: `${$st(TITLES[name])}, ${index + 1}`,
+        editable: !isFixed,
+      }}
       onFocus={() => {
         earlier.current = item;
       }}

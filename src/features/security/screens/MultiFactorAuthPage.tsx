@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useAccountData, useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -9,6 +9,7 @@ import { AccountType } from '@/lib/account/accountVocabulary';
 import { OtpState } from '@/lib/account/verifyVocabulary';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
+import { Spinner } from '@/ui/loading/Spinner';
 import { SettingRowItem } from '@/ui/rows/SettingRowItem';
 import { useFreshOtpState } from '../hooks/useFreshOtpState';
 import { securityIds } from '../testIds';
@@ -25,7 +26,7 @@ function Mark({ isBound }: { isBound: boolean | undefined }) {
   return (
     <View style={styles.end}>
       {isBound === undefined ? (
-        <ActivityIndicator size={18} color={theme.accent} />
+        <Spinner size={18} color={theme.accent} />
       ) : (
         <View role="img" accessibilityLabel={$st(isBound ? 'factor_bound' : 'factor_not_bound')}>
           <Icon

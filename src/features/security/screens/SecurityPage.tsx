@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -10,6 +10,7 @@ import { SettingsPageContainer } from '@/features/settings';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
+import { Spinner } from '@/ui/loading/Spinner';
 import { SettingRowItem } from '@/ui/rows/SettingRowItem';
 import { Text } from '@/ui/text/Text';
 import { useSignedDevices } from '../hooks/useSignedDevices';
@@ -29,7 +30,7 @@ function RowEnd({ text, isLoading }: { text?: string; isLoading: boolean }) {
   return (
     <View style={styles.end}>
       {isLoading ? (
-        <ActivityIndicator size={18} color={theme.colorLoading} />
+        <Spinner size={18} color={theme.colorLoading} />
       ) : (
         text !== undefined && <Text style={styles.count}>{text}</Text>
       )}

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Loaded } from '@/ui/loading/Loaded';
+import { Spinner } from '@/ui/loading/Spinner';
 import { SwitchTabBar, type SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
 import { Text } from '@/ui/text/Text';
 import { stakingIds } from '../testIds';
@@ -43,7 +44,7 @@ function RecordList({ records, empty }: { records: Records; empty: string }) {
           {operations.map((operation) => (
             <StakingOperationItem key={operation.id ?? operation.txid} operation={operation} />
           ))}
-          {loading && <ActivityIndicator style={styles.more} color={theme.accentSub} />}
+          {loading && <Spinner style={styles.more} color={theme.accentSub} />}
         </>
       )}
     </Loaded>

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { VideoPlayer } from '@/platform/videoPlayer';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { Spinner } from '@/ui/loading/Spinner';
 import { frameSize } from '../frameSize';
 import { toolIds } from '../testIds';
 import '../routes';
@@ -43,7 +44,7 @@ export default function YoutubePlayerPage() {
         {progress < 1 && (
           <View style={styles.loading}>
             <View style={[styles.progress, { width: `${Math.floor(progress * 100)}%` }]} />
-            <ActivityIndicator size={30} color={theme.colorWarning} />
+            <Spinner size={30} color={theme.colorWarning} />
           </View>
         )}
       </View>

@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -9,6 +9,7 @@ import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { FormField } from '@/ui/inputs/FormField';
 import { keepFocus } from '@/ui/inputs/keepFocus';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
+import { Spinner } from '@/ui/loading/Spinner';
 import { Text } from '@/ui/text/Text';
 import { codeIn } from '../accountText';
 import { verificationIds } from '../testIds';
@@ -45,7 +46,7 @@ export function FieldButton({ text, onPress, disabled = false, isBusy = false, t
       style={styles.button}
       onPress={onPress}
     >
-      {isBusy && <ActivityIndicator size={14} color={theme.secondary} />}
+      {isBusy && <Spinner size={14} color={theme.secondary} />}
       <Text style={[styles.label, disabled && styles.dim]}>{text}</Text>
     </TouchableOpacity>
   );

@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackPress } from '@/core/navigation/hooks';
 import { PUZZLE_SCRIPT_URL } from '@/core/settings';
@@ -7,6 +7,7 @@ import { ErrorGenerate } from '@/lib/common/failure';
 import { Puzzle } from '@/platform/puzzle';
 import type { CaptchaRequest, PuzzleProps } from '@/platform/puzzlePage';
 import { PButton } from '@/ui/buttons/PButton';
+import { Spinner } from '@/ui/loading/Spinner';
 import { Level, showLayer } from '@/ui/overlays/RootLayer';
 import { verificationIds } from '../testIds';
 
@@ -29,7 +30,7 @@ function PuzzleLayer(props: PuzzleProps) {
   return (
     <View style={[styles.page, { backgroundColor: theme.themeShape.colors.backdrop }]}>
       <View style={styles.waiting}>
-        <ActivityIndicator size="large" color={theme.zorvik} />
+        <Spinner size="large" color={theme.zorvik} />
       </View>
       <Puzzle {...props} />
       <PButton

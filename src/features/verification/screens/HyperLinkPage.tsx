@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
@@ -9,6 +9,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { Illustration } from '@/ui/icons/Illustration';
+import { Spinner } from '@/ui/loading/Spinner';
 import { Text } from '@/ui/text/Text';
 import { useSpoken } from '@/ui/text/useSpoken';
 import { useStepAnswer } from '../hooks/useStepAnswer';
@@ -76,7 +77,7 @@ export default function HyperLinkPage() {
       <Text style={pageStyles.textContent}>{$st(texts.tips, { number: LINK_LIFE_MINUTES })}</Text>
       <Text style={styles.target}>{`${$st(texts.target)} ${verifyAccount[way] ?? ''}`}</Text>
       <View style={styles.state} accessibilityLiveRegion="polite">
-        {isSent && !isChecking && <ActivityIndicator size="small" color={theme.secondary} />}
+        {isSent && !isChecking && <Spinner size="small" color={theme.secondary} />}
         {state && <Text style={pageStyles.quiet}>{state}</Text>}
       </View>
       <SubmitButton
