@@ -21,9 +21,11 @@ config.transformer.babelTransformerPath = require.resolve('./scripts/scriptAsTex
 const REPLACED =
   /@react-navigation\/(elements\/lib\/module\/Header\/Header|stack\/lib\/module\/views\/Header\/HeaderContainer)\.js$/;
 const WEB_NAVIGATION = require.resolve('./scripts/webNavigation.js');
+const WEB_COLOR = require.resolve('./scripts/webColor.js');
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (platform !== 'web') return context.resolveRequest(context, name, platform);
+  if (name === 'color') return { type: 'sourceFile', filePath: WEB_COLOR };
   const found = context.resolveRequest(context, name, platform);
   const isReplaced = name === 'react-native-screens' || REPLACED.test(found.filePath?.replaceAll('\\', '/'));
   return isReplaced ? { type: 'sourceFile', filePath: WEB_NAVIGATION } : found;

@@ -1,0 +1,14 @@
+import normalize from '@react-native/normalize-colors';
+
+/**
+ * For web pages, in place of a package of 23 KB: all that navigators ask of a colour here is how transparent it is, and the
+ * same colour with another transparency.
+ */
+export default function Color(color) {
+  const rgba = normalize(color) ?? 0;
+  const byte = (place) => (rgba >>> (8 * place)) & 255;
+  return {
+    alpha: (next) =>
+      next === undefined ? byte(0) / 255 : { toString: () => `rgba(${byte(3)}, ${byte(2)}, ${byte(1)}, ${next})` },
+  };
+}
