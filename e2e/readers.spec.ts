@@ -129,7 +129,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(page.getByRole('button', { name: /^News 2 of/ })).toBeInViewport({ ratio: 0.9 });
     await page.getByTestId(navigationIds.tab('TRADE')).click();
     for (const button of [botIds.stop, botIds.detail, botIds.more]) {
-      await expect(page.getByTestId(button).first()).toHaveAccessibleName(/^(Stop|Details|More) \w+\/\w+ .*Bot/);
+      await expect(page.getByTestId(button).first()).toHaveAccessibleName(/^(Stop|Details|More): \w+\/\w+ .*Bot/);
     }
   });
 

@@ -12,3 +12,8 @@ test('browsers know the same build number as the stores', () => {
   const { ios, android, extra } = app.expo;
   expect([ios.buildNumber, String(android.versionCode)]).toEqual([extra.build, extra.build]);
 });
+
+test('phones in Arabic or Hebrew don’t turn the pages around: their texts are English', () => {
+  const localization = app.expo.plugins.find((plugin) => plugin[0] === 'expo-localization');
+  expect(localization?.[1]).toHaveProperty('supportsRTL', false);
+});

@@ -36,7 +36,7 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   const { open, stop, openMore } = useBotActions(bot);
   // Many cards have the same buttons.
   const kind = nameOfBot(bot);
-  const ofBot = (text: string) => [text, botTitle(bot), kind && $st(kind)].filter(Boolean).join(' ');
+  const ofBot = (text: string) => `${text}: ${[botTitle(bot), kind && $st(kind)].filter(Boolean).join(' ')}`;
   const button = (testID: string, text: string, onPress: () => void, isStop = false) => (
     <TouchableOpacity
       testID={testID}

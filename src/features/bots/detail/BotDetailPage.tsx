@@ -29,7 +29,7 @@ function MoreButton({ bot }: { bot: BotOrder }) {
       <NavigationRight
         icon="more"
         testID={botIds.pageMore}
-        accessibilityLabel={$st('fsa_action_sheet_more')}
+        accessibilityLabel={`${$st('fsa_action_sheet_more')}: ${botTitle(bot)}`}
         onPress={openMore}
       />
     )

@@ -34,6 +34,7 @@ function Slot({ slot, setting }: { slot: keyof DefaultAreaSetting; setting: Defa
   const styles = useStyle(createStyles);
   const $st = useStr();
   const sheet = useAppSheet();
+  const name = intervalToDisplayName($st, setting[slot]);
   const choose = (interval: Interval) => {
     changeDefaultAreaSetting(withDefault(setting, slot, interval));
     sheet.dismiss();
@@ -45,10 +46,11 @@ function Slot({ slot, setting }: { slot: keyof DefaultAreaSetting; setting: Defa
     );
   return (
     <View style={styles.row}>
-      <Text style={styles.name}>{intervalToDisplayName($st, setting[slot])}</Text>
+      <Text style={styles.name}>{name}</Text>
       <PButton
         testID={chartIds.changeDefault(slot)}
         text={$st('kline_option_change_button_text')}
+        accessibilityLabel={`${$st('kline_option_change_button_text')}: ${name}`}
         small
         onPress={openChoice}
       />

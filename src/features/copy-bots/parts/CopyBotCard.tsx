@@ -89,6 +89,7 @@ export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: Cop
   const states = [item.is_top && $st('copy_card_pinned'), item.is_hidden && $st('copy_card_hidden')].filter(Boolean);
   const [guide] = item.guides ?? [];
   const { base = '', quote = '' } = item.params ?? {};
+  const action = $st(item.is_copy_trade ? 'button_check_my_copy_bot' : 'button_look_at_bot');
   return (
     <View testID={copyIds.card(item.qv_order_id)} style={styles.card}>
       <TouchableOpacity onPress={open('detail')}>
@@ -131,7 +132,8 @@ export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: Cop
           small
           type="cancelV2"
           style={styles.button}
-          text={$st(item.is_copy_trade ? 'button_check_my_copy_bot' : 'button_look_at_bot')}
+          text={action}
+          accessibilityLabel={`${action}: ${item.bot_name}`}
           onPress={open('copy')}
         />
       </View>

@@ -44,11 +44,12 @@ export function DualCoinFMProductItem({ product, position, isChosen, onChoose, o
   const styles = useStyle(createStyles);
   const $st = useStr();
   const colorOf = useGainColor();
+  const strike = priceText(product.strike, { exact: true });
   return (
     <View testID={dualIds.productAt(position)} style={[styles.row, isChosen && styles.chosen]}>
       <TouchableOpacity accessibilityState={{ selected: isChosen }} style={styles.figures} onPress={onChoose}>
         <View style={styles.part}>
-          <Text style={styles.figure}>{priceText(product.strike, { exact: true })}</Text>
+          <Text style={styles.figure}>{strike}</Text>
           <StrikeDistance of={product} style={styles.small} />
         </View>
         <View style={styles.part}>
@@ -58,7 +59,13 @@ export function DualCoinFMProductItem({ product, position, isChosen, onChoose, o
           </Text>
         </View>
       </TouchableOpacity>
-      <PButton small testID={dualIds.product(product.product_id)} text={$st('dual_details')} onPress={onOpen} />
+      <PButton
+        small
+        testID={dualIds.product(product.product_id)}
+        text={$st('dual_details')}
+        accessibilityLabel={`${$st('dual_details')}: ${strike}`}
+        onPress={onOpen}
+      />
     </View>
   );
 }

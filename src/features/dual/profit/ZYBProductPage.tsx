@@ -62,10 +62,11 @@ function DualCoinZYBProductItem({ product, isChosen, onItemPress, onInvest }: Ro
   const $st = useStr();
   const colorOf = useGainColor();
   const left = useTimeLeft(product.expire_time);
+  const strike = priceText(product.strike, { exact: true });
   return (
     <View style={[styles.row, isChosen && styles.chosen]}>
       <TouchableOpacity accessibilityState={{ selected: isChosen }} style={styles.figures} onPress={onItemPress}>
-        <Text style={styles.figure}>{priceText(product.strike, { exact: true })}</Text>
+        <Text style={styles.figure}>{strike}</Text>
         <Text style={styles.figure}>{left}</Text>
         <Text style={[styles.figure, { color: colorOf(product.annualized) }]}>{product.annualized}</Text>
       </TouchableOpacity>
@@ -73,6 +74,7 @@ function DualCoinZYBProductItem({ product, isChosen, onItemPress, onInvest }: Ro
         small
         testID={dualProfitIds.product(product.product_id)}
         text={$st('dual_invest')}
+        accessibilityLabel={`${$st('dual_invest')}: ${strike}, ${left}`}
         onPress={onInvest}
         style={styles.button}
       />

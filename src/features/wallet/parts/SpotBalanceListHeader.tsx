@@ -63,7 +63,13 @@ export function SpotBalanceListHeader({ hasRows }: { hasRows: boolean }) {
         <Text role="heading" style={styles.title}>
           {$st('chart_marker_portfolio')}
         </Text>
-        <TouchableOpacity testID={walletIds.more} hitSlop={14} style={styles.more} onPress={openSettings}>
+        <TouchableOpacity
+          testID={walletIds.more}
+          accessibilityLabel={`${$st('more_setting')}: ${$st('chart_marker_portfolio')}`}
+          hitSlop={14}
+          style={styles.more}
+          onPress={openSettings}
+        >
           <Text style={styles.moreText}>{$st('more_setting')}</Text>
           <Icon name="chevronDown" size={14} color={theme.accent} />
         </TouchableOpacity>

@@ -57,6 +57,7 @@ export function WalletCard() {
         <View style={styles.right}>
           <TouchableOpacity
             testID={walletIds.details}
+            accessibilityLabel={`${$st('view_details')}: ${$st('my_wallet')}`}
             aria-expanded={isExpanded}
             hitSlop={12}
             style={styles.details}
