@@ -46,7 +46,7 @@ module.exports = {
       severity: 'error',
       comment: 'It is written from what the services do, not from the client: it shares wire words and decimals only.',
       from: { path: '^sandbox/' },
-      to: { path: '^src/', pathNot: '^src/lib/(.*/wire[^/]*|common/SafeDecimal)\\.ts$' },
+      to: { path: '^src/', pathNot: '^src/lib/(.*/wire[^/]*|common/(SafeDecimal|durations))\\.ts$' },
     },
     {
       name: 'app-and-sandbox-meet-in-tests',
@@ -59,7 +59,7 @@ module.exports = {
       name: 'browser-tests-use-the-screen',
       severity: 'error',
       from: { path: '^e2e/' },
-      to: { path: '^src/', pathNot: '(testIds|/wire[^/]*)\\.ts$' },
+      to: { path: '^src/', pathNot: '(testIds|/wire[^/]*|common/durations)\\.ts$' },
     },
     { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true, viaOnly: atRunTime } },
     { name: 'imports-resolve', severity: 'error', from: {}, to: { couldNotResolve: true } },

@@ -5,11 +5,10 @@ import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY } from '@/lib/common/durations';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { expect, type TestSandbox } from './fixtures';
-
-const DAY = 86_400_000;
 
 interface User {
   readonly email: string;

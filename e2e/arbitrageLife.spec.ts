@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { arbitrageIds as ids } from '@/features/arbitrage/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { HOUR } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -12,7 +13,6 @@ import { expect, type TestSandbox, test } from './fixtures';
 import { ANN, cardsOf } from './grids';
 
 const FUNDS = 10_000;
-const HOUR = 3_600_000;
 const FUNDING_EVERY = 8 * HOUR;
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
 

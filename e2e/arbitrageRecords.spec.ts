@@ -3,6 +3,7 @@ import { arbitrageDetailIds as ids } from '@/features/arbitrage/detail/testIds';
 import { arbitrageOverviewIds as overviewIds } from '@/features/arbitrage/overview/testIds';
 import { arbitrageIds } from '@/features/arbitrage/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { MINUTE } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import { headerIds } from '@/ui/headers/testIds';
@@ -13,7 +14,6 @@ import { openArbitrageForm, setArbitragePrices } from './arbitrages';
 import { expect, type TestSandbox, test } from './fixtures';
 import { cardOf, openBots } from './grids';
 
-const MINUTE = 60_000;
 const EIGHT_HOURS = 480 * MINUTE;
 const ORDERS = `${servicePath('tradeServiceHost')}/orders`;
 const fees = (page: Page) => page.getByTestId(ids.income(FSAIncomeType.fundingFee));

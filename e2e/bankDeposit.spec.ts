@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { bankPaymentIds } from '@/features/bank-payments/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS, TEST_PAYMENT_PATH } from '@/lib/trade/wireDollars';
 import { bankPaymentWindowIds } from '@/platform/testIds';
@@ -12,7 +13,6 @@ import { callsOf, signIn } from './account';
 import { totalsOf } from './confirmations';
 import { expect, type TestSandbox, test } from './fixtures';
 
-const DAY = 86_400_000;
 const PAYER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
 
 const way = (page: Page, name: string) => page.getByTestId(fundingIds.way(name));

@@ -6,6 +6,7 @@ import { buySellIds } from '@/features/buy-sell/testIds';
 import { cardIds } from '@/features/cards/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { DAY } from '@/lib/common/durations';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
 import { bankPaymentWindowIds } from '@/platform/testIds';
@@ -17,7 +18,6 @@ import { expect, type TestSandbox, test } from './fixtures';
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
 const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
 const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
-const DAY = 86_400_000;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'ETH/USD', price });
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();

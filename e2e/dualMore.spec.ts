@@ -12,6 +12,7 @@ import {
 import { homeIds } from '@/features/home/testIds';
 import { searchIds } from '@/features/markets/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY, HOUR, MINUTE } from '@/lib/common/durations';
 import { DualCoinType } from '@/lib/earn/wireDual';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -21,9 +22,6 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
-const DAY = 86_400_000;
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 /** For the start of a test: investments end at 8:00 UTC, and the next ones do so within a day. */
 const passEnds = (advance: (ms: number) => Promise<void>) => advance(DAY - ((Date.now() - 9 * HOUR) % DAY));
 /** Of the exam, question by question. */

@@ -3,6 +3,7 @@ import { settingsIds } from '@/features/settings/testIds';
 import { supportIds } from '@/features/support/testIds';
 import { exportIds } from '@/features/tax/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY, HOUR } from '@/lib/common/durations';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { sheetIds } from '@/ui/sheets/testIds';
 import { callsOf, signIn } from './account';
@@ -10,8 +11,6 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const TRADER = { email: 'trader@zorvik.test', password: 'Sandbox2024' };
 const APPLY = '/apis/wapi/v1/export_transaction/apply/';
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 
 async function openTrader(sandbox: TestSandbox): Promise<void> {
   await sandbox.command('accounts', { ...TRADER, ageDays: 800 });

@@ -4,6 +4,7 @@ import { copyIds } from '@/features/copy-bots/testIds';
 import { feedIds } from '@/features/feed/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { settingsIds } from '@/features/settings/testIds';
+import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { COMMENT_PATHS, FeedRefusal } from '@/lib/trade/wireFeed';
 import { headerIds } from '@/ui/headers/testIds';
@@ -15,7 +16,6 @@ import { photoWithPlace } from './photos';
 
 /** Where a phone's keyboard begins. */
 const KEYBOARD_TOP = 500;
-const DAY = 86_400_000;
 const WRITE_COMMENT = servicePath('kolCApi') + COMMENT_PATHS.comment;
 const BOT = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT' };
 const BEN = { email: 'ben@zorvik.test', nickname: 'Ben', password: 'Sandbox2024', balances: { USDT: '500' } };

@@ -5,6 +5,7 @@ import { botIds } from '@/features/bots/testIds';
 import { fundIds } from '@/features/fund/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY, HOUR, MINUTE } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DEPOSIT_PATHS } from '@/lib/trade/wirePaths';
 import { headerIds } from '@/ui/headers/testIds';
@@ -14,10 +15,6 @@ import { expect, test } from './fixtures';
 
 /** Here the fund's day ends in the evening, in summer at the same hour as in winter. */
 test.use({ timezoneId: 'America/Panama' });
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
 const question = (page: Page) => page.getByTestId(overlayIds.money);

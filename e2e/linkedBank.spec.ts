@@ -6,6 +6,7 @@ import { uploadIds } from '@/features/uploads/testIds';
 import { fundingIds as sheetIds } from '@/features/usd-funding/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { bankLinkWindowIds } from '@/platform/testIds';
@@ -16,7 +17,6 @@ import { codesOf, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const account = READY_ACCOUNT.email;
-const DAY = 86_400_000;
 const PAYMENTS = { method: 'POST', path: servicePath('walletApiHost') + DOLLAR_PATHS.achDeposits };
 
 const toast = (page: Page) => page.getByTestId(overlayIds.toast);

@@ -5,6 +5,7 @@ import { botIds } from '@/features/bots/testIds';
 import { recurringDetailIds as detailIds } from '@/features/recurring-buy/detail/testIds';
 import { operationIds } from '@/features/recurring-buy/operations/testIds';
 import { recurringIds as ids } from '@/features/recurring-buy/testIds';
+import { DAY_IN_SECONDS, HOUR } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -15,15 +16,13 @@ import { expect, test } from './fixtures';
 import { ANN, cardsOf, openBots } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/enhanced_aip/`;
-const DAY = 86_400;
-const HOUR = 3_600_000;
 
 async function openForm(page: Page): Promise<void> {
   await signIn(page);
   await page.getByTestId(navigationIds.tab('TRADE')).click();
   await page.getByTestId(botIds.create).click();
   await page.getByTestId(createBotIds.line('top-RecurringBuy')).click();
-  await page.getByTestId(createBotIds.period(DAY)).click();
+  await page.getByTestId(createBotIds.period(DAY_IN_SECONDS)).click();
 }
 
 /** The one that closed before may still be on its way out. */
@@ -79,7 +78,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     );
     await shot('recurring-lasts-question');
     await page.getByTestId(overlayIds.action(0)).click();
-    await page.getByTestId(createBotIds.period(DAY)).click();
+    await page.getByTestId(createBotIds.period(DAY_IN_SECONDS)).click();
     await page.getByTestId(createBotIds.submit).click();
     await expect(page.getByTestId(overlayIds.fact('end'))).toHaveText(/10 buys: until [\d/]+ \d\d:\d\d$/);
     await expect(page.getByTestId(overlayIds.warnings)).toHaveCount(0);
@@ -93,7 +92,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     const count = page.getByTestId(ids.count);
     const nextDay = async (price = '50000') => {
       await sandbox.command('prices', { symbol: 'BTC/USD', price });
-      await advance(DAY * 1000);
+      await advance(DAY_IN_SECONDS * 1000);
     };
     await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
     await openForm(page);
@@ -190,7 +189,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await advance(HOUR - (Date.now() % HOUR));
     await sandbox.command('prices', { symbol: 'ETH/USD', price: '3200' });
     const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: '1000' } });
-    const portfolio = [{ base: 'ETH', interval: DAY, per_volume: '500' }];
+    const portfolio = [{ base: 'ETH', interval: DAY_IN_SECONDS, per_volume: '500' }];
     const body = { quote: 'USD', quote_total_investment: '0', enable_staking: true, portfolio };
     await call(sandbox, CREATE, { body, headers: bearer(accessToken) });
     await signIn(page, ANN);

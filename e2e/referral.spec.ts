@@ -5,6 +5,7 @@ import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
+import { HOUR } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { codesOf, expectSignedIn, signIn, signOut } from './account';
@@ -12,7 +13,6 @@ import { expect, test } from './fixtures';
 
 const FRIEND = { email: 'friend@zorvik.test', password: 'Sunflower7' };
 const BIND = servicePath('rebateHost') + SHARE_CODE_PATHS.bind;
-const HOUR = 3_600_000;
 
 test('a friend signs up through a link and trades, and an hour later the inviter is paid', {
   tag: '@referral',

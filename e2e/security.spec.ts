@@ -7,6 +7,7 @@ import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
+import { MINUTE } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -19,7 +20,6 @@ import { cardsOf } from './grids';
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
 const PHONE = '+12025550143';
 const NEW_EMAIL = 'ann.new@zorvik.test';
-const MINUTE = 60_000;
 
 async function openSecurity(page: Page): Promise<void> {
   await page.getByTestId(walletIds.settings).click();

@@ -4,6 +4,7 @@ import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY } from '@/lib/common/durations';
 import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -22,7 +23,6 @@ import { expect, holdAnswers, test } from './fixtures';
 
 const CAREFUL = { email: 'careful@zorvik.test', password: 'Sandbox2024', authenticator: true };
 const LOGIN = '/account/login_v3';
-const DAY = 24 * 3_600_000;
 
 test.describe('sign-in', { tag: '@sign-in' }, () => {
   test('a wrong password stands at its field, the right one signs in until the user signs out', async ({ page }) => {

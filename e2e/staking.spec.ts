@@ -7,6 +7,7 @@ import { buySellIds } from '@/features/buy-sell/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { stakingIds } from '@/features/staking/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { STAKING_PATHS, StakingOpType } from '@/lib/earn/wireStaking';
 import { headerIds } from '@/ui/headers/testIds';
@@ -16,7 +17,6 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
-const DAY = 86_400_000;
 /** No test takes longer. */
 const LONGEST = 180_000;
 /** ETH without a term. */

@@ -4,6 +4,7 @@ import { identityIds } from '@/features/identity/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { HOUR } from '@/lib/common/durations';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openSignPage, signIn, signOut, typePassword } from './account';
@@ -11,7 +12,6 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
-const HOUR = 3_600_000;
 const TOTAL = '31,002.55';
 
 /** A user with 31,000.55 dollars in two coins and 2 in a third. */

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { fundingIds, wireIds } from '@/features/usd-funding/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { HOUR } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { listIds } from '@/ui/lists/testIds';
@@ -8,7 +9,6 @@ import { signIn } from './account';
 import { totalsOf } from './confirmations';
 import { expect, failUntilPressed, type TestSandbox, test } from './fixtures';
 
-const HOUR = 3_600_000;
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 const DETAILS = servicePath('walletApiHost') + DOLLAR_PATHS.wireBanks;
 

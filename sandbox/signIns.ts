@@ -1,10 +1,9 @@
 import { randomBytes } from 'node:crypto';
+import { HOUR } from '@/lib/common/durations';
 import type { Account } from './accounts';
 import type { Clock } from './clock';
 
 export type TokenKind = 'access' | 'refresh' | 'spot' | 'swap' | 'trader';
-
-const HOUR = 3_600_000;
 
 /** A token that is renewed stays good until its own end: the answer with the new one may have been lost. */
 export const TOKEN_LIFE_MS: Record<TokenKind, number> = {

@@ -1,3 +1,4 @@
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import {
@@ -16,8 +17,6 @@ import {
 } from './arbitrageApp';
 
 withArbitrage();
-
-const HOUR = 3_600_000;
 
 it.each([
   ['fsa', fsa()],

@@ -4,6 +4,7 @@ import { AccountService } from '@/lib/account/AccountService';
 import { TEST_VENDOR_PATH } from '@/lib/account/wireIdentity';
 import { TRANSACTION_PATHS } from '@/lib/account/wireTransactions';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { MINUTE } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
@@ -15,7 +16,6 @@ import { type SandboxUser, useSandbox } from './sandboxApp';
 const key = { market: ExchangeID.VURUDUZ2, cloudKeyId: '' };
 const api = createTradeAPI(key);
 const usage = 'withdraw';
-const MINUTE = 60_000;
 
 let sandbox: Sandbox;
 beforeAll(async () => {

@@ -1,5 +1,6 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { measureServerTime, now } from '@/lib/common/serverTime';
 import { createOrderV2 } from '@/lib/earn/createDualOrder';
@@ -27,7 +28,6 @@ import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command, send } from '../sandbox/testClient';
 import { useSandbox } from './sandboxApp';
 
-const DAY = 86_400_000;
 const BALANCES = { BTC: '2', USDT: '5000' };
 const tag = DualInvestTag.dualCoin;
 

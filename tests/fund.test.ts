@@ -1,5 +1,6 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { DAY, HOUR } from '@/lib/common/durations';
 import { measureServerTime, now } from '@/lib/common/serverTime';
 import { servicePath } from '@/lib/common/wireHosts';
 import { queryFundCoins, redemptionFee } from '@/lib/earn/fundFigures';
@@ -10,9 +11,6 @@ import { DEPOSIT_PATHS } from '@/lib/trade/wirePaths';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command, send } from '../sandbox/testClient';
 import { type SandboxUser, useSandbox } from './sandboxApp';
-
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 
 let sandbox: Sandbox;
 let user: SandboxUser;

@@ -1,7 +1,7 @@
 import { filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { estimateSwap, type SwapEstimate } from '@/core/swap/estimate';
 import { placeAndFollow } from '@/core/swap/followOrder';
-import { spreadOf, symbolSwapConfig } from '@/core/swap/swapConfig';
+import { spreadOf, symbolSwapConfig } from '@/core/swap/pairSwapConfig';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';

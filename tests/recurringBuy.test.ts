@@ -3,6 +3,7 @@ import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { checkDCAOrderRestore } from '@/lib/bot-trading/recurringBuy/checkDCAOrderRestore';
 import { $st } from '@/lib/bot-trading/testing';
 import { checkTWAPOrderRestore } from '@/lib/bot-trading/twap/checkTWAPOrderRestore';
+import { HOUR, MINUTE } from '@/lib/common/durations';
 import { measureServerTime, now } from '@/lib/common/serverTime';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
@@ -14,8 +15,6 @@ import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { type SandboxUser, useSandbox } from './sandboxApp';
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 const { enhanced_aip } = ExchangeOrderType;
 const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: 'key' });
 let sandbox: Sandbox;

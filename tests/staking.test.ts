@@ -1,6 +1,7 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { randomUuid } from '@/lib/common/crypto';
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { StakingApi } from '@/lib/earn/stakingCalls';
@@ -10,7 +11,6 @@ import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command, send } from '../sandbox/testClient';
 import { passDay, useSandbox } from './sandboxApp';
 
-const DAY = 86_400_000;
 const { STAKE, RESTAKE, UNSTAKE, UNDER_REDEEM } = StakingOpType;
 
 let sandbox: Sandbox;

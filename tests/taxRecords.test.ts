@@ -1,6 +1,7 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { taxCalls } from '@/features/tax/taxCalls';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { measureServerTime } from '@/lib/common/serverTime';
 import { servicePath } from '@/lib/common/wireHosts';
@@ -11,7 +12,6 @@ import { type Sandbox, startSandbox } from '../sandbox/server';
 import { call, command, send } from '../sandbox/testClient';
 import { type SandboxUser, useSandbox } from './sandboxApp';
 
-const HOUR = 3_600_000;
 const YEAR = 2031;
 
 const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });

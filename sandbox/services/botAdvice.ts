@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { Call, Service } from '../service';
@@ -9,7 +10,6 @@ import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 import { priceText } from '../trading/tickers';
 
-const DAY = 86_400;
 const PERIODS = [7, 30];
 const HALF_YEAR = 180;
 /** Pairs whose grids are made to be left alone for months. */
@@ -73,7 +73,7 @@ export const botAdvice: Service = (routes, exchange) => {
   routes.get(`${trade}/order/grid_pro/bearish_ratio`, ({ query }) => {
     const [base, quote] = (query.pair ?? '').toUpperCase().split('_');
     const now = trading().second();
-    const hours = candles(marketOf({ base, quote }), '1h', { from: now - USUAL_PERIOD * DAY, to: now, now });
+    const hours = candles(marketOf({ base, quote }), '1h', { from: now - USUAL_PERIOD * DAY_IN_SECONDS, to: now, now });
     return { bearish_ratio: (hours.filter(({ open, close }) => close < open).length / hours.length).toFixed(4) };
   });
 

@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { Refusal, type Service } from '../service';
 import { COIN_TEXTS } from '../trading/coinTexts';
@@ -5,7 +6,6 @@ import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 import type { Trading } from '../trading/trading';
 
-const DAY = 86_400;
 const USUAL_LIMIT = 100;
 const UNKNOWN_COIN = -1;
 
@@ -89,7 +89,7 @@ const supplyOf = ({ base }: Market): number =>
   SUPPLY[base.code] ?? Math.round((base.turnover * TURNOVERS) / base.price);
 
 const priceAt = (trading: Trading, { feed, priceDecimals }: Market, daysAgo: number): number =>
-  feed.price(trading.second() - daysAgo * DAY) / 10 ** priceDecimals;
+  feed.price(trading.second() - daysAgo * DAY_IN_SECONDS) / 10 ** priceDecimals;
 
 const tradedCoins = (trading: Trading): Coin[] =>
   dollarMarkets(trading).map((market) => ({

@@ -1,9 +1,8 @@
+import { HOUR_IN_SECONDS } from '@/lib/common/durations';
 import { KLINE_INTERVALS, type KlineInterval } from '@/lib/quotation/wire';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send, withCommonQuery } from '../testClient';
 import { SECONDS } from '../trading/candles';
-
-const HOUR = 3600;
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -32,13 +31,13 @@ test.each(KLINE_INTERVALS)('older pages of %s candles join without a gap, back t
   expect(new Set(dates.slice(1).map((date, index) => date - (dates[index] ?? 0)))).toEqual(
     new Set([SECONDS[interval]]),
   );
-  expect(latest.hasMore).toBe(300 * SECONDS[interval] < 2400 * 24 * HOUR);
+  expect(latest.hasMore).toBe(300 * SECONDS[interval] < 2400 * 24 * HOUR_IN_SECONDS);
 });
 
 test('a price line leads from a week ago to the present price', async () => {
   await command(sandbox, 'prices', { symbol: 'ETH/USDT', price: '3000' });
   const end = Math.floor(Date.now() / 1000);
-  const query = `market=zorvik.v2&base=ETH&quote=USDT&start=${end - 7 * 24 * HOUR}&end=${end}&interval=1`;
+  const query = `market=zorvik.v2&base=ETH&quote=USDT&start=${end - 7 * 24 * HOUR_IN_SECONDS}&end=${end}&interval=1`;
   const answer = await send(sandbox, withCommonQuery(`/kline/query_merge_candle_data?${query}`), { method: 'GET' });
   const { error_code, history_price: prices } = JSON.parse(answer);
   expect([error_code, prices.length, prices.at(-1).close]).toEqual([0, 169, 3000]);
@@ -75,7 +74,7 @@ test('the history of the last day has a point for each hour, also for a user who
   };
   const hours: number[] = await history(1);
   expect(hours).toHaveLength(25);
-  expect(hours.slice(1, 24).map((at, index) => at - (hours[index] ?? 0))).toEqual(Array(23).fill(HOUR));
+  expect(hours.slice(1, 24).map((at, index) => at - (hours[index] ?? 0))).toEqual(Array(23).fill(HOUR_IN_SECONDS));
   expect(await history(30)).toHaveLength(31);
 });
 

@@ -1,10 +1,10 @@
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { COMMISSION_PATHS, REBATE_READS, REBATE_VERSION, REFERRAL_PATHS } from '@/lib/account/wireRebates';
+import { HOUR } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send, spotCaller } from '../testClient';
 
-const HOUR = 3_600_000;
 const REBATES = servicePath('rebateHost');
 
 let sandbox: Sandbox;

@@ -1,28 +1,25 @@
+import { DAY_IN_SECONDS, HOUR_IN_SECONDS, MINUTE_IN_SECONDS } from '@/lib/common/durations';
 import type { KlineInterval } from '@/lib/quotation/wire';
 import type { Market } from './markets';
 import type { Candle } from './walk';
 
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
-
 export const SECONDS: Readonly<Record<KlineInterval, number>> = {
-  '1m': MINUTE,
-  '5m': 5 * MINUTE,
-  '15m': 15 * MINUTE,
-  '30m': 30 * MINUTE,
-  '1h': HOUR,
-  '4h': 4 * HOUR,
-  '8h': 8 * HOUR,
-  '12h': 12 * HOUR,
-  '1d': DAY,
-  '7d': 7 * DAY,
-  '30d': 30 * DAY,
-  '1y': 365 * DAY,
+  '1m': MINUTE_IN_SECONDS,
+  '5m': 5 * MINUTE_IN_SECONDS,
+  '15m': 15 * MINUTE_IN_SECONDS,
+  '30m': 30 * MINUTE_IN_SECONDS,
+  '1h': HOUR_IN_SECONDS,
+  '4h': 4 * HOUR_IN_SECONDS,
+  '8h': 8 * HOUR_IN_SECONDS,
+  '12h': 12 * HOUR_IN_SECONDS,
+  '1d': DAY_IN_SECONDS,
+  '7d': 7 * DAY_IN_SECONDS,
+  '30d': 30 * DAY_IN_SECONDS,
+  '1y': 365 * DAY_IN_SECONDS,
 };
 
 /** Weeks start on Mondays; the epoch began on a Thursday. */
-const WEEK_START = 4 * DAY;
+const WEEK_START = 4 * DAY_IN_SECONDS;
 
 export interface DatedCandle extends Candle {
   /** Start, in seconds since the epoch. */

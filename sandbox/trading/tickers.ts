@@ -1,6 +1,5 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import type { Market } from './markets';
-
-const DAY = 86_400;
 
 export interface Ticker {
   /** Decimal texts, as on the wire. */
@@ -16,7 +15,7 @@ export interface Ticker {
 /** The last 24 hours of a market, up to this second. */
 export function tickerOf(market: Market, now: number): Ticker {
   const price = market.feed.price(now);
-  const day = market.feed.candle(Math.max(now - DAY, market.listedAt), now + 1);
+  const day = market.feed.candle(Math.max(now - DAY_IN_SECONDS, market.listedAt), now + 1);
   const { open, high, low, volume } = day ?? { open: price, high: price, low: price, volume: 0 };
   const usualPrice = (open + high + low + price) / 4 / 10 ** market.priceDecimals;
   return {

@@ -1,3 +1,4 @@
+import { DAY, MINUTE } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -10,9 +11,6 @@ import type { Order, OrderRequest } from './orders';
 import { STREAMS, type Stream } from './quotationStreams';
 import { tradesAfter } from './tape';
 import { Trading } from './trading';
-
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 
 let clock: Clock;
 let trading: Trading;

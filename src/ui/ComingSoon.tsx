@@ -16,8 +16,7 @@ const createStyles = (theme: Theme) =>
     tip: { marginTop: 8, marginBottom: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
-/** Stands where a sheet shows something that isn't built yet. */
-export function ComingSoonNotice() {
+function ComingSoonNotice() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();

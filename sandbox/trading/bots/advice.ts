@@ -1,7 +1,7 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { candles } from '../candles';
 import type { Market } from '../markets';
 
-const DAY = 86_400;
 const USUAL_STEP = 0.009;
 
 export interface GridAdvice {
@@ -18,7 +18,7 @@ const YEAR = 365;
 
 /** What buying for the same sum each day of the last year would have come to. */
 export function backTest(market: Market, now: number) {
-  const days = candles(market, '1d', { from: now - YEAR * DAY, to: now, now }).slice(-YEAR);
+  const days = candles(market, '1d', { from: now - YEAR * DAY_IN_SECONDS, to: now, now }).slice(-YEAR);
   const sum = 10;
   const price = (steps: number) => steps / 10 ** market.priceDecimals;
   const coins = days.reduce((all, { open }) => all + sum / price(open), 0);
@@ -38,11 +38,11 @@ const wayOf = (hours: ReturnType<typeof candles>): number =>
 
 /** The same on a usual day of the last week. */
 export const movesOfDay = (market: Market, now: number): number =>
-  wayOf(candles(market, '1h', { from: now - 7 * DAY, to: now, now })) / 7;
+  wayOf(candles(market, '1h', { from: now - 7 * DAY_IN_SECONDS, to: now, now })) / 7;
 
 /** The grid that would have suited the last days: as wide as they were, with steps that earn several times their fees. */
 export function adviseGrid(market: Market, now: number, days: number): GridAdvice {
-  const hours = candles(market, '1h', { from: now - days * DAY, to: now, now });
+  const hours = candles(market, '1h', { from: now - days * DAY_IN_SECONDS, to: now, now });
   const high = Math.round(Math.max(...hours.map((hour) => hour.high)) * 1.02);
   const low = Math.max(1, Math.round(Math.min(...hours.map((hour) => hour.low)) * 0.98));
   const rows = Math.min(150, Math.max(5, Math.round(Math.log(high / low) / Math.log(1 + USUAL_STEP)) + 1));

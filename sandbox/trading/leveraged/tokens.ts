@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
@@ -30,7 +31,6 @@ const TOKENS: readonly Token[] = [
   { code: 'DOGE3P', coin: 'DOGE', price: 0.8, terms: range(3), isStuck: true },
 ];
 
-const DAY = 86_400;
 /** On a usual day, in dollars. */
 const TURNOVER = 500_000;
 const AGE_DAYS = 90;
@@ -55,7 +55,7 @@ export function leveragedMarkets(markets: readonly Market[], firstDay: number): 
   return TOKENS.flatMap((token) => {
     const coinMarket = markets.find(({ symbol }) => symbol === `${token.coin}/USDT`);
     if (!coinMarket) return [];
-    const listedAt = (firstDay - AGE_DAYS) * DAY;
+    const listedAt = (firstDay - AGE_DAYS) * DAY_IN_SECONDS;
     const scales = { mark: 10 ** coinMarket.priceDecimals, token: 10 ** PRICE_DECIMALS };
     const start = { second: listedAt, price: token.price };
     const volumeShare = (TURNOVER / token.price) * (coinMarket.base.price / coinMarket.base.turnover);

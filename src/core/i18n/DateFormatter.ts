@@ -1,14 +1,10 @@
 import { createContext, useContext } from 'react';
 import { calendarDays } from '@/lib/common/days';
+import { DAY, HOUR, MINUTE, SECOND } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 
 export const DateFormatterType = { mdy: 'mdy', ymd: 'ymd' } as const;
 export type DateFormatterType = (typeof DateFormatterType)[keyof typeof DateFormatterType];
-
-const SECOND = 1000;
-const MINUTE = 60 * SECOND;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 const two = (value: number): string => String(value).padStart(2, '0');
 

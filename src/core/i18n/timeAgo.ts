@@ -1,11 +1,8 @@
+import { DAY, HOUR, MINUTE } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import type { MessageKey } from '@/locales/en';
 import type { DateFormatter } from './DateFormatter';
 import type { Translate } from './translate';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 const UNITS: readonly [length: number, name: MessageKey][] = [
   [DAY, 'grid_order_lasting_day'],

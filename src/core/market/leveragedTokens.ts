@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { catchError, EMPTY, map, type Observable } from 'rxjs';
+import { MINUTE } from '@/lib/common/durations';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { poll } from '@/lib/common/polling';
 import { expecting, listOf, number, recordOf, text } from '@/lib/common/readers';
@@ -62,7 +63,6 @@ const queryToken = ({ base, quote, precision }: SymbolRecord): Observable<Levera
     quote,
   }).pipe(map((wire) => readLeveragedToken(wire, precision)));
 
-const MINUTE = 60_000;
 /** For forms: people must not meet a limit that they haven't seen. */
 export const OFTEN = 5000;
 

@@ -6,7 +6,7 @@ import {
   type MovingGrid,
 } from '@/lib/bot-trading/grid/gridProgress';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { useEverySecond } from '../useSecondsLeft';
 
@@ -16,7 +16,7 @@ interface OpeningGrid {
   /** Stands before the text, where a bot has a grid for each direction. */
   directionPrefix?: string;
   isFocus: boolean;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 const countsSteps = (status: OrderInnerStatus | undefined): boolean =>

@@ -2,7 +2,7 @@ import type { OrderBookLevel } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { BTC_USDT } from '@/lib/trade/api/testing';
 import { estimateSwap } from './estimate';
-import { swapRates, symbolSwapConfig } from './swapConfig';
+import { swapRates, symbolSwapConfig } from './pairSwapConfig';
 import { depthNear, swapLimitsOf } from './swapLimits';
 import { exchanged, sourcesOf, swapFromCoins, swapMapOf, swapMarketOf, withCoins, withFrom, withTo } from './swapPairs';
 

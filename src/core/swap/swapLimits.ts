@@ -3,7 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useTicker } from '../market/tickerHooks';
-import { type SwapSymbolConfig, useSymbolSwapConfig } from './swapConfig';
+import { type SwapSymbolConfig, useSymbolSwapConfig } from './pairSwapConfig';
 import { useSwapBook } from './useSwapBook';
 
 const USUAL_BAND = 0.005;

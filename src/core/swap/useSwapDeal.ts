@@ -3,7 +3,7 @@ import { useCoinBalance } from '../balances/balanceHooks';
 import { useStr } from '../i18n/useTranslators';
 import { usePageFocused } from '../PageFocusManager';
 import { useCoinTransferQuantity } from './estimate';
-import { spreadOf, useSymbolSwapConfig } from './swapConfig';
+import { spreadOf, useSymbolSwapConfig } from './pairSwapConfig';
 import { mostToGive, type SwapDeal, swapError } from './swapDeal';
 import { type SwapLimits, useSwapLimitByOrderBook } from './swapLimits';
 

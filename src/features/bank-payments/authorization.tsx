@@ -1,12 +1,12 @@
 import { BehaviorSubject, interval, map } from 'rxjs';
 import { $st } from '@/core/i18n/translate';
 import { AppState } from '@/core/store/AppState';
+import { HOUR } from '@/lib/common/durations';
 import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { AuthorizationText } from './parts/AuthorizationText';
 
-const HOUR = 3_600_000;
 const RENEWED_EVERY = 120_000;
 
 /** "12/30/2026 13:05:09 (EST)": the processor's time, which is five hours behind UTC all year. */

@@ -1,11 +1,10 @@
+import { DAY } from '@/lib/common/durations';
 import { SERVER_BOTS } from '@/lib/trade/fixtures';
 import { orderOf } from '@/lib/trade/profit/testing';
 import type { BotKind } from './BotKind';
 import { annualizedHandle, workingTime } from './botTimes';
 import { gridCardSections } from './hooks/useGridOrderLayoutInfo';
 import { isBot, registerBotKind } from './kinds';
-
-const DAY = 86_400_000;
 
 describe('a yearly return', () => {
   it.each([

@@ -2,6 +2,7 @@ import { DateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useEverySecond } from '@/core/useSecondsLeft';
+import { DAY, MINUTE } from '@/lib/common/durations';
 import { percentText } from '@/lib/common/figures';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
@@ -28,8 +29,6 @@ export function workingTime(bot: BotOrder): number {
   const end = !bot.isRunning && bot.closeTimestamp > start ? bot.closeTimestamp : now();
   return Math.max(0, end - start);
 }
-
-const MINUTE = 60_000;
 
 /** "Running 02d 03h 15m", after so many minutes. */
 export function lastingText(minutes: number, isRunning: boolean, $st: Translate): string {
@@ -58,7 +57,6 @@ export function useLastingText(bot: BotOrder, isActive: boolean): string {
   return isWaiting(bot) ? $st('lasting_none') : lastingText(minutes, bot.isRunning, $st);
 }
 
-const DAY = 86_400_000;
 const YEAR_DAYS = 365;
 const MOST = 99_999;
 

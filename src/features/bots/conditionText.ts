@@ -1,7 +1,7 @@
 import { priceText } from '@/lib/common/figures';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 interface Condition {
   condition?: DecimalInput;
@@ -13,7 +13,7 @@ interface Condition {
 export const conditionText = (
   { baseDisplay: base, quote }: Pick<BotOrder, 'baseDisplay' | 'quote'>,
   { condition, conditionDirection }: Condition,
-  $st: Translate,
+  $st: TextLookup,
 ): string =>
   $st(conditionDirection === 1 ? 'condition_grid_tip1' : 'condition_grid_tip', {
     base,
@@ -30,7 +30,7 @@ interface TypedTrigger {
 /** The same for a bot that is being set up; nothing where it starts right away. */
 export const typedConditionText = (
   { symbol, triggerPrice, triggerDirection }: TypedTrigger,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined =>
   triggerDirection
     ? conditionText(symbol, { condition: triggerPrice, conditionDirection: Number(triggerDirection) }, $st)

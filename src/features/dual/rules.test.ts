@@ -1,4 +1,5 @@
 import { calendarDays } from '@/lib/common/days';
+import { HOUR } from '@/lib/common/durations';
 import { DAY_MS, type DualProduct } from '@/lib/earn/dualFigures';
 import { getDualPolyLineInterval, getDualPolyLineWindow } from '@/lib/earn/dualLine';
 import {
@@ -15,7 +16,6 @@ import { timeLeft } from './parts/times';
 import { filterProducts, NO_FILTERS } from './products/productFilters';
 import { atStrike, onDay } from './products/productLists';
 
-const HOUR = 3_600_000;
 const product = (strike: string, day: number, rate = '0.1') =>
   ({ product_id: `${strike} ${day}`, strike, expire_time: day, annualizedRate: rate }) as DualProduct;
 const idsOf = (products: readonly DualProduct[]) => products.map(({ product_id }) => product_id);

@@ -1,5 +1,6 @@
 import type { DateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
+import { DAY } from '@/lib/common/durations';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireExpertRecord, WireSignal } from '@/lib/trade/wireExperts';
 import { contactsOf } from './contacts/contacts';
@@ -8,8 +9,6 @@ import { findExperts } from './list/findExperts';
 import { activityOf, linkOf } from './posts/links';
 import { expertFigures } from './record/expertRecord';
 import { isOldNews, isSupportedFeedItem, signalRows } from './signals/signals';
-
-const DAY = 86_400_000;
 
 describe('an expert’s record', () => {
   const record = (fields: Partial<WireExpertRecord>): WireExpertRecord => ({

@@ -65,7 +65,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   SelectorSheet: () => import('./entries/SelectorSheet'),
   SelectText: () => import('./entries/SelectText'),
   SettingItemRow: () => import('./entries/SettingItemRow'),
-  SettingRowItem: () => import('./entries/SettingRowItem'),
+  MenuRow: () => import('./entries/MenuRow'),
   SheetContentWrap: () => import('./entries/SheetContentWrap'),
   SheetTitle: () => import('./entries/SheetTitle'),
   showConfirm: () => import('./entries/showConfirm'),

@@ -1,12 +1,12 @@
 import type { StopOutcome } from '@/lib/bot-trading/grid/stopOutcome';
 import { amountText, percentText } from '@/lib/common/figures';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 /** No price goes straight: more digits would promise too much, and change at every tick. */
 const DIGITS = 3;
 
 /** With what a grid ends at a stop, in words; nothing while that can't be told. */
-export function outcomeText(outcome: StopOutcome | undefined, coin: string, $st: Translate): string | undefined {
+export function outcomeText(outcome: StopOutcome | undefined, coin: string, $st: TextLookup): string | undefined {
   if (!outcome) return undefined;
   const { profit, percent } = outcome;
   return $st(profit.lt(0) ? 'grid_stop_ends_with_loss' : 'grid_stop_ends_with_gain', {

@@ -10,7 +10,7 @@ const isFirstEdition = () => HostConfigInitManager.share.configVersion === EConf
 
 /** Accounts of the first edition have a home page of their own. */
 export const HomeTab = lazyScreen(
-  () => (isFirstEdition() ? import('./screens/HomePage') : import('./screens/HomePageV2')),
+  () => (isFirstEdition() ? import('./screens/HomePageV1') : import('./screens/HomePageV2')),
   PageShape,
 );
 

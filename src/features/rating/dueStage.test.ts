@@ -1,6 +1,6 @@
+import { DAY } from '@/lib/common/durations';
 import { dueStage, NEVER_ASKED } from './dueStage';
 
-const DAY = 86_400_000;
 const NOW = 1_800_000_000_000;
 const ago = (days: number, time: number) => ({ lastTimestamp: NOW - days * DAY, time });
 

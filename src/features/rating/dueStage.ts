@@ -1,6 +1,5 @@
+import { DAY } from '@/lib/common/durations';
 import { number, type ReadBy, recordOf } from '@/lib/common/readers';
-
-const DAY = 86_400_000;
 
 /** How long people are left alone at each stage, and the one that follows. */
 const STAGES: Record<number, { wait: number; next: number }> = {

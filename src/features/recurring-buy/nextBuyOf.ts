@@ -3,11 +3,11 @@ import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { nextBuyText } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { type AnyRecurringBuy, costOfBuy, isRecurringBuy } from './recurringBot';
 
 /** What a bot buys next, and in how long. The older ones count the seconds. */
-export function nextBuyOf(bot: AnyRecurringBuy, now: number, $st: Translate): string {
+export function nextBuyOf(bot: AnyRecurringBuy, now: number, $st: TextLookup): string {
   if (isRecurringBuy(bot)) return nextBuyText(bot, now, $st);
   const next = nextTradeOf(bot, now);
   if (!next) return UNKNOWN_FIGURE;

@@ -1,4 +1,5 @@
 import type { Desk } from '@/features/bots';
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -37,11 +38,9 @@ export const intervalOf = (bot: AnyRecurringBuy): number =>
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);
 
-const DAY = 86_400;
-
 /** For how many days a balance pays a bot's buys; 0 when it is too low for the next one. */
 export function daysOfBuys(bot: AnyRecurringBuy, available: DecimalInput): number {
   const cost = costOfBuy(bot);
   if (cost.gt(available ?? 0)) return 0;
-  return new SafeDecimal(available).div(cost).mul(intervalOf(bot)).div(DAY).ceil().toNumber();
+  return new SafeDecimal(available).div(cost).mul(intervalOf(bot)).div(DAY_IN_SECONDS).ceil().toNumber();
 }

@@ -1,8 +1,8 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import type { SignedDevice } from '@/lib/account/accountVocabulary';
+import { HOUR } from '@/lib/common/durations';
 import { describeDevice, isSameDevice } from './devices';
 
-const HOUR = 3_600_000;
 const utcAgo = (ms: number) => new Date(Date.now() - ms).toISOString().replace('Z', '');
 const DEVICE: SignedDevice = {
   token_id: 't1',

@@ -1,11 +1,12 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
+import { MINUTE_IN_SECONDS } from '@/lib/common/durations';
 import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 
 export type TwapOrder = OrderOf<'twap'>;
@@ -30,13 +31,11 @@ export function progressOf({ exchangeTWAPOrder: record, baseDisplay, quote }: Tw
   };
 }
 
-const MINUTE = 60;
-
 /** "30 s" or "5 min" between two pieces. */
-export const intervalText = (seconds: number, $st: Translate): string =>
-  seconds < MINUTE || seconds % MINUTE
+export const intervalText = (seconds: number, $st: TextLookup): string =>
+  seconds < MINUTE_IN_SECONDS || seconds % MINUTE_IN_SECONDS
     ? $st('twap_seconds', { count: seconds })
-    : $st('twap_minutes', { count: seconds / MINUTE });
+    : $st('twap_minutes', { count: seconds / MINUTE_IN_SECONDS });
 
 /** "00:00:09" until the next piece. */
 export function countdownOf(bot: TwapOrder): string {

@@ -10,7 +10,7 @@ export { useStepAnswer } from './hooks/useStepAnswer';
 export { AccountForm } from './parts/AccountForm';
 export { AccountInput } from './parts/AccountInput';
 export { AccountPage } from './parts/AccountPage';
-export { LinkText } from './parts/LinkText';
+export { PageLink } from './parts/PageLink';
 export { PasswordInput } from './parts/PasswordInput';
 export { SignInAuthChooseView } from './parts/SignInAuthChooseView';
 export { SubmitButton } from './parts/SubmitButton';

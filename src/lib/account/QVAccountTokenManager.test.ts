@@ -1,9 +1,9 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { installTestDependency, type TestAnswer, TestServer } from '../common/testing';
 import { QVAccountTokenManager, type QVAccountTokenUsage, type TokenRecord } from './QVAccountTokenManager';
 
 beforeEach(() => installTestDependency());
 
-const DAY = 24 * 3600;
 const token = (use: QVAccountTokenUsage, text: string, lasts: number): TokenRecord => ({
   use,
   token: text,
@@ -12,7 +12,7 @@ const token = (use: QVAccountTokenUsage, text: string, lasts: number): TokenReco
 const done = (data: object): TestAnswer => ({ body: { code: 0, data: { done: true, data } } });
 const renewed = (_: unknown, index: number) => done({ token: `new${index}`, expire_at: Date.now() / 1000 + 3600 });
 
-function signedIn({ access = 3600, refresh = 30 * DAY } = {}) {
+function signedIn({ access = 3600, refresh = 30 * DAY_IN_SECONDS } = {}) {
   const manager = new QVAccountTokenManager('https://api/accountHost');
   manager.setRefreshToken(token('refresh', 'refresh', refresh));
   manager.setAccessToken(token('access', 'old', access));
@@ -23,7 +23,7 @@ const textOf = async (answer: Promise<TokenRecord>) => (await answer).token;
 it.each([
   ['with more than five minutes left', { access: 302 }, 'old', 0],
   ['with less', { access: 299 }, 'new0', 1],
-  ['and the refresh token too in its last week', { access: 0, refresh: 7 * DAY - 1 }, 'new1', 2],
+  ['and the refresh token too in its last week', { access: 0, refresh: 7 * DAY_IN_SECONDS - 1 }, 'new1', 2],
 ])('hands out the access token %s', async (_, left, expected, requests) => {
   const server = new TestServer(renewed);
   await expect(textOf(signedIn(left).getAccessToken())).resolves.toBe(expected);
@@ -45,7 +45,7 @@ it('keeps the tokens of the next user from a renewal that began for the one befo
   new TestServer(renewed);
   const manager = signedIn({ access: 0 });
   const late = textOf(manager.getAccessToken());
-  manager.setRefreshToken(token('refresh', 'hers', 30 * DAY));
+  manager.setRefreshToken(token('refresh', 'hers', 30 * DAY_IN_SECONDS));
   manager.setAccessToken(token('access', 'hers', 3600));
   await expect(late).resolves.toBe('new0');
   await expect(textOf(manager.getAccessToken())).resolves.toBe('hers');

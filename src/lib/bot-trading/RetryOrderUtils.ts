@@ -3,7 +3,7 @@ import { ErrorGenerate } from '../common/failure';
 import type { TradeAPI } from '../trade/api/TradeAPI';
 import { botData } from '../trade/orderModel/botFacts';
 import type { ExchangeOrder } from '../trade/orderModel/ExchangeOrder';
-import type { Translate } from '../trade/serverErrors/serviceError';
+import type { TextLookup } from '../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../trade/wireOrderTypes';
 import { checkBalanceEnoughRequest, checkGridBalance, processCheckGridBalanceResult } from './grid/gridBalance';
 import { queryRetryCommonParams, type RestoreCheck } from './retryParams';
@@ -15,7 +15,7 @@ const NOT_POSSIBLE: RestoreCheck = { result: false };
 function checkGridOrderRestore(
   order: ExchangeOrder,
   tradeAPI: TradeAPI,
-  $st: Translate,
+  $st: TextLookup,
   market: string | undefined = order.exchange,
 ): Observable<RestoreCheck> {
   if (order.orderType !== ExchangeOrderType.grid || !market) return of(NOT_POSSIBLE);

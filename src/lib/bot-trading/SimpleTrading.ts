@@ -1,14 +1,14 @@
 import { NumberCommonUtils } from '../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
 import type { SymbolRecord } from '../quotation/symbolRecord';
-import type { Translate } from '../trade/serverErrors/serviceError';
-import { isNumber } from './isNumber';
+import type { TextLookup } from '../trade/serverErrors/serviceError';
+import { isSet } from './isSet';
 
 const { formatterDecimal } = NumberCommonUtils;
 const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
 
 /** A market's bound. One that is absent or 0 binds nothing. */
-const bound = (value: DecimalInput): SafeDecimal | undefined => (isNumber(value) ? new SafeDecimal(value) : undefined);
+const bound = (value: DecimalInput): SafeDecimal | undefined => (isSet(value) ? new SafeDecimal(value) : undefined);
 
 const largest = (...values: (SafeDecimal | undefined)[]): SafeDecimal => SafeDecimal.max(0, ...values);
 
@@ -57,7 +57,7 @@ function checkPrice(price: DecimalInput, { limit, precision }: SymbolRecord): bo
 }
 
 /** A typed price as an order can have it, strictly between the market's bounds; else throws what is wrong. */
-function parsePriceSupportTrading(priceText: string, { limit, precision }: SymbolRecord, $st: Translate): SafeDecimal {
+function parsePriceSupportTrading(priceText: string, { limit, precision }: SymbolRecord, $st: TextLookup): SafeDecimal {
   if (!priceText) throw $st('trade_error_input_price');
   const price = formatterDecimal(priceText, precision);
   const min = bound(limit?.price.min);
@@ -72,7 +72,7 @@ function parseAmountSupportTrading(
   amountText: string,
   symbol: SymbolRecord,
   price: DecimalInput,
-  $st: Translate,
+  $st: TextLookup,
 ): SafeDecimal {
   if (!amountText) throw $st('trade_error_input_quantity');
   const amount = formatterDecimal(amountText, symbol.amount);
@@ -88,7 +88,7 @@ function parseCostSupportTrading(
   costText: string,
   symbol: SymbolRecord,
   price: DecimalInput,
-  $st: Translate,
+  $st: TextLookup,
 ): SafeDecimal {
   if (!costText) throw $st('trade_error_input_invest');
   const cost = formatterDecimal(costText, symbol.precision);

@@ -1,7 +1,7 @@
 import { NumberCommonUtils } from '../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
 import { ExchangeOrderSide } from '../trade/wireOrderTypes';
-import { isNumber } from './isNumber';
+import { isSet } from './isSet';
 
 /** An amount field with a slider for its share of the balance. */
 export interface AmountInput {
@@ -19,7 +19,7 @@ export type SyncedAmount = [text: string, share: number | undefined];
 const USABLE = '0.998';
 
 const shareOf = (amount: SafeDecimal, whole: DecimalInput): number =>
-  isNumber(whole) ? SafeDecimal.min(amount.div(whole), 1).toNumber() : 0;
+  isSet(whole) ? SafeDecimal.min(amount.div(whole), 1).toNumber() : 0;
 
 const amountText = (amount: SafeDecimal, decimals: number | undefined): string =>
   amount.isZero() || !amount.isFinite() ? '' : NumberCommonUtils.formatterDecimalToStr(amount, decimals);
@@ -39,12 +39,12 @@ interface Funds {
 function investAndInvestPercent({ moved, text, slider }: AmountInput, funds: Funds): SyncedAmount {
   const { side, available, price, decimals, reference } = funds;
   const isBuy = side === ExchangeOrderSide.buy;
-  const whole = !isBuy && isNumber(reference) ? SafeDecimal.mul(reference, USABLE) : available;
+  const whole = !isBuy && isSet(reference) ? SafeDecimal.mul(reference, USABLE) : available;
   if (moved === 'text') {
     const cost = isBuy ? SafeDecimal.mul(text, price) : new SafeDecimal(text);
-    return [text, isNumber(available) ? shareOf(cost, whole) : 0];
+    return [text, isSet(available) ? shareOf(cost, whole) : 0];
   }
-  if (!isNumber(available) || (isBuy && !isNumber(price))) return ['', undefined];
+  if (!isSet(available) || (isBuy && !isSet(price))) return ['', undefined];
   const sum = SafeDecimal.mul(slider, whole);
   return [amountText(isBuy ? sum.div(price) : sum, decimals), undefined];
 }

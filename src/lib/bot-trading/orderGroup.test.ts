@@ -1,9 +1,9 @@
+import { DAY } from '@/lib/common/durations';
 import { now } from '../common/serverTime';
 import { ExchangeOrderType } from '../trade/wireOrderTypes';
 import { calcOrderGroupApr, getOrderSymbolImp, type OrderGroup } from './orderGroup';
 
 const { gridV4, gridV4Futures } = ExchangeOrderType;
-const DAY = 86_400_000;
 
 const sub = (data: Partial<OrderGroup['sub_order_list'][number]>) => ({
   quote: 'BTC',

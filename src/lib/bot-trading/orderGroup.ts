@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '../common/SafeDecimal';
 import { now } from '../common/serverTime';
 import type { PairName } from '../quotation/symbolRecord';
@@ -52,7 +53,6 @@ interface GroupOrder {
 export const getOrderGroupSymbol = ({ exchangeGroupOrder: group, exchange = '' }: GroupOrder): MarketPair[] =>
   group ? getOrderSymbolImp(group, exchange) : [];
 
-const DAY = 86_400_000;
 const YEAR_DAYS = 365;
 
 /** What a bot's result would be after a year at the same pace: losses are compounded, down to all that it was given. */

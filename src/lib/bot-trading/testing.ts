@@ -1,9 +1,9 @@
 import { BTC_USDT } from '../trade/api/testing';
-import type { Translate } from '../trade/serverErrors/serviceError';
+import type { TextLookup } from '../trade/serverErrors/serviceError';
 import type { GridForm } from './grid/GridClassicProcessor';
 
 /** For tests: a text as its key and its values. */
-export const $st: Translate = (key, values = {}) => [key, ...Object.values(values)].join(' ');
+export const $st: TextLookup = (key, values = {}) => [key, ...Object.values(values)].join(' ');
 
 /** For tests: what a form makes of its fields, or the text against them. */
 export function outcome<T>(run: () => T): T | string {

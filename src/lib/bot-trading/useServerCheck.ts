@@ -19,7 +19,7 @@ import {
   timer,
 } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from '../common/failure';
-import { isNumber } from './isNumber';
+import { isSet } from './isSet';
 
 const QUIET = 500;
 const REFRESH_EVERY = 5000;
@@ -85,13 +85,13 @@ export function useServerCheck<P extends object, C extends object>(check: Server
   });
 
   const question = JSON.stringify(check.params);
-  const hasPrice = isNumber(check.price);
+  const hasPrice = isSet(check.price);
 
   useEffect(() => {
     const askNow = () =>
       defer(() => {
         const { params, price, ask, withoutAmount } = latest.current;
-        if (!params || !price || !isNumber(price)) return EMPTY;
+        if (!params || !price || !isSet(price)) return EMPTY;
         return ask(params, price).pipe(
           catchError((failure) => (withoutAmount ? ask(withoutAmount(params), price) : throwError(() => failure))),
           take(1),
@@ -103,7 +103,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     };
     const typed = defer(() => {
       const { params, price } = latest.current;
-      if (!params || !isNumber(price)) {
+      if (!params || !isSet(price)) {
         change({ checkInfo: undefined, loading: false, failure: undefined });
         return EMPTY;
       }
@@ -151,7 +151,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     (changed?: Partial<P>): Observable<C> =>
       defer(() => {
         const { params, price, ask } = latest.current;
-        if (!price || !isNumber(price)) return throwError(noOpenPrice);
+        if (!price || !isSet(price)) return throwError(noOpenPrice);
         if (!params) return throwError(badParams);
         return ask({ ...params, ...changed }, price).pipe(tap(hold));
       }),
@@ -162,7 +162,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
   const submit = useCallback(
     <R>({ params, price, send, refusal }: CheckedChange<P, C, R>): Observable<R> =>
       defer(() => {
-        if (!price || !isNumber(price)) return throwError(noOpenPrice);
+        if (!price || !isSet(price)) return throwError(noOpenPrice);
         return latest.current.ask(params, price).pipe(
           take(1),
           tap(hold),

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { SafeDecimal } from '../common/SafeDecimal';
 import { getConditionDirection, type TriggerDirection } from './grid/createRequest';
-import { isNumber } from './isNumber';
+import { isSet } from './isSet';
 
 interface TypedTrigger {
   /** On which way the price comes to it; absent until that is known. */
@@ -22,9 +22,9 @@ export function useTypedTrigger(
   currentPrice: string,
 ): TypedTrigger {
   const [settled, settle] = useState<TypedTrigger & { trigger: string }>();
-  const trigger = isNumber(triggerPrice) ? `${symbol} ${triggerPrice}` : '';
+  const trigger = isSet(triggerPrice) ? `${symbol} ${triggerPrice}` : '';
   if (!trigger && settled) settle(undefined);
-  if (trigger && settled?.trigger !== trigger && isNumber(currentPrice)) {
+  if (trigger && settled?.trigger !== trigger && isSet(currentPrice)) {
     const isReached = new SafeDecimal(triggerPrice).eq(currentPrice);
     settle({ trigger, direction: getConditionDirection(triggerPrice, currentPrice), isReached });
   }

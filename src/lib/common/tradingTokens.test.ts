@@ -1,5 +1,6 @@
 import { constants, createCipheriv, generateKeyPairSync, privateDecrypt } from 'node:crypto';
 import { firstValueFrom, of } from 'rxjs';
+import { HOUR } from '@/lib/common/durations';
 import { signInChanged } from './signIn';
 import { installTestDependency, type TestAnswer, TestServer } from './testing';
 import { ClientTradingTokenManager } from './tradingTokens';
@@ -21,7 +22,6 @@ function encryptFor(wrappedSecret: string, text: string): string {
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64');
 }
 
-const HOUR = 3_600_000;
 let userId: string | undefined;
 let forced: (boolean | undefined)[];
 let manager: ClientTradingTokenManager;

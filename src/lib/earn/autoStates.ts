@@ -1,3 +1,4 @@
+import { SECOND } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import { isOpening } from './dualFigures';
 import {
@@ -11,7 +12,6 @@ import { DualSettlementStatus } from './wireDual';
 import { DCAutoSubOrderType, OrderReinvestState } from './wireDualAuto';
 
 const { init, closed, waitRelease } = TrueDCAutoStrategyState;
-const SECOND = 1000;
 const SOON = 5 * SECOND;
 const LATER = 180 * SECOND;
 /** Bought together with its strategy. */

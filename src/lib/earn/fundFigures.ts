@@ -1,4 +1,5 @@
 import { forkJoin, map, type Observable } from 'rxjs';
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '../common/SafeDecimal';
 import { coinDeposits, type DepositCoin, type DepositRecord } from '../trade/api/coinDeposits';
 import {
@@ -11,7 +12,6 @@ import { midnightAfter, midnightBefore } from './fundHours';
 
 const PLACES = 8;
 const SMALLEST = '0.00000001';
-const DAY = 86_400_000;
 const DAYS_PER_YEAR = 365;
 const FIRST_COINS = ['BTC', 'BUSD', 'ETH', 'USDT'];
 

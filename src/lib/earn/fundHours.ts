@@ -1,5 +1,6 @@
+import { DAY } from '@/lib/common/durations';
+
 /** The day of the fund and of staking is the one in UTC, wherever people are. */
-const DAY = 86_400_000;
 /** Before and after midnight it settles. */
 const SETTLING = 900_000;
 

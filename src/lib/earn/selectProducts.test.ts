@@ -1,3 +1,4 @@
+import { HOUR } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import { DAY_MS, type DualProduct } from './dualFigures';
 import {
@@ -7,7 +8,6 @@ import {
   selectProductList,
 } from './selectProducts';
 
-const HOUR = 3_600_000;
 /** Products that end on the same day end together. */
 const START = now();
 const product = (strike: string, days: number, rate = '0.1') =>

@@ -1,3 +1,4 @@
+import { HOUR } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { type DualProduct, getProductPeriod } from './dualFigures';
@@ -6,8 +7,6 @@ import { type DualProduct, getProductPeriod } from './dualFigures';
 export const LEVEL1COUNT = 3;
 export const ESGOODCOUNT = 4;
 export const ESLISTCOUNT = 5;
-
-const HOUR = 3_600_000;
 
 /** The chosen products, and the one that a form begins with. */
 export type ProductChoice = [products: DualProduct[], defaultId: string | undefined];

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import {
   bestProducts,
   estimateProfit,
@@ -9,7 +10,6 @@ import {
 } from './stakingFigures';
 import { StakingOpType, type WireActiveStake, type WireStakingOperation, type WireStakingProduct } from './wireStaking';
 
-const DAY = 86_400_000;
 const START = Date.UTC(2026, 0, 10);
 
 const product = (product_id: number, coin: string, apr = '0.05'): WireStakingProduct => ({

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '../common/SafeDecimal';
 import {
   DONE,
@@ -9,7 +10,6 @@ import {
   type WireStakingProductDetail,
 } from './wireStaking';
 
-const DAY = 86_400_000;
 const DAYS_A_YEAR = 365;
 const DECIMALS = 8;
 

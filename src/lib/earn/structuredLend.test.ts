@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import {
   calcCallAmount,
@@ -8,7 +9,6 @@ import {
   defaultLendProduct,
 } from './structuredLend';
 
-const DAY = 86_400_000;
 const YEAR = 365 * DAY;
 /** 1 coin of 2000, half of it lent for a tenth of a year at 10%: 1000 and 10. */
 const ORDER = {

@@ -1,9 +1,9 @@
+import { MINUTE_IN_SECONDS } from '@/lib/common/durations';
 import { installTestDependency, queryOf, TestServer } from '../common/testing';
 import { TestSocket } from '../common/testSockets';
 import { CandleSeries } from './CandleSeries';
 import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
 
-const MINUTE = 60;
 const LISTED = 1_700_000_040;
 const PAIR = { market: 'zorvik.v2', base: 'BTC', quote: 'USDT', interval: '1m' } as const;
 
@@ -13,9 +13,9 @@ let server: TestServer;
 let series: CandleSeries;
 
 const second = () => Math.floor(Date.now() / 1000);
-const minute = (time = second()) => Math.floor((time - LISTED) / MINUTE);
+const minute = (time = second()) => Math.floor((time - LISTED) / MINUTE_IN_SECONDS);
 const candleAt = (index: number, close = index) => {
-  const date = LISTED + index * MINUTE;
+  const date = LISTED + index * MINUTE_IN_SECONDS;
   return { date, open: index, high: close, low: index, close, volume: 1 };
 };
 const live = (index: number, close = index) => {
@@ -34,13 +34,13 @@ async function connect(): Promise<void> {
 }
 
 beforeEach(async () => {
-  jest.useFakeTimers({ now: (LISTED + 1200 * MINUTE) * 1000 });
+  jest.useFakeTimers({ now: (LISTED + 1200 * MINUTE_IN_SECONDS) * 1000 });
   installTestDependency();
   isDown = false;
   server = new TestServer((request) => {
     const [start, end] = [queryOf(request).start, queryOf(request).end].map(Number);
     if (isDown) return { status: 502 };
-    const first = Math.max(0, Math.ceil(((start ?? 0) - LISTED) / MINUTE));
+    const first = Math.max(0, Math.ceil(((start ?? 0) - LISTED) / MINUTE_IN_SECONDS));
     const last = Math.min(minute(), minute(end));
     const history_price = Array.from({ length: Math.max(0, last - first + 1) }, (_, n) => candleAt(first + n));
     return { body: { history_price, pre_has_more: first > 0 } };
@@ -99,7 +99,7 @@ test('what happened while the connection was away is filled in, once', async () 
   expect([server.requests.length, series.state.value.revision]).toEqual([1, 0]);
 
   TestSocket.latest.end();
-  await wait(5 * MINUTE * 1000);
+  await wait(5 * MINUTE_IN_SECONDS * 1000);
   await connect();
   live(minute());
   live(minute());
@@ -114,12 +114,12 @@ test('a page that returns after long begins anew, after a moment it goes on', as
   let following = series.follow();
   await wait(10);
   following.unsubscribe();
-  await wait(3 * MINUTE * 1000);
+  await wait(3 * MINUTE_IN_SECONDS * 1000);
   following = series.follow();
   await wait(10);
   expect([shown().at(0), shown().at(-1), isWithoutHoles()]).toEqual([700, 1203, true]);
   following.unsubscribe();
-  jest.setSystemTime(Date.now() + 2000 * MINUTE * 1000);
+  jest.setSystemTime(Date.now() + 2000 * MINUTE_IN_SECONDS * 1000);
   following = series.follow();
   await wait(10);
   expect([shown().at(-1), isWithoutHoles(), series.state.value.hasEarlier]).toEqual([3203, true, true]);

@@ -1,11 +1,11 @@
 import { firstValueFrom, of } from 'rxjs';
+import { MINUTE_IN_SECONDS } from '@/lib/common/durations';
 import type { TradingToken } from '../common/dependency';
 import { installTestDependency, queryOf, TestServer } from '../common/testing';
 import { CMFundingRatePublish$, FundingRatePublish$ } from './fundingRates';
 import { QuotationService } from './QuotationService';
 import { SFIndexMgr } from './SFIndexMgr';
 
-const MINUTE = 60;
 const FIRST = 1_700_000_040;
 
 beforeEach(() => installTestDependency());
@@ -16,18 +16,20 @@ describe('candle history', () => {
     new TestServer((request) => {
       const { start, end } = queryOf(request);
       const span = answer({ start: Number(start), end: Number(end) });
-      const from = Math.max(FIRST, Math.ceil(span.start / MINUTE) * MINUTE);
+      const from = Math.max(FIRST, Math.ceil(span.start / MINUTE_IN_SECONDS) * MINUTE_IN_SECONDS);
       const dates = Array.from(
-        { length: Math.max(0, Math.floor((span.end - from) / MINUTE) + 1) },
-        (_, n) => from + n * MINUTE,
+        { length: Math.max(0, Math.floor((span.end - from) / MINUTE_IN_SECONDS) + 1) },
+        (_, n) => from + n * MINUTE_IN_SECONDS,
       );
       const history_price = dates.map((date) => ({ date, open: 1, high: 1, low: 1, close: 1, volume: 1 }));
       return { body: { history_price, pre_has_more: from > FIRST } };
     });
   const load = (minutes: number, before = 0) => {
-    const end = (FIRST + 2500 * MINUTE - before * MINUTE) * 1000;
+    const end = (FIRST + 2500 * MINUTE_IN_SECONDS - before * MINUTE_IN_SECONDS) * 1000;
     const pair = { base: 'BTC', quote: 'USDT', interval: '1m' } as const;
-    return firstValueFrom(QuotationService.getKlineData({ ...pair, start: end - minutes * MINUTE * 1000, end }));
+    return firstValueFrom(
+      QuotationService.getKlineData({ ...pair, start: end - minutes * MINUTE_IN_SECONDS * 1000, end }),
+    );
   };
 
   test.each([
@@ -40,13 +42,13 @@ describe('candle history', () => {
     expect(server.requests).toHaveLength(questions);
     expect(history.hasMore).toBe(hasMore);
     expect(history.data).toHaveLength(candles);
-    expect(history.data.every(({ date }, index, { [index - 1]: last }) => !last || date === last.date + MINUTE)).toBe(
-      true,
-    );
+    expect(
+      history.data.every(({ date }, index, { [index - 1]: last }) => !last || date === last.date + MINUTE_IN_SECONDS),
+    ).toBe(true);
   });
 
   test('a service that only repeats itself is not asked for ever', async () => {
-    const server = serve(() => ({ start: FIRST + 2400 * MINUTE, end: FIRST + 2500 * MINUTE }));
+    const server = serve(() => ({ start: FIRST + 2400 * MINUTE_IN_SECONDS, end: FIRST + 2500 * MINUTE_IN_SECONDS }));
     expect((await load(2000)).data).toHaveLength(101);
     expect(server.requests).toHaveLength(2);
   });

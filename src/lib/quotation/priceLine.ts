@@ -1,4 +1,5 @@
 import { map, type Observable } from 'rxjs';
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { hosts } from '../common/dependency';
 import { ErrorGenerate } from '../common/failure';
 import { ObservableUtils } from '../common/ObservableUtils';
@@ -12,8 +13,12 @@ import type { SymbolRecord } from './symbolRecord';
 export const TimeLineRequestType = { TYPE_7D: '1', TYPE_30D: '2', TYPE_90D: '3', TYPE_1Y: '4' } as const;
 export type TimeLineRequestType = (typeof TimeLineRequestType)[keyof typeof TimeLineRequestType];
 
-const DAY = 86_400;
-const SPANS: Record<TimeLineRequestType, number> = { 1: 7 * DAY, 2: 30 * DAY, 3: 90 * DAY, 4: 365 * DAY };
+const SPANS: Record<TimeLineRequestType, number> = {
+  1: 7 * DAY_IN_SECONDS,
+  2: 30 * DAY_IN_SECONDS,
+  3: 90 * DAY_IN_SECONDS,
+  4: 365 * DAY_IN_SECONDS,
+};
 
 export interface PricePoint {
   /** Seconds since the epoch. */

@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { listOf, numberOf, optionalNumber, textOf, whenSet } from './orderModel/readWire';
@@ -132,12 +133,10 @@ const convertPoint = (point: WireHistoryPoint): BalancePoint => ({
   delta_grid_profit_usdt: decimalTextOrNull(point.delta_grid_profit_usdt),
 });
 
-const DAY = 86400;
-
 function periodOf(sequence: BalancePoint[]): BalanceSequence['period_type'] {
   const span = (sequence.at(-1)?.time_block ?? 0) - (sequence[0]?.time_block ?? 0);
-  if (span <= DAY) return 1;
-  return span >= 30 * DAY ? 30 : 7;
+  if (span <= DAY_IN_SECONDS) return 1;
+  return span >= 30 * DAY_IN_SECONDS ? 30 : 7;
 }
 
 /** A bot's record of performance: returns and their largest falls, as fractions, by the length of the look back. */

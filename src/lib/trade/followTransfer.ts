@@ -3,7 +3,7 @@ import { isOutcomeUnknown } from '@/lib/common/failure';
 import { retryWait } from '@/lib/common/requestWithRetry';
 import type { BotName } from './api/botCalls';
 import type { TradeAPI } from './api/TradeAPI';
-import type { Translate } from './serverErrors/serviceError';
+import type { TextLookup } from './serverErrors/serviceError';
 import { getTransferErrorMessage, queryFsaOperationError } from './serverErrors/transferErrors';
 import type { WireBotTransfer, WireTransferAnswer, WireTransferRecord } from './wireBotAnswers';
 
@@ -62,7 +62,7 @@ export const transferAndFollow = (
 export function transferOutcomeText(
   outcome: Exclude<TransferOutcome, { state: 'done' | 'unknown' }>,
   { type, direction }: Pick<WireBotTransfer, 'type' | 'direction'>,
-  $st: Translate,
+  $st: TextLookup,
 ): string {
   if (outcome.state === 'pending') return $st('transfer_still_pending');
   if (outcome.failure) return getTransferErrorMessage(type, outcome.failure, $st, direction);

@@ -1,7 +1,6 @@
+import { HOUR, WEEK } from '@/lib/common/durations';
 import { now } from '../common/serverTime';
 
-const HOUR = 3_600_000;
-const WEEK = 7 * 24 * HOUR;
 /** A week begins on Sunday at 16:00 UTC. The first one after 1970 began. */
 const FIRST_WEEK = 88 * HOUR;
 /** From there to Friday at 12:00 UTC. */

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
@@ -18,7 +19,6 @@ export type { ProfitPoint };
 /** The column of the values at its right. */
 export const y_width = pxToDp(100);
 
-const DAY = 86_400;
 const COIN_DIGITS = 2;
 const LABELS = [1, 0.8, 0.6, 0.4, 0.2, 0];
 
@@ -57,7 +57,7 @@ interface Props {
 
 /** Profits over time as bars, as wide as its parent. A finger on it points at one. */
 export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem, ...props }: Props) {
-  const { endXTime, widthXTime, stepTime = DAY, chartHeight, coin = 'USD' } = props;
+  const { endXTime, widthXTime, stepTime = DAY_IN_SECONDS, chartHeight, coin = 'USD' } = props;
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const [{ width }, onLayout] = useComponentSize();

@@ -1,9 +1,8 @@
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { fromTo } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import type { ProfitPoint } from './profitBars';
-
-const DAY = 86_400;
 
 /**
  * The days that a bar stands for. Those of the exchange begin at 00:00 UTC, in America on the evening before: the middle
@@ -11,10 +10,10 @@ const DAY = 86_400;
  */
 export function useBarDays(): (bar: Pick<ProfitPoint, 'timestamp'>, stepTime?: number) => string {
   const dates = useDateFormatter();
-  return ({ timestamp }, stepTime = DAY) => {
-    const dateOf = (day: number) => dates.year_day((timestamp + (day + 0.5) * DAY) * 1000);
-    const begun = Math.floor((now() / 1000 - timestamp) / DAY);
-    const last = Math.min(stepTime / DAY - 1, begun);
+  return ({ timestamp }, stepTime = DAY_IN_SECONDS) => {
+    const dateOf = (day: number) => dates.year_day((timestamp + (day + 0.5) * DAY_IN_SECONDS) * 1000);
+    const begun = Math.floor((now() / 1000 - timestamp) / DAY_IN_SECONDS);
+    const last = Math.min(stepTime / DAY_IN_SECONDS - 1, begun);
     return last > 0 ? fromTo(dateOf(0), dateOf(last)) : dateOf(0);
   };
 }

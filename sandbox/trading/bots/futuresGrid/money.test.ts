@@ -1,9 +1,9 @@
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID } from '../contractGrid/testGrids';
 import { testDesk } from '../timed/testDesk';
 import { futuresGridKind } from './futuresGridKind';
 
-const HOUR = 3_600_000;
 const REQUEST = { ...GRID, quote_total_investment: '1000', extra_margin: '0' };
 const desk = testDesk('BTC/USDT', { USDT: '2000' });
 

@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import type { WireIndexGroup, WireRebalanceIndex } from '@/lib/trade/wireAdvice';
@@ -7,8 +8,6 @@ import { tradingOf } from '../../current';
 import type { Trading } from '../../trading';
 import { RebalanceBot } from './RebalanceBot';
 import { QUOTE } from './rebalancePlan';
-
-const DAY = 86_400;
 
 interface Publication {
   readonly id: string;
@@ -63,7 +62,7 @@ const PUBLICATIONS: readonly Publication[] = [
 
 /** How much more the portfolio is worth than so many days ago: a fraction. */
 function changeOf(trading: Trading, coins: Publication['coins'], days: number): string {
-  const then = trading.second() - days * DAY;
+  const then = trading.second() - days * DAY_IN_SECONDS;
   return Object.entries(coins)
     .reduce((sum, [coin, share]) => {
       const growth = coin === QUOTE ? 1 : trading.dollarPrice(coin).div(trading.dollarPrice(coin, then));
@@ -95,7 +94,7 @@ export const indices: Service = (routes, exchange) => {
           change_7d: changeOf(trading, coins, 7),
           change_30d: changeOf(trading, coins, 30),
           change_180d: changeOf(trading, coins, 180),
-          create_time: firstDay - age * DAY * 1000,
+          create_time: firstDay - age * DAY_IN_SECONDS * 1000,
         }),
       );
       return [{ title: 'Indices', list }];

@@ -1,9 +1,6 @@
+import { DAY, HOUR, MINUTE } from '@/lib/common/durations';
 import type { Body } from '../request';
 import { testDesk } from '../timed/testDesk';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 const desk = testDesk('ETH/USDT', { USDT: '1000' });
 const { pass, hold, ask } = desk;

@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { isRecord, UnfitField } from '../../../fields';
@@ -13,7 +14,6 @@ import { OlderRecurringBuy } from './OlderRecurringBuy';
 import { RecurringBuy } from './RecurringBuy';
 
 const { aip, enhanced_aip } = ExchangeOrderType;
-const DAY = 86_400;
 /** For examples: buys that their owners can pay. */
 const BUYS = 20;
 
@@ -25,7 +25,7 @@ export const recurringBuyKind: BotKind = {
   example(trading, pair, type) {
     const { base, quote, minCost } = trading.marketOf(pair);
     const perVolume = new SafeDecimal(minCost).mul(10);
-    const coin = { base: base.code, interval: DAY, per_volume: perVolume.toString() };
+    const coin = { base: base.code, interval: DAY_IN_SECONDS, per_volume: perVolume.toString() };
     const bot = type === aip ? coin : { portfolio: [coin], enable_staking: base.code in STAKED_COINS };
     return {
       request: { quote: quote.code, ignore_state: true, ...bot },

@@ -1,3 +1,4 @@
+import { HOUR_IN_SECONDS } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { UnfitField, wholeNumber } from '../../../fields';
@@ -7,7 +8,6 @@ import { decimal } from '../request';
 import { TwapOrder } from './TwapOrder';
 
 const PIECES = 20;
-const HOUR = 3600;
 
 export const twapKind: BotKind = {
   types: [ExchangeOrderType.twap],
@@ -26,7 +26,7 @@ export const twapKind: BotKind = {
   example(trading, pair) {
     const { base, quote, minCost } = trading.marketOf(pair);
     const total = new SafeDecimal(minCost).mul(10 * PIECES).toString();
-    const plan = { side: 'buy', total_volume: total, total_times: PIECES, interval: HOUR };
+    const plan = { side: 'buy', total_volume: total, total_times: PIECES, interval: HOUR_IN_SECONDS };
     return {
       request: { base: base.code, quote: quote.code, ignore_state: true, ...plan },
       coins: { [quote.code]: total },

@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { LiveData } from '@/core/useLive';
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
@@ -22,10 +23,9 @@ export type SupportArbitrageProfitDay = (typeof SupportArbitrageProfitDay)[keyof
 
 const { day7, day30, day90, day180 } = SupportArbitrageProfitDay;
 const PERIODS = [day7, day30, day90, day180];
-const DAY = 86_400;
 const HEIGHT = 144;
 /** Of the longest period, a bar stands for two days. */
-const stepOf = (days: SupportArbitrageProfitDay): number => (days === day180 ? 2 * DAY : DAY);
+const stepOf = (days: SupportArbitrageProfitDay): number => (days === day180 ? 2 * DAY_IN_SECONDS : DAY_IN_SECONDS);
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -68,7 +68,7 @@ export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Pro
             listData={points}
             selected={selected}
             changeSelectedBarItem={setTouched}
-            widthXTime={days * DAY}
+            widthXTime={days * DAY_IN_SECONDS}
             stepTime={stepOf(days)}
             chartHeight={HEIGHT}
             accessibilityLabel={$st('arbitrage_history_profit', { day: days })}

@@ -1,3 +1,4 @@
+import { HOUR } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import { type BonusTaskState, EButtonType } from './bonusTask';
 import {
@@ -6,7 +7,6 @@ import {
   getBonusRegisterSuccessTipsConfig,
 } from './notices';
 
-const HOUR = 3_600_000;
 const { cancel, support, register, claim, gotIt, goForBill, goToDeposit, bonusDetail } = EButtonType;
 
 const task = { start_time: String(now() - HOUR), end_time: String(now() + HOUR) };

@@ -1,6 +1,5 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-
-const DAY = 86_400_000;
 
 /** How many trades a day the bot has completed, counting each day that it began. */
 export function tradesPerDay(completed: number, start: number, end: number): string | undefined {

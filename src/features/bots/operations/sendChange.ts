@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { MessageKey } from '@/locales/en';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -13,7 +13,7 @@ const FAILURE_TIME = 4000;
 
 interface Options {
   /** For a kind of bot with refusals of its own. */
-  textOf?: (failure: unknown, $st: Translate) => string;
+  textOf?: (failure: unknown, $st: TextLookup) => string;
   /** Leaves the page on which the change was made: it was, or nobody knows whether it was. */
   leave?: () => void;
 }

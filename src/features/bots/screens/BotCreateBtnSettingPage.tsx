@@ -6,7 +6,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { TitledPage } from '@/ui/layout/TitledPage';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
 import { Text } from '@/ui/text/Text';
 import { BotTradeButton } from '../parts/BotTradeButton';
@@ -39,7 +39,7 @@ function TwoWays({ title, left, right, isLeft, onSelect }: TwoProps) {
       />
     </View>
   );
-  return <SettingRowItem title={title} rightView={bar} />;
+  return <MenuRow title={title} rightView={bar} />;
 }
 
 /** Where the button for new bots floats, and how large it is. */

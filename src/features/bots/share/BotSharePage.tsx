@@ -5,6 +5,7 @@ import { useBot } from '@/core/orders/liveOrderHooks';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { isLoss, SharePage } from '@/features/sharing';
+import { MINUTE } from '@/lib/common/durations';
 import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ComingSoon } from '@/ui/ComingSoon';
 import type { BotView } from '../BotKind';
@@ -13,8 +14,6 @@ import { botTitle } from '../botTitle';
 import { useBotView } from '../hooks/useBotView';
 import { isBot, nameOfBot } from '../kinds';
 import { useShareLink } from './useShareLink';
-
-const MINUTE = 60_000;
 
 function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   const $st = useStr();

@@ -1,13 +1,13 @@
 import { ErrorGenerate } from '@/lib/common/failure';
 import { NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import type { Desk } from '../BotKind';
 import { sendChange } from '../operations/sendChange';
 
 /** A copy is closed through a service of its own, which can keep the call from being made. */
-function closeErrorText(failure: unknown, $st: Translate): string {
+function closeErrorText(failure: unknown, $st: TextLookup): string {
   const { code } = ErrorGenerate.formatterError(failure);
   return code === OTHER_ORDER || code === NOT_PREPARED
     ? $st('bot_copy_not_stopped')

@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { DAY } from '@/lib/common/durations';
 import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
@@ -47,8 +48,6 @@ export const createAssetStyles = (theme: Theme) =>
     staking: { color: theme.primary },
     line: { width: 60, height: 32 },
   });
-
-const DAY = 86_400_000;
 
 /** What a coin has cost in the last 24 hours, hour by hour; nothing before it is known. */
 function usePriceLine({ base, quote }: SymbolRecord, isVisible: boolean) {

@@ -7,7 +7,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useAppSelector } from '@/core/store/AppState';
 import { useCoinTransferQuantity } from '@/core/swap/estimate';
-import { spreadOf, useSymbolSwapConfig } from '@/core/swap/swapConfig';
+import { spreadOf, useSymbolSwapConfig } from '@/core/swap/pairSwapConfig';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type CardAccount, limitsText, useCardFeeRate, useCardLimits } from '@/features/cards';

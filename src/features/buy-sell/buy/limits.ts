@@ -5,7 +5,7 @@ import type { CardLimits } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 
 /** In dollars. What isn't known doesn't hold anybody up: the exchange looks as well. */
@@ -61,7 +61,7 @@ export function mostToSpend({ max, left, available, book }: PurchaseLimits): str
 }
 
 /** What is wrong with an amount; an empty one isn't wrong yet. */
-export function purchaseError(amount: string, limits: PurchaseLimits, $st: Translate): string | undefined {
+export function purchaseError(amount: string, limits: PurchaseLimits, $st: TextLookup): string | undefined {
   if (amount === '') return undefined;
   const dollars = new SafeDecimal(amount);
   const text = (bound: string) => amountText(bound, 'USD');

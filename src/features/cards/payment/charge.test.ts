@@ -1,4 +1,5 @@
 import { NEVER, of, throwError } from 'rxjs';
+import { MINUTE } from '@/lib/common/durations';
 import { type CardCharge, requestCharge } from '@/lib/trade/cards';
 import { type ChargeProgress, followCharge } from './charge';
 
@@ -10,7 +11,6 @@ const AT_BANK: CardCharge = {
   ...PENDING,
   payment_info: { required_action: { redirect_url: 'https://bank.test/confirm' } },
 };
-const MINUTE = 60_000;
 
 let heard: ChargeProgress[];
 const states = () => heard.map(({ state }) => state);

@@ -1,10 +1,10 @@
 import { firstValueFrom } from 'rxjs';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { DAY } from '@/lib/common/durations';
 import { hiddenPaymentsOf } from './hiddenPayments';
 
 const KEY = LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS;
-const DAY = 86_400_000;
 
 test('each user goes on with their own payments, and nobody asks about one for ever', async () => {
   const left = (id: string, userId: string, days: number) => ({

@@ -14,6 +14,7 @@ import {
 import { useEffect, useRef, useState } from 'react';
 import { DateFormatterType, dateFormatterOf } from '@/core/i18n/DateFormatter';
 import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
+import { DAY, HOUR, MINUTE } from '@/lib/common/durations';
 import type { CandleChartProps, ChartCandle } from './chartProps';
 import { chartStyles } from './chartStyles';
 import { MAIN_PANE, shareHeight, showIndicators, stochRsi } from './indicators';
@@ -22,10 +23,6 @@ import { readTurned, sharePageScroll } from './touches';
 
 registerIndicator(stochRsi);
 registerOverlay(orderLine);
-
-const DAY = 86_400_000;
-const HOUR = 3_600_000;
-const MINUTE = 60_000;
 
 /** Only for the axis: candles come with their own times. */
 function periodOf(interval: number): Period {

@@ -1,8 +1,8 @@
 import type { Translate } from '@/core/i18n/translate';
+import { DAY } from '@/lib/common/durations';
 import { StructuredCopyOrderType, type WireAutoStrategy } from '@/lib/earn/wireAutoStrategy';
 import { type DualAutoBot, dualAutoReturns, totalProfitApy } from './headline';
 
-const DAY = 86_400_000;
 /** In the morning: midnight has passed since the bots of the first day were started. */
 const NOW = new Date(2027, 0, 15, 8).getTime();
 const $st = ((key: string, { days }: { days: number }) => `${key} ${days}`) as Translate;

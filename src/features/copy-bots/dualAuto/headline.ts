@@ -1,4 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
+import { DAY } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getBCEndTime, getBCOrderProfit } from '@/lib/earn/autoFigures';
 import { StructuredCopyOrderType, type WireAutoStrategy } from '@/lib/earn/wireAutoStrategy';
@@ -12,7 +13,6 @@ export interface DualAutoBot extends Omit<CopyBot, 'qv_order_type'> {
   cate_type?: StructuredCopyOrderType;
 }
 
-const DAY = 86_400_000;
 const YEAR = 365 * DAY;
 
 /** Those that buy and sell in turn, with one coin or the other. */

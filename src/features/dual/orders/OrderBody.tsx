@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
+import { MINUTE } from '@/lib/common/durations';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
@@ -27,7 +28,6 @@ import { useTimeLeft } from '../parts/times';
 import { dualIds } from '../testIds';
 import type { useOrderActions } from './useOrderActions';
 
-const MINUTE = 60_000;
 /** Usually an investment opens in seconds. From then on people can call it off. */
 const STUCK = 2;
 

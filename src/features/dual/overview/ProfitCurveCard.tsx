@@ -6,6 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type LiveData, useOwnLive } from '@/core/useLive';
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { amountText } from '@/lib/common/figures';
 import { followByReading } from '@/lib/common/follow';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -28,7 +29,6 @@ const SupportProfitDay = { day7: 7, day30: 30, day90: 90, day180: 180 } as const
 type SupportProfitDay = (typeof SupportProfitDay)[keyof typeof SupportProfitDay];
 
 const PERIODS = Object.values(SupportProfitDay);
-const DAY = 86_400;
 const HEIGHT = 144;
 
 const createStyles = (theme: Theme) =>
@@ -111,7 +111,7 @@ export function StructuredProfitCurveCard({ coins }: Props) {
             listData={points}
             selected={selected}
             changeSelectedBarItem={setTouched}
-            widthXTime={days * DAY}
+            widthXTime={days * DAY_IN_SECONDS}
             chartHeight={HEIGHT}
             coin={chosen}
             accessibilityLabel={$st('dual_profit_of_days', { days })}

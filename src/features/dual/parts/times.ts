@@ -1,11 +1,8 @@
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useEverySecond } from '@/core/useSecondsLeft';
+import { DAY, HOUR, MINUTE } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 /** Two units at most: people plan by days, and wait by minutes. */
 export function timeLeft(ms: number): { days: number; hours: number; minutes: number } {

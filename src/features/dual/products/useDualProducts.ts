@@ -1,5 +1,6 @@
 import { catchError, interval, map, of, throwError } from 'rxjs';
 import { useOwnLive } from '@/core/useLive';
+import { HOUR } from '@/lib/common/durations';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { followByReading } from '@/lib/common/follow';
 import { now } from '@/lib/common/serverTime';
@@ -9,7 +10,6 @@ import { DUAL_REFUSALS } from '@/lib/earn/wireDual';
 
 /** Terms follow the price, and days pass while a page is open. */
 const READ_EVERY = 60_000;
-const HOUR = 3_600_000;
 
 export interface ProductList {
   products: readonly DualProduct[];

@@ -1,7 +1,7 @@
+import { DAY } from '@/lib/common/durations';
 import { DualCoinType, DualInvestmentStatus, DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
 import { latestReturn, yearlyReturn } from './shareFigures';
 
-const DAY = 86_400_000;
 const order = (fields: Partial<WireDualOrder>): WireDualOrder => ({
   ...{ client_dual_id: '1', product_id: '1', base: 'BTC', quote: 'USDT', currency: 'USDT', invest_tag: 2 },
   dual_type: DualCoinType.base,

@@ -11,7 +11,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { toast } from '@/ui/overlays/toast';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { Text } from '@/ui/text/Text';
 import { expertIds } from '../testIds';
 import { type Contact, contactLink, contactsOf } from './contacts';
@@ -74,7 +74,7 @@ export default function ExpertContactPage({ expert }: { expert: TradePublisher }
     <TitledPage title={expert.display_name}>
       <ScrollView contentContainerStyle={styles.content}>
         {contactsOf(expert).map((contact) => (
-          <SettingRowItem
+          <MenuRow
             key={`${contact.contact_type} ${contact.contact_code}`}
             testID={expertIds.contact(contact.contact_type)}
             icon="chat"

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
 import { Text } from '@/ui/text/Text';
 import type { GalleryEntry } from '../entry';
 
-const DAY = 86_400;
 const NOW = Date.UTC(2026, 5, 30) / 1000;
 
 const profitsOf = (shift: number): ProfitPoint[] =>
   Array.from({ length: 30 }, (_, index) => ({
-    timestamp: NOW - (29 - index) * DAY,
+    timestamp: NOW - (29 - index) * DAY_IN_SECONDS,
     pnl: Math.round(100 * (shift + Math.sin(index / 4))) / 100,
   }));
 
@@ -24,7 +24,7 @@ function Profits({ shift }: { shift: number }) {
         selected={selected}
         changeSelectedBarItem={setSelected}
         endXTime={NOW}
-        widthXTime={30 * DAY}
+        widthXTime={30 * DAY_IN_SECONDS}
         chartHeight={144}
         accessibilityLabel="Profit of 30 days"
       />

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { ChartStyleEnum, Indicator } from '@/core/settings/chartVocabulary';
 import { useTheme } from '@/core/theme/useTheme';
 import { CandleChart, type CandlePage, type ChartCandle, chartColors } from '@/features/charts';
+import { HOUR } from '@/lib/common/durations';
 import type { GalleryEntry } from '../entry';
 
 const styles = StyleSheet.create({ chart: { height: 420 } });
 
-const HOUR = 3_600_000;
 const START = 1_767_225_600_000;
 const MOST = 600;
 

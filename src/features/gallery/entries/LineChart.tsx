@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
+import { DAY } from '@/lib/common/durations';
 import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { type ChartPoint, LineChart } from '@/ui/charts/LineChart';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
@@ -9,7 +10,6 @@ import type { GalleryEntry } from '../entry';
 
 const styles = StyleSheet.create({ column: { gap: 12 }, small: { width: 100, height: 54 } });
 
-const DAY = 86_400_000;
 const NOW = Date.UTC(2026, 5, 30);
 
 const historyOf = (days: number): ChartPoint[] =>

@@ -7,14 +7,14 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { type RunningGrid, runningGrid } from '@/lib/bot-trading/grid/runningGrid';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { amountText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useTicker } from '@/lib/quotation/tickerHooks';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
   price: { marginTop: 14 },
 });
 
-const asText = (value: RunningGrid['top']): string => (isNumber(value) ? new SafeDecimal(value).toString() : '');
+const asText = (value: RunningGrid['top']): string => (isSet(value) ? new SafeDecimal(value).toString() : '');
 
 interface FormProps extends AdjustedGrid {
   grid: RunningGrid;
@@ -65,12 +65,11 @@ function useAdjusted({ bot, desk, grid, symbol, latest }: FormProps, range: Rang
 }
 
 /** What stands against the new prices before anybody is asked; nothing when they can go on. */
-function refusalOf(params: GridUserParams, grid: RunningGrid, $st: Translate): string | undefined {
+function refusalOf(params: GridUserParams, grid: RunningGrid, $st: TextLookup): string | undefined {
   const { range, count } = GridClassicProcessor.fieldErrors(params, $st);
   const isSame = (['top', 'bottom', 'count'] as const).every((name) => new SafeDecimal(params[name]).eq(grid[name]));
   if (isSame) return $st('grid_adjust_params_trading_params_equal');
-  if (!isNumber(params.top) || !isNumber(params.bottom))
-    return $st('grid_adjust_params_trading_params_price_equal_zero');
+  if (!isSet(params.top) || !isSet(params.bottom)) return $st('grid_adjust_params_trading_params_price_equal_zero');
   return range ?? count;
 }
 

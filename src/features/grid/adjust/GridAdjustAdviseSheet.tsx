@@ -6,7 +6,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { adjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
 import { type GridAdjustment, GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Radio } from '@/ui/choices/Radio';
@@ -80,7 +80,7 @@ function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice,
                   count: params.count,
                 })}
               </Text>
-              {isNumber(addQuoteAmount) && (
+              {isSet(addQuoteAmount) && (
                 <Text style={styles.fact}>
                   {$st('grid_adjust_option_adds', {
                     amount: amountText(addQuoteAmount, bot.quote, { rounding: SafeDecimal.ROUND_CEIL }),
@@ -143,7 +143,7 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
 /** Shows a change that the exchange would take: for a last look, or beside a better one. */
 export function presentAdjustment(adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void {
   if (!isWorthAdvice(adjustInfo, adjusted.bot)) {
-    reportChoice('normal', isNumber(adjustInfo.addQuoteAmount) ? enumMixpanel : enumFirebase);
+    reportChoice('normal', isSet(adjustInfo.addQuoteAmount) ? enumMixpanel : enumFirebase);
     confirmAdjustment(adjustInfo, adjusted);
     return;
   }

@@ -4,7 +4,7 @@ import { convertToGridProRequestParams } from '@/lib/bot-trading/grid/createRequ
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { checkCreateOrderByRemote } from '@/lib/bot-trading/grid/serviceQueries';
 import type { GridCheckAnswer } from '@/lib/trade/api/gridChecks';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { AdjustedGrid } from './adjustOperation';
 
@@ -15,5 +15,5 @@ export const marketOf = ({ exchange }: AdjustedGrid['bot']): string => exchange 
 export const checkAdjustment = (params: GridUserParams, { bot, desk }: AdjustedGrid): Observable<GridCheckAnswer> =>
   checkCreateOrderByRemote(convertToGridProRequestParams(params), params.symbol, marketOf(bot), desk.api, params.fee);
 
-export const reasonText = (reason: string | undefined, $st: Translate): string =>
+export const reasonText = (reason: string | undefined, $st: TextLookup): string =>
   $st(reason ? keyFrom(reason) : 'trade_error_unknown');

@@ -7,7 +7,7 @@ import { type AdjustmentEffect, adjustmentEffect } from '@/lib/bot-trading/grid/
 import type { GridAdjustment } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { priceRangeComplianceCheck } from '@/lib/bot-trading/grid/priceCompliance';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -77,7 +77,7 @@ function questionOf(adjustInfo: GridAdjustment, { bot, desk: { $st } }: Adjusted
   const { baseDisplay: base, quote } = bot;
   const effect = adjustmentEffect(adjustInfo, bot);
   const loss = effect && adjustmentLoss(adjustInfo, effect, bot);
-  const isAdding = isNumber(addQuoteAmount);
+  const isAdding = isSet(addQuoteAmount);
   const range = `${fromTo(priceText(params.bottom, { exact: true }), priceText(params.top, { exact: true }))} ${quote}`;
   // Prices far from the market can be a slip of the finger.
   const { info: doubt } = priceRangeComplianceCheck($st, params.currentPrice, params.top, params.bottom);

@@ -7,7 +7,7 @@ import { shortfallOf, TradeButton } from '@/features/bots';
 import { requireGridPerVolume } from '@/lib/bot-trading/grid/gridBalance';
 import { useMinTotalBalance } from '@/lib/bot-trading/grid/gridBalanceHooks';
 import { totalBalance } from '@/lib/bot-trading/grid/totalBalance';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText, fromTo, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
@@ -31,7 +31,7 @@ const SPARE = '0.02';
 
 /** What a form begins with, of everything that the user has. */
 export function firstInvestment(least: string, total: string, precision: number): string {
-  if (!isNumber(least) || !isNumber(total)) return '';
+  if (!isSet(least) || !isSet(total)) return '';
   const proposed = SafeDecimal.mul(total, SPARE).add(least);
   return NumberCommonUtils.formatterDecimalToStr(SafeDecimal.min(proposed, total), precision);
 }
@@ -53,7 +53,7 @@ export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
   const least = useMinTotalBalance(strategy, latest, funds, marketOfDesk(desk));
   const input = amount ?? { moved: 'text', text: firstInvestment(least, total, precision), slider: 0 };
   const [invest, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, total, precision);
-  const isTooLittle = isNumber(least) && (new SafeDecimal(invest).lt(least) || new SafeDecimal(total).lt(least));
+  const isTooLittle = isSet(least) && (new SafeDecimal(invest).lt(least) || new SafeDecimal(total).lt(least));
   const price = (value: GridAdvice['high']) => NumberCommonUtils.formatterDecimalToStr(value, precision);
   const range = { top: price(strategy.high), bottom: price(strategy.low), count: strategy.grid_count };
 
@@ -100,7 +100,7 @@ export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
       />
       <TradeButton
         text={$st('trade_create')}
-        isError={isTooLittle || !isNumber(invest)}
+        isError={isTooLittle || !isSet(invest)}
         isBusy={isBusy}
         onPress={create}
       />

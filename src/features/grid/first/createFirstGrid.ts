@@ -8,7 +8,7 @@ import {
 } from '@/lib/bot-trading/grid/gridBalance';
 import { firstGridRequest } from '@/lib/bot-trading/olderForms/firstGrid';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -20,7 +20,7 @@ export interface FirstGridDesk extends Pick<BotCreateFormProps, 'symbol' | 'trad
   /** Absent until it is known. */
   funds: GridFunds;
   latest: number | undefined;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 export const marketOfDesk = ({ symbol, tradeAPI }: Pick<FirstGridDesk, 'symbol' | 'tradeAPI'>) => ({

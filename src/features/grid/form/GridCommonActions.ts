@@ -8,7 +8,7 @@ import { ErrorGenerate } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
@@ -24,7 +24,7 @@ export interface GridCreation {
   /** The form as the price moves on: people take their time over the confirmation. */
   market: BehaviorSubject<GridUserParams>;
   tradeAPI: TradeAPI;
-  $st: Translate;
+  $st: TextLookup;
   sheet: AppSheet;
   /** Tells the user how it went, except for `STATE_REFUSALS`. */
   create: (request: GridProRequestParams, ignoresState: boolean) => Promise<unknown>;
@@ -59,7 +59,7 @@ async function checkChangeSlippageControl({ params, $st, sheet }: GridCreation):
 }
 
 /** The request, or the text of what is wrong. */
-function checkedRequest(params: GridUserParams, $st: Translate): [GridProRequestParams?, string?] {
+function checkedRequest(params: GridUserParams, $st: TextLookup): [GridProRequestParams?, string?] {
   try {
     return [GridClassicProcessor.getCreateOrderRequest(params, $st)];
   } catch (text) {
@@ -68,7 +68,7 @@ function checkedRequest(params: GridUserParams, $st: Translate): [GridProRequest
 }
 
 /** The request, or nothing once the user knows what is wrong. */
-function requestOf(params: GridUserParams, $st: Translate): GridProRequestParams | undefined {
+function requestOf(params: GridUserParams, $st: TextLookup): GridProRequestParams | undefined {
   const [missing] = params.emptyErrors;
   if (missing) {
     toast($st('trade_input_param_please', { param: $st(missing) }));

@@ -2,7 +2,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { typedConditionText } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Notes } from '@/ui/text/Notes';
@@ -11,15 +11,15 @@ import { Notes } from '@/ui/text/Notes';
 export function GridPreview({ params }: { params: GridUserParams }) {
   const $st = useStr();
   const { symbol, trend, top, bottom, currentPrice, triggerPrice, profitPerGrid } = params;
-  const isRange = isNumber(bottom) && isNumber(top) && new SafeDecimal(top).gt(bottom);
+  const isRange = isSet(bottom) && isSet(top) && new SafeDecimal(top).gt(bottom);
   if (!isRange) return null;
   const { baseDisplay: base, quote } = symbol;
   const profit = profitPerGrid?.every((each) => each.gt(0)) ? profitPerGridDesc(profitPerGrid) : '';
-  const isWaiting = isNumber(triggerPrice);
+  const isWaiting = isSet(triggerPrice);
   const waitsFor = typedConditionText(params, $st);
   const isOutside =
     !isWaiting &&
-    isNumber(currentPrice) &&
+    isSet(currentPrice) &&
     (new SafeDecimal(currentPrice).gt(top) || new SafeDecimal(currentPrice).lt(bottom));
   return (
     <Notes

@@ -2,11 +2,11 @@ import { type BotQuestion, typedConditionText } from '@/features/bots';
 import { type GridProRequestParams, startPrice } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { amountText, fromTo } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { StartingFunds } from './StartingFunds';
 
@@ -17,15 +17,15 @@ export const rangeText = (bottom: DecimalInput, top: DecimalInput): string => fr
 
 /** Of one coin, or of both where the grid takes them as they are. */
 export const investmentText = (base: DecimalInput, quote: DecimalInput, symbol: SymbolRecord): string =>
-  [isNumber(base) && exactText(base, symbol.baseDisplay), isNumber(quote) && exactText(quote, symbol.quote)]
+  [isSet(base) && exactText(base, symbol.baseDisplay), isSet(quote) && exactText(quote, symbol.quote)]
     .filter(Boolean)
     .join(' + ');
 
 /** What isn't set has no row. */
-function factsOf(request: GridProRequestParams, params: GridUserParams, $st: Translate): MoneyFact[] {
+function factsOf(request: GridProRequestParams, params: GridUserParams, $st: TextLookup): MoneyFact[] {
   const { symbol, invest, earnCoinDisplay, useAllCoins, profitPerGrid } = params;
   const { baseDisplay, quote } = symbol;
-  const price = (value: string | undefined) => isNumber(value) && exactText(value, quote);
+  const price = (value: string | undefined) => isSet(value) && exactText(value, quote);
   const facts: { name: string; title: string; value: string | false }[] = [
     { name: 'pair', title: $st('sort_pair'), value: `${baseDisplay}/${quote}` },
     { name: 'earnCoin', title: $st('grid_param_invest_earn'), value: earnCoinDisplay },
@@ -51,7 +51,7 @@ const IRRATIONAL = 2;
 export function gridQuestion(
   request: GridProRequestParams,
   params: GridUserParams,
-  $st: Translate,
+  $st: TextLookup,
 ): Omit<BotQuestion, 'create'> {
   const { symbol, bottom } = params;
   const share = SafeDecimal.known(GridClassicProcessor.calculateBasePercentage(params))?.mul(100);

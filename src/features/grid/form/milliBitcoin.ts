@@ -5,7 +5,7 @@ import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/gri
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -29,7 +29,7 @@ export function inMilliBitcoin(params: GridUserParams, symbol: SymbolRecord): Gr
   };
 }
 
-function isValid(params: GridUserParams, $st: Translate): boolean {
+function isValid(params: GridUserParams, $st: TextLookup): boolean {
   try {
     return Boolean(GridClassicProcessor.getCreateOrderRequest(params, $st));
   } catch {
@@ -38,7 +38,7 @@ function isValid(params: GridUserParams, $st: Translate): boolean {
 }
 
 /** That pair, where it suits a small grid better. Only the grids of the third kind are offered it. */
-function betterPair(params: GridUserParams, $st: Translate): SymbolRecord | undefined {
+function betterPair(params: GridUserParams, $st: TextLookup): SymbolRecord | undefined {
   const { symbol, botType, invest, useAllCoins, emptyErrors } = params;
   if (botType !== ExchangeOrderType.gridV3 || symbol.base !== 'BTC' || useAllCoins || emptyErrors.length > 0) return;
   if (new SafeDecimal(invest).gte(LARGE) || AppState.getState().accountInfo.membership?.vipLevel === 'mm') return;
@@ -49,7 +49,7 @@ function betterPair(params: GridUserParams, $st: Translate): SymbolRecord | unde
 /** The pair that the grid is to trade, once its owner has been asked where another one suits it better; nothing when they left the question. */
 export async function choosePair(
   params: GridUserParams,
-  { $st, sheet }: { $st: Translate; sheet: AppSheet },
+  { $st, sheet }: { $st: TextLookup; sheet: AppSheet },
 ): Promise<SymbolRecord | undefined> {
   const own = params.symbol;
   const milli = betterPair(params, $st);

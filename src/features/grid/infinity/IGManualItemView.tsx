@@ -12,7 +12,7 @@ import {
 } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
 import { newInfinityGridAt } from '@/lib/bot-trading/grid/stopOutcome';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -81,7 +81,7 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
   const params = useInfinityParams(fields, symbol, tradeAPI);
   const [isUnfolded, setUnfolded] = useState(false);
   const { currentPrice, fee } = params;
-  const isAbove = isNumber(currentPrice) && isNumber(fields.low) && new SafeDecimal(fields.low).gte(currentPrice);
+  const isAbove = isSet(currentPrice) && isSet(fields.low) && new SafeDecimal(fields.low).gte(currentPrice);
   const errors = infinityStopErrors(params, $st);
   const outcomeAt = (stop: string) => outcomeText(newInfinityGridAt(stop, params), quote, $st);
   const leastProfit = SafeDecimal.known(fee)?.mul(200).toDP(2, SafeDecimal.ROUND_CEIL);

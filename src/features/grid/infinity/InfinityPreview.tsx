@@ -1,6 +1,6 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Notes } from '@/ui/text/Notes';
@@ -9,7 +9,7 @@ import { Notes } from '@/ui/text/Notes';
 export function InfinityPreview({ params }: { params: InfinityUserParams }) {
   const $st = useStr();
   const { symbol, low, rate } = params;
-  if (!isNumber(low) || !isNumber(rate)) return null;
+  if (!isSet(low) || !isSet(rate)) return null;
   const profit = percentText(SafeDecimal.mul(rate, 100));
   const { baseDisplay: base, quote } = symbol;
   return (

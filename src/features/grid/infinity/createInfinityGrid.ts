@@ -3,12 +3,12 @@ import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import { GridInfinityProcessor, type InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { checkBalanceEnough, InvestCoinType, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
 import { TOO_LITTLE } from '@/lib/bot-trading/grid/serviceQueries';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { noteRefusedAmount } from '@/lib/bot-trading/refusedAmounts';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { IGBalanceAnswer } from '@/lib/trade/api/gridChecks';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -17,9 +17,9 @@ import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { exactText } from '../form/gridQuestion';
 
 /** What isn't set has no row. */
-function factsOf({ symbol, ...params }: InfinityUserParams, $st: Translate): MoneyFact[] {
+function factsOf({ symbol, ...params }: InfinityUserParams, $st: TextLookup): MoneyFact[] {
   const { low, rate, takeProfitPrice, stopLostPrice } = params;
-  const price = (value: string | undefined) => isNumber(value) && exactText(value, symbol.quote);
+  const price = (value: string | undefined) => isSet(value) && exactText(value, symbol.quote);
   const facts: { name: string; title: string; value: string | false }[] = [
     { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${symbol.quote}` },
     { name: 'bottom', title: $st('trading_bottom_price'), value: price(low) },
@@ -31,14 +31,14 @@ function factsOf({ symbol, ...params }: InfinityUserParams, $st: Translate): Mon
 }
 
 /** The trade that the grid begins with. */
-function firstTradeText({ balance_order: trade }: IGBalanceAnswer, base: string, $st: Translate): string | undefined {
+function firstTradeText({ balance_order: trade }: IGBalanceAnswer, base: string, $st: TextLookup): string | undefined {
   if (!trade) return undefined;
   const text = trade.side === 'buy' ? 'trade_grid_balance_order_buy' : 'trade_grid_balance_order_sell';
   return $st(text, { info: amountText(trade.amount, base) });
 }
 
 /** The coins that pay, where it isn't the quote coin alone. */
-function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: Translate): string | undefined {
+function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: TextLookup): string | undefined {
   const { baseDisplay: base, quote } = symbol;
   if (investCoinType === InvestCoinType.base) return $st('grid_infinity_from_base', { base });
   return investCoinType === InvestCoinType.both ? $st('grid_infinity_from_both', { base, quote }) : undefined;
@@ -46,7 +46,7 @@ function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: Transl
 
 interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
   params: InfinityUserParams;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /**

@@ -1,14 +1,14 @@
 import { shortfallOf } from '@/features/bots';
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 /** What is wrong with the investment while it is typed. */
 export function investError(
   { investState, minInvest, symbol }: InfinityUserParams,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
   if (investState.state === 'small') {
     return $st('trading_invest_need_more_than', {
@@ -19,9 +19,9 @@ export function investError(
 }
 
 /** What there is to invest, and what it takes. */
-export function investFacts(params: InfinityUserParams, $st: Translate): { title: string; value: string }[] {
+export function investFacts(params: InfinityUserParams, $st: TextLookup): { title: string; value: string }[] {
   const { totalAvailable, minInvest, symbol } = params;
-  const least = isNumber(minInvest) ? minInvest : undefined;
+  const least = isSet(minInvest) ? minInvest : undefined;
   return [
     { title: $st('grid_form_available'), value: amountText(totalAvailable, symbol.quote) },
     { title: $st('grid_form_least'), value: amountText(least, symbol.quote, { rounding: SafeDecimal.ROUND_CEIL }) },

@@ -11,7 +11,7 @@ import { queryGridMoonStrategy } from '@/lib/bot-trading/grid/strategies';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { GridFuturesTrend, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -25,7 +25,7 @@ interface TrialFundGrid {
   /** What the fund is worth, in the quote coin. */
   invest: string;
   tradeAPI: TradeAPI;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** Starts a grid for years that the trial fund pays. Fails with a text, or with the exchange's refusal. */

@@ -1,6 +1,7 @@
 import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { HOUR } from '@/lib/common/durations';
 import { authorized } from '@/lib/trade/api/calls';
 import { StackSheetContextInterfaceDefault } from '@/ui/sheets/StackBottomSheet';
 import { inviteToCampaign } from './campaign';
@@ -18,8 +19,6 @@ it.each([
 ])('a campaign %s', (_, campaign, time, isOpen) => {
   expect(isCampaignOpen(campaign, time)).toBe(isOpen);
 });
-
-const HOUR = 3_600_000;
 
 it.each<[string, number | undefined, Observable<unknown>, boolean]>([
   ['was never invited', undefined, of({ is_apply: false }), true],

@@ -9,6 +9,7 @@ import { storedChoice } from '@/core/storage/storedChoice';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useLive } from '@/core/useLive';
+import { MINUTE } from '@/lib/common/durations';
 import { followByReading } from '@/lib/common/follow';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { MERGE_BEFORE } from '@/lib/trade/wireLeveragedTokens';
@@ -32,7 +33,6 @@ const createStyles = (theme: Theme) =>
   });
 
 /** People keep the page open while the merge comes. */
-const MINUTE = 60_000;
 
 /** By token and time, the latest last. Only so many are kept. */
 const closedMerges = storedChoice<readonly string[]>({

@@ -6,7 +6,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { FileUploadPicker, type UploadedFile } from '@/features/uploads';
-import { LinkText } from '@/features/verification';
+import { PageLink } from '@/features/verification';
 import { proveLinkedBank } from '@/lib/trade/api/linkedBankCalls';
 import { openURL } from '@/platform/openURL';
 import { PButton } from '@/ui/buttons/PButton';
@@ -95,7 +95,7 @@ export function ACHFurtherVerificationView({ accountId, onOk }: Props) {
               testID={linkedBankIds.jointPolicy}
               onChange={setRead}
             />
-            <LinkText text={$st('ach_joint_policy')} style={styles.policy} onPress={() => openURL(webPage(POLICY))} />
+            <PageLink text={$st('ach_joint_policy')} style={styles.policy} onPress={() => openURL(webPage(POLICY))} />
             <PButton
               block
               type="primary"

@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { processorPages, SUPPORT_EMAIL } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { LinkText } from '@/features/verification';
+import { PageLink } from '@/features/verification';
 import { openURL } from '@/platform/openURL';
 import { Text } from '@/ui/text/Text';
 
@@ -39,7 +39,7 @@ export function SignedText() {
         </Text>
       ))}
       {links.map(
-        ([text, url]) => url && <LinkText key={text} text={text} style={styles.link} onPress={() => openURL(url)} />,
+        ([text, url]) => url && <PageLink key={text} text={text} style={styles.link} onPress={() => openURL(url)} />,
       )}
     </View>
   );

@@ -9,7 +9,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useAchFeeConfig } from '@/core/wallet/dollarLimits';
 import { useAchActivityConfig } from '@/features/bank-payments';
-import { LinkText } from '@/features/verification';
+import { PageLink } from '@/features/verification';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { LeaveButton } from '@/ui/buttons/LeaveButton';
 import { PButton } from '@/ui/buttons/PButton';
@@ -77,7 +77,7 @@ function Preview({ amount, bank }: LinkedPayment) {
         ]}
       />
       <Checkbox checked={isAgreed} text={$st('ach_agree')} testID={linkedBankIds.agree} onChange={setAgreed} />
-      <LinkText
+      <PageLink
         text={$st('ach_refund_policy')}
         style={styles.policy}
         onPress={() => navigate(MainRouterName.webview, { url: webPage(REFUND_POLICY) })}

@@ -5,10 +5,10 @@ import {
 } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { investError } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 /** What is wrong with the fields, each beside its own. */
-export function fieldErrors(params: MartingaleUserParams, $st: Translate) {
+export function fieldErrors(params: MartingaleUserParams, $st: TextLookup) {
   const { safetyOrderError } = params;
   return {
     step: params.isPriceScaleError

@@ -3,7 +3,7 @@ import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limit
 import type { MartingaleSignal } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { MartingaleSubType, MTGCoinScaleType, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { StartSignal } from '@/lib/trade/wireMartingale';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -21,7 +21,7 @@ const percent = (fraction: DecimalInput): string => SafeDecimal.mul(fraction, 10
 const percentWhenSet = (fraction: number | undefined) => (fraction ? percent(fraction) : undefined);
 const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : undefined);
 
-function signalOf(coin: MartingaleCoin, $st: Translate): MartingaleSignal | undefined {
+function signalOf(coin: MartingaleCoin, $st: TextLookup): MartingaleSignal | undefined {
   const { signal_type: type, signal_param: param = {} } = coin;
   return type && type !== StartSignal.atOnce ? { type, param, name: signalName(coin, $st) } : undefined;
 }
@@ -30,7 +30,7 @@ function signalOf(coin: MartingaleCoin, $st: Translate): MartingaleSignal | unde
 export function followedFields(
   { order, copyType }: FollowOrder = {},
   subType: MartingaleSubType,
-  $st: Translate,
+  $st: TextLookup,
 ): FollowedFields | undefined {
   if (order?.orderType !== ExchangeOrderType.martingale || order.exchangeMTGOrder.subType !== subType) return undefined;
   const { coins, totalInvest, stopLossPercent, unrealizedStopLossPercent, ...bot } = order.exchangeMTGOrder;

@@ -1,11 +1,11 @@
 import type { BotQuestion } from '@/features/bots';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import { isTracking, type MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import type { MartingaleCreateRequest } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
 import { amountText } from '@/lib/common/figures';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { MartingalePriceScaleType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
 import { LadderTable } from '../ladder/LadderTable';
@@ -16,7 +16,7 @@ const percent = (value: string | undefined): string | undefined => (value ? `${v
 /** A loss with what it is measured on. The two are never set at once. */
 export function stopLossText(
   { stop_loss_percentage: total, unrealized_stop_loss_percentage: unrealized }: Partial<MartingaleUserParams>,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
   if (total) return `${total}% (${$st('martingale_stop_loss_sheet_total_profit')})`;
   return unrealized && `${unrealized}% (${$st('martingale_stop_loss_sheet_unrealized_profit')})`;
@@ -26,7 +26,7 @@ export function stopLossText(
 export function martingaleQuestion(
   { quote, quote_total_investment }: MartingaleCreateRequest,
   params: MartingaleUserParams,
-  $st: Translate,
+  $st: TextLookup,
 ): Omit<BotQuestion, 'create'> {
   const { priceScaleParams: step, triggerPrice } = params;
   const isEven = typeof step === 'string';
@@ -50,7 +50,7 @@ export function martingaleQuestion(
     ['safetyOrders', 'martingale_safety_orders', isEven && params.safetyOrders],
     ['volumeScale', 'martingale_order_volume_scale', isEven && (params.volume_scale || MartingaleVolumeScaleDefault)],
     ['signal', 'trade_signal', params.signal?.name ?? $st('martingale_signal_immediately')],
-    ['trigger', 'trade_trigger_price', isNumber(triggerPrice) && price(triggerPrice ?? '')],
+    ['trigger', 'trade_trigger_price', isSet(triggerPrice) && price(triggerPrice ?? '')],
     ['range', 'martingale_price_range', range && `${range} ${quote}`],
     ['stopLoss', 'martingale_stop_loss_percentage', stopLossText(params, $st)],
   ];

@@ -1,6 +1,6 @@
 import { typedConditionText } from '@/features/bots';
 import { startPrice } from '@/lib/bot-trading/grid/createRequest';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { roundOrders } from '@/lib/bot-trading/martingale/ladder';
 import {
   isTracking,
@@ -10,7 +10,7 @@ import {
 } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { fromTo, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 /** The two ends between which a bot buys; nothing when it buys at any price. */
 export function rangeText({
@@ -18,14 +18,14 @@ export function rangeText({
   downStopPrice,
 }: Pick<MartingaleUserParams, 'stopPrice' | 'downStopPrice'>): string | undefined {
   if (!stopPrice && !downStopPrice) return undefined;
-  const upper = isNumber(stopPrice) ? priceText(stopPrice, { exact: true }) : '∞';
-  return fromTo(isNumber(downStopPrice) ? priceText(downStopPrice, { exact: true }) : 0, upper);
+  const upper = isSet(stopPrice) ? priceText(stopPrice, { exact: true }) : '∞';
+  return fromTo(isSet(downStopPrice) ? priceText(downStopPrice, { exact: true }) : 0, upper);
 }
 
 /** How many buys follow the first one of a round, and how far the last is below it: "12.4%". */
 export function roundReach(params: MartingaleUserParams): { count: number; fall: string } | undefined {
   const price = startPrice(params);
-  if (!isNumber(price)) return undefined;
+  if (!isSet(price)) return undefined;
   const orders = roundOrders(roundScale(params), { symbol: params.symbol, price, invest: 0, fee: 0 });
   const [first, last] = [orders[0], orders.at(-1)];
   if (!first || !last) return undefined;
@@ -36,21 +36,21 @@ export function roundReach(params: MartingaleUserParams): { count: number; fall:
 const lossOf = (percent: string): string => `${new SafeDecimal(percent).abs()}%`;
 
 /** How a bot that follows the price buys below the first order; a ladder can have orders that wait for nothing. */
-function trailingBuys(params: MartingaleUserParams, $st: Translate): string | false {
+function trailingBuys(params: MartingaleUserParams, $st: TextLookup): string | false {
   const { priceScaleParams: step, price_scale_trailing_percentage: rise } = params;
   if (typeof step === 'string') return $st('martingale_plan_trailing_buys', { rise: `${rise}%` });
-  return step.some(({ tp }) => isNumber(tp)) && $st('martingale_plan_ladder_rises');
+  return step.some(({ tp }) => isSet(tp)) && $st('martingale_plan_ladder_rises');
 }
 
 /** What comes before each round. */
-function waitFor({ type, param, name }: MartingaleSignal, $st: Translate): string | false {
+function waitFor({ type, param, name }: MartingaleSignal, $st: TextLookup): string | false {
   if (type === 'immediately') return false;
   if (type !== 'time_lapse' || typeof param === 'string') return $st('martingale_plan_signal', { signal: name });
   return $st('martingale_plan_delay', { seconds: Number(param.time) });
 }
 
 /** What the exchange will do with such a bot, in words; nothing while something is missing or out of its range. */
-export function roundPlan(params: MartingaleUserParams, $st: Translate): string[] {
+export function roundPlan(params: MartingaleUserParams, $st: TextLookup): string[] {
   const waitsFor = typedConditionText(params, $st);
   const { signal, takeProfitRatio, take_profit_trailing_percentage: trailing, symbol } = params;
   const isWrong =
@@ -69,7 +69,7 @@ export function roundPlan(params: MartingaleUserParams, $st: Translate): string[
     signal && waitFor(signal, $st),
     reach.count > 0 ? $st('martingale_plan_buys', reach) : $st('martingale_plan_one_buy'),
     isTracking(params) && trailingBuys(params, $st),
-    isTracking(params) && isNumber(trailing)
+    isTracking(params) && isSet(trailing)
       ? $st('martingale_plan_trailing_sale', { profit, trailing: `${trailing}%` })
       : $st('martingale_plan_sale', { profit }),
     range && $st('martingale_plan_range', { range, quote: symbol.quote }),

@@ -6,7 +6,7 @@ import {
   type MartingaleCreateRequest,
 } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
 import { useHandedOn } from '@/lib/common/streamHooks';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
@@ -14,7 +14,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { martingaleQuestion } from './martingaleQuestion';
 
 /** The request, or the text of what is wrong. */
-function checkedRequest(params: MartingaleUserParams, $st: Translate): [MartingaleCreateRequest?, string?] {
+function checkedRequest(params: MartingaleUserParams, $st: TextLookup): [MartingaleCreateRequest?, string?] {
   const [missing] = params.emptyErrors;
   if (missing) return [undefined, $st('trade_input_param_please', { param: $st(missing) })];
   try {

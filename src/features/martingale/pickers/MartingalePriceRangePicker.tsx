@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
@@ -14,7 +14,7 @@ export default function MartingalePriceRangePicker() {
   const { symbol, upStopPrice = '', downStopPrice = '', onEnter } = useRouteParams<'MartingalePriceRangePicker'>();
   const [upper, setUpper] = useState(upStopPrice);
   const [lower, setLower] = useState(downStopPrice);
-  const isWrong = isNumber(upper) && lower !== '' && new SafeDecimal(upper).lte(lower);
+  const isWrong = isSet(upper) && lower !== '' && new SafeDecimal(upper).lte(lower);
   const error = isWrong ? $st('martingale_error_stop_price_upper_need_more_than_lower_short') : undefined;
   const unit = `(${symbol?.quote}, ${$st('trade_input_optional')})`;
   const save = () => {

@@ -6,14 +6,14 @@ import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/Smart
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { Notes } from '@/ui/text/Notes';
 import { rebalanceIds } from '../testIds';
 
 const styles = StyleSheet.create({ investment: { gap: 12 } });
 
 /** What is wrong with an investment. One that isn't there yet isn't wrong. */
-function errorOf({ invest, investState, minInvest, quote }: SmartRebalanceUserParams, $st: Translate) {
+function errorOf({ invest, investState, minInvest, quote }: SmartRebalanceUserParams, $st: TextLookup) {
   if (!invest || investState.state === 'normal') return undefined;
   if (investState.state === 'large') return $st('trade_error_balance_not_enough');
   return $st('trade_error_low_cost', { cost: `${minInvest} ${quote}` });

@@ -4,7 +4,7 @@ import { navigate } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
 import { SmartRebalanceMode, SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -73,7 +73,7 @@ export function SRDoubleTrading(host: BotCreateFormProps) {
       except: params.validCoins.map(({ symbol }) => symbol),
       // A copied bot can hold its coins at other shares than half: another coin gets the share of the one before.
       onChoose: (symbol) =>
-        updateCoin({ index: place.index, symbol, percent: isNumber(place.percent) ? place.percent : HALF }),
+        updateCoin({ index: place.index, symbol, percent: isSet(place.percent) ? place.percent : HALF }),
     });
   return (
     <View style={styles.form}>

@@ -4,13 +4,13 @@ import {
   type SmartRebalanceRequest,
   type SmartRebalanceUserParams,
 } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { toast } from '@/ui/overlays/toast';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { typedTriggerText } from '../rules/triggerPrices';
 
 /** The request, or nothing once the user knows what is wrong. */
-export function requestOf(params: SmartRebalanceUserParams, $st: Translate): SmartRebalanceRequest | undefined {
+export function requestOf(params: SmartRebalanceUserParams, $st: TextLookup): SmartRebalanceRequest | undefined {
   try {
     return SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
   } catch (text) {
@@ -23,7 +23,7 @@ export function requestOf(params: SmartRebalanceUserParams, $st: Translate): Sma
 export function factsOf(
   request: SmartRebalanceRequest,
   { validCoins }: Pick<SmartRebalanceUserParams, 'validCoins'>,
-  $st: Translate,
+  $st: TextLookup,
 ): MoneyFact[] {
   return [
     { name: 'rule', title: $st('sr_advance_rebalance'), value: rebalanceModeText(request, $st) },

@@ -1,9 +1,9 @@
 import { typedConditionText } from '@/features/bots';
 import { passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import type { SRCoinEntry, SRSymbol } from '@/lib/bot-trading/rebalance/portfolio';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import type { Coins } from '../coins/portfolioChanges';
 
 const atOnceOf = ({ condition, condition_direction, ...atOnce }: SRCoinEntry): SRCoinEntry => atOnce;
@@ -23,11 +23,11 @@ export function withTrigger(coin: SRCoinEntry, price: string, currentPrice: numb
 /** What was typed, as it can be sent. No price is ever 0. */
 export const settledTriggers = (coins: Coins): Coins =>
   coins.map((coin) =>
-    isNumber(coin.condition) ? { ...coin, condition: new SafeDecimal(coin.condition).toString() } : atOnceOf(coin),
+    isSet(coin.condition) ? { ...coin, condition: new SafeDecimal(coin.condition).toString() } : atOnceOf(coin),
   );
 
 /** What the coin waits for, in words. */
-export const typedTriggerText = (coin: SRCoinEntry, $st: Translate): string | undefined => {
+export const typedTriggerText = (coin: SRCoinEntry, $st: TextLookup): string | undefined => {
   const { symbol, condition: triggerPrice, condition_direction: triggerDirection } = coin;
   return symbol && typedConditionText({ symbol, triggerPrice, triggerDirection }, $st);
 };
@@ -36,7 +36,7 @@ export const typedTriggerText = (coin: SRCoinEntry, $st: Translate): string | un
 export function passedTrigger(
   coins: Coins,
   latestOf: (symbol: SRSymbol) => number | undefined,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
   for (const { symbol, condition, condition_direction: triggerDirection } of coins) {
     if (!symbol) continue;

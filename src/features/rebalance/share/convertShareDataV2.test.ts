@@ -1,5 +1,6 @@
 import { loadTexts } from '@/core/i18n/texts';
 import { formatWith, type Translate } from '@/core/i18n/translate';
+import { DAY } from '@/lib/common/durations';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { orderOf } from '@/lib/trade/profit/testing';
@@ -13,7 +14,6 @@ const $st: Translate = (key, values) => formatWith({ locale: 'en', message: en }
 /** With what reads plurals. */
 beforeAll(() => loadTexts('bots'));
 
-const DAY = 86_400_000;
 const NOW = 1_700_000_000_000;
 beforeEach(() => jest.useFakeTimers({ now: NOW }));
 afterEach(() => jest.useRealTimers());

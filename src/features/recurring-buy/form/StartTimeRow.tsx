@@ -6,6 +6,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { startTimeAt } from '@/lib/bot-trading/recurringBuy/startTime';
 import { nextBuyAt } from '@/lib/bot-trading/recurringBuy/wireBuyTimes';
+import { MINUTE } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -16,7 +17,6 @@ import { showStartTimeSheet } from './StartTimeSheet';
 import { type TimeOfDay, zoneAt } from './startTime';
 
 /** Times are told to the minute. */
-const MINUTE = 60_000;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -1,5 +1,5 @@
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 interface Funds {
   /** Absent while it isn't known. */
@@ -8,7 +8,7 @@ interface Funds {
 }
 
 /** What is wrong with the sum of a buy. A field that is still empty isn't wrong yet. */
-export function amountError(amount: string, { min, available }: Funds, $st: Translate): string | undefined {
+export function amountError(amount: string, { min, available }: Funds, $st: TextLookup): string | undefined {
   if (amount === '') return undefined;
   const sum = new SafeDecimal(amount);
   if (min !== undefined && sum.lt(min)) return $st('aip_per_volume_small_than_min_cost');
@@ -21,7 +21,7 @@ const [LOWEST, HIGHEST] = [0.5, 1.5];
 export function convertLimitPriceToInvalidTips(
   limit: DecimalInput,
   latest: DecimalInput,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
   const price = new SafeDecimal(limit);
   const isNear = price.gte(SafeDecimal.mul(latest, LOWEST)) && price.lte(SafeDecimal.mul(latest, HIGHEST));

@@ -1,7 +1,6 @@
 import type { DateFormatter } from '@/core/i18n/DateFormatter';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-
-const DAY = 86_400_000;
+import { DAY } from '@/lib/common/durations';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 interface PaidBuys {
   /** As many as a balance pays for. */
@@ -23,7 +22,7 @@ export function howLong(
   { times, interval, firstAt }: PaidBuys,
   now: number,
   dates: DateFormatter,
-  $st: Translate,
+  $st: TextLookup,
 ): HowLong {
   if (times < 1) return { text: $st('copy_bot_enhanced_aip_buy_many_times_times', { times }), endsSoon: false };
   const lastAt = firstAt + (times - 1) * interval * 1000;

@@ -4,6 +4,7 @@ import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { startTimeAt } from '@/lib/bot-trading/recurringBuy/startTime';
+import { MINUTE } from '@/lib/common/durations';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -23,7 +24,6 @@ interface Options {
 }
 
 /** Times are told to the minute. */
-const MINUTE = 60_000;
 
 /** Shows once more what will be bought and when, and starts the bot. */
 export function useCreateRecurringBuy(

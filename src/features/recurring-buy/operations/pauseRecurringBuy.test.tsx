@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import type { Desk } from '@/features/bots';
+import { HOUR } from '@/lib/common/durations';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { serverBot } from '@/lib/trade/fixtures';
 import { orderOf } from '@/lib/trade/profit/testing';
@@ -14,7 +15,6 @@ const desk: Desk = {
   sheet: StackSheetContextInterfaceDefault,
   $st: ((key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ')) as Desk['$st'],
 };
-const HOUR = 3_600_000;
 
 test('whoever thinks for hours about letting a bot go on reads when it really buys next', () => {
   jest.useFakeTimers();

@@ -10,7 +10,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AccountPage, AuthenticatorCodeField, LinkText, SubmitButton, useStepAnswer } from '@/features/verification';
+import { AccountPage, AuthenticatorCodeField, PageLink, SubmitButton, useStepAnswer } from '@/features/verification';
 import { openURL } from '@/platform/openURL';
 import { Illustration } from '@/ui/icons/Illustration';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
@@ -142,7 +142,7 @@ export default function BindOtpPage() {
     <AccountPage title={$st('ga_bind_install_guide_title')}>
       <View style={styles.steps}>
         <Step number={1} text={$st('google_auth_bind_step_1')}>
-          <LinkText
+          <PageLink
             text={$st('account_bind_otp_image_guide')}
             testID={securityIds.guide}
             style={styles.guide}

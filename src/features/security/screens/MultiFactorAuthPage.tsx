@@ -10,7 +10,7 @@ import { OtpState } from '@/lib/account/verifyVocabulary';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { Spinner } from '@/ui/loading/Spinner';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { useFreshOtpState } from '../hooks/useFreshOtpState';
 import { securityIds } from '../testIds';
 
@@ -48,7 +48,7 @@ export default function MultiFactorAuthPage() {
   const [email, phone] = useAccountData();
   useFreshOtpState();
   const row = (bindType: AccountType, title: string, own: string) => (
-    <SettingRowItem
+    <MenuRow
       title={title}
       testID={securityIds.factor(bindType)}
       rightView={<Mark isBound={accounts && own !== ''} />}
@@ -62,7 +62,7 @@ export default function MultiFactorAuthPage() {
     >
       {row(AccountType.phoneNumber, $st('account_phone_factorAuth'), phone)}
       {row(AccountType.email, $st('account_email_factorAuth'), email)}
-      <SettingRowItem
+      <MenuRow
         title={$st('google_authenticator')}
         testID={securityIds.factor('authenticator')}
         rightView={<Mark isBound={otpState && otpState === OtpState.BOUND} />}

@@ -11,7 +11,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { Spinner } from '@/ui/loading/Spinner';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { Text } from '@/ui/text/Text';
 import { useSignedDevices } from '../hooks/useSignedDevices';
 import { securityIds } from '../testIds';
@@ -50,7 +50,7 @@ function IdentityRow() {
     } else if (kyc) navigate(MainRouterName.KYCTutorial);
   };
   return (
-    <SettingRowItem
+    <MenuRow
       icon="idCard"
       title={$st('account_secure_kyc_title')}
       testID={securityIds.identity}
@@ -69,7 +69,7 @@ function DevicesRow() {
     else if (failure) reload();
   };
   return (
-    <SettingRowItem
+    <MenuRow
       icon="phone"
       title={$st('account_logges_sessions')}
       testID={securityIds.devices}
@@ -88,14 +88,14 @@ export default function SecurityPage() {
       header={<NavigationHeader title={$st('account_security')} />}
       scrollViewStyle={styles.content}
     >
-      <SettingRowItem
+      <MenuRow
         icon="shieldCheck"
         title={$st('account_multi_factorAuth')}
         testID={securityIds.factors}
         onPress={() => navigate(MainRouterName.MultiFactorAuth)}
       />
       <IdentityRow />
-      <SettingRowItem
+      <MenuRow
         icon="key"
         title={$st('account_change_password')}
         testID={securityIds.password}

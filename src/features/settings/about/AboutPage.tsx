@@ -8,7 +8,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { openURL } from '@/platform/openURL';
 import { TouchableNoFeedBack } from '@/ui/buttons/TouchableNoFeedBack';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { Text } from '@/ui/text/Text';
 import { SettingsPage } from '../parts/SettingsPage';
 import { settingsIds } from '../testIds';
@@ -49,7 +49,7 @@ export default function AboutPage() {
         <Text style={styles.version}>{$st('account_about_version', { version: `${versionName} (${version})` })}</Text>
       </View>
       {PAGES.map(([title, path]) => (
-        <SettingRowItem
+        <MenuRow
           key={title}
           title={$st(title)}
           testID={settingsIds.legal(title)}

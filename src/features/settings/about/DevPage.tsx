@@ -14,7 +14,7 @@ import { copyText } from '@/platform/clipboard';
 import { PButton } from '@/ui/buttons/PButton';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
 import { toast, toastError } from '@/ui/overlays/toast';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { ExplainedRow } from '../parts/ExplainedRow';
 import { SettingsPage } from '../parts/SettingsPage';
@@ -35,7 +35,7 @@ function Fact({ label, text }: { label: string; text: string }) {
     if (await copyText(text)) toast($st('device_copied', { label }));
   };
   return (
-    <SettingRowItem
+    <MenuRow
       title={label}
       rightText={shortened(text)}
       testID={settingsIds.deviceFact(label)}
@@ -108,14 +108,10 @@ export default function DevPage() {
       {facts.map(([label, text]) => (
         <Fact key={label} label={label} text={text || UNKNOWN_FIGURE} />
       ))}
-      <SettingRowItem
-        title={$st('device_services')}
-        testID={settingsIds.services}
-        onPress={() => navigate('VersionInfo')}
-      />
+      <MenuRow title={$st('device_services')} testID={settingsIds.services} onPress={() => navigate('VersionInfo')} />
       <LogSettings />
       {process.env.EXPO_PUBLIC_USE_BETA === '1' && (
-        <SettingRowItem
+        <MenuRow
           title={$st('device_developer_pages')}
           testID={settingsIds.developerPages}
           onPress={() => navigate('DeveloperPages')}

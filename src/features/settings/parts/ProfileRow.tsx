@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { Icon, type IconName } from '@/ui/icons/Icon';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
@@ -37,5 +37,5 @@ export function ProfileRow({ title, text, view, icon = 'chevronRight', onPress, 
       {onPress && <Icon name={icon} size={18} color={theme.secondary} />}
     </View>
   );
-  return <SettingRowItem title={title} rightView={end} testID={testID} onPress={onPress} />;
+  return <MenuRow title={title} rightView={end} testID={testID} onPress={onPress} />;
 }

@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useLoginRegisterSheet } from '@/features/sign-in';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { useNotificationPermission } from '../hooks/useNotificationPermission';
 import { settingsIds } from '../testIds';
 import { RowEnd } from './RowEnd';
@@ -15,7 +15,7 @@ export function RemindersRow() {
   const [permission] = useNotificationPermission();
   const state = permission === 'granted' ? 'message_notification_enabled' : 'message_notification_unEnabled';
   return (
-    <SettingRowItem
+    <MenuRow
       icon="bell"
       title={$st('message_setting')}
       rightView={<RowEnd text={permission && $st(permission === 'unavailable' ? 'setting_only_phones' : state)} />}

@@ -5,7 +5,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName, type StackRoute } from '@/core/navigation/routes';
 import { useCheckAppUpdate } from '@/features/app-version';
 import type { IconName } from '@/ui/icons/Icon';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { settingsIds } from '../testIds';
 
 const styles = StyleSheet.create({ card: { borderRadius: 16, overflow: 'hidden' } });
@@ -32,7 +32,7 @@ export function SettingsMenuList({ itemBgColor }: { itemBgColor?: string }) {
   const { userId } = useAccountInfo();
   const checkForUpdates = useCheckAppUpdate();
   const rows = ENTRIES.filter(({ isForUsers }) => !isForUsers || userId).map(({ name, icon, title, route }) => (
-    <SettingRowItem
+    <MenuRow
       key={name}
       icon={icon}
       title={$st(title)}
@@ -42,7 +42,7 @@ export function SettingsMenuList({ itemBgColor }: { itemBgColor?: string }) {
     />
   ));
   const update = (
-    <SettingRowItem
+    <MenuRow
       key="update"
       icon="refresh"
       title={$st('account_check_version')}

@@ -1,6 +1,6 @@
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
 import type { IconName } from '@/ui/icons/Icon';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 
 interface Props {
   icon?: IconName;
@@ -13,7 +13,7 @@ interface Props {
 
 /** A setting that is on or off. */
 export const SwitchRow = ({ icon, title, value, testID, onChange }: Props) => (
-  <SettingRowItem
+  <MenuRow
     icon={icon}
     title={title}
     rightView={

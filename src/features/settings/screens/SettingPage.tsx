@@ -7,7 +7,7 @@ import { setTheme, setTickerReversed } from '@/core/theme/themeSlice';
 import { useTheme } from '@/core/theme/useTheme';
 import { ThemeName } from '@/core/theme/ZorvikTheme';
 import { canGiveHapticFeedback } from '@/platform/haptics';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { RemindersRow } from '../parts/RemindersRow';
 import { SettingsPage } from '../parts/SettingsPage';
 import { SwitchRow } from '../parts/SwitchRow';
@@ -29,7 +29,7 @@ function NightModeRow() {
     );
   }
   return (
-    <SettingRowItem
+    <MenuRow
       icon="moon"
       title={title}
       testID={settingsIds.theme}
@@ -45,13 +45,13 @@ export default function SettingPage() {
   const isHapticOn = hapticFeedback.useChoice();
   return (
     <SettingsPage title={$st('setting_settings')}>
-      <SettingRowItem
+      <MenuRow
         icon="dollar"
         title={$st('market_price_setting')}
         testID={settingsIds.marketPrice}
         onPress={() => navigate(MainRouterName.MarketPriceSetting)}
       />
-      <SettingRowItem
+      <MenuRow
         icon="home"
         title={$st('setting_default_tab')}
         testID={settingsIds.defaultTab}
@@ -73,7 +73,7 @@ export default function SettingPage() {
           onChange={hapticFeedback.choose}
         />
       ) : (
-        <SettingRowItem
+        <MenuRow
           icon="phone"
           title={$st('setting_item_haptic_feedback')}
           rightText={$st('setting_only_phones')}

@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { MainRouterName } from '@/core/navigation/routes';
 import { wayOnOf } from '@/core/navigation/wayOn';
-import { LinkText } from '@/features/verification';
+import { PageLink } from '@/features/verification';
 import { signInIds } from '../testIds';
 
 const OTHER_SIDE = {
@@ -19,7 +19,7 @@ export function SignSwitchButton({ type }: { type: keyof typeof OTHER_SIDE }) {
   const $st = useStr();
   const { label, route, lastScreen } = OTHER_SIDE[type];
   return (
-    <LinkText
+    <PageLink
       text={$st(label)}
       testID={signInIds.other}
       style={{ paddingHorizontal: 16 }}

@@ -9,7 +9,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import {
   AccountForm,
   AccountPage,
-  LinkText,
+  PageLink,
   PasswordInput,
   SubmitButton,
   useAccountField,
@@ -106,7 +106,7 @@ export default function SignInPage() {
           textStyle={pageStyles.quiet}
           onChange={setSavedPrevious}
         />
-        <LinkText
+        <PageLink
           text={$st('forgot_password')}
           testID={signInIds.forgot}
           onPress={() => {

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { of, throwError } from 'rxjs';
+import { DAY, HOUR } from '@/lib/common/durations';
 import { NO_ANSWER } from '@/lib/common/failure';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import { StakingOpType } from '@/lib/earn/wireStaking';
@@ -8,11 +9,8 @@ import { openPage } from '@/ui/testing';
 import { stakingIds } from '../testIds';
 import { PendingRewards } from './PendingRewards';
 
-const DAY = 86_400_000;
-
 const Page = () => <PendingRewards product={{ productId: 1, coin: 'ETH', period: 0 }} />;
 const open = () => openPage(Page, {}, { accountInfo: { userId: 'ann' } });
-const HOUR = 3_600_000;
 const next = { amount: '0.2', expected_time: Date.now() + 39.5 * HOUR };
 
 test('what comes next is told, also when nobody knows what can be claimed', async () => {

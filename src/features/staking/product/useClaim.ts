@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { randomUuid } from '@/lib/common/crypto';
+import { DAY } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { WireUnclaimedProfit } from '@/lib/earn/wireStaking';
@@ -9,8 +10,6 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import type { Product } from '../routes';
 import { coinText } from '../stakingTexts';
 import { useStakingChange } from '../useStakingChange';
-
-const DAY = 86_400_000;
 
 /** Brings rewards into the balance, as they were read: until they are read again, they can't be claimed once more. */
 export function useClaim({ productId, coin }: Product) {

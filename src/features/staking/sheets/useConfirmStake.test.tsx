@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { of } from 'rxjs';
+import { DAY, MINUTE } from '@/lib/common/durations';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { WireStakingProductDetail } from '@/lib/earn/wireStaking';
 import { PButton } from '@/ui/buttons/PButton';
@@ -7,9 +8,6 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
 import { useConfirmStake } from './useConfirmStake';
-
-const MINUTE = 60_000;
-const DAY = 1440 * MINUTE;
 
 const terms: WireStakingProductDetail = {
   ...{ product_id: 5, coin: 'SOL', lock_days: 30, apr: '0.05', min_penalty: '0.0001' },

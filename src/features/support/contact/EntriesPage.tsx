@@ -4,7 +4,7 @@ import { useTheme } from '@/core/theme/useTheme';
 import type { IconName } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { supportIds } from '../testIds';
 
 interface Props {
@@ -20,7 +20,7 @@ export function EntriesPage({ title, entries }: Props) {
     <TitledPage title={title}>
       <ScrollView>
         {entries.map(({ name, icon, title: text, open }) => (
-          <SettingRowItem
+          <MenuRow
             key={name}
             icon={icon}
             title={text}

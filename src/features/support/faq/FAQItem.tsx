@@ -6,7 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { openURL } from '@/platform/openURL';
-import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { MenuRow } from '@/ui/rows/MenuRow';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { Text } from '@/ui/text/Text';
 import { supportIds } from '../testIds';
@@ -38,5 +38,5 @@ export function FAQItem({ question, color }: { question: Question; color?: strin
     else if (openType === 'outsideLink') askToLeave();
     else if (openType !== 'subQuestions') openAppRoute({ name: answer, type: openType });
   };
-  return <SettingRowItem title={title} itemBgColor={color} testID={supportIds.question(title)} onPress={show} />;
+  return <MenuRow title={title} itemBgColor={color} testID={supportIds.question(title)} onPress={show} />;
 }

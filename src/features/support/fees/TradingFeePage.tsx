@@ -3,7 +3,7 @@ import { useUserVersion } from '@/core/account/useAccount';
 import { refreshGlobalConfig, type SpotFees, useGlobalConfig } from '@/core/config/configFiles';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useSwapRates } from '@/core/swap/swapConfig';
+import { useSwapRates } from '@/core/swap/pairSwapConfig';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';

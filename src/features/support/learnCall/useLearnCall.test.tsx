@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { HOUR } from '@/lib/common/durations';
 import { settled } from '@/lib/common/testing';
 import { openStack } from '@/ui/testing';
 import { isDue, useLearnCall } from './useLearnCall';
@@ -38,7 +39,6 @@ it('invites once in a run, and never again once people have accepted', async () 
   expect(screen.queryByText('Learn with us')).toBeNull();
 });
 
-const HOUR = 3_600_000;
 const invitation = { title: 'Learn', content: 'A call', route: { name: 'FAQPage' }, openOnce: true, frequency: HOUR };
 
 test.each([

@@ -5,7 +5,7 @@ import { ErrorGenerate } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { parseDisplay } from '@/lib/trade/symbolNames';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -23,13 +23,13 @@ export interface FailedOrder {
   botName?: MessageKey;
   baseDisplay: string;
   quote: string;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** `data` is what the refusal says beside its code. */
 type Refusal = (order: FailedOrder, data: Record<string, unknown>) => void;
 
-const explain = ($st: Translate, title: string, content: string): void => {
+const explain = ($st: TextLookup, title: string, content: string): void => {
   commonAlertShowObserve({ title, content, confirmTitle: $st('button_ok'), singleButton: true }).subscribe();
 };
 

@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { QuotaRow } from '@/features/leveraged-tokens';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
 import { amountText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
@@ -70,7 +70,7 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
     else toast($st('trade_query_ticker_error'));
   };
   const takeShare = (share: number) => {
-    if (!isNumber(fields.price)) return toast($st('trade_error_input_price'));
+    if (!isSet(fields.price)) return toast($st('trade_error_input_price'));
     const quantity = quantityOfShare(share, fields.price, funds);
     if (quantity === undefined) toast($st('manual_balance_unknown'));
     else setFields(withQuantity(fields, quantity, symbol));

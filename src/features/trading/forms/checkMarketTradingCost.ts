@@ -7,7 +7,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { MarketParam } from '@/lib/trade/api/orderRequest';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -41,7 +41,7 @@ const inPieces = ({ base, quote, side, spending, amount }: MarketParam): Exchang
 interface Options {
   symbol: SymbolRecord;
   sheet: AppSheet;
-  $st: Translate;
+  $st: TextLookup;
   onSelectLimit: () => void;
 }
 

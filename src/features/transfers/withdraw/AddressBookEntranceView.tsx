@@ -8,7 +8,7 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { storedChoice } from '@/core/storage/storedChoice';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { LinkText } from '@/features/verification';
+import { PageLink } from '@/features/verification';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -52,7 +52,7 @@ export function AddressBookEntranceView() {
       {isSeen === false && (
         <View style={styles.hint}>
           <Text style={styles.hintText}>{$st('address_book_management_popover_tips')}</Text>
-          <LinkText text={$st('trade_got_it')} onPress={() => hint.choose(true)} />
+          <PageLink text={$st('trade_got_it')} onPress={() => hint.choose(true)} />
         </View>
       )}
     </View>

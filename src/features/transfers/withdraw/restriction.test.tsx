@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
 import { formatWith, type Translate } from '@/core/i18n/translate';
 import * as navigation from '@/core/navigation/navigate';
+import { DAY } from '@/lib/common/durations';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
@@ -15,7 +16,6 @@ const restriction = (restrict_reason: string, restrict_expired_on?: number): Wit
   restrict_expired_on,
 });
 const END = 1_800_000_000;
-const DAY = 86_400_000;
 
 beforeEach(() => jest.useFakeTimers({ now: END * 1000 - DAY }));
 afterEach(() => jest.useRealTimers());

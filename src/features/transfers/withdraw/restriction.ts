@@ -7,6 +7,7 @@ import type { Translate } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { hosts } from '@/lib/common/dependency';
+import { DAY } from '@/lib/common/durations';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, flag, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -20,8 +21,6 @@ const readRestriction = recordOf(
 );
 /** Whether withdrawals are stopped for a while, since somebody else could be at work. The end is in seconds. */
 export type WithdrawRestrictData = ReadBy<typeof readRestriction>;
-
-const DAY = 86_400_000;
 
 /** What can have been the reason, in the service's words. */
 const REASONS: Readonly<Record<string, MessageKey>> = {

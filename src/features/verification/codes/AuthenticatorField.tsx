@@ -6,7 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { VerifyType } from '@/lib/account/verifyVocabulary';
 import { readClipboard } from '@/platform/clipboard';
 import { codeIn } from '../accountText';
-import { LinkText } from '../parts/LinkText';
+import { PageLink } from '../parts/PageLink';
 import { resetPage } from '../resetPage';
 import { verificationIds } from '../testIds';
 import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
@@ -51,7 +51,7 @@ export function AuthenticatorField({ action, account, style, ...field }: Props) 
   return (
     <View style={style}>
       <AuthenticatorCodeField {...field} />
-      <LinkText
+      <PageLink
         text={$st('ga_reset_lost_2fa')}
         testID={verificationIds.lostAuthenticator}
         style={styles.link}

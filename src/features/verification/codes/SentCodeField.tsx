@@ -11,7 +11,7 @@ import { toast } from '@/ui/overlays/toast';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { LinkText } from '../parts/LinkText';
+import { PageLink } from '../parts/PageLink';
 import { verificationIds } from '../testIds';
 import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
 import { PhoneChannelSheet } from './ReVerifySheetView';
@@ -112,7 +112,7 @@ export function SentCodeField({
       {isPhone && hasWaited && (
         <View style={styles.other}>
           <Text style={styles.text}>{$st('title_can_not_receive_code')}</Text>
-          <LinkText text={$st('kyc_change_verify_type')} testID={verificationIds.otherChannel} onPress={press} />
+          <PageLink text={$st('kyc_change_verify_type')} testID={verificationIds.otherChannel} onPress={press} />
         </View>
       )}
     </View>

@@ -14,7 +14,7 @@ import { Text } from '@/ui/text/Text';
 import { useSpoken } from '@/ui/text/useSpoken';
 import { useStepAnswer } from '../hooks/useStepAnswer';
 import { AccountPage } from '../parts/AccountPage';
-import { LinkText } from '../parts/LinkText';
+import { PageLink } from '../parts/PageLink';
 import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { verificationIds } from '../testIds';
@@ -89,13 +89,13 @@ export default function HyperLinkPage() {
       />
       <View style={styles.links}>
         {verifyAccount.email && verifyAccount.sms && !isWaiting && (
-          <LinkText
+          <PageLink
             text={$st(texts.other)}
             testID={verificationIds.otherLink}
             onPress={() => setWay(way === 'email' ? 'sms' : 'email')}
           />
         )}
-        <LinkText text={$st('dw_warning_contact')} onPress={() => navigate(MainRouterName.SupportPage)} />
+        <PageLink text={$st('dw_warning_contact')} onPress={() => navigate(MainRouterName.SupportPage)} />
       </View>
     </AccountPage>
   );

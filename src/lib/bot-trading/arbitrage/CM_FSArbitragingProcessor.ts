@@ -1,12 +1,12 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { CmFsaRequest } from '../../trade/wireArbitrage';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { type ArbitrageCoin, CM_FSAMinInvest } from './coinMargined';
 import { type ArbitrageParams, formError } from './FSArbitragingProcessor';
@@ -52,9 +52,9 @@ export function CM_FSArbitragingAppProcessor(form: CM_FSArbitragingForm): CM_FSA
 }
 
 /** The bot as it is sent; else throws what is wrong with the form. */
-export function CM_FSAGetOrderRequest(params: CM_FSArbitragingUserParams, $st: Translate): CmFsaRequest {
+export function CM_FSAGetOrderRequest(params: CM_FSArbitragingUserParams, $st: TextLookup): CmFsaRequest {
   const { baseCoin, quoteCoin, invest, priceDiffLimit } = params;
-  if (!isNumber(invest)) throw $st('trade_input_param_please', { param: $st('trading_total_investment') });
+  if (!isSet(invest)) throw $st('trade_input_param_please', { param: $st('trading_total_investment') });
   if (!baseCoin) throw $st('cm_fsa_choose_coin_please');
   if (!quoteCoin) throw $st('cm_fsa_choose_invest_coin_please');
   const error = formError(params, quoteCoin.displayName, $st);

@@ -1,12 +1,12 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { LiquidationCalculator } from '../../futures/LiquidationCalculator';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { FsaRequest } from '../../trade/wireArbitrage';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { gapFraction, newBotLimitError } from './gapLimit';
 import type { ArbitrageLegs } from './legs';
@@ -66,8 +66,8 @@ interface Short {
 /** Where the contract that a new bot sells would be closed by force; empty while it can't be told. */
 export function estimateLiquidationPrice({ legs, invest, leverage, swapPrice, levels }: Short): string {
   const tiers = legs && levels && levelsOf(legs.swapSymbol, levels);
-  if (!tiers || !isNumber(swapPrice)) return '';
-  const value = new SafeDecimal(isNumber(invest) ? invest : USUAL_INVEST).mul(leverage).div(leverage + 1);
+  if (!tiers || !isSet(swapPrice)) return '';
+  const value = new SafeDecimal(isSet(invest) ? invest : USUAL_INVEST).mul(leverage).div(leverage + 1);
   const price = LiquidationCalculator.calcuLiquidationPrice({
     positions: [{ quantity: NOTHING.sub(value).div(swapPrice), avgPrice: swapPrice }],
     margin: value.div(leverage).sub(value.mul(FEE_RATE)),
@@ -106,7 +106,7 @@ export function FSArbitragingProcessor(form: FSArbitragingForm): FSArbitragingUs
 export function investmentError(
   { invest, balance, investState }: ArbitrageParams,
   coin: string,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
   const { state, min, max } = investState;
   if (state === 'small') return $st('trade_error_low_amount', { amount: `${min} ${coin}` });
@@ -117,15 +117,15 @@ export function investmentError(
 }
 
 /** What is wrong with a form that is filled in. */
-export const formError = (params: ArbitrageParams, coin: string, $st: Translate): string | undefined =>
+export const formError = (params: ArbitrageParams, coin: string, $st: TextLookup): string | undefined =>
   investmentError(params, coin, $st) ?? newBotLimitError(params.priceDiffLimit, $st);
 
 const USUAL_LIMIT = '-0.001';
 
 /** The bot as it is sent; else throws what is wrong with the form. */
-export function getCreateOrderRequest(params: FSArbitragingUserParams, $st: Translate): FsaRequest {
+export function getCreateOrderRequest(params: FSArbitragingUserParams, $st: TextLookup): FsaRequest {
   const { legs, invest, leverage, priceDiffLimit } = params;
-  if (!isNumber(invest)) throw $st('trade_params_not_fill_enough');
+  if (!isSet(invest)) throw $st('trade_params_not_fill_enough');
   if (!legs) throw $st('trade_choose_symbol_support_fsa');
   const { spotSymbol, swapSymbol } = legs;
   const error = formError(params, swapSymbol.quote, $st);

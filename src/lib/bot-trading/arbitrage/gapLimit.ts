@@ -1,6 +1,6 @@
 import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderStatus, OrderInnerStatus } from '../../trade/wireOrderStates';
 
 /** Bots open both legs only while the price gap is above their limit, and close them only while it is below. */
@@ -9,7 +9,7 @@ const MOST = 100;
 const SIGNED_DECIMAL = /^-?(\d+\.?\d*|\.\d+)$/;
 
 /** What is wrong with a limit, in percent, as the user has typed it. An empty field is no limit of 0. */
-export function gapLimitError(text: string, $st: Translate): string | undefined {
+export function gapLimitError(text: string, $st: TextLookup): string | undefined {
   if (text === ANY_GAP) return undefined;
   if (!SIGNED_DECIMAL.test(text)) return $st('fsa_order_gap_change_range');
   const percent = new SafeDecimal(text);
@@ -26,7 +26,7 @@ export const gapFraction = (percent: DecimalInput): string => SafeDecimal.known(
 const LEAST_OF_NEW = '-0.5';
 
 /** What is wrong with a limit at which a new bot would open at any loss. */
-export const newBotLimitError = (fraction: string, $st: Translate): string | undefined =>
+export const newBotLimitError = (fraction: string, $st: TextLookup): string | undefined =>
   fraction && new SafeDecimal(fraction).lt(LEAST_OF_NEW)
     ? $st('fsa_create_order_price_diff_too_low', { min: '-50%' })
     : undefined;

@@ -1,6 +1,6 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import type { ArbitrageLegs } from './legs';
 
 const { ROUND_CEIL } = SafeDecimal;
@@ -26,7 +26,7 @@ export function queryMinInvest(
   { spotPrice, swapPrice, leverage }: InvestPrices,
   standardMin: number,
 ): string {
-  if (!legs || ![spotPrice, swapPrice, leverage].every(isNumber)) return '';
+  if (!legs || ![spotPrice, swapPrice, leverage].every(isSet)) return '';
   const { spotSymbol, swapSymbol } = legs;
   const [spot, swap] = [spotSymbol.limit, swapSymbol.limit];
   const withMargin = (bound: DecimalInput, price: DecimalInput = 1) => SafeDecimal.mul(bound, price).mul(MARGIN);
@@ -58,7 +58,7 @@ export function queryMinAmount(legs: ArbitrageLegs | undefined, spotPrice: Decim
   if (!legs) return '';
   const { spotSymbol, swapSymbol } = legs;
   const { limit } = spotSymbol;
-  const byCost = isNumber(spotPrice) ? new SafeDecimal(limit?.cost.min).div(spotPrice).mul(MARGIN) : 0;
+  const byCost = isSet(spotPrice) ? new SafeDecimal(limit?.cost.min).div(spotPrice).mul(MARGIN) : 0;
   const least = SafeDecimal.max(limit?.amount.min, byCost, swapSymbol.limit?.dumping.min).mul(2);
   return least.toDecimalPlaces(Math.min(spotSymbol.amount, swapSymbol.amount), ROUND_CEIL).toString();
 }

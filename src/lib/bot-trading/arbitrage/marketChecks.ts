@@ -1,7 +1,7 @@
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { PairName } from '../../quotation/symbolRecord';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { CoinTransferStatus, SymbolStatus } from '../../trade/wireFunds';
 
 /** Whether something can be done now, and the text that says why not. */
@@ -19,7 +19,7 @@ const refusal = (message: string): CheckResult => ({ result: false, message });
 const checkSymbolStatusValid = (
   tradeAPI: Pick<TradeAPI, 'querySymbolStatus'>,
   symbol: PairName,
-  $st: Translate,
+  $st: TextLookup,
 ): Observable<CheckResult> =>
   tradeAPI
     .querySymbolStatus(symbol)
@@ -33,7 +33,7 @@ const checkSymbolStatusValid = (
 export const checkCoinsTransferInfo = (
   tradeAPI: Pick<TradeAPI, 'queryCoinTransferInfo'>,
   { base, quote }: PairName,
-  $st: Translate,
+  $st: TextLookup,
   closed = $st('symbol_under_maintenance_cannot_trade'),
 ): Observable<CheckResult> =>
   tradeAPI.queryCoinTransferInfo().pipe(
@@ -52,7 +52,7 @@ export const checkCoinsTransferInfo = (
 export const verifyOrder = (
   tradeAPI: Pick<TradeAPI, 'querySymbolStatus' | 'queryCoinTransferInfo'>,
   symbol: PairName,
-  $st: Translate,
+  $st: TextLookup,
 ): Observable<CheckResult> =>
   forkJoin([checkSymbolStatusValid(tradeAPI, symbol, $st), checkCoinsTransferInfo(tradeAPI, symbol, $st)]).pipe(
     map((checks) => checks.find(({ result }) => !result) ?? FINE),

@@ -1,7 +1,7 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { LiquidationCalculator } from '../../futures/LiquidationCalculator';
 import type { ArbitrageRecord } from '../../trade/orderModel/arbitrage';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { CM_Per_Contract_Price } from './coinMargined';
 import { type LeverageLevels, levelsOf } from './leverageLevels';
 
@@ -22,14 +22,14 @@ const wholePart = (sum: SafeDecimal): string =>
 
 /** How much margin can be taken out at a price of the contract. Whoever asks knows the price. */
 export const queryFSAMaxMarginWithDrawn = (bot: Short, price: DecimalInput): string =>
-  isNumber(price) ? wholePart(spareMargin(bot, price)) : '0';
+  isSet(price) ? wholePart(spareMargin(bot, price)) : '0';
 
 /** How much of the funding fees can be taken out. They also serve as margin. */
 export function queryMaxProfitWithDrawn(
   bot: Short & Pick<ArbitrageRecord, 'totalFundingFee' | 'profitWithdrawn'>,
   price: DecimalInput,
 ): string {
-  if (!isNumber(price)) return '0';
+  if (!isSet(price)) return '0';
   const earned = new SafeDecimal(bot.totalFundingFee).sub(bot.profitWithdrawn);
   return wholePart(SafeDecimal.min(earned, spareMargin(bot, price)));
 }
@@ -42,14 +42,14 @@ export function calcLiquidatePriceAfterMargin(
 ): string {
   const { swapBase = '', swapQuote = '', swapPosition, swapOpenPrice, liquidatedPrice } = bot;
   const tiers = levelsOf({ base: swapBase, quote: swapQuote }, levels);
-  if (!tiers?.length) return isNumber(liquidatedPrice) ? String(liquidatedPrice) : '';
+  if (!tiers?.length) return isSet(liquidatedPrice) ? String(liquidatedPrice) : '';
   const positions = [{ quantity: swapPosition, avgPrice: swapOpenPrice }];
   return LiquidationCalculator.calcuLiquidationPrice({ positions, margin, tiers })?.toString() ?? '';
 }
 
 /** The price at which the bot makes both legs smaller, to be left with margin; "0" without a position. */
 export function nextReducePositionPrice(bot: Short | undefined): string {
-  if (!bot || !isNumber(bot.swapPosition)) return '0';
+  if (!bot || !isSet(bot.swapPosition)) return '0';
   const { swapInitMargin, swapPosition, swapOpenPrice, leverage } = bot;
   const perCoin = new SafeDecimal(swapInitMargin).div(SafeDecimal.abs(swapPosition));
   return perCoin

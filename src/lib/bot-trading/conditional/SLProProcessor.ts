@@ -1,10 +1,10 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { StopLimitParam } from '@/lib/trade/api/orderRequest';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { sentNumber, type TriggerDirection } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type LeverageLimits, leverageQuotaError } from '../manual/leverageQuota';
 import { SimpleTrading } from '../SimpleTrading';
 import { type FieldError, firstError, thrownText } from './fieldError';
@@ -30,15 +30,15 @@ const costOf = ({ side, price, amount }: StopLimitForm): SafeDecimal =>
   side === ExchangeOrderSide.buy ? SafeDecimal.mul(price, amount) : new SafeDecimal(amount);
 
 /** What is wrong with what is filled in; empty fields only keep the form from being sent. */
-function errorOf(form: StopLimitForm, $st: Translate): FieldError<StopLimitField> | undefined {
+function errorOf(form: StopLimitForm, $st: TextLookup): FieldError<StopLimitField> | undefined {
   const { symbol, price, amount, available } = form;
   return firstError<StopLimitField>([
-    ['price', () => isNumber(price) && thrownText(() => SimpleTrading.parsePriceSupportTrading(price, symbol, $st))],
+    ['price', () => isSet(price) && thrownText(() => SimpleTrading.parsePriceSupportTrading(price, symbol, $st))],
     [
       'amount',
       () =>
-        isNumber(price) &&
-        isNumber(amount) &&
+        isSet(price) &&
+        isSet(amount) &&
         thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st)),
     ],
     ['amount', () => available !== undefined && costOf(form).gt(available) && $st('trade_error_balance_not_enough')],
@@ -55,7 +55,7 @@ function errorOf(form: StopLimitForm, $st: Translate): FieldError<StopLimitField
 export const SLProProcessor = {
   costOf,
   errorOf,
-  isComplete: ({ trigger, price, amount }: StopLimitForm): boolean => [trigger, price, amount].every(isNumber),
+  isComplete: ({ trigger, price, amount }: StopLimitForm): boolean => [trigger, price, amount].every(isSet),
   requestOf: ({ symbol, side, trigger, price, amount }: StopLimitForm, direction: TriggerDirection) => ({
     type: ExchangeOrderType.SL_Pro,
     base: symbol.base,

@@ -2,11 +2,11 @@ import { percentText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { sentNumber } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 import { type FieldError, firstError, thrownText } from './fieldError';
 import { boundOf, fractionOf, trailingError } from './trailing';
@@ -36,7 +36,7 @@ const costOf = ({ price, amount }: SmartTradeForm): SafeDecimal => SafeDecimal.m
 
 /** The smallest amount that can be sold again at the stop. */
 function minAmount({ symbol, price, stopLoss }: SmartTradeForm): SafeDecimal {
-  const lowest = isNumber(stopLoss) ? stopLoss : price;
+  const lowest = isSet(stopLoss) ? stopLoss : price;
   const least = SafeDecimal.max(
     boundOf(symbol.limit?.dumping.min) ?? 0,
     SimpleTrading.getMinAmount(symbol, lowest) ?? 0,
@@ -46,19 +46,19 @@ function minAmount({ symbol, price, stopLoss }: SmartTradeForm): SafeDecimal {
 
 /** A turn that goes further could sell below the buy price. A fraction. */
 function maxTrailing({ price, trigger }: SmartTradeForm): SafeDecimal {
-  if (!isNumber(price) || !isNumber(trigger) || !new SafeDecimal(trigger).gt(price)) return new SafeDecimal(0);
+  if (!isSet(price) || !isSet(trigger) || !new SafeDecimal(trigger).gt(price)) return new SafeDecimal(0);
   return new SafeDecimal(trigger).sub(price).div(trigger).toDP(2, SafeDecimal.ROUND_DOWN);
 }
 
 /** What is wrong with what is filled in; empty fields only keep the form from being sent. */
-function errorOf(form: SmartTradeForm, $st: Translate): FieldError<SmartTradeField> | undefined {
+function errorOf(form: SmartTradeForm, $st: TextLookup): FieldError<SmartTradeField> | undefined {
   const { symbol, price, amount, trigger, stopLoss, trailing, available, latest } = form;
   const { baseDisplay } = symbol;
-  const isBelow = (one: string, other: string) => isNumber(one) && isNumber(other) && new SafeDecimal(one).lte(other);
+  const isBelow = (one: string, other: string) => isSet(one) && isSet(other) && new SafeDecimal(one).lte(other);
   const priceError = (typed: string) =>
-    isNumber(typed) && thrownText(() => SimpleTrading.parsePriceSupportTrading(typed, symbol, $st));
+    isSet(typed) && thrownText(() => SimpleTrading.parsePriceSupportTrading(typed, symbol, $st));
   const amountError = () => {
-    if (!isNumber(price) || !isNumber(amount)) return undefined;
+    if (!isSet(price) || !isSet(amount)) return undefined;
     const least = minAmount(form);
     if (least.gt(amount)) return $st('trade_error_low_amount', { amount: `${least} ${baseDisplay}` });
     const most = boundOf(symbol.limit?.dumping.max);
@@ -75,8 +75,7 @@ function errorOf(form: SmartTradeForm, $st: Translate): FieldError<SmartTradeFie
       () => {
         if (!trailing) return undefined;
         const most = maxTrailing(form);
-        if (!isNumber(price) || !isNumber(trigger) || fractionOf(trailing).lte(most))
-          return trailingError(trailing, $st);
+        if (!isSet(price) || !isSet(trigger) || fractionOf(trailing).lte(most)) return trailingError(trailing, $st);
         return $st('trailing_percent_need_be_lower', { max: percentText(most.mul(100)) });
       },
     ],
@@ -92,7 +91,7 @@ export const SmartTradeProcessor = {
   maxTrailing,
   errorOf,
   isComplete: ({ price, amount, trigger, stopLoss, trailing }: SmartTradeForm): boolean =>
-    [price, amount, trigger, stopLoss, trailing ?? '1'].every(isNumber),
+    [price, amount, trigger, stopLoss, trailing ?? '1'].every(isSet),
   requestOf: ({ symbol, price, trigger, amount, trailing = '', stopLoss }: SmartTradeForm) => ({
     type: ExchangeOrderType.smartTrade,
     smart_type: SmartTradeType.smart_trade,
@@ -125,24 +124,24 @@ const costPlaces = ({ precisionCost, precision }: SymbolRecord): number => preci
 /** Nothing where the market names no bounds, and until its price is known. */
 function minCost({ symbol, latest }: MarketEntryForm): SafeDecimal | undefined {
   const [spending, dumping] = [boundOf(symbol.limit?.spending.min), boundOf(symbol.limit?.dumping.min)];
-  if (!spending || !dumping || !isNumber(latest)) return undefined;
+  if (!spending || !dumping || !isSet(latest)) return undefined;
   const least = SafeDecimal.max(spending, dumping.mul(latest)).mul(SPARE);
   return NumberCommonUtils.formatterDecimal(least, costPlaces(symbol), SafeDecimal.ROUND_CEIL);
 }
 
-function marketError(form: MarketEntryForm, $st: Translate): FieldError<'invest' | 'trailing'> | undefined {
+function marketError(form: MarketEntryForm, $st: TextLookup): FieldError<'invest' | 'trailing'> | undefined {
   const { symbol, invest, trailing, available, latest } = form;
   const { limit, quote } = symbol;
   const cost = (sum: SafeDecimal) => `${priceText(sum, { exact: true })} ${quote}`;
   const investError = () => {
-    if (!isNumber(invest)) return undefined;
+    if (!isSet(invest)) return undefined;
     const least = minCost(form);
     if (least?.gt(invest)) return $st('trade_error_low_cost', { cost: cost(least) });
     if (available !== undefined && new SafeDecimal(invest).gt(available)) return $st('trade_error_balance_not_enough');
     const most = boundOf(limit?.spending.max);
     if (most?.lt(invest)) return $st('trade_error_high_cost', { cost: cost(most) });
     const sellable = boundOf(limit?.dumping.max)?.div(RISE).mul(latest);
-    if (!sellable || !isNumber(latest) || sellable.gte(invest)) return undefined;
+    if (!sellable || !isSet(latest) || sellable.gte(invest)) return undefined;
     return $st('trade_error_high_cost', { cost: cost(sellable.toDP(costPlaces(symbol), SafeDecimal.ROUND_DOWN)) });
   };
   return firstError<'invest' | 'trailing'>([
@@ -155,7 +154,7 @@ function marketError(form: MarketEntryForm, $st: Translate): FieldError<'invest'
 export const SmartTradeMarketProcessor = {
   minCost,
   errorOf: marketError,
-  isComplete: ({ invest, trailing }: MarketEntryForm): boolean => isNumber(invest) && isNumber(trailing),
+  isComplete: ({ invest, trailing }: MarketEntryForm): boolean => isSet(invest) && isSet(trailing),
   requestOf: ({ symbol, invest, trailing }: MarketEntryForm) => ({
     type: ExchangeOrderType.smartTrade,
     smart_type: SmartTradeType.smart_trade,

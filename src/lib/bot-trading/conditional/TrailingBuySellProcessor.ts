@@ -1,11 +1,11 @@
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { sentNumber } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 import { type FieldError, firstError } from './fieldError';
 import { boundOf, fractionOf, trailingError } from './trailing';
@@ -35,25 +35,25 @@ function paidCoin({ symbol, side }: Pick<TrailingForm, 'symbol' | 'side'>) {
 function minInvest(form: TrailingForm): SafeDecimal | undefined {
   const { places, limit } = paidCoin(form);
   const byValue =
-    isBuy(form) || !isNumber(form.trigger) ? undefined : SimpleTrading.getMinAmount(form.symbol, form.trigger);
+    isBuy(form) || !isSet(form.trigger) ? undefined : SimpleTrading.getMinAmount(form.symbol, form.trigger);
   const least = SafeDecimal.max(boundOf(limit?.min) ?? 0, byValue ?? 0);
   return least.isZero() ? undefined : NumberCommonUtils.formatterDecimal(least, places, SafeDecimal.ROUND_CEIL);
 }
 
 /** What it brings if it trades at the trigger price; nothing while something is missing. */
 function volumeOf({ trigger, invest, ...form }: TrailingForm): SafeDecimal | undefined {
-  if (!isNumber(trigger) || !isNumber(invest)) return undefined;
+  if (!isSet(trigger) || !isSet(invest)) return undefined;
   const { amount, precision } = form.symbol;
   return isBuy(form)
     ? NumberCommonUtils.formatterDecimal(new SafeDecimal(invest).div(trigger), amount)
     : NumberCommonUtils.formatterDecimal(SafeDecimal.mul(invest, trigger), precision);
 }
 
-function errorOf(form: TrailingForm, $st: Translate): FieldError<'trailing' | 'invest'> | undefined {
+function errorOf(form: TrailingForm, $st: TextLookup): FieldError<'trailing' | 'invest'> | undefined {
   const { invest, trailing, available } = form;
   const { coin, limit } = paidCoin(form);
   const investError = () => {
-    if (!isNumber(invest)) return undefined;
+    if (!isSet(invest)) return undefined;
     if (available !== undefined && new SafeDecimal(invest).gt(available)) return $st('not_enough_balance');
     const [least, most] = [minInvest(form), boundOf(limit?.max)];
     const sum = (value: SafeDecimal) => `${value} ${coin}`;
@@ -105,11 +105,11 @@ export const TrailingBuySellProcessor = {
   minInvest,
   volumeOf,
   errorOf,
-  isComplete: ({ trigger, invest, trailing }: TrailingForm): boolean => [trigger, invest, trailing].every(isNumber),
+  isComplete: ({ trigger, invest, trailing }: TrailingForm): boolean => [trigger, invest, trailing].every(isSet),
   /** The price is beyond the trigger: it is followed from the start. */
   beginsAtOnce: ({ side, trigger }: TrailingForm, latest: string): boolean =>
-    isNumber(trigger) &&
-    isNumber(latest) &&
+    isSet(trigger) &&
+    isSet(latest) &&
     (side === ExchangeOrderSide.buy ? new SafeDecimal(latest).lte(trigger) : new SafeDecimal(latest).gte(trigger)),
   requestOf,
 };

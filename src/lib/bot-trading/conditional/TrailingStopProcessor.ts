@@ -1,10 +1,10 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TrailingStopLimitParam } from '@/lib/trade/api/orderRequest';
-import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { sentNumber } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 import { type FieldError, firstError, thrownText } from './fieldError';
 import { fractionOf, trailingError } from './trailing';
@@ -29,25 +29,25 @@ const costOf = ({ side, price, amount }: TrailingStopForm): SafeDecimal =>
 
 /** The smallest amount that is still an order once the price has turned. */
 function minAmount({ symbol, price, trailing }: TrailingStopForm): SafeDecimal | undefined {
-  return isNumber(price)
+  return isSet(price)
     ? SimpleTrading.getMinAmount(symbol, SafeDecimal.mul(price, new SafeDecimal(1).sub(fractionOf(trailing))))
     : undefined;
 }
 
 /** What is wrong with what is filled in; empty fields only keep the form from being sent. */
-function errorOf(form: TrailingStopForm, $st: Translate): FieldError<TrailingStopField> | undefined {
+function errorOf(form: TrailingStopForm, $st: TextLookup): FieldError<TrailingStopField> | undefined {
   const { symbol, price, trailing, amount, available } = form;
   const amountError = () => {
-    if (!isNumber(amount)) return undefined;
+    if (!isSet(amount)) return undefined;
     const least = minAmount(form);
     if (least?.gt(amount)) return $st('trade_error_low_amount', { amount: `${least} ${symbol.baseDisplay}` });
     if (available !== undefined && costOf(form).gt(available)) return $st('trade_error_balance_not_enough');
     return thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st));
   };
   return firstError<TrailingStopField>([
-    ['price', () => isNumber(price) && thrownText(() => SimpleTrading.parsePriceSupportTrading(price, symbol, $st))],
+    ['price', () => isSet(price) && thrownText(() => SimpleTrading.parsePriceSupportTrading(price, symbol, $st))],
     ['trailing', () => trailingError(trailing, $st)],
-    ['amount', () => isNumber(price) && amountError()],
+    ['amount', () => isSet(price) && amountError()],
   ]);
 }
 
@@ -56,7 +56,7 @@ export const TrailingStopProcessor = {
   costOf,
   minAmount,
   errorOf,
-  isComplete: ({ price, trailing, amount }: TrailingStopForm): boolean => [price, trailing, amount].every(isNumber),
+  isComplete: ({ price, trailing, amount }: TrailingStopForm): boolean => [price, trailing, amount].every(isSet),
   requestOf: ({ symbol, side, price, trailing, amount }: TrailingStopForm): TrailingStopLimitParam => ({
     base: symbol.base,
     quote: symbol.quote,

@@ -6,7 +6,7 @@ import { checkPriceError } from '../grid/createCheck';
 import { startPrice } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
 import { useFeeRate } from '../grid/serviceHooks';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { useTriggerDirection } from '../useTriggerDirection';
 import { costDecimals, plainNumber, type QuoteToUInfo, toQuote, useQuoteToUInfo } from './conversion';
@@ -84,7 +84,7 @@ export function useGridV4FuturesTradeInfo(form: FuturesGridForm, quoteToUInfo: Q
     ask: (params, open_price) => getTradeInfoAPI({ ...questionOf(params, quoteToUInfo), open_price }),
     withoutAmount: (params) => ({ ...params, invest: '' }),
     refreshes: ({ min_investment, max_investment }) =>
-      [question.quote_investment, min_investment, max_investment].every(isNumber),
+      [question.quote_investment, min_investment, max_investment].every(isSet),
   });
   const queryNewTradeInfo = (): Observable<TradeInfo> =>
     getTradeInfoAPI({ ...question, open_price: startPrice(form) }).pipe(tap(hold));

@@ -4,7 +4,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { GridStopType } from '../../trade/wireBotSettings';
 import { AdjustParamsCheckReason, AdjustParamsType } from '../../trade/wireFuturesGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import type { AdjustCheck } from './adjustCheck';
 import { type AdjustInputs, checkInfoReasonWhenAdding, GFAdjustParamsBase } from './adjustParams';
 import { type ConvertingInfo, calcMaxQuote, calcMinQuote, convertedAmount, costDecimals } from './conversion';
@@ -42,7 +42,7 @@ function boundsOf(
 function stopLossInfoOf(check: AdjustCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
   const profit = SafeDecimal.known(grid.totalProfit);
   const hasStop = grid.loss_stop_type === GridStopType.profit_ratio && new SafeDecimal(grid.stop).gt(0);
-  if (!check?.check_result || !hasStop || !profit || !isNumber(grid.totalCost)) return undefined;
+  if (!check?.check_result || !hasStop || !profit || !isSet(grid.totalCost)) return undefined;
   return {
     profitRatioOrigin: profit.div(grid.totalCost).toString(),
     profitRatioAfterAddPosition: profit.div(new SafeDecimal(grid.totalCost).add(check.estimate_investment)).toString(),
@@ -60,7 +60,7 @@ export function GFAddPositionProcessor(inputs: AddPositionInputs) {
   const hasQuota = new SafeDecimal(min).lte(max);
 
   const investErrorOf = (): string => {
-    if (!isNumber(invest)) return '';
+    if (!isSet(invest)) return '';
     if (balance && new SafeDecimal(invest).gt(balance)) return $st('not_enough_balance');
     if (!checkInfo) return '';
     if (new SafeDecimal(invest).gt(max)) return $st('trade_invest_need_most', { amount: `${max} ${unit}` });
@@ -78,7 +78,7 @@ export function GFAddPositionProcessor(inputs: AddPositionInputs) {
   const investErrorOutside = outsideErrorOf();
   const stopLossInfo = stopLossInfoOf(checkInfo, exchangeOrder);
   const stop = SafeDecimal.mul(exchangeOrder.exchangeGridV4FuturesOrder.stop, NEAR);
-  const hasRange = isNumber(min) && isNumber(max) && hasQuota;
+  const hasRange = isSet(min) && isSet(max) && hasQuota;
 
   return {
     ...base,
@@ -89,8 +89,8 @@ export function GFAddPositionProcessor(inputs: AddPositionInputs) {
     stopLossInfo,
     stopLossRisk: !!stopLossInfo && stop.gte(stopLossInfo.profitRatioAfterAddPosition),
     submit: (amount = effective) => {
-      if (!isNumber(amount)) return throwError(() => $st('trade_error_input_invest'));
-      if (!isNumber(curPrice)) return throwError(() => $st('trade_query_ticker_error'));
+      if (!isSet(amount)) return throwError(() => $st('trade_error_input_invest'));
+      if (!isSet(curPrice)) return throwError(() => $st('trade_query_ticker_error'));
       return base.submit(amount);
     },
   };

@@ -4,7 +4,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { type AdjustParams, futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { AdjustParamsCheckReason, AdjustParamsType, type WireAdjustCheck } from '../../trade/wireFuturesGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { isGridCount } from './tradeInfo';
 
@@ -24,7 +24,7 @@ const { NO_ADD_POSITION_QUOTA } = AdjustParamsCheckReason;
 /** Whether a grid that gets other prices takes no money for that, so that no bounds stand against it. */
 function needsNoQuota({ type }: AdjustQuestion, answer: WireAdjustCheck): boolean {
   const { check_result, estimate_investment, estimate_extra_margin } = answer;
-  const isFree = !isNumber(estimate_investment) && !isNumber(estimate_extra_margin);
+  const isFree = !isSet(estimate_investment) && !isSet(estimate_extra_margin);
   return type === AdjustParamsType.adjust_params && (!check_result || isFree);
 }
 
@@ -53,7 +53,7 @@ const isRange = ({ top, bottom, row }: AdjustQuestion): boolean =>
   new SafeDecimal(bottom).gt(0) && new SafeDecimal(top).gte(bottom) && isGridCount(Number(row));
 
 const isWithinBounds = ({ min_investment, max_investment }: AdjustCheck, investment: string): boolean =>
-  [investment, min_investment, max_investment].every(isNumber) &&
+  [investment, min_investment, max_investment].every(isSet) &&
   new SafeDecimal(investment).gte(min_investment) &&
   new SafeDecimal(investment).lte(max_investment);
 

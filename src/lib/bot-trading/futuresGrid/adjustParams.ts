@@ -2,7 +2,7 @@ import type { Observable } from 'rxjs';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { AdjustParamsCheckReason, AdjustParamsType } from '../../trade/wireFuturesGrid';
 import { type AdjustQuestion, useAdjustParamsCheckInfo } from './adjustCheck';
 import { costDecimals, plainNumber } from './conversion';
@@ -10,7 +10,7 @@ import { type FuturesGridOrder, type ReasonTexts, reasonText } from './runningGr
 
 interface Refused {
   reason?: AdjustParamsCheckReason;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 const NO_ADDITION: ReasonTexts = {
@@ -52,7 +52,7 @@ export interface AdjustInputs {
   extraMarginAmount?: string;
   isRecommend?: boolean;
   isReinvest?: boolean;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 export interface InvestInfo {

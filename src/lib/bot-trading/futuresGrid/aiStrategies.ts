@@ -1,7 +1,7 @@
 import { map, of } from 'rxjs';
 import { useAnswer } from '../../common/streamHooks';
 import { gridV4FuturesAI, gridV4FuturesRecommendAI } from '../../trade/api/futuresGridCalls';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 
 /** The futures grid that is proposed for a pair and a direction; no `data` when there is none. */
@@ -31,5 +31,5 @@ const TRENDS = {
 } as const;
 
 /** What the direction of a futures grid is called. Servers may send one that this app doesn't know. */
-export const localizeGridFuturesTrend = (trend: string | undefined, $st: Translate): string =>
+export const localizeGridFuturesTrend = (trend: string | undefined, $st: TextLookup): string =>
   trend !== undefined && Object.hasOwn(TRENDS, trend) ? $st(TRENDS[trend as GridFuturesTrend]) : '--';

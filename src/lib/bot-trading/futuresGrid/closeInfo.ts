@@ -6,7 +6,7 @@ import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { GridFuturesInvestmentFrom } from '../../trade/wireBotSettings';
 import { useFeeRate } from '../grid/serviceHooks';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { costDecimals } from './conversion';
 
 type FuturesGridOrder = OrderOf<'gridV4Futures'>;
@@ -110,8 +110,7 @@ export function useGFCloseOrderInfo({ order, tradeAPI, displayToU = true }: Clos
   const dollars = isNeedChangeToUSDT ? { base: quote, quote: U } : undefined;
   const { fee: conversionFeeRate } = useFeeRate(dollars, tradeAPI, 'taker');
   const conversion = isNeedChangeToUSDT ? { price: quotePrice, feeRate: conversionFeeRate } : undefined;
-  const isKnown =
-    isNumber(price) && feeRate !== '' && (!conversion || (isNumber(quotePrice) && conversionFeeRate !== ''));
+  const isKnown = isSet(price) && feeRate !== '' && (!conversion || (isSet(quotePrice) && conversionFeeRate !== ''));
   return {
     figures: isKnown ? closeFigures(order, { price, feeRate, conversion }) : undefined,
     investPrecision: costDecimals(isNeedChangeToUSDT ? quoteToUSymbol : baseQuoteSymbol),

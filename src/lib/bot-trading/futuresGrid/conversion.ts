@@ -3,7 +3,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { useTicker } from '../../quotation/tickerHooks';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 /*
  * Bots that are quoted in bitcoin and the like can be paid for in USDT. The service changes it at its own price, a moment
@@ -33,7 +33,7 @@ export function useQuoteToUInfo({ symbol, investCoin }: PaidPair, isActive = tru
   const ticker = useTicker({ base: needTransfer ? quote : '', quote: U, isActive });
   if (!needTransfer) return { needTransfer };
   const quoToUSymbol = getTradeDependencyInstance().getSymbolInfo(`${quote}/${U}`);
-  const price = ticker && isNumber(ticker.latest) ? new SafeDecimal(ticker.latest) : undefined;
+  const price = ticker && isSet(ticker.latest) ? new SafeDecimal(ticker.latest) : undefined;
   return { needTransfer, quoToUSymbol, quoteToUPrice: price?.toDP(quoToUSymbol?.precision ?? 2).toString() };
 }
 

@@ -2,7 +2,7 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { BotOrderCloseModel, GridFuturesInvestmentFrom } from '../../trade/wireBotSettings';
 import { OrderClosedReason } from '../../trade/wireOrderStates';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 /*
  * What a futures grid is worth in USDT, where it counts in another coin. Its order model has everything in that coin; what
@@ -106,7 +106,7 @@ function figuresInDollars(order: FuturesGridOrder, { cost, margin, back, price }
 
 /** What the quote coin was sold for, if it was. */
 const soldAt = ({ close_sell_model, quote_sell_price, closedQuotePrice }: GridRecord): DecimalInput =>
-  close_sell_model === BotOrderCloseModel.TO_USDT && isNumber(quote_sell_price) ? quote_sell_price : closedQuotePrice;
+  close_sell_model === BotOrderCloseModel.TO_USDT && isSet(quote_sell_price) ? quote_sell_price : closedQuotePrice;
 
 /** The figures of a grid whose quote coin isn't a dollar; as the model has them where nothing is to be converted. */
 export function notStableQuoteFigures(

@@ -3,13 +3,13 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
 import { type CheckedGrid, checkRequiredParamsEmpty } from '../grid/createCheck';
 import type { GridSettings } from '../grid/createRequest';
 import { type FeeState, NO_FEE_YET } from '../grid/serviceQueries';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { calcMaxQuote, calcMinQuote, costDecimals, type QuoteToUInfo, toQuote } from './conversion';
 import { GridV4FuturesMaxGrids, GridV4FuturesMinGrids, type TradeInfo } from './tradeInfo';
 
@@ -64,7 +64,7 @@ export interface FuturesGridForm extends Shared {
   /** Whether prices are followed. */
   isActive?: boolean;
   tradeAPI: TradeAPI;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 export interface FuturesGridAnswers {
@@ -110,9 +110,9 @@ export function investBounds(
 function canCreate(params: Omit<FuturesGridParams, 'enableCreate'>, isAnswered: boolean): boolean {
   const { top, bottom, count, realMaxGrids, invest, investState: bounds, leverage } = params;
   const rows = new SafeDecimal(count).toNumber();
-  const isRange = isNumber(bottom) && new SafeDecimal(bottom).lt(top);
+  const isRange = isSet(bottom) && new SafeDecimal(bottom).lt(top);
   const isCount = Number.isInteger(rows) && rows >= GridV4FuturesMinGrids && rows <= realMaxGrids;
-  return isRange && isCount && isAnswered && isNumber(invest) && bounds.state === 'normal' && isNumber(leverage);
+  return isRange && isCount && isAnswered && isSet(invest) && bounds.state === 'normal' && isSet(leverage);
 }
 
 /** All that the form of a futures grid shows beside its fields. */
@@ -126,7 +126,7 @@ export function futuresGridParams(
   const invest = toQuote(form.invest, quoteToUInfo, earnPrecision);
   const available = toQuote(form.quoteAvailable ?? '', quoteToUInfo, earnPrecision);
   const [minInvest, maxInvest] = investBounds(tradeInfo, symbol, quoteToUInfo);
-  const missing: MessageKey[] = isNumber(invest) ? [] : ['trade_investment'];
+  const missing: MessageKey[] = isSet(invest) ? [] : ['trade_investment'];
   const liquidationPrice =
     trend === GridFuturesTrend.long
       ? tradeInfo?.estimate_liquidation_price_down

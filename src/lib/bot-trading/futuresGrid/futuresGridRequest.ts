@@ -1,9 +1,9 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
 import { checkCommonParamsByLocal } from '../grid/createCheck';
 import type { GridProRequestParams } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { costDecimals, plainNumber, type QuoteToUInfo } from './conversion';
 import { type FuturesGridForm, type FuturesGridParams, investBounds } from './futuresGridForm';
 import { checkExtraMargin, checkLeverage } from './marginChecks';
@@ -29,7 +29,7 @@ export interface CheckedForm {
 }
 
 /** Bounds are told in the coin that the investment is typed in, and with the same figures as in the form. */
-function checkInvestment({ form, params, quoteToUInfo, tradeInfo }: CheckedForm, $st: Translate): void {
+function checkInvestment({ form, params, quoteToUInfo, tradeInfo }: CheckedForm, $st: TextLookup): void {
   const { symbolInfo: symbol, invest, extraMargin, extraMarginAmount, quoteAvailable } = form;
   const [min, max] = investBounds(tradeInfo, symbol, quoteToUInfo);
   const coin = quoteToUInfo.needTransfer ? form.invest_coin : symbol.quoteDisplay;
@@ -51,7 +51,7 @@ function sumsOf({ form, quoteToUInfo, tradeInfo }: CheckedForm): [trade: string,
 const COUNTED: readonly (GridStopType | undefined)[] = [GridStopType.profit_ratio, GridStopType.profit_amount];
 
 /** What is typed, but for its sums: throws the text of the first thing that is wrong. */
-export function checkTyped({ form, params }: Pick<CheckedForm, 'form' | 'params'>, $st: Translate) {
+export function checkTyped({ form, params }: Pick<CheckedForm, 'form' | 'params'>, $st: TextLookup) {
   const request = checkCommonParamsByLocal({ ...params, minInvest: '', totalAvailable: '' }, $st);
   checkLeverage(form.leverage, $st);
   if (!form.extraMargin) checkExtraMargin(form.extraMarginAmount, $st);
@@ -59,7 +59,7 @@ export function checkTyped({ form, params }: Pick<CheckedForm, 'form' | 'params'
 }
 
 /** The request of a futures grid that may go out; else throws the text of the first thing that is wrong. */
-export function futuresGridRequest(checked: CheckedForm, $st: Translate): FuturesGridRequest {
+export function futuresGridRequest(checked: CheckedForm, $st: TextLookup): FuturesGridRequest {
   const { form, params, quoteToUInfo, tradeInfo, shownSlippage } = checked;
   const request: FuturesGridRequest = checkTyped(checked, $st);
   checkInvestment(checked, $st);
@@ -74,13 +74,13 @@ export function futuresGridRequest(checked: CheckedForm, $st: Translate): Future
 
   // A profit has no upper price.
   if (COUNTED.includes(params.slStopType)) request.loss_stop_high = undefined;
-  if (isNumber(form.takeProfitDelay)) request.profit_stop_delay = form.takeProfitDelay;
-  if (isNumber(form.stopLostDelay)) request.loss_stop_delay = form.stopLostDelay;
+  if (isSet(form.takeProfitDelay)) request.profit_stop_delay = form.takeProfitDelay;
+  if (isSet(form.stopLostDelay)) request.loss_stop_delay = form.stopLostDelay;
   if (form.trend !== GridFuturesTrend.no_trend && form.enableSlippage !== false) {
     request.slippage = form.aiSlippage || shownSlippage || tradeInfo.slippage;
   }
   const { movingInfo } = form;
-  if (isNumber(movingInfo?.movingTrailingUpParam)) {
+  if (isSet(movingInfo?.movingTrailingUpParam)) {
     request.moving_indicator_type = movingInfo?.movingIndicatorType;
     request.moving_indicator_interval = movingInfo?.movingIndicatorInterval;
     request.moving_indicator_param = movingInfo?.movingIndicatorParam;

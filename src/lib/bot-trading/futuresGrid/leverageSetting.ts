@@ -1,11 +1,11 @@
 import { type Observable, throwError } from 'rxjs';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridStopType } from '../../trade/wireBotSettings';
 import type { LeverageSettingCheckReason, WireLeverageCheck } from '../../trade/wireFuturesGrid';
 import type { WireAmount } from '../../trade/wireRecords';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { type FuturesGridOrder, liquidatedBy, type ReasonTexts, reasonText } from './runningGrid';
 
@@ -21,7 +21,7 @@ export const checkInfoLeverageSettingReason = ({
   $st,
 }: {
   reason?: LeverageSettingCheckReason;
-  $st: Translate;
+  $st: TextLookup;
 }): string => reasonText(reason, NO_OTHER_LEVERAGE, $st);
 
 export interface LeverageQuestion {
@@ -53,7 +53,7 @@ function liqRatiosOf(check: WireLeverageCheck | undefined, trend: string | undef
   const upAfter = check.estimate_liquidation_price_up_after;
   return {
     // From above, a price of 0 is none that comes nearer.
-    liqUpRatio: up && isNumber(upAfter) ? movedBy(check.estimate_liquidation_price_up, upAfter) : undefined,
+    liqUpRatio: up && isSet(upAfter) ? movedBy(check.estimate_liquidation_price_up, upAfter) : undefined,
     liqDownRatio: down
       ? movedBy(check.estimate_liquidation_price_down, check.estimate_liquidation_price_down_after)
       : undefined,
@@ -64,7 +64,7 @@ function liqRatiosOf(check: WireLeverageCheck | undefined, trend: string | undef
 function ratiosOf(check: WireLeverageCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
   const profit = SafeDecimal.known(grid.totalProfit);
   const cost = new SafeDecimal(grid.totalCost).add(check?.delta_quote_investment);
-  if (!check?.check_result || !profit || !isNumber(grid.totalCost) || !cost.gt(0)) return undefined;
+  if (!check?.check_result || !profit || !isSet(grid.totalCost) || !cost.gt(0)) return undefined;
   return {
     ratioOrigin: profit.div(grid.totalCost).toString(),
     ratioAfterLeverageSetting: profit.div(cost).toString(),
@@ -75,7 +75,7 @@ export interface LeverageInputs {
   exchangeOrder: FuturesGridOrder;
   curPrice: string | undefined;
   leverage: string;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** Another leverage for a running grid. */
@@ -88,7 +88,7 @@ export function GFLeverageSettingProcessor({ exchangeOrder, curPrice, leverage, 
   const countsRatio = (type: string) => type === GridStopType.profit_ratio;
 
   const submitWithParam = (openPrice: string | undefined): Observable<unknown> => {
-    if (!isNumber(openPrice)) return throwError(() => $st('trade_query_ticker_error'));
+    if (!isSet(openPrice)) return throwError(() => $st('trade_query_ticker_error'));
     return submit({
       params: question,
       price: openPrice,

@@ -3,11 +3,11 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { LiquidationCalculator, type MarginTier } from '../../futures/LiquidationCalculator';
 import type { TickerRecord } from '../../quotation/ticker';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { type GridShape, getPriceInterverArr } from '../grid/ladder';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { GridV4FuturesMaxGrids } from './tradeInfo';
 
 /** The price at which a position is closed by force; 0 or nothing where none does that. */
@@ -59,12 +59,12 @@ function nearest(levels: readonly SafeDecimal[], price: DecimalInput): number {
  */
 export function calculateGridLiquidationPrice(grid: WalkedGrid): string {
   const { top, bottom, row, gridType, trend, perVolume, feeRate, baseAmount } = grid;
-  if (new SafeDecimal(row).gt(GridV4FuturesMaxGrids) || ![perVolume, grid.currentPrice].every(isNumber)) return '';
+  if (new SafeDecimal(row).gt(GridV4FuturesMaxGrids) || ![perVolume, grid.currentPrice].every(isSet)) return '';
   const upwards = getPriceInterverArr({ top, bottom, count: row, gridType });
   if (!upwards) return '';
   const isLong = trend === GridFuturesTrend.long;
   const levels = isLong ? upwards.toReversed() : upwards;
-  const held = isNumber(baseAmount)
+  const held = isSet(baseAmount)
     ? SafeDecimal.abs(baseAmount).div(perVolume).toDP(0).toNumber()
     : nearest(levels, grid.currentPrice);
 
@@ -80,8 +80,8 @@ export function calculateGridLiquidationPrice(grid: WalkedGrid): string {
     const fees = paid.mul(perVolume).mul(feeRate).toString();
     const price = grid.calculateLiquidation(volume, prices.div(units).toString(), trend, grid.assets, fees);
     const next = levels[units + 1];
-    const comesFirst = isNumber(price) && next && (isLong ? next.lt(price) : next.gt(price));
-    if (!next || comesFirst) return isNumber(price) ? new SafeDecimal(price).toString() : '';
+    const comesFirst = isSet(price) && next && (isLong ? next.lt(price) : next.gt(price));
+    if (!next || comesFirst) return isSet(price) ? new SafeDecimal(price).toString() : '';
   }
   return '';
 }
@@ -102,7 +102,7 @@ export function processLiquiPriceDisplay(trend: GridFuturesTrend, up: Price, dow
 }
 
 /** What people read for a liquidation price: there may be none, or it may not be known. */
-export function normalizeLiqPrice($st: Translate, price: Price, unit?: string): string {
+export function normalizeLiqPrice($st: TextLookup, price: Price, unit?: string): string {
   if (price && !new SafeDecimal(price).gt(0)) return $st('gf_safe_label');
   return [price || '--', unit].filter(Boolean).join(' ');
 }

@@ -1,15 +1,15 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 
 /** How high it may be hangs on the contract: the exchange tells. */
 export const isLeverage = (leverage: DecimalInput): boolean => new SafeDecimal(leverage).gte(1);
 
 // These checks throw the text that the user reads.
 
-export function checkLeverage(leverage: DecimalInput, $st: Translate): void {
+export function checkLeverage(leverage: DecimalInput, $st: TextLookup): void {
   if (!isLeverage(leverage)) throw $st('grid_futures_leverage_least');
 }
 
-export function checkExtraMargin(amount: DecimalInput, $st: Translate): void {
+export function checkExtraMargin(amount: DecimalInput, $st: TextLookup): void {
   if (new SafeDecimal(amount).lt(0)) throw $st('gf_margin_below_0');
 }

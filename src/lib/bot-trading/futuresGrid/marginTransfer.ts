@@ -5,10 +5,10 @@ import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { botTransfers } from '../../trade/api/botTransfers';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { type TransferOutcome, transferAndFollow } from '../../trade/followTransfer';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { TransferType } from '../../trade/wireBotSettings';
 import type { WireMarginCheck } from '../../trade/wireFuturesGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { type ConvertingInfo, calcMaxQuote, convertedAmount, costDecimals, plainNumber } from './conversion';
 import type { FuturesGridOrder } from './runningGrid';
@@ -55,7 +55,7 @@ export function useGFDWMarginCheckInfo(inputs: MarginInputs) {
       futuresGridCalls
         .DWMarginParamsCheckAPI({ ...asked, open_price: price })
         .pipe(map((check) => shownCheck(check, inputs))),
-    refreshes: ({ check_result }, asked) => check_result && isNumber(asked.extra_margin),
+    refreshes: ({ check_result }, asked) => check_result && isSet(asked.extra_margin),
   });
 }
 
@@ -67,7 +67,7 @@ export interface MarginSheet {
   /** As typed. */
   amount: string;
   convertingInfo?: ConvertingInfo;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** Adding margin to a running grid, or taking it out. */
@@ -98,8 +98,8 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
     enableCommit: new SafeDecimal(extra_margin).gt(0) && !isTooMuch && !loading,
     /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
     submit: (): Observable<TransferOutcome> => {
-      if (!isNumber(extra_margin)) return throwError(() => $st('gf_margin_empty'));
-      if (!isNumber(curPrice)) return throwError(() => $st('trade_query_ticker_error'));
+      if (!isSet(extra_margin)) return throwError(() => $st('gf_margin_empty'));
+      if (!isSet(curPrice)) return throwError(() => $st('trade_query_ticker_error'));
       return check.submit({
         params: question,
         price: curPrice,

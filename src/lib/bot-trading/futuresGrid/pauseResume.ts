@@ -3,10 +3,10 @@ import { ErrorGenerate } from '../../common/failure';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { gridOperations } from '../../trade/api/gridOperations';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { PauseResumeType, type WirePauseCheck } from '../../trade/wireFuturesGrid';
 import { OrderInnerStatus } from '../../trade/wireOrderStates';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { type FuturesGridOrder, liquidatedBy, lowerLimit, reasonText, upperLimit } from './runningGrid';
 
@@ -26,23 +26,23 @@ export interface PauseInputs extends PauseQuestion {
 const ALREADY = { [PauseResumeType.pause]: -100, [PauseResumeType.resume]: -101 };
 
 /** What to know before: the position would be closed by force at once, or while the grid still trades. */
-function warningOf(check: WirePauseCheck | undefined, inputs: PauseInputs, $st: Translate): string | null {
+function warningOf(check: WirePauseCheck | undefined, inputs: PauseInputs, $st: TextLookup): string | null {
   if (!check) return null;
   const { trend, high, low } = inputs.exchangeOrder.exchangeGridV4FuturesOrder;
   const sides = liquidatedBy(trend);
   const up = upperLimit(check.estimate_liquidation_price_up_after);
   const down = lowerLimit(check.estimate_liquidation_price_down_after);
-  const price = isNumber(inputs.open_price) ? new SafeDecimal(inputs.open_price) : undefined;
+  const price = isSet(inputs.open_price) ? new SafeDecimal(inputs.open_price) : undefined;
   if ((sides.up && price?.gte(up)) || (sides.down && price?.lte(down))) {
     return $st('grid_futures_resume_liq_warning_current_price_msg_after');
   }
-  const isInside = (limit: SafeDecimal) => isNumber(high) && isNumber(low) && limit.gte(low) && limit.lte(high);
+  const isInside = (limit: SafeDecimal) => isSet(high) && isSet(low) && limit.gte(low) && limit.lte(high);
   const isWhileTrading = (sides.up && isInside(up)) || (sides.down && isInside(down));
   return isWhileTrading ? $st('grid_futures_resume_liq_warning_range_msg_after') : null;
 }
 
 /** Pausing a running grid, or letting it trade again. */
-export function usePauseResumeCheckInfo(inputs: PauseInputs, $st: Translate) {
+export function usePauseResumeCheckInfo(inputs: PauseInputs, $st: TextLookup) {
   const { orderId, type, open_price, exchangeOrder } = inputs;
   const { trigger_pause_price_up, trigger_pause_price_down } = inputs;
   const question = { orderId, type, trigger_pause_price_up, trigger_pause_price_down };

@@ -1,10 +1,10 @@
 import { amountText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
 import type { WireAdjustCheck } from '../../trade/wireFuturesGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type FuturesGridOrder, liquidatedBy, lowerLimit, type Sides, upperLimit } from './runningGrid';
 
 /*
@@ -44,21 +44,21 @@ function lateStops({ check, order }: NewRange): Sides {
   if (!AT_PRICE.includes(grid.loss_stop_type)) return { up: false, down: false };
   const above = grid.trend === GridFuturesTrend.short ? grid.stop : grid.stopHigh;
   return ofTrend(grid, {
-    up: isNumber(above) && upperLimit(check.estimate_liquidation_price_up_after).lte(above),
-    down: isNumber(grid.stop) && lowerLimit(check.estimate_liquidation_price_down_after).gte(grid.stop),
+    up: isSet(above) && upperLimit(check.estimate_liquidation_price_up_after).lte(above),
+    down: isSet(grid.stop) && lowerLimit(check.estimate_liquidation_price_down_after).gte(grid.stop),
   });
 }
 
 /** Stops that hang on the bot's profit, which changes with its position. */
 function profitStops({ stop, loss_stop_type, trailing, profit_stop_type }: Grid) {
-  const hasLoss = isNumber(stop) && !AT_PRICE.includes(loss_stop_type);
-  const hasProfit = isNumber(trailing) && !AT_PRICE.includes(profit_stop_type);
+  const hasLoss = isSet(stop) && !AT_PRICE.includes(loss_stop_type);
+  const hasProfit = isSet(trailing) && !AT_PRICE.includes(profit_stop_type);
   if (hasLoss) return hasProfit ? 'title_tp_sl' : 'label_sl';
   return hasProfit ? 'label_tp' : undefined;
 }
 
 /** The weightiest thing to know of the new prices. */
-export function priceRangeWarning(range: NewRange, $st: Translate): string | null {
+export function priceRangeWarning(range: NewRange, $st: TextLookup): string | null {
   const { check, order, top, bottom } = range;
   const { exchangeGridV4FuturesOrder: grid } = order;
   const late = textOf(lateStops(range), grid, {
@@ -79,7 +79,7 @@ export function priceRangeWarning(range: NewRange, $st: Translate): string | nul
 
   const up = upperLimit(check.estimate_liquidation_price_up_after);
   const down = lowerLimit(check.estimate_liquidation_price_down_after);
-  const isInside = (price: SafeDecimal) => isNumber(top) && isNumber(bottom) && price.gt(bottom) && price.lt(top);
+  const isInside = (price: SafeDecimal) => isSet(top) && isSet(bottom) && price.gt(bottom) && price.lt(top);
   const inside = textOf(ofTrend(grid, { up: isInside(up), down: isInside(down) }), grid, {
     long: 'grid_futures_adjust_warn_price_range1',
     short: 'grid_futures_adjust_warn_price_range1',
@@ -104,10 +104,10 @@ export function priceRangeWarning(range: NewRange, $st: Translate): string | nul
 }
 
 /** What the change loses now, or else makes harder to win. */
-export function lossWarning(check: WireAdjustCheck, order: FuturesGridOrder, symbol: SymbolRecord, $st: Translate) {
+export function lossWarning(check: WireAdjustCheck, order: FuturesGridOrder, symbol: SymbolRecord, $st: TextLookup) {
   const { estimate_delta_position: givenUp, estimate_delta_profit: profit } = check;
   const { baseDisplay: base, quoteDisplay: quote } = symbol;
-  if (isNumber(givenUp) && new SafeDecimal(profit).lt(0)) {
+  if (isSet(givenUp) && new SafeDecimal(profit).lt(0)) {
     const baseAmount = amountText(SafeDecimal.abs(givenUp), '', { exact: true });
     const quoteAmount = amountText(SafeDecimal.abs(profit), quote, { unit: false, rounding: SafeDecimal.ROUND_CEIL });
     const values = { baseAmount, base, quoteAmount, quote };
@@ -118,7 +118,7 @@ export function lossWarning(check: WireAdjustCheck, order: FuturesGridOrder, sym
   const { avgOpenPrice, position } = order.exchangeGridV4FuturesOrder;
   const after = new SafeDecimal(check.estimate_position_open_price_after).toDP(symbol.precision);
   const before = new SafeDecimal(avgOpenPrice).toDP(symbol.precision);
-  if (!isNumber(after) || !isNumber(before)) return null;
+  if (!isSet(after) || !isSet(before)) return null;
   const values = {
     avgAfter: `${priceText(after, symbol)} ${quote}`,
     avgCurrent: `${priceText(before, symbol)} ${quote}`,

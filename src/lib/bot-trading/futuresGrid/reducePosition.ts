@@ -4,10 +4,10 @@ import { NumberCommonUtils, UNKNOWN_FIGURE } from '../../common/NumberCommonUtil
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridStopType } from '../../trade/wireBotSettings';
 import type { ReducePositionCheckFailedReason, WireReduceCheck } from '../../trade/wireFuturesGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { type FuturesGridOrder, type ReasonTexts, reasonText } from './runningGrid';
 
@@ -25,7 +25,7 @@ export const checkInfoReason = ({
   $st,
 }: {
   reason?: ReducePositionCheckFailedReason;
-  $st: Translate;
+  $st: TextLookup;
 }): string => reasonText(reason, NO_REDUCTION, $st);
 
 /** The amount of one order, in the smallest steps that the market knows. */
@@ -78,7 +78,7 @@ export interface ReduceInputs {
   curPrice: string | undefined;
   /** How much smaller each order gets. */
   reduce_num_percent: DecimalInput;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** What the bot's profit will be. Its stop-loss may hang on that. */
@@ -116,7 +116,7 @@ export function GFReducePositionProcessor(inputs: ReduceInputs) {
   const stopLossInfo = stopLossInfoOf(checkInfo, exchangeOrder);
   const submitWithParam = (steps: number, openPrice: string | undefined): Observable<unknown> => {
     if (steps === 0) return throwError(() => $st('gf_reduce_position_empty_error'));
-    if (!isNumber(openPrice)) return throwError(() => $st('trade_query_ticker_error'));
+    if (!isSet(openPrice)) return throwError(() => $st('trade_query_ticker_error'));
     return submit({
       params: { ...question, reduce_num: steps },
       price: openPrice,

@@ -1,7 +1,7 @@
 import type { MessageKey } from '@/locales/en';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import type { WireAmount } from '../../trade/wireRecords';
 
@@ -10,7 +10,7 @@ export type FuturesGridOrder = OrderOf<'gridV4Futures'>;
 export type ReasonTexts = Readonly<Partial<Record<string, MessageKey>>>;
 
 /** Why the exchange refuses something, by its word for it. What has no text of its own goes to support with its word. */
-export function reasonText(reason: string | undefined, texts: ReasonTexts, $st: Translate): string {
+export function reasonText(reason: string | undefined, texts: ReasonTexts, $st: TextLookup): string {
   const key = reason !== undefined && Object.hasOwn(texts, reason) ? texts[reason] : undefined;
   return key ? $st(key) : $st('gf_futures_check_default_error_msg', { reason: reason ?? 'CHECK_FAILED' });
 }

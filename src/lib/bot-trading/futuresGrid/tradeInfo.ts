@@ -4,7 +4,7 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import { futuresGridCalls, type NewGridQuestion } from '../../trade/api/futuresGridCalls';
 import type { WireTradeInfo } from '../../trade/wireFuturesGrid';
 import type { WireAmount } from '../../trade/wireRecords';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { badParams } from '../useServerCheck';
 import { isLeverage } from './marginChecks';
 
@@ -38,11 +38,11 @@ export function isComplete({ top, bottom, row, leverage }: Omit<TradeInfoParams,
 /** How an investment would be divided. */
 function divided(answer: WireTradeInfo, params: TradeInfoParams): [trade: string, margin: string] {
   const { quote_investment: investment, invest_precision: decimals } = params;
-  if (!isNumber(investment)) return ['', ''];
+  if (!isSet(investment)) return ['', ''];
   if (!params.extra_margin) {
     return [formatterDecimalToStr(investment, decimals), formatterDecimalToStr(params.extra_margin_amount, decimals)];
   }
-  if (!isNumber(answer.estimate_extra_margin)) return [investment, '0'];
+  if (!isSet(answer.estimate_extra_margin)) return [investment, '0'];
   const needed = new SafeDecimal(answer.estimate_position_occupy_margin)
     .add(answer.estimate_fee)
     .add(answer.estimate_order_occupy_margin);
@@ -58,7 +58,7 @@ export const liquidationBelow = (price: WireAmount | undefined, decimals?: numbe
 
 /** Asks the exchange what a new grid would take. */
 export function getTradeInfoAPI(params: TradeInfoParams): Observable<TradeInfo> {
-  if (!isComplete(params) || !isNumber(params.open_price)) return throwError(badParams);
+  if (!isComplete(params) || !isSet(params.open_price)) return throwError(badParams);
   const { invest_precision: _, price_precision: decimals, ...question } = params;
   const quote_investment = question.quote_investment || '0';
   return futuresGridCalls.tradeInfoAPI({ ...question, quote_investment }).pipe(

@@ -3,10 +3,10 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import { botTransfers } from '../../trade/api/botTransfers';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { type TransferOutcome, transferAndFollow } from '../../trade/followTransfer';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { TransferType } from '../../trade/wireBotSettings';
 import type { WireProfitCheck } from '../../trade/wireFuturesGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { plainNumber } from './conversion';
 import { reachesStopLoss } from './profitStop';
@@ -24,7 +24,7 @@ export const useWithdrawnProfitCheckInfo = (params: ProfitQuestion, open_price: 
     price: open_price,
     ask: (asked, price) => futuresGridCalls.withDrawProfitCheckAPI({ ...asked, open_price: price }),
     withoutAmount: (asked) => ({ ...asked, profit: '0' }),
-    refreshes: ({ check_result }, { profit }) => check_result && isNumber(profit),
+    refreshes: ({ check_result }, { profit }) => check_result && isSet(profit),
   });
 
 export interface ProfitInputs {
@@ -32,7 +32,7 @@ export interface ProfitInputs {
   /** In the grid's quote coin. */
   profit: string;
   open_price: string | undefined;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** Taking profit out of a running grid. */
@@ -40,7 +40,7 @@ export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, 
   const { id: orderId, orderType, quote, exchangeGridV4FuturesOrder: grid } = exchangeOrder;
   const question = { orderId, profit: plainNumber(profit || '0') };
   const { checkInfo, loading, submit } = useWithdrawnProfitCheckInfo(question, open_price);
-  const isTooMuch = checkInfo && isNumber(profit) && new SafeDecimal(profit).gt(checkInfo.max_amount);
+  const isTooMuch = checkInfo && isSet(profit) && new SafeDecimal(profit).gt(checkInfo.max_amount);
   const profitError = isTooMuch ? $st('grid_futures_cur_profit_info_error') : '';
   return {
     checkInfo,
@@ -54,8 +54,8 @@ export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, 
     ),
     /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
     submit: (): Observable<TransferOutcome> => {
-      if (!isNumber(profit)) return throwError(() => $st('trade_error_input_invest'));
-      if (!isNumber(open_price)) return throwError(() => $st('trade_query_ticker_error'));
+      if (!isSet(profit)) return throwError(() => $st('trade_error_input_invest'));
+      if (!isSet(open_price)) return throwError(() => $st('trade_query_ticker_error'));
       return submit({
         params: question,
         price: open_price,

@@ -5,7 +5,7 @@ import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
 import { GRID_TYPE, GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeID } from '../../trade/wireExchangeIds';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { GridClassicProcessor, type GridForm, type GridUserParams } from './GridClassicProcessor';
 import { type GridShape, getPriceInterverArr, isRange, ratioOf, SURE_DIGITS } from './ladder';
 import { sumOf } from './position';
@@ -24,7 +24,7 @@ export interface GridAdjustment {
 /** What a grid holds at a price, in its quote coin; empty while it can't be told. */
 function calcHoldInvest(order: ExchangeOrder, price: DecimalInput): string {
   const grid = runningGrid(order);
-  return grid && isNumber(price) ? new SafeDecimal(grid.base).mul(price).add(grid.quote).toString() : '';
+  return grid && isSet(price) ? new SafeDecimal(grid.base).mul(price).add(grid.quote).toString() : '';
 }
 
 /** What the exchange asks for beyond what a grid holds, to the last digit; nothing where it holds enough. */
@@ -34,14 +34,14 @@ function shortfallOf(
 ): SafeDecimal | undefined {
   const held = calcHoldInvest(order, currentPrice);
   const missing = new SafeDecimal(minInvest).sub(held);
-  return held && isNumber(minInvest) && missing.gt(0) ? missing : undefined;
+  return held && isSet(minInvest) && missing.gt(0) ? missing : undefined;
 }
 
 type ProposedGrid = GridShape & Pick<GridUserParams, 'currentPrice'>;
 
 /** The average price at which a grid sells above the price of now; nothing without a range or a price. */
 function calcUserParamsAvgSellPrice(params: ProposedGrid): SafeDecimal | undefined {
-  if (!isRange(params) || !isNumber(params.currentPrice)) return undefined;
+  if (!isRange(params) || !isSet(params.currentPrice)) return undefined;
   const price = new SafeDecimal(params.currentPrice);
   const top = new SafeDecimal(params.top);
   if (price.gte(top)) return price;
@@ -102,7 +102,7 @@ export function costOfExtension(grid: RunningGrid, extended: GridShape): SafeDec
   return sumOf(getPriceInterverArr(extended)?.slice(0, Math.max(added, 0)) ?? []).mul(grid.perVolume);
 }
 
-const asText = (value: DecimalInput): string => (isNumber(value) ? new SafeDecimal(value).toString() : '');
+const asText = (value: DecimalInput): string => (isSet(value) ? new SafeDecimal(value).toString() : '');
 
 const NO_RANGE = { top: '', bottom: '', count: '', gridType: GRID_TYPE.arithmetic };
 

@@ -5,12 +5,12 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { PairName } from '../../quotation/symbolRecord';
 import type { TradeLimit } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { BotOrderCloseModel, GridStopType } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { useCloseOrderRecommendSlippage } from '../futuresGrid/slippage';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import {
   type CheckedGrid,
@@ -98,7 +98,7 @@ export function gridUserParams(form: GridForm, answers: GridAnswers, figures: Ra
   );
 
   const { limit } = answers;
-  const leastOrder = isNumber(limit?.amount.min)
+  const leastOrder = isSet(limit?.amount.min)
     ? NumberCommonUtils.formatterDecimalToStr(limit?.amount.min, symbol.amount, SafeDecimal.ROUND_CEIL)
     : '';
   const minInvest = useAllCoins ? leastOrder : answers.minInvest;
@@ -126,7 +126,7 @@ export function gridUserParams(form: GridForm, answers: GridAnswers, figures: Ra
     minInvest,
     investState: investState(invest, minInvest, totalAvailable),
     required: limit && fee !== '' ? calculateGridRequireBalance(orders, limit) : undefined,
-    emptyErrors: [...checkRequiredParamsEmpty(top, bottom, form.count), ...(isNumber(invest) ? [] : [missingAmount])],
+    emptyErrors: [...checkRequiredParamsEmpty(top, bottom, form.count), ...(isSet(invest) ? [] : [missingAmount])],
   };
 }
 
@@ -159,14 +159,14 @@ const isShort = ({ required, baseAvailable, quoteAvailable }: GridUserParams): b
   required !== undefined && (exceeds(required.needBase, baseAvailable) || exceeds(required.needQuote, quoteAvailable));
 
 /** What to tell beside the fields while a form is filled in. */
-function fieldErrors(params: GridUserParams, $st: Translate): FieldErrors {
+function fieldErrors(params: GridUserParams, $st: TextLookup): FieldErrors {
   const errors = gridFieldErrors(params, $st);
   if (errors.invest || !params.useAllCoins || !isShort(params)) return errors;
   return { ...errors, invest: $st('trade_error_balance_not_enough') };
 }
 
 /** The request of a new grid; throws the text of the first thing that is wrong. */
-function getCreateOrderRequest(params: GridUserParams, $st: Translate): GridProRequestParams {
+function getCreateOrderRequest(params: GridUserParams, $st: TextLookup): GridProRequestParams {
   const request = checkCommonParamsByLocal(params, $st);
   const { required, takeProfitDelay, stopLostDelay } = params;
   if (params.useAllCoins) {
@@ -176,9 +176,9 @@ function getCreateOrderRequest(params: GridUserParams, $st: Translate): GridProR
     request.base_total_investment = required.needBase;
     request.quote_total_investment = required.needQuote;
   }
-  if (isNumber(takeProfitDelay)) request.profit_stop_delay = takeProfitDelay;
-  if (isNumber(stopLostDelay)) request.loss_stop_delay = stopLostDelay;
-  if (isNumber(params.movingTrailingUpParam)) {
+  if (isSet(takeProfitDelay)) request.profit_stop_delay = takeProfitDelay;
+  if (isSet(stopLostDelay)) request.loss_stop_delay = stopLostDelay;
+  if (isSet(params.movingTrailingUpParam)) {
     request.moving_indicator_type = params.movingIndicatorType;
     request.moving_indicator_interval = params.movingIndicatorInterval;
     request.moving_indicator_param = params.movingIndicatorParam;

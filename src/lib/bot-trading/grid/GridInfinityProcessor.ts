@@ -5,10 +5,10 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { useLatest, useSubject } from '../../common/streamHooks';
 import type { IGBalanceAnswer } from '../../trade/api/gridChecks';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { refusedAmounts } from '../refusedAmounts';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import type { FieldErrors } from './createCheck';
@@ -51,7 +51,7 @@ export interface InfinityUserParams extends Omit<InfinityForm, 'amount'> {
 }
 
 const startPrice = ({ condition, currentPrice }: Pick<InfinityForm, 'condition' | 'currentPrice'>): string =>
-  condition && isNumber(condition) ? condition : currentPrice;
+  condition && isSet(condition) ? condition : currentPrice;
 
 function totalOf(form: InfinityForm): string {
   const { baseAvailable, quoteAvailable, investCoinType, symbol } = form;
@@ -87,7 +87,7 @@ export function infinityUserParams(
     minInvest,
     fee,
     feeError: error,
-    emptyErrors: needed.filter(([, value]) => !isNumber(value)).map(([key]) => key),
+    emptyErrors: needed.filter(([, value]) => !isSet(value)).map(([key]) => key),
     balanceDisplay,
     balanceDescDisplay: form.investCoinType === InvestCoinType.both ? balanceDescDisplay : '',
   };
@@ -98,7 +98,7 @@ function useUserParams(form: InfinityForm, { market, tradeAPI }: InfinityService
   const { symbol, low, rate } = form;
   const feeState = useFeeRate(symbol, tradeAPI);
   const profit = new SafeDecimal(rate);
-  const canAsk = isNumber(low) && profit.gte(LEAST_ASKED_RATE) && profit.lte(MOST_RATE);
+  const canAsk = isSet(low) && profit.gte(LEAST_ASKED_RATE) && profit.lte(MOST_RATE);
   const refused = useSubject(refusedAmounts);
   const question = canAsk ? JSON.stringify([symbol.symbol, low, rate, refused]) : '';
   // biome-ignore lint/correctness/useExhaustiveDependencies: `question` tells when the grid is another one
@@ -112,8 +112,8 @@ function useUserParams(form: InfinityForm, { market, tradeAPI }: InfinityService
 type RateParams = Pick<InfinityUserParams, 'rate' | 'fee'>;
 
 /** What is wrong with a typed profit per grid. Each grid must earn back the fees of its two trades. */
-export function infinityRateError({ rate, fee }: RateParams, $st: Translate): string | undefined {
-  if (!isNumber(rate) || fee === '') return undefined;
+export function infinityRateError({ rate, fee }: RateParams, $st: TextLookup): string | undefined {
+  if (!isSet(rate) || fee === '') return undefined;
   const least = SafeDecimal.mul(fee, 2);
   const profit = new SafeDecimal(rate);
   if (profit.gte(least) && profit.lte(MOST_RATE)) return undefined;
@@ -123,16 +123,16 @@ export function infinityRateError({ rate, fee }: RateParams, $st: Translate): st
 type StopParams = Pick<InfinityUserParams, 'low' | 'condition' | 'currentPrice' | 'takeProfitPrice' | 'stopLostPrice'>;
 
 /** What is wrong with the prices at which the grid shall end, by field. */
-export function infinityStopErrors(params: StopParams, $st: Translate): Pick<FieldErrors, 'takeProfit' | 'stopLoss'> {
+export function infinityStopErrors(params: StopParams, $st: TextLookup): Pick<FieldErrors, 'takeProfit' | 'stopLoss'> {
   const { low, takeProfitPrice, stopLostPrice } = params;
   const price = startPrice(params);
-  if (!isNumber(price)) return {};
-  const stopLoss = isNumber(stopLostPrice) ? new SafeDecimal(stopLostPrice) : undefined;
-  const isTooLow = isNumber(takeProfitPrice) && new SafeDecimal(takeProfitPrice).lte(price);
+  if (!isSet(price)) return {};
+  const stopLoss = isSet(stopLostPrice) ? new SafeDecimal(stopLostPrice) : undefined;
+  const isTooLow = isSet(takeProfitPrice) && new SafeDecimal(takeProfitPrice).lte(price);
   return {
     takeProfit: isTooLow ? $st('grid_bullish_take_profit_error_current_price') : undefined,
     stopLoss:
-      isNumber(low) && stopLoss?.gte(low)
+      isSet(low) && stopLoss?.gte(low)
         ? $st('ig_stop_loss_above_lower_price')
         : stopLoss?.gte(price)
           ? $st('grid_bullish_stop_loss_error_current_price')
@@ -141,13 +141,13 @@ export function infinityStopErrors(params: StopParams, $st: Translate): Pick<Fie
 }
 
 /** The text of the first thing that is wrong, or an empty one. */
-function checkLocalError(params: InfinityUserParams, $st: Translate): string {
+function checkLocalError(params: InfinityUserParams, $st: TextLookup): string {
   const { emptyErrors, feeError, minInvest, symbol, condition, currentPrice } = params;
   if (emptyErrors.length > 0) return $st('trade_params_not_fill_enough');
   const { state } = params.investState;
   if (state === 'small') return $st('trade_error_low_amount', { amount: `${minInvest} ${symbol.quote}` });
   if (state === 'large') return $st('not_enough_balance');
-  if (isNumber(condition) && !isNumber(currentPrice)) return $st('trade_query_ticker_error');
+  if (isSet(condition) && !isSet(currentPrice)) return $st('trade_query_ticker_error');
 
   const { takeProfit, stopLoss } = infinityStopErrors(params, $st);
   if (takeProfit || stopLoss) return takeProfit ?? stopLoss ?? '';

@@ -1,6 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { BotOrderCloseModel } from '../../trade/wireBotSettings';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
 import { sumOf } from './position';
 
@@ -33,8 +33,8 @@ type Direction = 'rise' | 'fall';
 /** What the grid has won or lost when the price goes straight to a stop; nothing while a figure is missing. */
 function estimate(grid: StoppedGrid, stop: DecimalInput, direction: Direction): StopEstimate | undefined {
   const { fee, curPrice, conditional, editMode, perVolume, invest } = grid;
-  if (![stop, curPrice, invest].every(isNumber)) return undefined;
-  const start = new SafeDecimal(!editMode && isNumber(conditional) ? conditional : curPrice);
+  if (![stop, curPrice, invest].every(isSet)) return undefined;
+  const start = new SafeDecimal(!editMode && isSet(conditional) ? conditional : curPrice);
   const startFee = grid.useAllCoins ? new SafeDecimal(0) : start.mul(fee.takerFeeRate);
   const ladder = getPriceInterverArr(grid) ?? [];
   const idle = findPriceIndexInArr(ladder, curPrice);

@@ -1,6 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type GridAdjustment, GridAPProcessor } from './GridAPProcessor';
 import { GridClassicProcessor } from './GridClassicProcessor';
 import { runningGrid } from './runningGrid';
@@ -38,12 +38,12 @@ export function adjustmentEffect(
   const grid = runningGrid(order);
   const needs = GridClassicProcessor.calculateOpenPositionCoinValue(params);
   const price = params.currentPrice;
-  if (!grid || !needs || !isNumber(price)) return undefined;
+  if (!grid || !needs || !isSet(price)) return undefined;
   const change = new SafeDecimal(needs.needBase).sub(grid.base);
   const buys = max(change, 0);
   const sells = max(new SafeDecimal(0).sub(change), 0);
   const addedBase = min(buys, new SafeDecimal(addQuoteAmount).div(price));
-  const cost = isNumber(grid.costPrice) ? new SafeDecimal(grid.costPrice) : undefined;
+  const cost = isSet(grid.costPrice) ? new SafeDecimal(grid.costPrice) : undefined;
   const sellPrice = GridAPProcessor.calcUserParamsAvgSellPrice(params);
   const resultNow = cost ? sells.mul(new SafeDecimal(price).sub(cost)) : undefined;
   const kept = new SafeDecimal(grid.base).sub(sells);

@@ -1,10 +1,10 @@
 import { amountText, percentText } from '@/lib/common/figures';
 import type { MessageKey } from '@/locales/en';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import {
   convertToGridProRequestParams,
   type GridProRequestParams,
@@ -53,7 +53,7 @@ export function checkRequiredParamsEmpty(top: DecimalInput, bottom: DecimalInput
     ['grid_order_high', top],
     ['gird_row_count', count],
   ];
-  return fields.filter(([, value]) => !isNumber(value)).map(([key]) => key);
+  return fields.filter(([, value]) => !isSet(value)).map(([key]) => key);
 }
 
 interface TypedRange {
@@ -70,34 +70,38 @@ interface RangeErrors {
 /** A grid without a direction must have its price inside. */
 function rangeError(
   { top, bottom, trend }: TypedRange,
-  $st: Translate,
+  $st: TextLookup,
   price: DecimalInput,
   errors: RangeErrors,
 ): string | undefined {
-  const low = isNumber(bottom) ? new SafeDecimal(bottom) : undefined;
-  const high = isNumber(top) ? new SafeDecimal(top) : undefined;
+  const low = isSet(bottom) ? new SafeDecimal(bottom) : undefined;
+  const high = isSet(top) ? new SafeDecimal(top) : undefined;
   if (high && low?.gte(high)) return $st('trade_bottom_need_lower_than_high');
-  if (trend !== GridFuturesTrend.no_trend || !isNumber(price)) return undefined;
+  if (trend !== GridFuturesTrend.no_trend || !isSet(price)) return undefined;
   const values = { initPrice: new SafeDecimal(price).toString() };
   if (low?.gt(price)) return $st(errors.low, values);
   return high?.lt(price) ? $st(errors.high, values) : undefined;
 }
 
 /** What is wrong with a range while it is typed: the text beside its fields, or nothing. */
-export const checkPriceError = (range: TypedRange, $st: Translate, currentPrice?: DecimalInput): string | undefined =>
+export const checkPriceError = (range: TypedRange, $st: TextLookup, currentPrice?: DecimalInput): string | undefined =>
   rangeError(range, $st, currentPrice, {
     low: 'grid_futures_low_need_lt_cur_price',
     high: 'grid_futures_high_need_gt_cur_price',
   });
 
 /** The same for a grid that started at a price of its own. */
-export const checkPriceRangeError = (range: TypedRange, $st: Translate, initPrice?: DecimalInput): string | undefined =>
+export const checkPriceRangeError = (
+  range: TypedRange,
+  $st: TextLookup,
+  initPrice?: DecimalInput,
+): string | undefined =>
   rangeError(range, $st, initPrice, {
     low: 'grid_futures_low_need_lt_init_price',
     high: 'grid_futures_high_need_gt_init_price',
   });
 
-function checkCount({ botType, count, maxGrids, realMaxGrids }: CheckedGrid, $st: Translate): void {
+function checkCount({ botType, count, maxGrids, realMaxGrids }: CheckedGrid, $st: TextLookup): void {
   const rows = new SafeDecimal(count).toNumber();
   const max = mostGrids(botType, maxGrids);
   if (realMaxGrids < 2) throw $st('grid_error_range_too_small');
@@ -107,7 +111,7 @@ function checkCount({ botType, count, maxGrids, realMaxGrids }: CheckedGrid, $st
   if (rows > realMaxGrids) throw $st('grid_error_grid_too_more', { max: realMaxGrids });
 }
 
-function checkStops(params: CheckedGrid, $st: Translate): void {
+function checkStops(params: CheckedGrid, $st: TextLookup): void {
   const price = startPrice(params);
   const { trend, takeProfitPrice, stopLostPrice, stopLostHighPrice, tpStopType, slStopType } = params;
   checkProfitStopsOfNewBot({ takeProfit: takeProfitPrice, stopLoss: stopLostPrice, tpStopType, slStopType }, $st);
@@ -117,14 +121,14 @@ function checkStops(params: CheckedGrid, $st: Translate): void {
     checkNoTrendTpslForRunningOrder({ trend, ...stops, top, bottom, currentPrice: price }, $st);
   } else {
     const stops = { takeProfit: takeProfitPrice, stopLoss: stopLostPrice, tpStopType, slStopType };
-    const priceKind = isNumber(params.triggerPrice) ? 'conditionPrice' : 'currentPrice';
+    const priceKind = isSet(params.triggerPrice) ? 'conditionPrice' : 'currentPrice';
     checkTakeProfitAndStopLostForRunningOrder({ trend, ...stops }, price, $st, priceKind);
   }
 }
 
-function checkTrigger(params: CheckedGrid, $st: Translate): void {
+function checkTrigger(params: CheckedGrid, $st: TextLookup): void {
   const { triggerPrice, currentPrice } = params;
-  if (!isNumber(triggerPrice)) return;
+  if (!isSet(triggerPrice)) return;
   const passed = passedTriggerError(params, $st);
   if (passed) throw passed;
   const trigger = new SafeDecimal(triggerPrice);
@@ -137,7 +141,7 @@ function checkTrigger(params: CheckedGrid, $st: Translate): void {
     : $st('trade_error_condition_need_less_than', { rate });
 }
 
-function checkInvestment(params: CheckedGrid, $st: Translate): void {
+function checkInvestment(params: CheckedGrid, $st: TextLookup): void {
   const { minInvest, totalAvailable, earnCoin, earnCoinDisplay, symbol, useAllCoins } = params;
   const invest = new SafeDecimal(params.invest);
   if (invest.lt(minInvest)) {
@@ -151,10 +155,10 @@ function checkInvestment(params: CheckedGrid, $st: Translate): void {
 }
 
 /** The request of a grid that may go out; else throws the text of the first thing that is wrong. */
-export function checkCommonParamsByLocal(params: CheckedGrid, $st: Translate): GridProRequestParams {
+export function checkCommonParamsByLocal(params: CheckedGrid, $st: TextLookup): GridProRequestParams {
   const { emptyErrors, currentPrice, feeError, top, bottom, count, invest, profitPerGrid } = params;
   if (emptyErrors.length > 0) throw $st('trade_params_not_fill_enough');
-  if (!isNumber(currentPrice)) throw $st('trade_query_ticker_error');
+  if (!isSet(currentPrice)) throw $st('trade_query_ticker_error');
   if (feeError) throw $st('trade_error_query_fee', { error: feeError });
   checkCount(params, $st);
   if (new SafeDecimal(bottom).gte(top)) throw $st('gird_price_range_error');
@@ -185,11 +189,11 @@ export function textAgainst(check: () => void): string | undefined {
  * What the checks say while a form is filled in, by the field that it is about. What is still empty isn't wrong yet, and
  * what needs a price waits for it.
  */
-export function gridFieldErrors(params: CheckedGrid, $st: Translate): FieldErrors {
+export function gridFieldErrors(params: CheckedGrid, $st: TextLookup): FieldErrors {
   const { top, bottom, count, invest, currentPrice, profitPerGrid, takeProfitPrice, stopLostPrice } = params;
-  const hasPrice = isNumber(currentPrice);
+  const hasPrice = isSet(currentPrice);
   const range = checkPriceError(params, $st, currentPrice);
-  const hasRange = !range && isNumber(top) && isNumber(bottom);
+  const hasRange = !range && isSet(top) && isSet(bottom);
   const isTooSmall = hasRange && params.realMaxGrids < 2;
   const countError = () => {
     checkCount(params, $st);
@@ -199,10 +203,10 @@ export function gridFieldErrors(params: CheckedGrid, $st: Translate): FieldError
     hasPrice ? textAgainst(() => checkStops({ ...params, ...stops }, $st)) : undefined;
   return {
     range: range ?? (isTooSmall ? $st('grid_error_range_too_small') : undefined),
-    count: isNumber(count) && !isTooSmall ? textAgainst(countError) : undefined,
+    count: isSet(count) && !isTooSmall ? textAgainst(countError) : undefined,
     trigger: hasPrice ? textAgainst(() => checkTrigger(params, $st)) : undefined,
     takeProfit: stopError({ takeProfitPrice, stopLostPrice: undefined }),
     stopLoss: stopError({ takeProfitPrice: undefined, stopLostPrice }),
-    invest: isNumber(invest) ? textAgainst(() => checkInvestment(params, $st)) : undefined,
+    invest: isSet(invest) ? textAgainst(() => checkInvestment(params, $st)) : undefined,
   };
 }

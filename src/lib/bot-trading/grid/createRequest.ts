@@ -3,7 +3,7 @@ import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import {
   type BotOrderCloseModel,
   type GRID_TYPE,
@@ -11,7 +11,7 @@ import {
   type GridStopType,
 } from '../../trade/wireBotSettings';
 import type { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 /** A grid as its form has it: decimal texts, which are empty or absent where nothing is set. */
 export interface GridSettings {
@@ -97,7 +97,7 @@ export interface GridProRequestParams {
 
 /** The price at which a grid starts. */
 export const startPrice = ({ triggerPrice, currentPrice }: Pick<GridSettings, 'triggerPrice' | 'currentPrice'>) =>
-  triggerPrice && isNumber(triggerPrice) ? triggerPrice : currentPrice;
+  triggerPrice && isSet(triggerPrice) ? triggerPrice : currentPrice;
 
 /** Whether the price has to rise ("1") or fall ("-1") to a trigger. */
 export type TriggerDirection = '1' | '-1';
@@ -107,7 +107,7 @@ export const getConditionDirection = (
   triggerPrice: DecimalInput,
   price: DecimalInput,
 ): TriggerDirection | undefined => {
-  if (!isNumber(triggerPrice)) return undefined;
+  if (!isSet(triggerPrice)) return undefined;
   return new SafeDecimal(triggerPrice).gte(price) ? '1' : '-1';
 };
 
@@ -115,9 +115,9 @@ export const getConditionDirection = (
 export function getConditionDirectionWithFormatterError(
   triggerPrice: DecimalInput,
   price: DecimalInput,
-  $st: Translate,
+  $st: TextLookup,
 ): TriggerDirection | undefined {
-  if (isNumber(triggerPrice) && !isNumber(price)) throw $st('trade_query_ticker_error');
+  if (isSet(triggerPrice) && !isSet(price)) throw $st('trade_query_ticker_error');
   return getConditionDirection(triggerPrice, price);
 }
 
@@ -136,11 +136,11 @@ const PASSED = { rising: 'trigger_passed_rising', falling: 'trigger_passed_falli
  */
 export function passedTriggerError(
   trigger: TypedTrigger,
-  $st: Translate,
+  $st: TextLookup,
   texts: Readonly<Record<keyof typeof PASSED, MessageKey>> = PASSED,
 ): string | undefined {
   const { symbol, triggerPrice, triggerDirection, currentPrice } = trigger;
-  if (!triggerDirection || !isNumber(triggerPrice) || !isNumber(currentPrice)) return undefined;
+  if (!triggerDirection || !isSet(triggerPrice) || !isSet(currentPrice)) return undefined;
   if (getConditionDirection(triggerPrice, currentPrice) === triggerDirection) return undefined;
   const values = {
     base: symbol.baseDisplay,
@@ -156,7 +156,7 @@ export function GridCheckOpenPositionPriceLimit(
   slippage: string | undefined,
 ): [buyLimit?: string, sellLimit?: string] {
   const price = startPrice(grid);
-  if (!isNumber(slippage) || !isNumber(price) || grid.useAllCoins) return [];
+  if (!isSet(slippage) || !isSet(price) || grid.useAllCoins) return [];
   const limit = (share: SafeDecimal) =>
     NumberCommonUtils.formatterDecimalToStr(share.mul(price), grid.symbol.precision);
   const one = new SafeDecimal(1);
@@ -165,7 +165,7 @@ export function GridCheckOpenPositionPriceLimit(
 
 /** What was typed, as a request has it: a field that was left at "65000." holds its point, and a 0 sets nothing. */
 export const sentNumber = <T extends string | undefined>(typed: T): T | string =>
-  typed && (isNumber(typed) ? new SafeDecimal(typed).toString() : '');
+  typed && (isSet(typed) ? new SafeDecimal(typed).toString() : '');
 
 export function convertToGridProRequestParams(params: GridSettings & { invest: string }): GridProRequestParams {
   const { symbol, earnCoin, currentPrice } = params;

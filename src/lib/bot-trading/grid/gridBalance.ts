@@ -4,8 +4,8 @@ import { type DecimalInput, type RoundingMode, SafeDecimal } from '../../common/
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { GridBalanceAnswer } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
-import { isNumber } from '../isNumber';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
+import { isSet } from '../isSet';
 import { NumberTradeUtils } from '../NumberTradeUtils';
 import { transRequireBalanceErrMsg } from './gridBalanceErrors';
 
@@ -44,17 +44,17 @@ const isCount = (count: DecimalInput): boolean =>
   new SafeDecimal(count).gte(2) && new SafeDecimal(count).lte(MOST_PRICES);
 
 /** What is wrong with a grid before anybody is asked: the text of the first thing, or nothing. */
-export function checkBalanceEnoughRequest(grid: CheckedFirstGrid, $st: Translate): string | undefined {
+export function checkBalanceEnoughRequest(grid: CheckedFirstGrid, $st: TextLookup): string | undefined {
   const { top, bottom, count, perVolume, stopPrice, minAmount, currentPrice } = grid;
-  if (!isNumber(top) || !isNumber(bottom)) return $st('trade_please_input_price_range');
-  if (!isNumber(count)) return $st('trade_error_input_grid_count');
+  if (!isSet(top) || !isSet(bottom)) return $st('trade_please_input_price_range');
+  if (!isSet(count)) return $st('trade_error_input_grid_count');
   if (!isCount(count)) return $st('trade_error_grid_count_range_error');
-  if (!isNumber(perVolume)) return $st('trade_error_input_grid_per_volume');
-  if (!isNumber(grid.baseAvailable) && !isNumber(grid.quoteAvailable)) return $st('trade_error_balance_not_enough');
-  const stop = isNumber(stopPrice) ? new SafeDecimal(stopPrice) : undefined;
+  if (!isSet(perVolume)) return $st('trade_error_input_grid_per_volume');
+  if (!isSet(grid.baseAvailable) && !isSet(grid.quoteAvailable)) return $st('trade_error_balance_not_enough');
+  const stop = isSet(stopPrice) ? new SafeDecimal(stopPrice) : undefined;
   if (new SafeDecimal(bottom).gte(top) || stop?.gte(bottom)) return $st('grid_param_wrong');
-  if (isNumber(currentPrice) && stop?.gte(currentPrice)) return $st('grid_stop_high_ticker');
-  if (isNumber(minAmount) && new SafeDecimal(perVolume).lt(minAmount)) {
+  if (isSet(currentPrice) && stop?.gte(currentPrice)) return $st('grid_stop_high_ticker');
+  if (isSet(minAmount) && new SafeDecimal(perVolume).lt(minAmount)) {
     return $st('trade_error_low_amount', { amount: new SafeDecimal(minAmount).toString() });
   }
   return undefined;
@@ -94,7 +94,7 @@ export type GridVerdict =
 export function processCheckGridBalanceResult(
   answer: GridBalanceAnswer,
   { symbol, latestPrice, ...funds }: GridFunds & { symbol: SymbolRecord; latestPrice: DecimalInput },
-  $st: Translate,
+  $st: TextLookup,
 ): GridVerdict {
   const { baseDisplay, quote, amount, precision } = symbol;
   if (!answer.enough) {
@@ -110,7 +110,7 @@ export function processCheckGridBalanceResult(
   if (base.gt(0)) return { canCreate: true, balanceMsg: $st('trade_grid_balance_order_buy', { info: inBase(base) }) };
   const ofQuote = missing(answer.needQuote, funds.quoteAvailable, precision);
   if (!ofQuote.gt(0)) return { canCreate: true };
-  const info = isNumber(latestPrice) ? inBase(ofQuote.div(latestPrice)) : `-- ${baseDisplay}`;
+  const info = isSet(latestPrice) ? inBase(ofQuote.div(latestPrice)) : `-- ${baseDisplay}`;
   return { canCreate: true, balanceMsg: $st('trade_grid_balance_order_sell', { info }) };
 }
 
@@ -118,17 +118,17 @@ export function processCheckGridBalanceResult(
 export const requireGridPerVolume = (
   grid: Omit<FirstGrid, 'perVolume'> & GridFunds & { share: DecimalInput },
   { symbol, market, tradeAPI }: GridMarket,
-  $st: Translate,
+  $st: TextLookup,
 ): Observable<string> =>
   defer(() => {
     const { top, bottom, count, share, baseAvailable, quoteAvailable } = grid;
     const refuse = (text: string) => throwError(() => text);
     if (new SafeDecimal(share).gt(MOST_SHARE)) return refuse($st('trade_grid_ai_percent_95'));
-    if (!isNumber(top) || !isNumber(bottom)) return refuse($st('trade_please_input_price_range'));
-    if (!isNumber(count)) return refuse($st('trade_error_input_grid_count'));
+    if (!isSet(top) || !isSet(bottom)) return refuse($st('trade_please_input_price_range'));
+    if (!isSet(count)) return refuse($st('trade_error_input_grid_count'));
     if (new SafeDecimal(bottom).gte(top)) return refuse($st('trade_error_grid_low_need_lower_than_high'));
     if (!isCount(count)) return refuse($st('trade_error_grid_count_range_error'));
-    if (!isNumber(baseAvailable) && !isNumber(quoteAvailable)) return refuse($st('trade_error_balance_not_enough'));
+    if (!isSet(baseAvailable) && !isSet(quoteAvailable)) return refuse($st('trade_error_balance_not_enough'));
     const request = {
       base: symbol.base,
       quote: symbol.quote,

@@ -1,5 +1,5 @@
 import type { MessageKey } from '@/locales/en';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 
 const TEXTS: Partial<Record<string, MessageKey>> = {
   error_row_is_not_illegal: 'trade_error_grid_count_range_error',
@@ -37,7 +37,7 @@ const TEXTS: Partial<Record<string, MessageKey>> = {
 };
 
 /** What the service's word on a grid means; other words as they are. */
-export function transRequireBalanceErrMsg(word: string, base: string, quote: string, $st: Translate): string {
+export function transRequireBalanceErrMsg(word: string, base: string, quote: string, $st: TextLookup): string {
   const key = Object.hasOwn(TEXTS, word) ? TEXTS[word] : undefined;
   return key ? $st(key, { base, quote }) : word;
 }

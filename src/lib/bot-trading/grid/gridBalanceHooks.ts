@@ -3,8 +3,8 @@ import { UNKNOWN_FIGURE } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { useAnswer } from '../../common/streamHooks';
 import type { GridBalanceAnswer } from '../../trade/api/gridChecks';
-import type { Translate } from '../../trade/serverErrors/serviceError';
-import { isNumber } from '../isNumber';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
+import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 import {
   checkBalanceEnoughRequest,
@@ -19,7 +19,7 @@ import { totalBalance } from './totalBalance';
 
 /** What a grid needs in all, in the quote coin; empty while that isn't known. Every grid needs something. */
 const leastTotal = ({ realNeedBase, realNeedQuote }: GridBalanceAnswer, price: DecimalInput): string =>
-  isNumber(realNeedBase) || isNumber(realNeedQuote) ? totalBalance(realNeedBase, realNeedQuote, price) : '';
+  isSet(realNeedBase) || isSet(realNeedQuote) ? totalBalance(realNeedBase, realNeedQuote, price) : '';
 
 export interface RequiredTexts {
   /** What it needs in all, in the quote coin; empty while that isn't known. */
@@ -33,7 +33,7 @@ export function requiredTexts(
   answer: GridBalanceAnswer,
   price: DecimalInput,
   symbol: GridMarket['symbol'],
-  $st: Translate,
+  $st: TextLookup,
 ): RequiredTexts {
   const total = leastTotal(answer, price);
   if (!total) {
@@ -64,7 +64,7 @@ export function useRequiredBalance(
   grid: FirstGrid & GridFunds,
   price: DecimalInput,
   market: GridMarket,
-  $st: Translate,
+  $st: TextLookup,
 ): RequiredTexts & { isLoading: boolean } {
   const { isLoading, data } = useAnswer(questionOf(grid, market), () =>
     checkBalanceEnoughRequest(grid, $st)

@@ -1,7 +1,7 @@
 import { amountText, priceText } from '../../common/figures';
 import type { DecimalInput } from '../../common/SafeDecimal';
 import { ExchangeSymbolType, type SymbolRecord } from '../../quotation/symbolRecord';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderInnerStatus } from '../../trade/wireOrderStates';
 
@@ -49,7 +49,7 @@ interface ProgressContext {
   symbol: Pick<SymbolRecord, 'baseDisplay' | 'precision' | 'symbolType'>;
   /** Orders placed or cancelled so far. The service doesn't count them: about one a second. */
   steps: number;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** Only the service knows when the last one is done. */

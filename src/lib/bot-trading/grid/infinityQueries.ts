@@ -8,8 +8,8 @@ import type { PairName, SymbolRecord } from '../../quotation/symbolRecord';
 import type { InfinityAdvice } from '../../trade/api/botAdvice';
 import type { IGBalanceAnswer } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
-import { isNumber } from '../isNumber';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
+import { isSet } from '../isSet';
 import { totalBalance } from './totalBalance';
 
 /** Which coins pay for an infinity grid. */
@@ -76,21 +76,21 @@ export const queryLeastInvest = (grid: Pick<InfinityGrid, 'symbol' | 'low' | 'ra
         map(({ invest_min, code, errMsg = '' }) => {
           // Nobody has answered: the check itself never fails.
           if (invest_min === undefined) throw ErrorGenerate.generateError(code, errMsg);
-          return isNumber(invest_min) ? roundedUp(invest_min, grid.symbol) : '';
+          return isSet(invest_min) ? roundedUp(invest_min, grid.symbol) : '';
         }),
       ),
     { name: 'leastInfinityInvest', maxRetryCount: 3 },
   );
 
 /** Why the service won't take a grid. */
-export function translateIGErr(answer: IGBalanceAnswer, symbol: SymbolRecord, $st: Translate): string {
+export function translateIGErr(answer: IGBalanceAnswer, symbol: SymbolRecord, $st: TextLookup): string {
   const { code, invest_min, base_allocate, quote_allocate, price } = answer;
   const { quote, precision } = symbol;
   switch (code) {
     case 'BAD_STRATEGY_PARAMETERS':
       return $st('BAD_STRATEGY_PARAMETERS');
     case 'INSUFFICIENT_INVEST': {
-      const min = isNumber(invest_min) ? `${roundedUp(invest_min, symbol)} ${quote}` : 'unknown';
+      const min = isSet(invest_min) ? `${roundedUp(invest_min, symbol)} ${quote}` : 'unknown';
       return $st('IG_INSUFFICIENT_INVEST_ERROR', { min });
     }
     case 'INSUFFICIENT_FUNDS': {

@@ -2,7 +2,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { GRID_TREND } from '../../trade/wireBotSettings';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type GridShape, getPriceInterverArr } from './ladder';
 
 export interface LeveragedGrid extends GridShape {
@@ -21,7 +21,7 @@ export interface LeveragedGrid extends GridShape {
  * level is tried with the coins that the grid then has. Empty when there is no such price.
  */
 export function calculateLiquidationPrice(grid: LeveragedGrid): string {
-  const ladder = isNumber(grid.loanValue) ? getPriceInterverArr(grid) : undefined;
+  const ladder = isSet(grid.loanValue) ? getPriceInterverArr(grid) : undefined;
   if (!ladder) return '';
   const line = new SafeDecimal(grid.loanValue).mul(grid.liquidationBar);
   const isShort = grid.trend === GRID_TREND.short;

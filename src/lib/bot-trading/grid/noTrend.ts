@@ -1,7 +1,7 @@
 import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { GRID_TYPE } from '../../trade/wireBotSettings';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
 import { sumOf } from './position';
 
@@ -30,7 +30,7 @@ export function getNoTrendTPPriceRange({
   price,
   ...grid
 }: GridShape & { price: DecimalInput }): { min: string; max: string } | null {
-  const ladder = isNumber(price) ? getPriceInterverArr(grid) : undefined;
+  const ladder = isSet(price) ? getPriceInterverArr(grid) : undefined;
   if (!ladder) return null;
   const nearest = findPriceIndexInArr(ladder, price);
   const isBelow = new SafeDecimal(price).lt(grid.bottom);
@@ -62,7 +62,7 @@ interface RoundTrips {
 export function getNoTrendTPProfit(grid: RoundTrips) {
   const { currentPrice, perGridVol, invest, fee } = grid;
   const toCome = new SafeDecimal(grid.trxInput).sub(grid.trx);
-  if (![currentPrice, perGridVol, invest].every(isNumber) || toCome.lte(0)) return null;
+  if (![currentPrice, perGridVol, invest].every(isSet) || toCome.lte(0)) return null;
   const worth = SafeDecimal.mul(currentPrice, perGridVol);
   const each =
     grid.gridType === GRID_TYPE.arithmetic

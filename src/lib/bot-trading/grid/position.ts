@@ -2,7 +2,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { TradeLimit } from '../../trade/api/gridChecks';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
@@ -13,7 +13,7 @@ export const sumOf = (prices: readonly SafeDecimal[]): SafeDecimal =>
 
 /** The levels around a price: the nearest has no order, those below it buy, those above it sell. */
 function ordersAt(grid: GridShape, price: DecimalInput) {
-  const ladder = isNumber(price) ? getPriceInterverArr(grid) : undefined;
+  const ladder = isSet(price) ? getPriceInterverArr(grid) : undefined;
   if (!ladder) return undefined;
   const gap = findPriceIndexInArr(ladder, price);
   return { buys: sumOf(ladder.slice(0, gap)), sells: ladder.length - 1 - gap };
@@ -56,7 +56,7 @@ export function calculateGridRequireBalance(
 ): RequiredBalance | undefined {
   const leastAmount = new SafeDecimal(limit?.amount.min);
   const volume = new SafeDecimal(perVolume);
-  const orders = isNumber(perVolume) && volume.gte(leastAmount) ? ordersAt(grid, price) : undefined;
+  const orders = isSet(perVolume) && volume.gte(leastAmount) ? ordersAt(grid, price) : undefined;
   if (!orders) return undefined;
   const base = volume.mul(orders.sells);
   const quote = volume.mul(orders.buys);

@@ -1,8 +1,8 @@
 import type { MessageKey } from '@/locales/en';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 // Prices far from the market are allowed, but whoever wants them is asked whether they are meant.
 
@@ -41,14 +41,14 @@ const finding = (type: PriceNonComplianceType, reason: string): PriceCompliance 
 
 /** While the market's price isn't known, nothing is far from it. */
 const ratio = (price: DecimalInput, currentPrice: DecimalInput): SafeDecimal =>
-  new SafeDecimal(isNumber(currentPrice) ? new SafeDecimal(price).div(currentPrice) : 1);
+  new SafeDecimal(isSet(currentPrice) ? new SafeDecimal(price).div(currentPrice) : 1);
 
 const isTooWide = (top: DecimalInput, bottom: DecimalInput): boolean =>
-  isNumber(bottom) && new SafeDecimal(top).gt(SafeDecimal.mul(bottom, WIDEST));
+  isSet(bottom) && new SafeDecimal(top).gt(SafeDecimal.mul(bottom, WIDEST));
 
 /** The range of a spot grid. */
 export function priceRangeComplianceCheck(
-  $st: Translate,
+  $st: TextLookup,
   currentPrice: DecimalInput,
   top: DecimalInput,
   bottom: DecimalInput,
@@ -65,7 +65,7 @@ export function priceRangeComplianceCheck(
 }
 
 interface PriceQuestion {
-  $st: Translate;
+  $st: TextLookup;
   userPrice: DecimalInput;
   currentPrice: DecimalInput;
 }

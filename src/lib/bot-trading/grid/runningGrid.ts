@@ -4,7 +4,7 @@ import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
 import { GRID_TYPE, GridFuturesTrend } from '../../trade/wireBotSettings';
 import type { WireGridData } from '../../trade/wireGridData';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import type { GridShape } from './ladder';
 
 /** A running grid in the server's own figures, which are exact. */
@@ -36,6 +36,6 @@ export function runningGrid({ orderType, originOrderData }: ExchangeOrder): Runn
     perVolume: data.per_volume,
     base: data.base_amount,
     quote: data.quote_amount,
-    costPrice: isNumber(cost) ? cost : undefined,
+    costPrice: isSet(cost) ? cost : undefined,
   };
 }

@@ -9,7 +9,7 @@ import { botData } from '../../trade/orderModel/botFacts';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { refusedAmounts } from '../refusedAmounts';
 import { mostGrids } from './createCheck';
 import type { GridSettings } from './createRequest';
@@ -54,7 +54,7 @@ export function useMinInvest(grid: GridToCheck, options: MinInvestOptions): stri
   const { botType, symbol, earnCoin, trend, top, bottom, count, gridType, triggerPrice, leverage, fee } = grid;
   const isAllowed = isRange(grid) && Number(count) <= mostGrids(botType, maxGrids);
   const setting = [symbol.symbol, earnCoin, trend, top, bottom, count, gridType, triggerPrice, leverage, fee];
-  const canAsk = enabled && isAllowed && fee !== '' && isNumber(grid.currentPrice);
+  const canAsk = enabled && isAllowed && fee !== '' && isSet(grid.currentPrice);
   const refused = useSubject(refusedAmounts);
   const question = canAsk ? JSON.stringify([...setting, refused]) : '';
   // biome-ignore lint/correctness/useExhaustiveDependencies: `question` tells when the grid is another one
@@ -145,7 +145,7 @@ export function useGridMinAddPosition(
   tradeAPI: TradeAPI,
 ): string {
   const { fee } = useFeeRate(symbol, tradeAPI);
-  const grid = symbol && isNumber(currentPrice) ? runningGrid(order, symbol, currentPrice, fee) : undefined;
+  const grid = symbol && isSet(currentPrice) ? runningGrid(order, symbol, currentPrice, fee) : undefined;
   const question = grid ? JSON.stringify({ ...grid, open_price: undefined }) : '';
   // biome-ignore lint/correctness/useExhaustiveDependencies: `question` tells when the grid is another one
   const answer = useMemo(() => (grid ? queryMinAddition(grid, tradeAPI) : undefined), [question, tradeAPI]);

@@ -6,7 +6,7 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { GridCheckAnswer, GridCheckParams, TradeLimit } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { noteRefusedAmount } from '../refusedAmounts';
 import { type GridProRequestParams, type GridSettings, getConditionDirection, startPrice } from './createRequest';
 
@@ -95,7 +95,7 @@ export function checkMinInvest(grid: GridToCheck, market: string, tradeAPI: Trad
   return requestWithRetry(() => tradeAPI.checkGridOrderCanCreate(record), { name: 'minInvest', maxRetryCount: 3 }).pipe(
     map(({ min_base_investment, min_quote_investment }) => {
       const least = inBase ? min_base_investment : min_quote_investment;
-      if (!isNumber(least)) return '';
+      if (!isSet(least)) return '';
       const decimals = inBase ? symbol.amount : symbol.precision;
       return NumberCommonUtils.formatterDecimalToStr(
         SafeDecimal.mul(least, INVEST_MARGIN),
@@ -148,7 +148,7 @@ export function tradeLimitSpan(
 ): { lowest: string; highest: string } | undefined {
   const { top, bottom } = grid;
   const price = startPrice(grid);
-  if (![top, bottom, price].every(isNumber)) return undefined;
+  if (![top, bottom, price].every(isSet)) return undefined;
   return {
     lowest: SafeDecimal.min(bottom, price).div(2).toString(),
     highest: SafeDecimal.max(top, price).mul(2).toString(),

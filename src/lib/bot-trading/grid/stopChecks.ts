@@ -1,7 +1,7 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 // These checks throw the text that the user reads.
 
@@ -18,7 +18,7 @@ interface Stops {
 }
 
 const priceOf = (stop: DecimalInput, type: GridStopType = GridStopType.price): DecimalInput =>
-  type === GridStopType.price && isNumber(stop) ? stop : undefined;
+  type === GridStopType.price && isSet(stop) ? stop : undefined;
 
 const ERRORS = {
   long: {
@@ -51,7 +51,7 @@ const ERRORS = {
 export function checkTakeProfitAndStopLostForRunningOrder(
   { trend, takeProfit, stopLoss, tpStopType, slStopType }: Stops,
   price: DecimalInput,
-  $st: Translate,
+  $st: TextLookup,
   priceKind: PriceKind | 'other' = 'other',
 ): void {
   if (trend === GridFuturesTrend.no_trend) return;
@@ -69,7 +69,7 @@ export function checkTakeProfitAndStopLost(
   stops: Stops,
   range: { top: DecimalInput; bottom: DecimalInput },
   price: DecimalInput,
-  $st: Translate,
+  $st: TextLookup,
   priceKind: PriceKind,
 ): void {
   const profitPrice = priceOf(stops.takeProfit, stops.tpStopType);
@@ -111,7 +111,7 @@ export const reachedStops = (
 /** A new bot has neither won nor lost. */
 export const reachedByNewBot = (stops: ProfitStops) => reachedStops(stops, 0, 1);
 
-export function checkProfitStopsOfNewBot(stops: ProfitStops, $st: Translate): void {
+export function checkProfitStopsOfNewBot(stops: ProfitStops, $st: TextLookup): void {
   const isReached = reachedByNewBot(stops);
   if (isReached.takeProfit) throw $st('grid_take_profit_above_0');
   if (isReached.stopLoss) throw $st('grid_stop_loss_below_0');
@@ -126,7 +126,7 @@ interface NoTrendStops extends Omit<Stops, 'stopLoss'> {
 }
 
 /** A grid without a direction stops its loss on both sides, and takes its profit after a number of sales. */
-export function checkNoTrendTpslForRunningOrder(grid: NoTrendStops, $st: Translate): void {
+export function checkNoTrendTpslForRunningOrder(grid: NoTrendStops, $st: TextLookup): void {
   if (grid.trend !== GridFuturesTrend.no_trend) return;
   const { top, bottom, currentPrice, takeProfit } = grid;
   const lower = priceOf(grid.stopLost, grid.slStopType);

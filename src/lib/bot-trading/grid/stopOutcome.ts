@@ -1,6 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { BotOrderCloseModel } from '../../trade/wireBotSettings';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { startPrice } from './createRequest';
 import type { GridUserParams } from './GridClassicProcessor';
 import type { InfinityUserParams } from './GridInfinityProcessor';
@@ -34,7 +34,7 @@ export interface GridBeforeStop {
 type Change = (grid: GridBeforeStop, stop: SafeDecimal, worth: SafeDecimal) => SafeDecimal | undefined;
 
 const changeOfRange: Change = ({ ladder, price, opens, fee }, stop, worth) => {
-  if (!('top' in ladder) || !isRange(ladder) || !isNumber(ladder.perVolume)) return undefined;
+  if (!('top' in ladder) || !isRange(ladder) || !isSet(ladder.perVolume)) return undefined;
   const grid = {
     ...ladder,
     fee: { makerFeeRate: fee, takerFeeRate: fee },
@@ -56,7 +56,7 @@ const stepsTo = (price: DecimalInput, from: DecimalInput, step: SafeDecimal): nu
 
 /** It keeps its base coins worth the same, as far down as its lower price: each step trades what they have changed by. */
 const changeOfEndless: Change = ({ ladder, price, opens, fee, base }, stop, worth) => {
-  if (!('rate' in ladder) || !isNumber(ladder.rate) || !isNumber(ladder.bottom)) return undefined;
+  if (!('rate' in ladder) || !isSet(ladder.rate) || !isSet(ladder.bottom)) return undefined;
   const step = new SafeDecimal(ladder.rate).add(1);
   const start = new SafeDecimal(price);
   const lowest = SafeDecimal.min(ladder.bottom, price);
@@ -82,7 +82,7 @@ const changeOfEndless: Change = ({ ladder, price, opens, fee, base }, stop, wort
 /** Where the price goes straight to the stop, and everything is turned into the coin in which the grid counts. */
 export function outcomeAt(stop: DecimalInput, grid: GridBeforeStop): StopOutcome | undefined {
   const { price, fee, base, quote, cost, countsInBase, ladder } = grid;
-  if (![stop, price, cost].every(isNumber) || !SafeDecimal.known(fee)) return undefined;
+  if (![stop, price, cost].every(isSet) || !SafeDecimal.known(fee)) return undefined;
   const end = new SafeDecimal(stop);
   const worth = SafeDecimal.mul(base, price).add(quote);
   const change = ('top' in ladder ? changeOfRange : changeOfEndless)(grid, end, worth);
@@ -100,7 +100,7 @@ export function newGridAt(stop: DecimalInput, params: GridUserParams): StopOutco
   const shape = { top, bottom, count, gridType };
   const alone = countsInBase ? { base: invest, quote: 0 } : { base: 0, quote: invest };
   const coins = useAllCoins ? required && { base: required.needBase, quote: required.needQuote } : alone;
-  if (!coins || !isNumber(price) || !isNumber(stop)) return undefined;
+  if (!coins || !isSet(price) || !isSet(stop)) return undefined;
   const worth = SafeDecimal.mul(coins.base, price).add(coins.quote);
   return outcomeAt(stop, {
     ladder: { ...shape, perVolume: useAllCoins ? invest : getPerGridValume(shape, coins, price) },

@@ -1,6 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { getPriceInterverArr } from './ladder';
 import { sumOf } from './position';
 import { type RunningGrid, runningGrid } from './runningGrid';
@@ -21,7 +21,7 @@ function reckon(
 ): SafeDecimal | undefined {
   const grid = runningGrid(order);
   const ladder = grid && getPriceInterverArr(grid);
-  return ladder && grid.costPrice && isNumber(stop) && isNumber(currentPrice) ? rule(grid, ladder) : undefined;
+  return ladder && grid.costPrice && isSet(stop) && isSet(currentPrice) ? rule(grid, ladder) : undefined;
 }
 
 /** What a running grid has won against the cost of its coins when the price rises straight to its take-profit. */

@@ -3,7 +3,7 @@ import { defer, map, type Observable, throwError } from 'rxjs';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { CreateOrderRequest } from '../../trade/api/orderRequest';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { useFeeRate } from '../grid/serviceHooks';
 import { changedSide, type HedgeOrderData, type HedgeSideForm, investedIn, newSide } from './hedgeForm';
 import { hedgeMistake, hedgeRequest } from './hedgeRequest';
@@ -18,7 +18,7 @@ export interface HedgeOptions {
   /** Free to be invested, in the quote coin; absent until it is known. */
   available?: string;
   isFocused?: boolean;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 interface Wanted {

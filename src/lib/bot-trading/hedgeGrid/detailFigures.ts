@@ -2,7 +2,7 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import type { HedgeGridRecord, HedgeHalfRecord } from '../../trade/orderModel/futuresGrid';
 import { reachedStops } from '../grid/stopChecks';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { HEDGE_SIDES, type HedgeSide } from './sides';
 
 export type HedgeGridOrder = OrderOf<'gridV4FuturesHedgeGrid'>;
@@ -72,7 +72,7 @@ export interface ClosedHedge {
 
 /** What closing would cost, and leave of the profit. Nothing until the price and the fee are known. */
 export function hedgeCloseInfo({ exchangeOrder, trend, curPrice, takerFeeRate }: ClosedHedge) {
-  if (!isNumber(curPrice) || !SafeDecimal.known(takerFeeRate)) return undefined;
+  if (!isSet(curPrice) || !SafeDecimal.known(takerFeeRate)) return undefined;
   const hedge = exchangeOrder.exchangeGridV4FuturesHedgeGridOrder;
   const running = HEDGE_SIDES.flatMap((side) => hedge[side] ?? []).filter(({ isRunning }) => isRunning);
   if (!running.every(({ totalProfit }) => Number.isFinite(totalProfit))) return undefined;

@@ -2,7 +2,7 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import type { PairName } from '../../quotation/symbolRecord';
 import { GRID_TYPE, type GridStopType } from '../../trade/wireBotSettings';
 import { getConditionDirection, type TriggerDirection } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { HEDGE_SIDES, type HedgeSide } from './sides';
 
 /** When a grid, or both together, end by themselves. Decimal texts, absent or empty where nothing is set. */
@@ -67,7 +67,7 @@ export function changedSide(side: HedgeSideForm, patch: Partial<HedgeSideForm>, 
   const changed = { ...side, ...patch };
   const isSettled = changed.condition === side.condition && side.condition_direction;
   if (isSettled || patch.condition_direction) return changed;
-  const direction = isNumber(currentPrice) ? getConditionDirection(changed.condition, currentPrice) : undefined;
+  const direction = isSet(currentPrice) ? getConditionDirection(changed.condition, currentPrice) : undefined;
   return { ...changed, condition_direction: direction };
 }
 

@@ -1,7 +1,7 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { CreateOrderRequest } from '../../trade/api/orderRequest';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { checkExtraMargin, checkLeverage } from '../futuresGrid/marginChecks';
@@ -21,7 +21,7 @@ export interface CheckedHedge extends SideTerms {
 }
 
 /** The text of the first thing that is wrong with one of the grids. */
-function sideError(side: HedgeSideForm, trend: HedgeSide, checked: CheckedHedge, $st: Translate): string | undefined {
+function sideError(side: HedgeSideForm, trend: HedgeSide, checked: CheckedHedge, $st: TextLookup): string | undefined {
   const { data, tradeInfo, symbol } = checked;
   const error = textAgainst(() => {
     checkCommonParamsByLocal(checkedSide(side, trend, checked), $st);
@@ -40,7 +40,7 @@ const stopsOf = (data: HedgeOrderData) => ({
 });
 
 /** The first mistake in a hedge grid, else that the balance is too low for it. */
-export function hedgeMistake(checked: CheckedHedge, $st: Translate): string | undefined {
+export function hedgeMistake(checked: CheckedHedge, $st: TextLookup): string | undefined {
   const { data, available } = checked;
   const trends = HEDGE_SIDES.filter((trend) => data[trend]);
   if (trends.length === 0) return $st('trade_params_not_fill_enough');

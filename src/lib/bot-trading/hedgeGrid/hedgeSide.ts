@@ -3,7 +3,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridStopType } from '../../trade/wireBotSettings';
 import type { WireHedgeHalfInfo, WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
@@ -14,7 +14,7 @@ import { rangeFigures } from '../grid/GridClassicProcessor';
 import { profitPerGridDesc } from '../grid/profitPerGrid';
 import { useFeeRate } from '../grid/serviceHooks';
 import type { FeeState } from '../grid/serviceQueries';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { changedSide, type HedgeOrderData, type HedgeSideForm, newSide, otherSide } from './hedgeForm';
 import { useTradeInfo } from './hedgeTradeInfo';
 import type { HedgeLiquidation, HedgeSide } from './sides';
@@ -53,7 +53,7 @@ export function checkedSide(
     invest: side.quote_investment,
     emptyErrors: [
       ...checkRequiredParamsEmpty(top, bottom, count),
-      ...(isNumber(side.quote_investment) ? [] : (['trade_investment'] as const)),
+      ...(isSet(side.quote_investment) ? [] : (['trade_investment'] as const)),
     ],
     feeError: fee.error,
     maxGrids: GridV4FuturesMaxGrids,
@@ -96,9 +96,9 @@ export function investError(
   investment: string,
   range: InvestRange | undefined,
   { quoteDisplay }: SymbolRecord,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
-  if (!range || !isNumber(investment)) return undefined;
+  if (!range || !isSet(investment)) return undefined;
   const { min, limit } = range;
   if (new SafeDecimal(investment).lt(min)) return $st('trade_invest_need_least', { amount: `${min} ${quoteDisplay}` });
   if (!new SafeDecimal(investment).gt(limit)) return undefined;
@@ -120,7 +120,7 @@ export interface SideOptions {
   isFocused?: boolean;
   /** Whether the other grid runs already: the exchange then counts it itself. */
   isAppendMode?: boolean;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** The editor of one grid. It changes nothing of the order: its screen hands `data` on. */

@@ -2,7 +2,7 @@ import { amountText, fromTo, percentText, priceText } from '../../common/figures
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GRID_TYPE } from '../../trade/wireBotSettings';
 import type { WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
 import { profitPerGridDesc, shownProfitPerGrid } from '../grid/profitPerGrid';
@@ -42,7 +42,7 @@ export interface ConfirmOptions {
   orderData: HedgeOrderData;
   symbol: SymbolRecord;
   currentPrice: string;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** What the sheet before a hedge grid starts tells of both grids together. */
@@ -79,7 +79,7 @@ export interface SummaryOptions {
   liquidPrice?: DecimalInput;
   symbolInfo: SymbolRecord | undefined;
   tradeAPI: TradeAPI;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** One of the grids in a few rows; nothing until its fee is known. */

@@ -5,7 +5,7 @@ import type { WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
 import { isLeverage } from '../futuresGrid/marginChecks';
 import { isGridCount } from '../futuresGrid/tradeInfo';
 import { sentNumber } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { badParams, noOpenPrice, useServerCheck } from '../useServerCheck';
 import { type HedgeOrderData, type HedgeSideForm, sidesOf } from './hedgeForm';
 
@@ -70,7 +70,7 @@ const withoutMoney = (side: AskedSide | undefined) => side && { ...side, quote_i
 /** Asks the exchange at once what a hedge grid would take. */
 export function queryHedgeTradeInfo(data: HedgeOrderData, price: string): Observable<WireHedgeTradeInfo> {
   const asked = askedOf(data);
-  if (!isNumber(price)) return throwError(noOpenPrice);
+  if (!isSet(price)) return throwError(noOpenPrice);
   return asked ? ask(asked, price) : throwError(badParams);
 }
 

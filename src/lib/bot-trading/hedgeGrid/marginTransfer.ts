@@ -3,10 +3,10 @@ import { amountText } from '../../common/figures';
 import { botTransfers } from '../../trade/api/botTransfers';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { type TransferOutcome, transferAndFollow } from '../../trade/followTransfer';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { TransferType } from '../../trade/wireBotSettings';
 import type { WireHedgeCheck } from '../../trade/wireFuturesGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import type { HedgeGridOrder } from './detailFigures';
 
@@ -25,7 +25,7 @@ export interface HedgeMargin {
   /** In the quote coin. */
   extra_margin: string;
   currentPrice: string | undefined;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** Adding margin to a running hedge grid, or taking it out. */
@@ -52,8 +52,8 @@ export function useHedgeGridMarginCheckInfo({ exchangeOrder, type, extra_margin,
     error: failure,
     /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
     submit: (): Observable<TransferOutcome> => {
-      if (!isNumber(extra_margin)) return throwError(() => $st('trade_error_input_invest'));
-      if (!isNumber(currentPrice)) return throwError(() => $st('trade_query_ticker_error'));
+      if (!isSet(extra_margin)) return throwError(() => $st('trade_error_input_invest'));
+      if (!isSet(currentPrice)) return throwError(() => $st('trade_query_ticker_error'));
       return submit({
         params: question,
         price: currentPrice,

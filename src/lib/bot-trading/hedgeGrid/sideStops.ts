@@ -1,7 +1,7 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { botOperations, type TriggerChange } from '../../trade/api/botOperations';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { HedgeSide } from './sides';
 
@@ -14,7 +14,7 @@ export interface SideStops {
   /** Take-profit or stop-loss. */
   type: 'tp' | 'sl';
   avgPricePrecision?: number;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** What the sheet that changes a stop of one grid begins with. */

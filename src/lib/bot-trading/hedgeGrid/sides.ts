@@ -1,6 +1,6 @@
 import type { MessageKey } from '@/locales/en';
 import { SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { WireAmount } from '../../trade/wireRecords';
 
 /** One of the two grids in a hedge grid. */
@@ -36,7 +36,7 @@ export function unionOf(ranges: readonly PriceRange[]): PriceRange | undefined {
 export function liquidationInRange(
   range: PriceRange | undefined,
   { up, down }: HedgeLiquidation,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
   if (!range) return undefined;
   const isInside = (price: WireAmount | undefined) =>

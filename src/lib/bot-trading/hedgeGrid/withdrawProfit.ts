@@ -7,12 +7,12 @@ import { useTicker } from '../../quotation/tickerHooks';
 import { botTransfers } from '../../trade/api/botTransfers';
 import { futuresGridCalls } from '../../trade/api/futuresGridCalls';
 import { type TransferOutcome, transferAndFollow } from '../../trade/followTransfer';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridStopType, TransferType } from '../../trade/wireBotSettings';
 import type { WireHedgeCheck } from '../../trade/wireFuturesGrid';
 import { reachesStopLoss } from '../futuresGrid/profitStop';
 import { lowerLimit, upperLimit } from '../futuresGrid/runningGrid';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import type { HedgeGridOrder } from './detailFigures';
 import { HEDGE_SIDES, type HedgeLiquidation, liquidationInRange, unionOf } from './sides';
@@ -30,7 +30,7 @@ export const useCheckInfo = (params: ProfitQuestion, open_price: string | undefi
     ask: (asked, price) =>
       futuresGridCalls.hedgeGridProfitCheckAPI({ ...asked, long_open_price: price, short_open_price: price }),
     withoutAmount: (asked) => ({ ...asked, profit: '0' }),
-    refreshes: ({ check_result }, { profit }) => check_result && isNumber(profit),
+    refreshes: ({ check_result }, { profit }) => check_result && isSet(profit),
   });
 
 type Hedge = HedgeGridOrder['exchangeGridV4FuturesHedgeGridOrder'];
@@ -39,8 +39,8 @@ type Hedge = HedgeGridOrder['exchangeGridV4FuturesHedgeGridOrder'];
 const AT_PRICE: readonly string[] = ['', GridStopType.price, GridStopType.price_limit];
 
 /** Stop-losses that come to nothing, because the position is closed by force before. */
-function lateStops({ long, short }: Hedge, check: WireHedgeCheck | undefined, $st: Translate) {
-  const hasStop = (side: Hedge['long']) => !!side && AT_PRICE.includes(side.loss_stop_type) && isNumber(side.loss_stop);
+function lateStops({ long, short }: Hedge, check: WireHedgeCheck | undefined, $st: TextLookup) {
+  const hasStop = (side: Hedge['long']) => !!side && AT_PRICE.includes(side.loss_stop_type) && isSet(side.loss_stop);
   const showLongStopLoss =
     !!check && hasStop(long) && lowerLimit(check.long_estimate_liquidation_price_after).gte(long?.loss_stop);
   const showShortStopLoss =
@@ -59,7 +59,7 @@ const pricesAfter = (check: WireHedgeCheck | undefined): HedgeLiquidation => ({
 });
 
 /** What people should know before profit leaves: a check that holds for what they have typed tells. */
-export function withdrawalRisks(hedge: Hedge, check: WireHedgeCheck | undefined, $st: Translate) {
+export function withdrawalRisks(hedge: Hedge, check: WireHedgeCheck | undefined, $st: TextLookup) {
   const working = HEDGE_SIDES.flatMap((side) => hedge[side] ?? []).filter(
     ({ isRunning, isConditionAndNotTriggered }) => isRunning && !isConditionAndNotTriggered,
   );
@@ -78,7 +78,7 @@ const TICKER_MS = 500;
 export interface ProfitTransfer {
   /** With its profit at the latest price. */
   exchangeOrder: HedgeGridOrder;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** Taking profit out of a running hedge grid. */
@@ -86,11 +86,11 @@ export function useProcessor({ exchangeOrder, $st }: ProfitTransfer) {
   const { id: orderId, orderType, base, quote, exchangeGridV4FuturesHedgeGridOrder: hedge } = exchangeOrder;
   const [profit, setProfit] = useState('');
   const ticker = useTicker({ base, quote, interval: TICKER_MS });
-  const price = ticker && isNumber(ticker.latest) ? new SafeDecimal(ticker.latest).toString() : undefined;
+  const price = ticker && isSet(ticker.latest) ? new SafeDecimal(ticker.latest).toString() : undefined;
   const question = { orderId, profit: profit || '0' };
   const { checkInfo, loading, submit } = useCheckInfo(question, price);
 
-  const isTyped = isNumber(profit);
+  const isTyped = isSet(profit);
   const isTooMuch = checkInfo && isTyped && new SafeDecimal(profit).gt(checkInfo.max_amount);
   const profitError = isTooMuch ? $st('grid_futures_cur_profit_info_error') : '';
   return {

@@ -2,9 +2,9 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { CustomParam } from '../../trade/api/orderRequest';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 import { type LeverageLimits, leverageQuotaError } from './leverageQuota';
 
@@ -37,7 +37,7 @@ const SOME_DECIMALS = 4;
 
 /** Where prices are whole numbers, totals still aren't. */
 const totalOf = (price: string, quantity: string, { precision }: SymbolRecord): string =>
-  isNumber(price) && isNumber(quantity)
+  isSet(price) && isSet(quantity)
     ? formatterDecimalToStr(SafeDecimal.mul(price, quantity), precision || SOME_DECIMALS)
     : '';
 
@@ -56,7 +56,7 @@ const withQuantity = ({ price }: LimitFields, quantity: string, symbol: SymbolRe
 /** The quantity that the total pays for, never more. An emptied total empties it. */
 const withTotal = ({ price, quantity }: LimitFields, total: string, { amount }: SymbolRecord): LimitFields => ({
   price,
-  quantity: isNumber(price) ? total && formatterDecimalToStr(new SafeDecimal(total).div(price), amount) : quantity,
+  quantity: isSet(price) ? total && formatterDecimalToStr(new SafeDecimal(total).div(price), amount) : quantity,
   total,
 });
 
@@ -70,11 +70,11 @@ function quantityOfShare(share: number, price: DecimalInput, funds: Funds): stri
 }
 
 /** The order of a filled-in form; throws the text of the first thing that is wrong. */
-function parseLimitOrderRequest({ price, quantity }: LimitFields, funds: Funds, $st: Translate): CustomParam {
+function parseLimitOrderRequest({ price, quantity }: LimitFields, funds: Funds, $st: TextLookup): CustomParam {
   const { symbol, side, baseAvailable, quoteAvailable } = funds;
   const orderPrice = SimpleTrading.parsePriceSupportTrading(price, symbol, $st);
   const amount = SimpleTrading.parseAmountSupportTrading(quantity, symbol, orderPrice, $st);
-  if (!isNumber(amount)) throw $st('trade_error_input_quantity');
+  if (!isSet(amount)) throw $st('trade_error_input_quantity');
   const isBuy = side === ExchangeOrderSide.buy;
   const available = isBuy ? quoteAvailable : baseAvailable;
   const needed = isBuy ? amount.mul(orderPrice) : amount;
@@ -89,7 +89,7 @@ function parseLimitOrderRequest({ price, quantity }: LimitFields, funds: Funds, 
 
 /** Whether somebody would buy at more than twice the market's price, or sell at less than half of it. */
 function isPriceUnreasonable(price: DecimalInput, side: ExchangeOrderSide, latest: DecimalInput): boolean {
-  if (!isNumber(latest)) return false;
+  if (!isSet(latest)) return false;
   const order = new SafeDecimal(price);
   return side === ExchangeOrderSide.buy ? order.gt(SafeDecimal.mul(latest, 2)) : order.mul(2).lt(latest);
 }

@@ -5,10 +5,10 @@ import type { OrderBookLevel } from '../../quotation/orderBook';
 import { getGlobalQuotationSocketMgr } from '../../quotation/QuotationSocketMgr';
 import type { PairName, SymbolRecord } from '../../quotation/symbolRecord';
 import type { MarketParam } from '../../trade/api/orderRequest';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 interface MarketForm {
   symbol: SymbolRecord;
@@ -32,19 +32,19 @@ function tradedCoin({ symbol, side, baseAvailable, quoteAvailable }: MarketForm)
 }
 
 /** The request of a market order; throws the text of the first thing that is wrong. */
-function getCreateOrderRequest(form: MarketForm & { quantity: string }, $st: Translate): { marketParam: MarketParam } {
+function getCreateOrderRequest(form: MarketForm & { quantity: string }, $st: TextLookup): { marketParam: MarketParam } {
   const { symbol, side, quantity } = form;
   const isBuy = side === ExchangeOrderSide.buy;
   const { decimals, available } = tradedCoin(form);
   const amount = NumberCommonUtils.formatterDecimal(quantity, decimals);
-  if (!isNumber(amount)) throw $st(isBuy ? 'trade_error_input_invest' : 'trade_error_input_quantity');
+  if (!isSet(amount)) throw $st(isBuy ? 'trade_error_input_invest' : 'trade_error_input_quantity');
   if (available !== '' && amount.gt(available)) throw $st('trade_error_balance_not_enough');
   const { min, max } = (isBuy ? symbol.limit?.spending : symbol.limit?.dumping) ?? {};
-  if (isNumber(max) && amount.gt(max)) {
+  if (isSet(max) && amount.gt(max)) {
     const most = new SafeDecimal(max).toString();
     throw isBuy ? $st('trade_error_high_cost', { cost: most }) : $st('trade_error_high_amount', { amount: most });
   }
-  if (isNumber(min) && amount.lt(min)) {
+  if (isSet(min) && amount.lt(min)) {
     const least = new SafeDecimal(min).toString();
     throw isBuy ? $st('trade_error_low_cost', { cost: least }) : $st('trade_error_low_amount', { amount: least });
   }

@@ -3,13 +3,13 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { CustomParam } from '../../trade/api/orderRequest';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { checkRequiredParamsEmpty } from '../grid/createCheck';
 import { type GridShape, getPriceInterverArr } from '../grid/ladder';
 import { sumOf } from '../grid/position';
 import type { InvestState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { type LeverageLimits, leverageQuotaError } from './leverageQuota';
@@ -63,7 +63,7 @@ function getUserParams({ amount, ...form }: SeparateForm): SeparateUserParams {
   const [perAmount, investPercent] = TextAndSliderSyncTool.investAndInvestPercent(amount, funds);
   const minInvest = SimpleTrading.getMinAmount(symbol, bottom)?.toString() ?? '';
   const isLarge = available !== '' && SafeDecimal.mul(perAmount, price).gt(available);
-  const isSmall = isNumber(perAmount) && new SafeDecimal(perAmount).lt(minInvest);
+  const isSmall = isSet(perAmount) && new SafeDecimal(perAmount).lt(minInvest);
   return {
     ...form,
     limitPrices: prices.map((each) => each.toFixed(symbol.precision)),
@@ -75,13 +75,13 @@ function getUserParams({ amount, ...form }: SeparateForm): SeparateUserParams {
     state: isLarge ? 'large' : isSmall ? 'small' : 'normal',
     emptyErrors: [
       ...checkRequiredParamsEmpty(top, bottom, count),
-      ...(isNumber(perAmount) ? [] : (['trade_grid_per_volume'] as const)),
+      ...(isSet(perAmount) ? [] : (['trade_grid_per_volume'] as const)),
     ],
   };
 }
 
 /** The orders, from the lowest price up; throws the text of the first thing that is wrong. */
-function getCreateOrderRequest(params: SeparateUserParams, $st: Translate): CustomParam[] {
+function getCreateOrderRequest(params: SeparateUserParams, $st: TextLookup): CustomParam[] {
   const { symbol, side, top, bottom, limitPrices, perAmount, state, minInvest } = params;
   const { base, quote, baseDisplay } = symbol;
   if (params.emptyErrors.length > 0) throw $st('trade_params_not_fill_enough');

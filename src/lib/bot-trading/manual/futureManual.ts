@@ -2,9 +2,9 @@ import { isRecord } from '../../common/isRecord';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderSide } from '../../trade/wireOrderTypes';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 /** The smallest order of the perpetual market, in the quote coin. */
 export const ROZARID_SWAP_MIN_INVEST = 5;
@@ -33,7 +33,7 @@ interface PricedOrder {
 /** What a margin can open. An order at a worse price than the reference begins with a loss, which the margin must cover too. */
 export function calculateMarginCanBuy(margin: DecimalInput, order: PricedOrder): string {
   const { side, tradeType, price, referencePrice, fillPrice, leverage, symbol } = order;
-  if (!isNumber(price) || !isNumber(fillPrice) || !isNumber(leverage)) return '0';
+  if (!isSet(price) || !isSet(fillPrice) || !isSet(leverage)) return '0';
   const isLimit = tradeType === FutureManualTradeType.limit || tradeType === FutureManualTradeType.stop_limit;
   const gain = new SafeDecimal(referencePrice)
     .sub(isLimit ? price : fillPrice)
@@ -73,7 +73,7 @@ function messageIn(error: unknown): string {
 }
 
 /** What the futures service has refused, in words for people. What nobody knows is told as it came. */
-export function futureErrorText(error: unknown, $st: Translate): string {
+export function futureErrorText(error: unknown, $st: TextLookup): string {
   if (error === undefined || error === null) return $st('trade_error_unknown');
   const key = isRecord(error) && BY_CODE.get(String(error.code) as never);
   if (key) return $st(key, { max: MOST_MARGIN });

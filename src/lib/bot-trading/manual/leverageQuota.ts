@@ -1,7 +1,7 @@
 import { amountText } from '../../common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
-import { isNumber } from '../isNumber';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
+import { isSet } from '../isSet';
 
 /** How much of a leveraged token people may have, in the quote coin. */
 export interface LeverageLimits {
@@ -24,12 +24,12 @@ interface LeveragedCost {
 }
 
 /** What is wrong with a buy of a leveraged token. */
-export function leverageQuotaError(buy: LeveragedCost, $st: Translate): string | undefined {
+export function leverageQuotaError(buy: LeveragedCost, $st: TextLookup): string | undefined {
   const { leverageCoinInfo: { quota, accountQuota } = {}, cost, quote, isBelow = false } = buy;
   const isOver = (sum: SafeDecimal, limit: string | undefined) =>
-    limit !== undefined && isNumber(limit) && (isBelow ? sum.gte(limit) : sum.gt(limit));
+    limit !== undefined && isSet(limit) && (isBelow ? sum.gte(limit) : sum.gt(limit));
   if (isOver(cost, quota)) return $st('trade_cost_than_leverage_amount', { amount: amountText(quota, quote) });
-  const held = SafeDecimal.mul(buy.baseTotalBalance ?? 0, isNumber(buy.price) ? buy.price : 0);
+  const held = SafeDecimal.mul(buy.baseTotalBalance ?? 0, isSet(buy.price) ? buy.price : 0);
   if (!isOver(held.add(cost), accountQuota)) return undefined;
   return $st('trade_cost_than_leverage_pair_limit', { amount: amountText(accountQuota, quote) });
 }

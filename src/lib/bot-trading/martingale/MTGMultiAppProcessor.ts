@@ -4,7 +4,7 @@ import { useLatest } from '../../common/streamHooks';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { MartingaleLeastQuery } from '../../trade/api/botAdvice';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
@@ -126,7 +126,7 @@ export interface MTGMultiCreateRequest extends Omit<MartingaleCreateRequest, 'po
   max_active_coins: string;
 }
 
-function priceScaleParam(params: MTGMultiUserParams, $st: Translate): string {
+function priceScaleParam(params: MTGMultiUserParams, $st: TextLookup): string {
   const { priceScaleType, priceScaleParams: step } = params;
   if (typeof step !== 'string') {
     if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
@@ -140,7 +140,7 @@ function priceScaleParam(params: MTGMultiUserParams, $st: Translate): string {
 const BEGIN_TOGETHER = ['immediately', 'time_lapse'];
 
 /** The request of a new bot with several coins; throws the text of the first thing that is wrong. */
-export function MTGMultiRequestProcessor(params: MTGMultiUserParams, $st: Translate): MTGMultiCreateRequest {
+export function MTGMultiRequestProcessor(params: MTGMultiUserParams, $st: TextLookup): MTGMultiCreateRequest {
   const { symbols } = params.MTGMultiCoins;
   const { signal, safetyOrderError, priceScaleParams: step, max_active_coins } = params;
   const price_scale_param = priceScaleParam(params, $st);

@@ -6,7 +6,7 @@ import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
 import { startPrice, type TriggerDirection } from '../grid/createRequest';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import type { MartingaleDIYRow } from './customScale';
 import { investFor, type RoundScale } from './ladder';
@@ -195,7 +195,7 @@ const PRICE_MARGIN = '1.05';
 
 function minInvestOf(form: MartingaleSettings, precision: number): string {
   const { symbol, priceScaleParams, safetyOrders, volume_scale } = form;
-  if (!isNumber(form.currentPrice)) return '';
+  if (!isSet(form.currentPrice)) return '';
   const price = NumberCommonUtils.formatterDecimalToStr(form.currentPrice, precision);
   if (form.priceScaleType === MartingalePriceScaleType.custom) {
     return calcMTGDiyMinInvest(symbol, priceScaleParams, price);
@@ -221,7 +221,7 @@ function emptyFields(form: RoundSettings, invest: string): MessageKey[] {
     ['martingale_price_scale_trailing_percentage', tracks && !form.price_scale_trailing_percentage],
     ['martingale_take_profit_ratio', !takeProfitRatio],
     ['martingale_take_profit_trailing_percentage', tracks && !form.take_profit_trailing_percentage],
-    ['trading_total_investment', !isNumber(invest)],
+    ['trading_total_investment', !isSet(invest)],
     ['martingale_safety_orders', isEven && !isTracking(form) && !safetyOrders],
   ];
   return fields.filter(([, isMissing]) => isMissing).map(([key]) => key);

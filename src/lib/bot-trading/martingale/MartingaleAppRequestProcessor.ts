@@ -1,9 +1,9 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { getConditionDirectionWithFormatterError, passedTriggerError, startPrice } from '../grid/createRequest';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import type { MartingaleDIYRow } from './customScale';
 import {
   MartingaleMinTakeProfitRate,
@@ -70,7 +70,7 @@ export const customScaleText = (rows: readonly MartingaleDIYRow[]): string =>
     })),
   });
 
-function checkTracking(params: MartingaleUserParams, $st: Translate): void {
+function checkTracking(params: MartingaleUserParams, $st: TextLookup): void {
   if (!isTracking(params)) return;
   if (params.priceScaleType === MartingalePriceScaleType.fixed_num) throw 'Tracking bots need a price step in percent';
   if (new SafeDecimal(params.price_scale_trailing_percentage).lt(0)) {
@@ -88,7 +88,7 @@ function checkTracking(params: MartingaleUserParams, $st: Translate): void {
 }
 
 /** A typed price step in percent, as the service takes it. What the form marks as wrong doesn't go out. */
-export function stepFraction(step: string, checks: RoundChecks, $st: Translate): string {
+export function stepFraction(step: string, checks: RoundChecks, $st: TextLookup): string {
   if (!step || checks.isPriceScaleError) {
     const { priceScalePercentageMinDisplay: min, priceScalePercentageMaxDisplay: max } = checks;
     throw $st('number_input_range_error', { min, max });
@@ -96,7 +96,7 @@ export function stepFraction(step: string, checks: RoundChecks, $st: Translate):
   return fractionOf(step).toString();
 }
 
-function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
+function priceScaleParam(params: MartingaleUserParams, $st: TextLookup): string {
   const { priceScaleType, priceScaleParams: step, symbol, safetyOrders } = params;
   if (typeof step !== 'string') {
     if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
@@ -116,7 +116,7 @@ function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
 /** What is wrong with the investment, if something is. */
 export function investError(
   { investState, minInvest, minInvestDisplay, availableBalance, invest, maxLimit, symbol }: MartingaleUserParams,
-  $st: Translate,
+  $st: TextLookup,
 ): string | undefined {
   // No investment would do.
   if (maxLimit !== undefined && new SafeDecimal(minInvest).gt(maxLimit)) return $st('martingale_needs_too_much');
@@ -129,7 +129,7 @@ export function investError(
   return $st('trade_error_high_cost', { cost: `${maxLimit} ${symbol.quote}` });
 }
 
-export function checkDelay(signal: MartingaleSignal | undefined, $st: Translate): void {
+export function checkDelay(signal: MartingaleSignal | undefined, $st: TextLookup): void {
   if (signal?.type !== 'time_lapse') return;
   const seconds = new SafeDecimal(typeof signal.param === 'object' ? String(signal.param.time) : signal.param);
   if (seconds.lt(1) || seconds.gt(LONGEST_DELAY)) {
@@ -137,8 +137,8 @@ export function checkDelay(signal: MartingaleSignal | undefined, $st: Translate)
   }
 }
 
-export function stopsOf(params: RoundSettings, $st: Translate): MartingaleStops {
-  const read = (percent: string | undefined, key: Parameters<Translate>[0]): number | undefined => {
+export function stopsOf(params: RoundSettings, $st: TextLookup): MartingaleStops {
+  const read = (percent: string | undefined, key: Parameters<TextLookup>[0]): number | undefined => {
     if (!percent) return undefined;
     const fraction = fractionOf(percent);
     if (fraction.lt(-1)) throw $st(key, { min: '-100%' });
@@ -158,7 +158,7 @@ export function stopsOf(params: RoundSettings, $st: Translate): MartingaleStops 
   };
 }
 
-export function profitFraction({ takeProfitRatio, isTakeProfitError }: RoundSettings & RoundChecks, $st: Translate) {
+export function profitFraction({ takeProfitRatio, isTakeProfitError }: RoundSettings & RoundChecks, $st: TextLookup) {
   if (takeProfitRatio && !isTakeProfitError) return fractionOf(takeProfitRatio).toString();
   throw $st('martingale_take_profit_ratip_min_error', { min: MartingaleMinTakeProfitRate });
 }
@@ -169,7 +169,7 @@ export const signalFields = (signal: MartingaleSignal | undefined) => ({
 });
 
 /** The request of a new bot; throws the text of the first thing that is wrong. */
-export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st: Translate): MartingaleCreateRequest {
+export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st: TextLookup): MartingaleCreateRequest {
   const { symbol, safetyOrderError, triggerPrice, currentPrice, stopPrice, downStopPrice, signal } = params;
   checkTracking(params, $st);
   const price_scale_param = priceScaleParam(params, $st);
@@ -184,7 +184,7 @@ export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st:
   if (passed) throw passed;
   checkDelay(signal, $st);
   const stops = stopsOf(params, $st);
-  if (stopPrice && downStopPrice && isNumber(stopPrice) && new SafeDecimal(stopPrice).lte(downStopPrice)) {
+  if (stopPrice && downStopPrice && isSet(stopPrice) && new SafeDecimal(stopPrice).lte(downStopPrice)) {
     throw $st('martingale_error_stop_price_upper_need_more_than_lower');
   }
   const isCustom = typeof params.priceScaleParams !== 'string';
@@ -202,7 +202,7 @@ export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st:
         safety_orders: isCustom ? params.priceScaleParams.length - 1 : new SafeDecimal(params.safetyOrders).toNumber(),
         ...signalFields(signal),
         volume_scale: params.volume_scale || undefined,
-        condition: isNumber(triggerPrice) ? triggerPrice : undefined,
+        condition: isSet(triggerPrice) ? triggerPrice : undefined,
         condition_direction,
         stop_scaling_price: stopPrice || undefined,
         stop_scaling_price_bottom: downStopPrice || undefined,

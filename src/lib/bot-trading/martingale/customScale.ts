@@ -1,6 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
-import { isNumber } from '../isNumber';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
+import { isSet } from '../isSet';
 
 /** An order of a round laid out by hand, as it is typed. */
 export interface MartingaleDIYRow {
@@ -38,7 +38,7 @@ export function maxDrawback(rows: readonly MartingaleDIYRow[]): string {
 function nextShares([last, before]: readonly MartingaleDIYRow[]): string {
   if (!last) return '1';
   const square = SafeDecimal.mul(last.shares, last.shares);
-  const next = before && isNumber(before.shares) ? square.div(before.shares) : square;
+  const next = before && isSet(before.shares) ? square.div(before.shares) : square;
   return SafeDecimal.min(MOST_SHARES, SafeDecimal.max(1, next.toDP(0))).toString();
 }
 
@@ -46,20 +46,20 @@ function nextShares([last, before]: readonly MartingaleDIYRow[]): string {
 export function addRow(
   rows: readonly MartingaleDIYRow[],
   supportTracking: boolean,
-  $st: Translate,
+  $st: TextLookup,
 ): MartingaleDIYRow[] {
   if (totalShares(rows).gt(MOST_SHARES)) throw $st('martingale_DIY_error_shares_exceed', { max: '10,000' });
   if (rows.length >= MOST_ROWS) throw $st('martingale_DIY_error_orders_exceed', { max: MOST_ROWS });
   const last = rows.at(-1);
   const row = {
-    price_scale: last && isNumber(last.price_scale) ? last.price_scale : '1',
+    price_scale: last && isSet(last.price_scale) ? last.price_scale : '1',
     shares: nextShares(rows.slice(-2).reverse()),
   };
   return [...rows, supportTracking ? { ...row, tp: last?.tp || '0' } : row];
 }
 
 /** The rows without the last one; throws when it is the only one. */
-export function deleteRow(rows: readonly MartingaleDIYRow[], $st: Translate): MartingaleDIYRow[] {
+export function deleteRow(rows: readonly MartingaleDIYRow[], $st: TextLookup): MartingaleDIYRow[] {
   if (rows.length <= 1) throw $st('martingale_DIY_error_delete_on_min');
   return rows.slice(0, -1);
 }
@@ -76,7 +76,7 @@ export function acceptRow(
   earlier: MartingaleDIYRow,
   typed: MartingaleDIYRow,
   { isFirst, supportTracking }: { isFirst: boolean; supportTracking: boolean },
-  $st: Translate,
+  $st: TextLookup,
 ): { row: MartingaleDIYRow; refusal?: string } {
   const step = new SafeDecimal(typed.price_scale);
   // A fall of 100% would be an order at no price.

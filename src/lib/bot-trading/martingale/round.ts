@@ -8,7 +8,7 @@ import { RoundOrderTag } from '../../trade/wireMartingale';
 import { ExchangeOrderStatus } from '../../trade/wireOrderStates';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { WireBotExchangeOrder } from '../../trade/wireRecords';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { MartingaleVolumeScaleDefault } from './limits';
 
 /** An order as the ladder of a round draws it. */
@@ -45,7 +45,7 @@ export const getPartNumber = (position: number): number => (position <= 2 ? 1 : 
 
 /** How far a price is from the current one. */
 export const getSpreadPercent = (price: DecimalInput, currentPrice: DecimalInput): string =>
-  isNumber(currentPrice)
+  isSet(currentPrice)
     ? percentText(new SafeDecimal(price).sub(currentPrice).div(currentPrice).mul(100), { sign: true })
     : '--%';
 

@@ -1,6 +1,6 @@
 import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { getSpreadPercent, type MartingaleCoin, type RoundFigures } from './round';
 
 const UNKNOWN_PERCENT = '--%';
@@ -8,7 +8,7 @@ const UNKNOWN_PERCENT = '--%';
 /** What the waiting sale would earn, as a share of the investment. */
 export function saleProfitPercent({ openSells, averageBuyPrice }: RoundFigures, totalInvest: DecimalInput): string {
   const [sale] = openSells;
-  if (!sale || averageBuyPrice === undefined || !isNumber(totalInvest)) return UNKNOWN_PERCENT;
+  if (!sale || averageBuyPrice === undefined || !isSet(totalInvest)) return UNKNOWN_PERCENT;
   const profit = new SafeDecimal(sale.price).sub(averageBuyPrice).mul(sale.amount);
   return percentText(profit.div(totalInvest).mul(100));
 }
@@ -29,13 +29,13 @@ export const roundProfit = (
   { currentBaseAmount }: Pick<MartingaleCoin, 'currentBaseAmount'>,
   currentPrice: DecimalInput,
 ): number | undefined =>
-  averageBuyPrice === undefined || !isNumber(currentPrice)
+  averageBuyPrice === undefined || !isSet(currentPrice)
     ? undefined
     : new SafeDecimal(currentPrice).sub(averageBuyPrice).mul(currentBaseAmount).toNumber();
 
 /** The order that the price has gone beyond while the last answer still had it as open: there is something new to read. */
 export function crossedOrder({ openSells, openBuys }: RoundFigures, currentPrice: DecimalInput) {
-  if (!isNumber(currentPrice)) return undefined;
+  if (!isSet(currentPrice)) return undefined;
   const price = new SafeDecimal(currentPrice);
   return [openSells[0], openBuys[0]].find(
     (order) =>

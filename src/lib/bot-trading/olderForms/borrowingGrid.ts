@@ -1,7 +1,7 @@
 import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { WireLoanTerms } from '../../trade/wireAdvice';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
@@ -17,7 +17,7 @@ import { calculateLiquidationPrice } from '../grid/liquidation';
 import { getPerGridValume } from '../grid/position';
 import type { FeeState } from '../grid/serviceQueries';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 
 /*
@@ -81,7 +81,7 @@ export const borrowedCoin = (form: BorrowingGridForm): string => coinsOf(form).d
 /** What a pledge is worth in the coin that is borrowed for it, times the leverage. Nothing without a price. */
 function loanFor(pledge: string, form: BorrowingGridForm): SafeDecimal | undefined {
   const price = startPrice(form);
-  if (!pledge || !isNumber(price)) return undefined;
+  if (!pledge || !isSet(price)) return undefined;
   const loan = SafeDecimal.mul(pledge, form.leverageRate);
   return coinsOf(form).borrowsQuote ? loan.mul(price) : loan.div(price);
 }
@@ -122,7 +122,7 @@ function liquidationPriceOf(invest: string, form: BorrowingGridForm, loan: WireL
   const debt = leveraged
     ? new SafeDecimal(invest).sub(new SafeDecimal(invest).div(form.leverageRate))
     : loanFor(invest, form);
-  if (!isNumber(invest) || !debt) return '';
+  if (!isSet(invest) || !debt) return '';
   // A leveraged grid trades with all of its investment, a loan grid with the loan alone.
   const traded = leveraged ? new SafeDecimal(invest) : debt;
   const inBase = leveraged ? earnsBase : !borrowsQuote;
@@ -134,7 +134,7 @@ function liquidationPriceOf(invest: string, form: BorrowingGridForm, loan: WireL
     trend: borrowsQuote ? 'long' : 'short',
     perVolume,
     loanValue: debt,
-    liquidationBar: isNumber(loan?.liquidation_bar) ? (loan?.liquidation_bar ?? 1) : 1,
+    liquidationBar: isSet(loan?.liquidation_bar) ? (loan?.liquidation_bar ?? 1) : 1,
     baseAmount: !leveraged && earnsBase ? invest : 0,
     quoteAmount: !leveraged && !earnsBase ? invest : 0,
   });
@@ -172,7 +172,7 @@ export function borrowingGridParams(form: BorrowingGridForm, answers: BorrowingG
     invest,
     investPercent,
     investState: investState(invest, answers.minInvest, totalAvailable),
-    emptyErrors: [...checkRequiredParamsEmpty(top, bottom, count), ...(isNumber(invest) ? [] : [missing])],
+    emptyErrors: [...checkRequiredParamsEmpty(top, bottom, count), ...(isSet(invest) ? [] : [missing])],
     debtCoin,
     debtAvailable,
     totalAvailable,
@@ -182,15 +182,13 @@ export function borrowingGridParams(form: BorrowingGridForm, answers: BorrowingG
 }
 
 /** The request of a new one; throws the text of the first thing that is wrong. */
-export function borrowingGridRequest(params: BorrowingGridParams, $st: Translate): GridProRequestParams {
+export function borrowingGridRequest(params: BorrowingGridParams, $st: TextLookup): GridProRequestParams {
   const request = checkCommonParamsByLocal(params, $st);
   const { symbol, earnCoin, earnInvest, leverageRate, top, bottom, trend, triggerPrice } = params;
   const price = new SafeDecimal(startPrice(params));
   // Beyond the end towards which it trades, a grid has no orders.
   if (trend === GridFuturesTrend.long ? price.gte(top) : price.lte(bottom)) {
-    throw $st(
-      isNumber(triggerPrice) ? 'grid_error_triggle_price_not_in_range' : 'grid_error_current_price_not_in_range',
-    );
+    throw $st(isSet(triggerPrice) ? 'grid_error_triggle_price_not_in_range' : 'grid_error_current_price_not_in_range');
   }
   const earnsBase = earnCoin === symbol.base;
   return {

@@ -2,14 +2,14 @@ import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { checkRequiredParamsEmpty, MOST_OF_OTHERS } from '../grid/createCheck';
 import { sentNumber } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
 import { checkBalanceEnoughRequest, type GridFunds } from '../grid/gridBalance';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 
 /** The first kind of grid, as typed: it is told the amount of each order, and takes the coins as they are. */
@@ -27,7 +27,7 @@ export interface FirstGridForm {
 
 /** The smallest order at the lower price; empty while there is none. */
 function leastVolume({ symbol, bottom }: FirstGridForm): string {
-  const least = isNumber(bottom) ? SimpleTrading.getMinAmount(symbol, bottom) : undefined;
+  const least = isSet(bottom) ? SimpleTrading.getMinAmount(symbol, bottom) : undefined;
   return least ? NumberCommonUtils.formatterDecimalToStr(least, symbol.amount, SafeDecimal.ROUND_CEIL) : '';
 }
 
@@ -35,8 +35,8 @@ function leastVolume({ symbol, bottom }: FirstGridForm): string {
 export function firstGridFigures(form: FirstGridForm) {
   const { top, bottom, count, perVolume, fee, symbol } = form;
   const minInvest = leastVolume(form);
-  const state: InvestState = investState(isNumber(perVolume) ? perVolume : '', minInvest, '');
-  const missing: MessageKey[] = isNumber(perVolume) ? [] : ['trade_grid_per_volume'];
+  const state: InvestState = investState(isSet(perVolume) ? perVolume : '', minInvest, '');
+  const missing: MessageKey[] = isSet(perVolume) ? [] : ['trade_grid_per_volume'];
   const range = { top, bottom, count, gridType: 'arithmetic', maxGrids: MOST_OF_OTHERS } as const;
   return {
     minInvest,
@@ -47,7 +47,7 @@ export function firstGridFigures(form: FirstGridForm) {
 }
 
 /** The request of a new one; throws the text of the first thing that is wrong. */
-export function firstGridRequest(form: FirstGridForm, funds: GridFunds, $st: Translate) {
+export function firstGridRequest(form: FirstGridForm, funds: GridFunds, $st: TextLookup) {
   const { symbol, top, bottom, count, perVolume, stopLostPrice = '', fee, currentPrice } = form;
   const grid = { top, bottom, count, perVolume, stopPrice: stopLostPrice, minAmount: leastVolume(form), currentPrice };
   const mistake = checkBalanceEnoughRequest({ ...grid, ...funds }, $st);

@@ -1,6 +1,6 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import type { LeverageLevels } from '../arbitrage/leverageLevels';
@@ -13,7 +13,7 @@ import {
 import { type GridProRequestParams, type GridSettings, startPrice } from '../grid/createRequest';
 import { rangeFigures } from '../grid/GridClassicProcessor';
 import { type InvestState, investState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { BITGET_FEE, futureMarginInfo, type MarginInfo } from './marginCalculators';
 
@@ -103,13 +103,13 @@ export function futureGridParams(form: FutureGridForm, answers: FutureGridAnswer
     debtInvest: invest && formatterDecimalToStr(new SafeDecimal(invest).sub(earnInvest), precision),
     emptyErrors: [
       ...checkRequiredParamsEmpty(top, bottom, count),
-      ...(isNumber(invest) ? [] : (['trading_total_investment'] as const)),
+      ...(isSet(invest) ? [] : (['trading_total_investment'] as const)),
     ],
   };
 }
 
 /** How wide the range may be around its start: with more leverage, less. */
-function checkRange(form: FutureGridForm, $st: Translate): void {
+function checkRange(form: FutureGridForm, $st: TextLookup): void {
   const { symbol, trend, top, bottom, leverageRate, multiplierUp, multiplierDown } = form;
   const price = new SafeDecimal(startPrice(form));
   const share = new SafeDecimal(1).div(leverageRate);
@@ -137,7 +137,7 @@ function checkRange(form: FutureGridForm, $st: Translate): void {
 }
 
 /** The request of a new one; throws the text of the first thing that is wrong. */
-export function futureGridRequest(params: FutureGridParams, $st: Translate): GridProRequestParams {
+export function futureGridRequest(params: FutureGridParams, $st: TextLookup): GridProRequestParams {
   const request = checkCommonParamsByLocal(params, $st);
   const { form, maxLeverageRate, maxPosition, liquidationPrice, invest, earnInvest } = params;
   const { leverageRate, symbol, trend, top, bottom } = form;

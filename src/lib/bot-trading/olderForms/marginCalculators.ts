@@ -7,7 +7,7 @@ import { ExchangeID } from '../../trade/wireExchangeIds';
 import { type LeverageLevels, levelsOf, maxPositionAt, termsOf } from '../arbitrage/leverageLevels';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from '../grid/ladder';
 import { getPerGridValume } from '../grid/position';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 
 /*
  * Where other exchanges would close the position of a grid. It grows as the price runs through the grid against it: each
@@ -52,7 +52,7 @@ export function gridSteps(
   price: DecimalInput,
   volume: DecimalInput,
 ): Step[] {
-  const ladder = isNumber(price) && isNumber(volume) ? getPriceInterverArr(grid) : undefined;
+  const ladder = isSet(price) && isSet(volume) ? getPriceInterverArr(grid) : undefined;
   if (!ladder) return [];
   const isLong = grid.trend === GridFuturesTrend.long;
   const levels = isLong ? ladder : ladder.toReversed();

@@ -7,7 +7,7 @@ import { useLatest } from '../../common/streamHooks';
 import type { PairName } from '../../quotation/symbolRecord';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
 import { checkMarketSupportStopLoss } from '../../trade/marketSupport';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { useRozaridLeverageConfig } from '../arbitrage/leverageLevels';
 import type { GridFunds } from '../grid/gridBalance';
@@ -22,7 +22,7 @@ import { type FutureGridForm, feesOf, futureGridParams, futureGridRequest } from
 interface Services {
   market: string;
   tradeAPI: TradeAPI;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** How many times its own money a grid on the pair can trade with: none where nothing is lent. Absent until it is known. */

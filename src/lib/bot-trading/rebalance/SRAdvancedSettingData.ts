@@ -1,7 +1,7 @@
 import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 
 /** A choice of a settings sheet. */
 export interface SRSettingItem {
@@ -36,7 +36,7 @@ const RETURNS = ['1', '3', '5', '10', '15', '20', '25', '30'];
 export const USUAL_INTERVAL = '900';
 export const USUAL_DRIFT = '0.0025';
 
-const intervalItem = ([value, count, unit]: Interval, $st: Translate): SRSettingItem => ({
+const intervalItem = ([value, count, unit]: Interval, $st: TextLookup): SRSettingItem => ({
   title: `${count}${$st(unit, { count })}`,
   value,
   isHighlight: false,
@@ -50,8 +50,8 @@ const percentItem = (percent: string): SRSettingItem => ({
 
 const getThresholdRatioItems = (): SRSettingItem[] => DRIFTS.map(percentItem);
 const getMomentumThresholdRorItems = (): SRSettingItem[] => RETURNS.map(percentItem);
-const getMomentumPeriodItems = ($st: Translate): SRSettingItem[] => INTERVALS.map((each) => intervalItem(each, $st));
-const getMomentumPeriodDisplayItems = ($st: Translate): SRSettingItem[] =>
+const getMomentumPeriodItems = ($st: TextLookup): SRSettingItem[] => INTERVALS.map((each) => intervalItem(each, $st));
+const getMomentumPeriodDisplayItems = ($st: TextLookup): SRSettingItem[] =>
   [FIVE_MINUTES, ...INTERVALS].map((each) => intervalItem(each, $st));
 
 /** "0.010" is "0.01"; nothing isn't 0. */
@@ -77,7 +77,7 @@ function displayPercent(value: DecimalInput, items: readonly SRSettingItem[]): S
 }
 
 /** An interval as people read it. One that is nowhere offered stays a count of seconds. */
-const formatTimeNumber = (seconds: DecimalInput, $st: Translate): string =>
+const formatTimeNumber = (seconds: DecimalInput, $st: TextLookup): string =>
   getSRAdvancedSettingSheetItemDisplay(seconds, getMomentumPeriodDisplayItems($st))?.title ?? String(seconds);
 
 /** What can be chosen for the rules of a rebalance bot, and what the chosen value reads as. */
@@ -91,9 +91,9 @@ export const SRAdvancedSettingData = {
   /** How much time lies between two looks. */
   getMomentumPeriodItems,
   getMomentumPeriodDisplayItems,
-  getSheetMomentumPeriodDisplay: (value: DecimalInput, $st: Translate) =>
+  getSheetMomentumPeriodDisplay: (value: DecimalInput, $st: TextLookup) =>
     getSRAdvancedSettingSheetItemDisplay(value, getMomentumPeriodDisplayItems($st)),
-  generateHighlightMomentumPeriodItems: (value: DecimalInput, $st: Translate) =>
+  generateHighlightMomentumPeriodItems: (value: DecimalInput, $st: TextLookup) =>
     generateHighlightItems(value, getMomentumPeriodItems($st)),
 
   formatTimeNumber,

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { type SmartRebalanceMode, SmartRebalanceSubType } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { InvestState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import {
   isWhole,
@@ -102,7 +102,7 @@ function userParams(form: SmartRebalanceForm, coins: readonly SRCoinEntry[]): Sm
     balance,
     minInvest,
     investState: stateOf(invest, minInvest, balance),
-    emptyErrors: isNumber(invest) ? [] : ['trading_total_investment'],
+    emptyErrors: isSet(invest) ? [] : ['trading_total_investment'],
   };
 }
 
@@ -114,7 +114,7 @@ function useUserParams(form: SmartRebalanceForm, followed?: readonly SRCoinEntry
   return { params: userParams(form, coins), setCoins, updateCoin };
 }
 
-function coinCountError({ subType, validCount, maxCount }: SmartRebalanceUserParams, $st: Translate) {
+function coinCountError({ subType, validCount, maxCount }: SmartRebalanceUserParams, $st: TextLookup) {
   if (subType === SmartRebalanceSubType.double_coins) {
     return validCount < LEAST_COINS ? $st('smart_rebalance_to_choose_coin') : undefined;
   }
@@ -123,14 +123,14 @@ function coinCountError({ subType, validCount, maxCount }: SmartRebalanceUserPar
 }
 
 /** What is wrong with the portfolio itself, whatever is invested in it. */
-function portfolioError(coins: SmartRebalanceUserParams['validCoins'], $st: Translate): string | undefined {
+function portfolioError(coins: SmartRebalanceUserParams['validCoins'], $st: TextLookup): string | undefined {
   if (!isWhole(coins)) return $st('smart_rebalance_percent_can_not_more_than_one');
   const bases = new Set(coins.map(({ symbol }) => symbol.base));
   return bases.size < coins.length ? $st('smart_rebalance_can_not_has_same_coin') : undefined;
 }
 
 /** The request for what the form holds, or the text that stands against it, thrown. */
-function getCreateOrderRequest(params: SmartRebalanceUserParams, $st: Translate): SmartRebalanceRequest {
+function getCreateOrderRequest(params: SmartRebalanceUserParams, $st: TextLookup): SmartRebalanceRequest {
   const { investState, minInvest, quote, validCoins } = params;
   if (params.emptyErrors.length > 0) throw $st('trade_params_not_fill_enough');
   const countError = coinCountError(params, $st);

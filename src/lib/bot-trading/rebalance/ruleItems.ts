@@ -2,7 +2,7 @@ import type { MessageKey } from '@/locales/en';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { RebalanceRules } from '../../trade/api/rebalanceOperations';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { SmartRebalanceMode } from '../../trade/wireBotSettings';
 
 /** The rule of a running bot, as its pages show and offer it. */
@@ -23,7 +23,7 @@ const UNITS: readonly (readonly [seconds: number, name: MessageKey])[] = [
 ];
 
 /** Any interval in the largest unit that measures it whole. */
-function intervalWords(seconds: string, $st: Translate): { period: string; time: string } {
+function intervalWords(seconds: string, $st: TextLookup): { period: string; time: string } {
   const [unit, name] = UNITS.find(([each]) => new SafeDecimal(seconds).mod(each).isZero()) ?? [1, undefined];
   const count = new SafeDecimal(seconds).div(unit).toNumber();
   return { period: String(count), time: $st(name ?? 'grid_order_lasting_second', { count }) };
@@ -33,14 +33,14 @@ const percentOf = (fraction: string): string => `${SafeDecimal.mul(fraction, 100
 
 type Rule = Pick<SRRuleItem, 'type' | 'key'>;
 
-function nameOf({ type, key }: Rule, $st: Translate): string {
+function nameOf({ type, key }: Rule, $st: TextLookup): string {
   if (key === NO_RULE) return $st('sr_rules_modify_by_time_interval_none');
   return type === SmartRebalanceMode.periodic
     ? $st('sr_rules_modify_by_time_interval', intervalWords(key, $st))
     : $st('sr_rules_modify_by_percent_interval', { period: percentOf(key) });
 }
 
-function itemOf(rule: Rule, $st: Translate): SRRuleItem {
+function itemOf(rule: Rule, $st: TextLookup): SRRuleItem {
   const isRecommended = rule.type === SmartRebalanceMode.periodic && rule.key === RECOMMENDED_INTERVAL;
   const name = nameOf(rule, $st);
   return { ...rule, name: isRecommended ? `${name} (${$st('recommendation')})` : name };
@@ -54,13 +54,13 @@ function ruleOf({ exchangeSROrder: bot }: OrderOf<'SR'>): Rule {
 }
 
 /** Every rule has a text, also one that is nowhere offered. */
-export const ruleItemOf = (bot: OrderOf<'SR'>, $st: Translate): SRRuleItem => itemOf(ruleOf(bot), $st);
+export const ruleItemOf = (bot: OrderOf<'SR'>, $st: TextLookup): SRRuleItem => itemOf(ruleOf(bot), $st);
 
 /** The same where nothing is recommended. */
-export const ruleNameOf = (bot: OrderOf<'SR'>, $st: Translate): string => nameOf(ruleOf(bot), $st);
+export const ruleNameOf = (bot: OrderOf<'SR'>, $st: TextLookup): string => nameOf(ruleOf(bot), $st);
 
 /** What a running bot is offered in one tap. */
-export const ruleItems = (type: SmartRebalanceMode, $st: Translate): SRRuleItem[] =>
+export const ruleItems = (type: SmartRebalanceMode, $st: TextLookup): SRRuleItem[] =>
   [
     ...(type === SmartRebalanceMode.periodic
       ? [RECOMMENDED_INTERVAL, '900', '3600', '14400']
@@ -75,7 +75,7 @@ export const rulesOfItem = ({ type, key }: SRRuleItem): RebalanceRules =>
     : { rebalance_enabled: true, rebalance_trigger_type: type, rebalance_param: key };
 
 /** The rule above the records of a bot; nothing for one without a rule. */
-export function ruleLine({ type, key }: SRRuleItem, $st: Translate): string | undefined {
+export function ruleLine({ type, key }: SRRuleItem, $st: TextLookup): string | undefined {
   if (key === NO_RULE) return undefined;
   return type === SmartRebalanceMode.periodic
     ? $st('sr_trade_content_1', intervalWords(key, $st))

@@ -1,6 +1,6 @@
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { SmartRebalanceMode } from '../../trade/wireBotSettings';
 import type { SmartRebalanceRequest } from './SmartRebalanceProcessor';
 
@@ -11,7 +11,7 @@ export function rebalanceModeText(
     rebalance_param,
     rebalance_trigger_type,
   }: Pick<SmartRebalanceRequest, 'rebalance_enabled' | 'rebalance_param' | 'rebalance_trigger_type'>,
-  $st: Translate,
+  $st: TextLookup,
 ): string {
   if (!rebalance_enabled || !rebalance_param) return $st('sr_rules_modify_by_time_interval_none');
   if (rebalance_trigger_type !== SmartRebalanceMode.periodic) {

@@ -1,10 +1,10 @@
+import { WEEK_IN_SECONDS } from '@/lib/common/durations';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { AipLimit } from '../../trade/api/gridChecks';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 
 const { ROUND_CEIL } = SafeDecimal;
-const WEEK = 604_800;
 
 /** What a recurring buy spends, and what there is for it. */
 export interface BuysToCheck {
@@ -20,7 +20,7 @@ export interface BuysToCheck {
 
 /** What all buys of a week cost. Multiplied first, or a hundredth goes missing. */
 const getInvestPerWeek = ({ perVolume, interval, precision }: Omit<BuysToCheck, 'minCost' | 'balance'>): SafeDecimal =>
-  NumberCommonUtils.formatterDecimal(new SafeDecimal(perVolume).mul(WEEK).div(interval), precision);
+  NumberCommonUtils.formatterDecimal(new SafeDecimal(perVolume).mul(WEEK_IN_SECONDS).div(interval), precision);
 
 /** The rules of recurring buys. Sums are decimal texts. */
 export const DCATradeUtils = {
@@ -32,7 +32,7 @@ export const DCATradeUtils = {
   },
 
   /** What is wrong first; nothing when all is well. */
-  checkCreateOrder(buys: BuysToCheck, $st: Translate): string | undefined {
+  checkCreateOrder(buys: BuysToCheck, $st: TextLookup): string | undefined {
     const perVolume = new SafeDecimal(buys.perVolume);
     if (perVolume.isZero()) return $st('aip_investment_per_volume_null');
     if (perVolume.lt(buys.minCost)) return $st('aip_per_volume_small_than_min_cost');

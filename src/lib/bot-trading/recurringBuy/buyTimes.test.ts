@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process';
+import { DAY, HOUR, MINUTE, SECOND } from '@/lib/common/durations';
 import { serverBot } from '../../trade/fixtures';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { orderOf } from '../../trade/profit/testing';
@@ -8,10 +9,6 @@ import { nextBuyText, nextInterestText } from './nextBuy';
 import { DCATradingUtils, transferToAipDuration } from './periods';
 import { nextBuyAt } from './wireBuyTimes';
 
-const SECOND = 1000;
-const MINUTE = 60 * SECOND;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 const CREATED = Date.UTC(2026, 2, 7, 22, 30);
 
 test.each([

@@ -3,7 +3,7 @@ import type { TradeAPI } from '../../trade/api/TradeAPI';
 import { botData } from '../../trade/orderModel/botFacts';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { numberOf } from '../../trade/orderModel/readWire';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { queryRetryCommonParams, type RestoreCheck } from '../retryParams';
 import { DCATradeUtils } from './DCATradeUtils';
@@ -12,7 +12,7 @@ import { DCATradeUtils } from './DCATradeUtils';
 export function checkDCAOrderRestore(
   order: OrderOf<'aip'>,
   tradeAPI: TradeAPI,
-  $st: Translate,
+  $st: TextLookup,
   market: string = order.exchange ?? ExchangeID.VURUDUZ2,
 ): Observable<RestoreCheck> {
   const { can_retry, per_volume: perVolume, interval } = botData(order.originOrderData);

@@ -1,15 +1,14 @@
+import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { $st } from '../testing';
 import { TWAPTradeUtils } from '../twap/TWAPTradeUtils';
 import { DCATradeUtils } from './DCATradeUtils';
 
-const DAY = 86_400;
-
 test.each([
-  ['nothing entered', '', DAY, '100', 'aip_investment_per_volume_null'],
-  ['below the minimum', '4.99', DAY, '100', 'aip_per_volume_small_than_min_cost'],
-  ['70 a week with 69', '10', DAY, '69', 'aip_balance_not_enough_to_spend_a_week'],
-  ['70 a week with 70', '10', DAY, '70', undefined],
-  ['50 a week, but 100 at once with 60', '100', 14 * DAY, '60', 'trading_aip_usdt_not_enough'],
+  ['nothing entered', '', DAY_IN_SECONDS, '100', 'aip_investment_per_volume_null'],
+  ['below the minimum', '4.99', DAY_IN_SECONDS, '100', 'aip_per_volume_small_than_min_cost'],
+  ['70 a week with 69', '10', DAY_IN_SECONDS, '69', 'aip_balance_not_enough_to_spend_a_week'],
+  ['70 a week with 70', '10', DAY_IN_SECONDS, '70', undefined],
+  ['50 a week, but 100 at once with 60', '100', 14 * DAY_IN_SECONDS, '60', 'trading_aip_usdt_not_enough'],
 ])('a recurring buy with %s', (_, perVolume, interval, balance, message) => {
   const buys = { perVolume, interval, balance, minCost: '5', precision: 2 };
   expect(DCATradeUtils.checkCreateOrder(buys, $st)).toBe(message);

@@ -2,7 +2,7 @@ import { amountText } from '../../common/figures';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { nextTradeOf } from '../nextTrade';
 import { longestUnit } from './periods';
 
@@ -16,13 +16,13 @@ const UNITS = [
 ] as const;
 
 /** "05 h": the time until then in its longest unit. The last second lasts until it is over. */
-function timeLeftText(until: number, now: number, $st: Translate): string {
+function timeLeftText(until: number, now: number, $st: TextLookup): string {
   const [count, unit] = longestUnit(UNITS, Math.max(1, Math.floor((until - now) / 1000))) ?? [];
   return unit ? `${NumberCommonUtils.complementDigit(count ?? 0, 2)} ${$st(unit)}` : '';
 }
 
 /** What the bot buys next, and when; "--" when it buys nothing more. */
-export function nextBuyText(order: RecurringBuy, now: number, $st: Translate, period?: number): string {
+export function nextBuyText(order: RecurringBuy, now: number, $st: TextLookup, period?: number): string {
   const next = nextTradeOf(order, now, period);
   const [coin] = order.exchangeEnhancedAipOrder.coins;
   if (!next || !coin) return UNKNOWN_FIGURE;
@@ -38,7 +38,7 @@ const HOURS_A_YEAR = 365 * 24;
 const INTEREST_DIGITS = 4;
 
 /** What the bought coins earn by the next full hour, which is when interest is paid. */
-export function nextInterestText(order: RecurringBuy, now: number, $st: Translate): string {
+export function nextInterestText(order: RecurringBuy, now: number, $st: TextLookup): string {
   const { coins, stakingApr } = order.exchangeEnhancedAipOrder;
   const [coin] = coins;
   if (!order.isRunning || !coin) return UNKNOWN_FIGURE;

@@ -1,5 +1,5 @@
 import type { MessageKey } from '@/locales/en';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { BUY_PERIODS } from './wireBuyTimes';
 
 /** A choice in a form. */
@@ -26,7 +26,7 @@ const UNITS = [
 ] as const;
 
 /** "1 day", "2 weeks". */
-function countedPeriod(seconds: number, $st: Translate): string {
+function countedPeriod(seconds: number, $st: TextLookup): string {
   const [count, unit] = longestUnit(UNITS, seconds) ?? [];
   return count && unit ? `${count}${$st(unit, { count })}` : '';
 }
@@ -43,21 +43,21 @@ const PERIOD_TEXTS: Partial<Record<number, [key: MessageKey, value?: number]>> =
 };
 
 export const DCATradingUtils = {
-  getPeriodData: ($st: Translate): PeriodOption[] =>
+  getPeriodData: ($st: TextLookup): PeriodOption[] =>
     BUY_PERIODS.map((value) => ({ value, label: countedPeriod(value, $st) })),
 
   /** "Every 4 hours"; empty for a period that isn't offered. */
-  getPeriodStr($st: Translate, seconds: number): string {
+  getPeriodStr($st: TextLookup, seconds: number): string {
     const [key, value] = PERIOD_TEXTS[seconds] ?? [];
     return key ? $st(key, value ? { value } : undefined) : '';
   },
 
-  getVolumeStr: ($st: Translate, volume: string | number, coin: string): string =>
+  getVolumeStr: ($st: TextLookup, volume: string | number, coin: string): string =>
     `${$st('order_detail_amount_once')} ${volume} ${coin}`,
 };
 
 /** A period as it stands after "every": "day", "2 weeks". */
-export function transferToAipDuration(seconds: number, $st: Translate): string {
+export function transferToAipDuration(seconds: number, $st: TextLookup): string {
   const [count = 0, unit] = longestUnit(UNITS, seconds) ?? [];
   const text = unit ? $st(unit, { count }) : '';
   return (count > 1 ? `${count}${text}` : text.trim()).toLowerCase();

@@ -2,7 +2,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { InvestState } from '../investState';
-import { isNumber } from '../isNumber';
+import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 
 /** What every bot that follows a signal is paid for with. */
@@ -42,9 +42,9 @@ export type SmartCopyInvestState = Omit<InvestState, 'state'> & { state: InvestS
 
 function stateOf(invest: string, balance: string, min: string, max: string): SmartCopyInvestState {
   const amount = new SafeDecimal(invest);
-  const above = (most: string) => isNumber(most) && amount.gt(most);
+  const above = (most: string) => isSet(most) && amount.gt(most);
   const state = () => {
-    if (!isNumber(invest)) return 'normal';
+    if (!isSet(invest)) return 'normal';
     if (above(balance)) return 'notEnough';
     if (above(max)) return 'large';
     return amount.lt(min) ? 'small' : 'normal';

@@ -1,6 +1,6 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { ExchangeOrderSide } from '../../trade/wireOrderTypes';
 
 const { ROUND_CEIL } = SafeDecimal;
@@ -20,7 +20,7 @@ export interface PiecesToCheck {
 
 export const TWAPTradeUtils = {
   /** What is wrong first; nothing when all is well. */
-  checkLocalError(order: PiecesToCheck, $st: Translate): string | undefined {
+  checkLocalError(order: PiecesToCheck, $st: TextLookup): string | undefined {
     const { side, times, precision, coin } = order;
     const total = new SafeDecimal(order.totalVolume);
     if (total.isZero()) return $st('trade_error_input_invest');

@@ -3,7 +3,7 @@ import type { TradeAPI } from '../../trade/api/TradeAPI';
 import { botData } from '../../trade/orderModel/botFacts';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { numberOf } from '../../trade/orderModel/readWire';
-import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { queryRetryCommonParams, type RestoreCheck } from '../retryParams';
 import { TWAPTradeUtils } from './TWAPTradeUtils';
@@ -12,7 +12,7 @@ import { TWAPTradeUtils } from './TWAPTradeUtils';
 export function checkTWAPOrderRestore(
   order: OrderOf<'twap'>,
   tradeAPI: TradeAPI,
-  $st: Translate,
+  $st: TextLookup,
   market: string = order.exchange ?? ExchangeID.VURUDUZ2,
 ): Observable<RestoreCheck> {
   const bot = botData(order.originOrderData);

@@ -1,12 +1,11 @@
 import { BehaviorSubject, of, Subject, throwError } from 'rxjs';
+import { HOUR } from '@/lib/common/durations';
 import { settled, TestServer } from '@/lib/common/testing';
 import type { AccountFrame, AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
 import { installTrader } from '@/lib/trade/api/testing';
 import { hourly } from './hourly';
 import { maxLeverageOf, rowOfLeverage } from './leverageTables';
 import { refreshSymbolTradeInfo, symbolTradeInfo } from './symbolTradeInfo';
-
-const HOUR = 3_600_000;
 
 describe('what is read once an hour', () => {
   beforeEach(() => jest.useFakeTimers());

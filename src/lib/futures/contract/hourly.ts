@@ -1,6 +1,5 @@
 import { catchError, defer, finalize, type Observable, of, repeat, share, tap, throwError } from 'rxjs';
-
-const HOUR = 3_600_000;
+import { HOUR } from '@/lib/common/durations';
 
 /**
  * For what seldom changes: one request for all who ask at the same time, which ends when none of them is left, and whose

@@ -1,6 +1,6 @@
 import { catchError, defer, lastValueFrom, map, mergeMap, type Observable, of, range, toArray } from 'rxjs';
 import { checkRequiredParamsEmpty } from '@/lib/bot-trading/grid/createCheck';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FuturesApi } from '../api/futuresApi';
@@ -28,8 +28,7 @@ const AT_ONCE = 10;
 /** What is wrong with a split as a whole. */
 function splitError({ form, perAmount, orders, minInvest, canBuy, esNotional }: SplitParams): FuturesError | undefined {
   const { symbolInfo, top, bottom, count, investSide } = form;
-  if (checkRequiredParamsEmpty(top, bottom, count).length > 0 || !isNumber(perAmount))
-    return TRADE_MULTI_MISSING_PARAMS;
+  if (checkRequiredParamsEmpty(top, bottom, count).length > 0 || !isSet(perAmount)) return TRADE_MULTI_MISSING_PARAMS;
   if (new SafeDecimal(bottom).gte(top)) return TRADE_MULTI_BOTTOM_GT_HIGHT;
   const [one] = orders;
   if (!one || orders.length < LEAST_ORDERS || orders.length > SPLIT_TRADE_MAX_COUNT) {

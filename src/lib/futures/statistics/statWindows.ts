@@ -1,12 +1,11 @@
 import { dayOf, startOfDay } from '@/lib/common/days';
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { KlineRecord } from '@/lib/quotation/candles';
 import type { StatWindow } from '../api/statisticsCalls';
 
 /** Days up to yesterday, or from one day to another. */
 export type StatTimeRange = '7days' | '30days' | { beginTime?: Date; endTime?: Date };
-
-const HOUR = 3_600_000;
 
 /** The first moment of a day, so many days later. Days on which clocks change are longer or shorter. */
 function midnight(time: number, daysLater = 0): number {

@@ -1,9 +1,8 @@
 import { firstValueFrom, type Observable } from 'rxjs';
+import { HOUR } from '@/lib/common/durations';
 import { TestServer } from '@/lib/common/testing';
 import { signalCalls } from './signalCalls';
 import { installTrader } from './testing';
-
-const HOUR = 3_600_000;
 
 beforeEach(() => installTrader());
 

@@ -1,5 +1,6 @@
 import { defer, map, type Observable } from 'rxjs';
 import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
+import { DAY } from '@/lib/common/durations';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { now } from '@/lib/common/serverTime';
 import { listOf, numberOf, whenSet } from '../orderModel/readWire';
@@ -9,8 +10,6 @@ import { ExchangeOrderStatus } from '../wireOrderStates';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAlertOrder, WireSignal, WireSignalAlert, WireSmartCopyRound } from '../wireSignals';
 import { authorized, authorizedBare } from './calls';
-
-const DAY = 86_400_000;
 
 interface SignalQuery {
   lang?: string;

@@ -3,7 +3,7 @@ import type { MessageKey } from '@/locales/en';
 import { BOT_KINDS, isBotType } from '../orderModel/ExchangeOrder';
 import { ExchangeOrderStatus, OrderClosedReason } from '../wireOrderStates';
 import { ExchangeOrderType } from '../wireOrderTypes';
-import type { Translate } from './serviceError';
+import type { TextLookup } from './serviceError';
 
 type Reason = string | null | undefined;
 
@@ -69,7 +69,7 @@ export function queryOrderErrorMessageLocal(
   orderType: ExchangeOrderType,
   status: ExchangeOrderStatus,
   reason: Reason,
-  $st: Translate,
+  $st: TextLookup,
 ): string {
   if (status === ExchangeOrderStatus.canceling) return $st('order_status_canceling');
   if (status !== ExchangeOrderStatus.canceled) return $st('order_status_traded');
@@ -110,11 +110,11 @@ const EXPLANATIONS = new Map<string, Explanation>([
   ['error_in_place_grid_orders', { info: 'grid_err_error_in_place_grid_orders' }],
 ]);
 
-export function translateGridErrMsgTitle(reason: Reason, $st: Translate): string {
+export function translateGridErrMsgTitle(reason: Reason, $st: TextLookup): string {
   return $st(EXPLANATIONS.get(reason ?? '')?.title ?? 'order_status_error_normal');
 }
 
-export function translateGridErrMsgInfo(reason: Reason, baseDisplay: string, quote: string, $st: Translate): string {
+export function translateGridErrMsgInfo(reason: Reason, baseDisplay: string, quote: string, $st: TextLookup): string {
   return $st(EXPLANATIONS.get(reason ?? '')?.info ?? 'order_canceled_by_unknown_error_desc', {
     base: baseDisplay,
     quote,

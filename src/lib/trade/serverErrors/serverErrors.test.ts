@@ -4,10 +4,10 @@ import { en } from '@/locales/testing';
 import type { ExchangeOrderStatus } from '../wireOrderStates';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import { ParseErrorUtils } from './ParseErrorUtils';
-import type { Translate } from './serviceError';
+import type { TextLookup } from './serviceError';
 
 /** Shows key and values, and refuses a key whose text lacks or asks for a value that isn't given. */
-const $st: Translate = (key, values = {}) => {
+const $st: TextLookup = (key, values = {}) => {
   const asked = [...en[key].matchAll(/\{(\w+)\}/g)].map(([, name]) => name);
   const missing = asked.filter((name) => name === undefined || !(name in values));
   if (missing.length) throw new Error(`${key} lacks ${missing}`);

@@ -3,7 +3,7 @@ import { isOutcomeUnknown, isPlainlyTold } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
 
 /** The screen's translator. */
-export type Translate = (key: MessageKey, values?: Record<string, string | number>) => string;
+export type TextLookup = (key: MessageKey, values?: Record<string, string | number>) => string;
 
 /** What a failed call hands on, as far as a text can be made of it. */
 export interface ServiceError {
@@ -34,7 +34,7 @@ export function readServiceError(error: unknown): ServiceError {
 }
 
 /** A change whose answer was lost may have been made: no text may invite to send it again unseen. */
-export const lostAnswerText = (error: unknown, $st: Translate): string | undefined =>
+export const lostAnswerText = (error: unknown, $st: TextLookup): string | undefined =>
   isOutcomeUnknown(error) ? $st('outcome_unknown') : undefined;
 
 export function toJson(value: unknown): string {

@@ -8,7 +8,7 @@ import {
   lostAnswerText,
   readServiceError,
   type ServiceError,
-  type Translate,
+  type TextLookup,
   toJson,
 } from './serviceError';
 
@@ -27,12 +27,12 @@ const COUNTRY_KEYS: Partial<Record<string, MessageKey>> = {
   USA: 'united_states',
 };
 
-export function parseRemoteCountryCodeToString(code: string, $st: Translate): string {
+export function parseRemoteCountryCodeToString(code: string, $st: TextLookup): string {
   const key = COUNTRY_KEYS[code];
   return key ? $st(key) : code;
 }
 
-type Rule = (error: ServiceError, $st: Translate) => string;
+type Rule = (error: ServiceError, $st: TextLookup) => string;
 
 const text =
   (key: MessageKey, values?: Record<string, Value>): Rule =>
@@ -176,7 +176,7 @@ const TRADE_ERRORS = new Map<unknown, Rule>([
 ]);
 
 /** The text of a service's refusal. It can be empty: the caller then needs a text of its own. */
-export function parseTradeError(error: unknown, $st: Translate): string {
+export function parseTradeError(error: unknown, $st: TextLookup): string {
   const read = readServiceError(error);
   const rule = TRADE_ERRORS.get(read.code);
   return rule ? rule(read, $st) : (lostAnswerText(error, $st) ?? formatterToString(error));
@@ -196,7 +196,7 @@ const REFUSAL_WORDS: [MessageKey, RegExp][] = [
 ];
 
 /** The check before an order is sent names the pair's limit. */
-function belowLimit({ response }: ServiceError, baseDisplay: string, quote: string, $st: Translate) {
+function belowLimit({ response }: ServiceError, baseDisplay: string, quote: string, $st: TextLookup) {
   if (!response?.code || !String(response.reason).includes('create failed low')) return undefined;
   const limit = String(response.msg);
   switch (response.code) {
@@ -217,7 +217,7 @@ export function parseCreateOrderError(
   error: unknown,
   baseDisplay: string,
   quote: string,
-  $st: Translate,
+  $st: TextLookup,
 ): string {
   const read = readServiceError(error);
   const rawMessage = typeof read.response?.msg === 'string' ? read.response.msg : read.serverMessage;

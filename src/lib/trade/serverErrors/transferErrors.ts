@@ -2,13 +2,13 @@ import type { MessageKey } from '@/locales/en';
 import { parseDisplay } from '../symbolNames';
 import { TransferType } from '../wireBotSettings';
 import { ExchangeID } from '../wireExchangeIds';
-import { lostAnswerText, readServiceError, type Translate } from './serviceError';
+import { lostAnswerText, readServiceError, type TextLookup } from './serviceError';
 import { parseTradeError } from './tradeErrors';
 
 type Direction = 'in' | 'out' | undefined;
 
 /** For what has no text of its own. */
-const withMessage = (message: string, $st: Translate): string => `${$st('grid_err_error_manual')} ${message}`.trim();
+const withMessage = (message: string, $st: TextLookup): string => `${$st('grid_err_error_manual')} ${message}`.trim();
 
 const textIn = (value: unknown): string | undefined => (typeof value === 'string' && value ? value : undefined);
 
@@ -22,7 +22,7 @@ function refusedKey(kind: TransferType, direction: Direction): MessageKey | unde
 export function getTransferErrorMessage(
   kind: TransferType,
   error: unknown,
-  $st: Translate,
+  $st: TextLookup,
   direction?: Direction,
 ): string {
   const { code, message, data } = readServiceError(error);
@@ -59,7 +59,7 @@ const TOO_LITTLE: Partial<Record<TransferType, MessageKey>> = {
 };
 
 /** Why a transfer that the service answered wasn't made. */
-export function queryFsaOperationError(kind: TransferType, reason: string, $st: Translate): string {
+export function queryFsaOperationError(kind: TransferType, reason: string, $st: TextLookup): string {
   switch (reason) {
     case 'invalid_amount':
       return $st('transfer_profit_error_30004');
@@ -75,7 +75,7 @@ export function queryFsaOperationError(kind: TransferType, reason: string, $st: 
 }
 
 /** Why money couldn't be put into or taken out of an arbitrage fund. */
-export function queryFMOperationError(error: unknown, $st: Translate, operation: string): string {
+export function queryFMOperationError(error: unknown, $st: TextLookup, operation: string): string {
   const { code, message } = readServiceError(error);
   switch (code) {
     case 40020300:
@@ -97,7 +97,7 @@ export function queryFMOperationError(error: unknown, $st: Translate, operation:
 }
 
 /** Why a bot couldn't be closed or cancelled. */
-export function parseOrderCancelError(error: unknown, $st: Translate): string {
+export function parseOrderCancelError(error: unknown, $st: TextLookup): string {
   const { code, message, data } = readServiceError(error);
   switch (code) {
     case -8:

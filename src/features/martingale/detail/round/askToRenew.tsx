@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import type { BehaviorSubject } from 'rxjs';
 import { type Desk, makeChange } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
-import { readServiceError, type Translate } from '@/lib/trade/serverErrors/serviceError';
+import { readServiceError, type TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import type { MessageKey } from '@/locales/en';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
@@ -14,7 +14,7 @@ const REFUSALS: Partial<Record<string, MessageKey>> = {
   '-30014': 'martingale_renew_failed_invalid_round',
 };
 
-const refusalText = (failure: unknown, $st: Translate): string =>
+const refusalText = (failure: unknown, $st: TextLookup): string =>
   $st(REFUSALS[String(readServiceError(failure).code)] ?? 'martingale_renew_failed_toast');
 
 const styles = StyleSheet.create({ gain: { fontSize: 14, lineHeight: 20, fontWeight: '700' } });

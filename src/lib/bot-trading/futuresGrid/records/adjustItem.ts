@@ -1,9 +1,9 @@
 import { amountText } from '../../../common/figures';
 import { SafeDecimal } from '../../../common/SafeDecimal';
 import type { SymbolRecord } from '../../../quotation/symbolRecord';
-import type { Translate } from '../../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../../trade/serverErrors/serviceError';
 import { AdjustParamsType, GridHedgeFuturesHedgeType, type WireAdjustRecord } from '../../../trade/wireFuturesGrid';
-import { isNumber } from '../../isNumber';
+import { isSet } from '../../isSet';
 import { type GridOrder, gridOf, titleOf } from './adjustTitles';
 import { hasUnsold, movedMoney } from './movedMoney';
 import { closedRows, openedRows, type RecordRow, recordRows } from './recordRows';
@@ -13,7 +13,7 @@ export interface RecordContext {
   symbol: SymbolRecord;
   /** Whether the halves of a hedge grid are called positions, and not bots. */
   areSidesPositions?: boolean;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** A change as people read it. */
@@ -51,7 +51,7 @@ function subTitleOf(record: WireAdjustRecord, { order, symbol, $st }: RecordCont
   if (type === update_leverage && isDone && new SafeDecimal(quote_investment).lt(0)) {
     return $st('grid_futures_leverage_info_subTitle');
   }
-  if (isNumber(kept_margin)) {
+  if (isSet(kept_margin)) {
     return $st('hedge_grid_kept_margin', { amount: amountText(kept_margin, symbol.quoteDisplay) });
   }
   const grid = gridOf(order);

@@ -6,7 +6,7 @@ import type { ListSource } from '../../../common/listSource';
 import { Network } from '../../../common/Network';
 import { SafeDecimal } from '../../../common/SafeDecimal';
 import { type BotName, botUrl } from '../../../trade/api/botCalls';
-import type { Translate } from '../../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../../trade/serverErrors/serviceError';
 import type { WirePage } from '../../../trade/wireBotAnswers';
 import type { GridFuturesTrend } from '../../../trade/wireBotSettings';
 import type { WireBotIncome } from '../../../trade/wireFuturesGrid';
@@ -56,7 +56,7 @@ export interface MoneyRow {
 /** A funding fee as people read it. */
 export function formatFundingRecord(
   { amount, coin, timestamp }: Pick<WireBotIncome, 'amount' | 'coin' | 'timestamp'>,
-  $st: Translate,
+  $st: TextLookup,
   isInSeconds = true,
 ): MoneyRow {
   const isIncome = !new SafeDecimal(amount).lt(0);

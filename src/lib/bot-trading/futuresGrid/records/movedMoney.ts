@@ -5,7 +5,7 @@ import {
   GridHedgeFuturesHedgeType,
   type WireAdjustRecord,
 } from '../../../trade/wireFuturesGrid';
-import { isNumber } from '../../isNumber';
+import { isSet } from '../../isSet';
 import type { RecordContext } from './adjustItem';
 import { type FuturesGridData, gridOf } from './adjustTitles';
 
@@ -90,6 +90,6 @@ export function movedMoney(record: WireAdjustRecord, { order, symbol, $st }: Rec
       return $st('grid_futures_open_position_agent_value', { amount });
     default:
       // Pausing moves nothing.
-      return isNumber(invest_amount) ? amount : '';
+      return isSet(invest_amount) ? amount : '';
   }
 }

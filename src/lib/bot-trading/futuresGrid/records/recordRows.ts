@@ -1,9 +1,9 @@
 import { amountText, fromTo, priceText } from '../../../common/figures';
 import { type DecimalInput, SafeDecimal } from '../../../common/SafeDecimal';
 import type { SymbolRecord } from '../../../quotation/symbolRecord';
-import type { Translate } from '../../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../../trade/serverErrors/serviceError';
 import { GridHedgeFuturesHedgeType, type WireAdjustRecord } from '../../../trade/wireFuturesGrid';
-import { isNumber } from '../../isNumber';
+import { isSet } from '../../isSet';
 
 export interface RecordRow {
   title: string;
@@ -12,7 +12,7 @@ export interface RecordRow {
 
 interface Names {
   symbol: SymbolRecord;
-  $st: Translate;
+  $st: TextLookup;
 }
 
 /** What one position took at its start. */
@@ -64,7 +64,7 @@ export function recordRows(record: WireAdjustRecord, names: Names): RecordRow[] 
       if (isBoth) return openedRows(record.long_quote_investment ?? 0, base_amount, avg_price, names);
       return [...tradedRows(record, names), ...rangeRow(record, names), ...marginRow(extra_margin, names)];
     case 'close':
-      return isBoth || isNumber(base_amount) ? closedRows(base_amount, avg_price, names) : [];
+      return isBoth || isSet(base_amount) ? closedRows(base_amount, avg_price, names) : [];
     case 'adjust_params':
       return [...tradedRows(record, names), ...rangeRow(record, names), ...marginRow(extra_margin, names)];
     case 'invest_in':
@@ -84,12 +84,10 @@ export function recordRows(record: WireAdjustRecord, names: Names): RecordRow[] 
 }
 
 const marginRow = (margin: DecimalInput, { symbol, $st }: Names): RecordRow[] =>
-  isNumber(margin)
-    ? [{ title: $st('grid_futures_dynamic_margin'), value: amountText(margin, symbol.quoteDisplay) }]
-    : [];
+  isSet(margin) ? [{ title: $st('grid_futures_dynamic_margin'), value: amountText(margin, symbol.quoteDisplay) }] : [];
 
 function rangeRow({ top, bottom, status }: WireAdjustRecord, { symbol, $st }: Names): RecordRow[] {
-  if (!isNumber(top) || status !== 'success') return [];
+  if (!isSet(top) || status !== 'success') return [];
   const value = fromTo(priceText(bottom, symbol), priceText(top, symbol));
   return [{ title: $st('grid_adjust_price_range'), value }];
 }

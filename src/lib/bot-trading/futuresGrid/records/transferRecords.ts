@@ -7,7 +7,7 @@ import { SafeDecimal } from '../../../common/SafeDecimal';
 import { useTokenPages } from '../../../common/useTokenPages';
 import type { BotName } from '../../../trade/api/botCalls';
 import { botTransfers } from '../../../trade/api/botTransfers';
-import type { Translate } from '../../../trade/serverErrors/serviceError';
+import type { TextLookup } from '../../../trade/serverErrors/serviceError';
 import type { WireTransferRecord } from '../../../trade/wireBotAnswers';
 import { TransferType } from '../../../trade/wireBotSettings';
 import { AdjustParamsType } from '../../../trade/wireFuturesGrid';
@@ -57,7 +57,7 @@ type TransferRecord = Pick<WireTransferRecord, 'type' | 'amount' | 'coin' | 'cre
 };
 
 /** A transfer of investment or margin as people read it. */
-export function formatMarginRecord(record: TransferRecord, $st: Translate): MoneyRow {
+export function formatMarginRecord(record: TransferRecord, $st: TextLookup): MoneyRow {
   const { type, amount, coin, status, margin_source, create_time } = record;
   const isIn = record.direction.toLowerCase() === 'in';
   const name = TITLES[type]?.[isIn ? 'in' : 'out'];

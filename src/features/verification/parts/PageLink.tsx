@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** A short text that leads to another page. */
-export function LinkText({ text, onPress, underline, style, textStyle, testID }: Props) {
+export function PageLink({ text, onPress, underline, style, textStyle, testID }: Props) {
   const styles = useStyle(createStyles);
   return (
     <TouchableOpacity testID={testID} accessibilityRole="link" hitSlop={12} style={style} onPress={onPress}>

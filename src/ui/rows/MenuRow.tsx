@@ -43,7 +43,7 @@ function RightEnd({ rightView, rightText, rightIcon }: Pick<Props, 'rightView' |
 }
 
 /** A line of a menu. Without `onPress` it only tells something. */
-export function SettingRowItem({ icon, iconStyle, title, itemBgColor, onPress, containerStyle, ...props }: Props) {
+export function MenuRow({ icon, iconStyle, title, itemBgColor, onPress, containerStyle, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const line = (

@@ -96,7 +96,7 @@ function Feeds({ isSignedIn }: { isSignedIn: boolean }) {
 }
 
 /** The home tab of accounts that are still in the first edition. */
-export default function HomePage() {
+export default function HomePageV1() {
   const styles = useStyle(createStyles);
   const { top } = useSafeAreaInsets();
   const signInOnWeb = useWebSignIn();
