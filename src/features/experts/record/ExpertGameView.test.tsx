@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { of } from 'rxjs';
 import { HOUR_IN_SECONDS } from '@/lib/common/durations';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
@@ -18,5 +18,8 @@ it.each([
   jest.spyOn(expertCalls, 'queryExpertBalances').mockReturnValue(of(balances));
   openPage(() => <ExpertGameView userId={name} />);
   await screen.findByText(/one bot|expert_record_note/);
-  expect(screen.queryAllByText(/^\d\d\/\d\d\/\d{4}$/).map(({ props }) => props.children)).toEqual(days);
+  // The days come behind the figures.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  const shown = () => screen.queryAllByText(/^\d\d\/\d\d\/\d{4}$/).map(({ props }) => props.children);
+  await waitFor(() => expect(shown()).toEqual(days));
 });
