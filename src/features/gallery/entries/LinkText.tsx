@@ -6,7 +6,7 @@ const ignore = () => {};
 export const entry: GalleryEntry = {
   name: 'LinkText',
   from: '@/ui/text/LinkText',
-  use: 'A text that leads somewhere and can be copied by a long press; with `autoLink` only the addresses in it lead on.',
+  use: 'A text that leads somewhere and can be copied; with `autoLink` only the addresses in it lead on.',
   states: [
     {
       title: 'whole text',
