@@ -62,7 +62,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await fillIn(page, { invest: '1000' });
     await submit(page);
     await expect(page.getByTestId(overlayIds.leaves)).toHaveText('1,000 USD');
-    await expect(page.getByTestId(overlayIds.fact('range'))).toHaveText(/[\d,.]+ - [\d,.]+$/);
+    await expect(page.getByTestId(overlayIds.fact('range'))).toHaveText(/[\d,.]+ – [\d,.]+$/);
     await expect(page.getByTestId(overlayIds.fact('count'))).toHaveText(/\d+ \(\d+ grids\)$/);
     await expect(page.getByTestId(gridIds.funds)).toHaveText(/^BTC [\d.]+%USD [\d.]+%$/);
     await page.getByTestId(overlayIds.action(1)).dblclick();

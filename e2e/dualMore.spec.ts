@@ -213,7 +213,10 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByTestId(dualProfitIds.entry('BTC-own')).click();
     await expect(page.getByTestId(dualIds.chart)).toBeVisible();
     await shot('dual-own-price');
-    await page.getByRole('button', { name: 'Invest', exact: true }).first().click();
+    await page
+      .getByRole('button', { name: /^Invest: / })
+      .first()
+      .click();
     await page.getByTestId(botIds.amount).fill('0.1');
     await goOn(page);
     await confirm(page);

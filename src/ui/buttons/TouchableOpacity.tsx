@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import {
   type AccessibilityState,
   type Insets,
@@ -11,6 +11,7 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native';
+import { markWaiting } from '@/platform/waitingButton';
 import { holdKeys, pressKeys } from './pressKeys';
 import { useSingleTap } from './useSingleTap';
 
@@ -55,6 +56,7 @@ interface Props extends Omit<TouchableOpacityProps, 'style'> {
  * browser gives the presses on a disabled one to nobody, not even to the card around it.
  */
 export function TouchableOpacity({
+  ref,
   touchViewStyle,
   children,
   style,
@@ -65,6 +67,11 @@ export function TouchableOpacity({
 }: Props) {
   const height = StyleSheet.flatten(style)?.height;
   const onPress = useSingleTap(props.onPress, props.testID);
+  // The browser takes the focus from what is disabled. Who works a button by keys shall find it again after the wait.
+  const isWaiting = isInBrowser && props.disabled === true && accessibilityState.busy === true;
+  const button = useRef<ViewInstance>(null);
+  useImperativeHandle(ref, () => button.current as ViewInstance);
+  useLayoutEffect(() => markWaiting(button.current, isWaiting), [isWaiting]);
   const content = touchViewStyle ? (
     <View style={[styles.inner, { height }, touchViewStyle]}>{children}</View>
   ) : (
@@ -72,15 +79,14 @@ export function TouchableOpacity({
   );
   if (!props.onPress && !props.onLongPress && !props.disabled) {
     return (
-      <View accessible {...props} style={style}>
+      <View ref={button} accessible {...props} style={style}>
         {content}
       </View>
     );
   }
-  // The browser takes the focus from what is disabled. Who works a button by keys shall find it again after the wait.
-  const isWaiting = isInBrowser && props.disabled === true && accessibilityState.busy === true;
   return (
     <RuntimeTouchable
+      ref={button}
       accessibilityRole="button"
       activeOpacity={0.5}
       hitSlop={hitSlop}
