@@ -46,12 +46,14 @@ it('whoever signs in right after somebody else trades with their own money and h
   }
   const { accountWebSocket } = ExchangeDataProvider;
   const heard = firstValueFrom(accountWebSocket.getExchangeOrderObservable());
-  await signIn('ann@zorvik.test');
+  await Promise.all([firstValueFrom(accountWebSocket.getOpenObservable()), signIn('ann@zorvik.test')]);
   const annKey = await ownKey();
   const annsBalances = BalanceProvider.instance.getTradeBalanceObservable(annKey);
   await firstValueFrom(annsBalances);
 
-  // Nobody waits for the sign-out to be through.
+  // Nobody waits for the sign-out to be through, however long it takes.
+  const logout = `${servicePath('accountServiceHost')}/account/logout`;
+  await command(sandbox, 'faults', { method: 'POST', path: logout, kind: 'delay', ms: 1000, times: 1 });
   const signedOut = firstValueFrom(AccountManager.shared.signOut());
   await Promise.all([signedOut, firstValueFrom(accountWebSocket.getOpenObservable()), signIn('ben@zorvik.test')]);
   const key = await ownKey();

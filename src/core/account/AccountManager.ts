@@ -1,4 +1,4 @@
-import { defer, firstValueFrom, from, type Observable, of, tap, timeout } from 'rxjs';
+import { defer, finalize, firstValueFrom, from, type Observable, of, tap, timeout } from 'rxjs';
 import type { DeviceToRevoke, SignedDevices } from '@/lib/account/accountVocabulary';
 import type { AccountParams } from '@/lib/account/QVAccount';
 import type { StepHandler } from '@/lib/account/steps';
@@ -219,11 +219,18 @@ export class AccountManager implements AccountFollower {
     this.promptSignIn();
   }
 
+  /** What a sign-out clears away must not be the tokens of whoever signs in next: they wait for it. */
+  signedOut = Promise.resolve();
+
   /** Never fails. When the service is slow to answer the user is signed out here all the same. */
   signOut(): Observable<unknown> {
     return defer(() => {
       const userId = signedInUserId();
       this.ending = this.qvAccount.tokenManager.signIn;
+      let end = () => {};
+      this.signedOut = new Promise<void>((resolve) => {
+        end = resolve;
+      });
       return from(this.qvAccount.logout()).pipe(
         timeout({ first: SIGN_OUT_WAIT, with: () => of({}) }),
         tap(() => {
@@ -232,6 +239,7 @@ export class AccountManager implements AccountFollower {
           dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
           this.refreshFavoriteSymbols();
         }),
+        finalize(end),
       );
     });
   }

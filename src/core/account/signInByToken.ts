@@ -55,6 +55,7 @@ function signIn(...exchanged: Parameters<typeof exchange>): Promise<SignedIn> {
 async function exchange(app: EConfigVersion, token: string, isVersionChanged: boolean): Promise<SignedIn> {
   const { share } = HostConfigInitManager;
   const manager = AccountManager.shared;
+  await manager.signedOut;
   const tokens = await manager.loadTokens();
   const before = { version: share.configVersion, account: manager.qvAccount, secrets: tokens.all };
   share.configVersion = app;
