@@ -1,9 +1,6 @@
-/**
- * Says of a button that it can't be pressed now, though it keeps the focus: to disable it would take that away. Where it is
- * disabled for another reason by then, that is left alone.
- */
+/** Says of a button whether it can be pressed, and leaves it the focus: to disable it would take that away. */
 export function markWaiting(button: unknown, isWaiting: boolean): void {
   if (!(button instanceof HTMLElement)) return;
   if (isWaiting) button.setAttribute('aria-disabled', 'true');
-  else if (!button.hasAttribute('disabled')) button.removeAttribute('aria-disabled');
+  else button.removeAttribute('aria-disabled');
 }

@@ -71,7 +71,13 @@ export function TouchableOpacity({
   const isWaiting = isInBrowser && props.disabled === true && accessibilityState.busy === true;
   const button = useRef<ViewInstance>(null);
   useImperativeHandle(ref, () => button.current as ViewInstance);
-  useLayoutEffect(() => markWaiting(button.current, isWaiting), [isWaiting]);
+  const isMarked = useRef(false);
+  useLayoutEffect(() => {
+    if (isWaiting === isMarked.current) return;
+    isMarked.current = isWaiting;
+    // After the wait it can be disabled for another reason.
+    markWaiting(button.current, props.disabled === true);
+  });
   const content = touchViewStyle ? (
     <View style={[styles.inner, { height }, touchViewStyle]}>{children}</View>
   ) : (
