@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import type { Answer } from './answer';
 import type { ReceivedRequest } from './receive';
@@ -19,8 +19,8 @@ const TYPES: Readonly<Record<string, string>> = {
 /** The export names these files after their content. */
 const HASHED = /^\/(_expo|assets)\//;
 
-/** Those that were read: they never change. */
-const hashedFiles = new Map<string, Buffer>();
+/** Those that were read, each with the time of its last change: who packs a file knows it by its buffer. */
+const files = new Map<string, { body: Buffer; changed: number }>();
 
 /** What these stand for is for the app to find out. */
 const SHORT_LINKS = '/sl/';
@@ -32,14 +32,20 @@ export async function answerFromApp(folder: string, request: ReceivedRequest): P
   return fileAnswer(folder, file);
 }
 
+async function contentOf(file: string): Promise<Buffer> {
+  const { mtimeMs: changed } = await stat(file);
+  const known = files.get(file);
+  if (known?.changed === changed) return known.body;
+  const body = await readFile(file);
+  files.set(file, { body, changed });
+  return body;
+}
+
 async function fileAnswer(folder: string, path: string): Promise<Answer | undefined> {
   try {
-    const file = join(folder, path);
-    const isHashed = HASHED.test(path);
-    const body = hashedFiles.get(file) ?? (await readFile(file));
-    if (isHashed) hashedFiles.set(file, body);
+    const body = await contentOf(join(folder, path));
     const type = TYPES[extname(path)] ?? 'application/octet-stream';
-    const cache = isHashed ? 'public, max-age=31536000, immutable' : 'no-cache';
+    const cache = HASHED.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache';
     return { status: 200, headers: { 'content-type': type, 'cache-control': cache }, body, code: 0 };
   } catch {
     return undefined;
