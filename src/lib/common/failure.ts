@@ -135,6 +135,12 @@ export function isOutcomeUnknown(failure: unknown): boolean {
   return typeof code === 'number' && code >= 500 && code < 600;
 }
 
+/** Whether a service never answered, however often the request itself was sent again. */
+export function hasTimedOut(failure: unknown): boolean {
+  const { code } = ErrorGenerate.formatterError(failure);
+  return code === TIME_OUT || code === AccountFailure.timeOut;
+}
+
 /** What a log line may say of a failure. */
 export function describeFailure(failure: unknown): string {
   const { code, serverMessage, path } = ErrorGenerate.formatterError(failure);

@@ -250,4 +250,15 @@ describe('requestWithRetry', () => {
     last()?.error('five');
     expect(await result).toBe('five');
   });
+
+  it.each([
+    ['ends after one round of time-outs where there is a limit', { maxRetryCount: 3 }, 4],
+    ['goes on after them without one', {}, 8],
+  ])('%s', async (_, options, times) => {
+    const server = new TestServer(() => 'time out');
+    const asking = requestWithRetry(() => requestData('GET', URL), options).subscribe({ error: () => {} });
+    await jest.advanceTimersByTimeAsync(3000);
+    expect(server.requests).toHaveLength(times);
+    asking.unsubscribe();
+  });
 });

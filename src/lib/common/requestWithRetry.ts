@@ -1,11 +1,14 @@
 import { defer, type Observable, retry, tap, throwError, timer } from 'rxjs';
 import { getTradeDependencyInstance, LogLevel } from './dependency';
-import { describeFailure } from './failure';
+import { describeFailure, hasTimedOut } from './failure';
 
 export interface RetryOptions {
   /** For the log. */
   name?: string;
-  /** Absent or 0: without limit. -1: the first failure passes through. */
+  /**
+   * Absent or 0: without limit. -1: the first failure passes through. With a limit, so does a time-out: the request was
+   * sent again by then, and people have waited long enough.
+   */
   maxRetryCount?: number;
   onRetry?: (retryCount: number, error: string) => void;
 }
@@ -33,7 +36,7 @@ export function requestWithRetry<T>(factory: () => Observable<T>, options: Retry
             'requestWithRetry',
             `requestWithRetry name:${name} retryCount:${count} maxRetryCount:${maxRetryCount} error:${text}`,
           );
-          if (maxRetryCount && count > maxRetryCount) return throwError(() => error);
+          if (maxRetryCount && (count > maxRetryCount || hasTimedOut(error))) return throwError(() => error);
           onRetry?.(count, text);
           return timer(retryWait(count));
         },
