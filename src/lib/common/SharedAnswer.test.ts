@@ -57,6 +57,16 @@ test('one answer is good for so long, also after a failure and on a phone whose 
   expect(requests).toHaveLength(3);
 });
 
+test('whoever follows it hears of news also after the clock was set back a little', () => {
+  const { shared, requests, answer } = open();
+  const following = shared.follow().subscribe();
+  answer('a');
+  jest.setSystemTime(Date.now() - 10_000);
+  jest.advanceTimersByTime(120_000);
+  expect(requests).toHaveLength(2);
+  following.unsubscribe();
+});
+
 test('an answer that is too old shows until the new one is there, which is asked for once', () => {
   const { shared, requests, answer } = open(true);
   shared.value.subscribe();

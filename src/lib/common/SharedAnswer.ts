@@ -65,7 +65,8 @@ export class SharedAnswer<T> {
         startWith(undefined),
         // What is too old by now is being asked for already.
         map(() => this.timeLeft(goodFor)),
-        switchMap((left) => timer(left > 0 ? left : goodFor)),
+        // Once more after that: by a clock that was set back meanwhile, the answer is still good at the first time.
+        switchMap((left) => timer(left > 0 ? left : goodFor, goodFor)),
       ),
       reloads,
     });
