@@ -216,8 +216,8 @@ test('those who copied a bot are ranked by what they put in, and by what they ea
   await page.getByTestId(copyIds.card(copy_from)).getByRole('button', { name: 'See details' }).click();
   await page.getByTestId(copyIds.allCopiers).click();
   await expect(page.getByTestId(copyIds.copier)).toHaveText([/Bo.*900/, /Cy.*600/, /Ada.*300/]);
-  // Whoever has most in it loses most.
-  await sandbox.command('prices', { symbol: GRID.symbol, price: '30000' });
+  // Whoever has most in it loses most, as long as no stop-loss ends it.
+  await sandbox.command('prices', { symbol: GRID.symbol, price: '55000' });
   await page.getByRole('tab', { name: 'By profit' }).click();
   // The bot's page behind goes on telling what they put in.
   const losses = page.getByTestId(copyIds.copier).filter({ hasText: /-[\d.,]+ USDT/ });

@@ -81,6 +81,8 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await sandbox.command('accounts', { ...SENDER, authenticator: true, balances: { USDT: '500' } });
     await signInWithCode(page, sandbox, SENDER);
     const coin = page.getByTestId(walletIds.coin('USDT'));
+    // A key doesn't wait for that, as a click does.
+    await expect(coin).toBeEnabled();
     await coin.press('Enter');
     await expect(told(page)).toHaveRole('dialog');
     await page.getByTestId(walletIds.coinAction('send')).press('Enter');

@@ -3,6 +3,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { BTC_USDT } from '@/lib/trade/api/testing';
 import { estimateSwap } from './estimate';
 import { swapRates, symbolSwapConfig } from './pairSwapConfig';
+import { mostToGive } from './swapDeal';
 import { depthNear, swapLimitsOf } from './swapLimits';
 import { exchanged, sourcesOf, swapFromCoins, swapMapOf, swapMarketOf, withCoins, withFrom, withTo } from './swapPairs';
 
@@ -82,6 +83,15 @@ describe('how much may be changed', () => {
       min: Number.NEGATIVE_INFINITY,
       max: Number.POSITIVE_INFINITY,
     });
+  });
+
+  test.each([
+    ['0.123456', 10, '0.1234'],
+    ['0.99999', 10, '0.9999'],
+    ['5', '0.45678', '0.4567'],
+    [undefined, 10, undefined],
+  ])('is never more than there is: of %s, at most %s', (available, max, most) => {
+    expect(mostToGive(available, max, 4)).toBe(most);
   });
 
   test('a pair’s own entry takes only its spreads from the file', () => {
