@@ -18,6 +18,7 @@ import { textField } from '../fields';
 import { wholeNumberOf } from '../pages';
 import type { Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
+import { COPY } from '../trading/copies';
 import { tradingOf } from '../trading/current';
 import type { BalanceRow, Pocket, Trading } from '../trading/trading';
 import { worthOf } from '../trading/worth';
@@ -117,7 +118,7 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
     .map((coin) => ({ coin, free: ledger.free(userId, coin), frozen: ledger.held(userId, coin) }));
   const running = trading.botsOf(userId).filter(({ isRunning }) => isRunning);
   const isSimpleFuture = ({ origin }: Bot) => origin.type === ExchangeOrderType.futures_lite;
-  const isCopy = (bot: Bot) => !withCopies && !!bot.origin.copyFrom && !isSimpleFuture(bot);
+  const isCopy = (bot: Bot) => !withCopies && bot.origin.copyType === COPY && !isSimpleFuture(bot);
   const botGroup = (title: string, type: string, bots: readonly Bot[]): Group => {
     const worths = bots.map((bot) => ({ bot, dollars: botWorth(trading, bot) }));
     return {

@@ -20,7 +20,7 @@ export interface PublishedBot extends CopyTerms {
 }
 
 /** By the type of copy that a bot's record names. */
-const COPY = 'copy_trade';
+export const COPY = 'copy_trade';
 
 /** The bots that others may copy, and who has. */
 export class Copies {

@@ -1,7 +1,18 @@
 import { webPage } from '@/core/host/HostConfig';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { communityLinks } from '@/core/settings';
+import type { Operation } from '@/features/bots/BotKind';
 import type { BotMenuGroup } from '@/features/bots/create/BotMenuSheet';
+
+const { telegram, discord } = communityLinks();
+
+const askOthers: Operation = {
+  type: 'join_group',
+  name: 'join_group_learn',
+  icon: 'users',
+  run: () => navigate(MainRouterName.CommunityGroup, { from_app: 'bot' }),
+};
 
 /** The more special bots by what they do, and where people learn about all of them. */
 export const BotMenuConfig: readonly BotMenuGroup[] = [
@@ -24,12 +35,7 @@ export const BotMenuConfig: readonly BotMenuGroup[] = [
         icon: 'book',
         run: () => navigate(MainRouterName.webview, { url: webPage('/blog/') }),
       },
-      {
-        type: 'join_group',
-        name: 'join_group_learn',
-        icon: 'users',
-        run: () => navigate(MainRouterName.CommunityGroup, { from_app: 'bot' }),
-      },
+      ...(telegram || discord ? [askOthers] : []),
     ],
   },
 ];

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
 import type { BotFormOptions } from '../BotKind';
@@ -18,7 +19,7 @@ export default function CreateCopyRankBotPage() {
   const page = order ? formKeyOf(order) : '';
   const form = botFormOf(page);
   const pair = useMemo(() => order && pairToFollow(order), [order]);
-  const followOrder = useMemo(() => ({ order }), [order]);
+  const followOrder = useMemo(() => ({ order, copyType: OrderFollowType.home_rank, copyFrom: order?.id }), [order]);
   return (
     <FormPage header={<NavigationHeader title={$st('copy_rank_bot_title', { name })} />}>
       {form ? (

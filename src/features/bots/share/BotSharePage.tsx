@@ -48,7 +48,7 @@ export default function BotSharePage() {
   const { order } = useRouteParams<'ShareModalV3'>();
   const live = useBot({ orderId: order?.id ?? '', orderType: order?.orderType as BotOrder['orderType'] });
   const bot = live.data?.gridOrder ?? order;
-  const view = useBotView(order?.orderType ?? '');
+  const view = useBotView(bot?.orderType ?? '');
   if (!bot || !isBot(bot)) return <ComingSoon />;
-  return view ? <Pictures bot={bot} view={view} /> : <SharePage data={undefined} />;
+  return view ? <Pictures key={bot.orderType} bot={bot} view={view} /> : <SharePage data={undefined} />;
 }
