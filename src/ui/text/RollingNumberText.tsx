@@ -10,7 +10,7 @@ const ROLL_TIME = 1400;
 const LINE = 1.25;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', direction: 'ltr', flexShrink: 1 },
+  row: { flexDirection: 'row', flexShrink: 1 },
 });
 
 interface Props {

@@ -32,8 +32,6 @@ const createStyles = (theme: Theme) =>
     close: { width: 44, height: 37, alignItems: 'center', justifyContent: 'center' },
   });
 
-/** People keep the page open while the merge comes. */
-
 /** By token and time, the latest last. Only so many are kept. */
 const closedMerges = storedChoice<readonly string[]>({
   key: LocalStorageKey.KEY_CLOSED_MERGES,
@@ -54,6 +52,7 @@ export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
       ? followByReading({
           name: 'merges',
           read: () => queryMerges(symbol),
+          // People keep the page open while the merge comes.
           news: interval(MINUTE),
           reloads,
         })

@@ -16,8 +16,6 @@ import { recurringIds } from '../testIds';
 import { showStartTimeSheet } from './StartTimeSheet';
 import { type TimeOfDay, zoneAt } from './startTime';
 
-/** Times are told to the minute. */
-
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: {

@@ -23,8 +23,6 @@ interface Options {
   available?: string;
 }
 
-/** Times are told to the minute. */
-
 /** Shows once more what will be bought and when, and starts the bot. */
 export function useCreateRecurringBuy(
   { symbol, createBot }: Pick<BotCreateFormProps, 'symbol' | 'createBot'>,

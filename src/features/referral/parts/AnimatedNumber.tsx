@@ -15,7 +15,7 @@ const HEIGHT = 32;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', direction: 'ltr', gap: 4 },
+    row: { flexDirection: 'row', gap: 4 },
     box: {
       flex: 1,
       height: HEIGHT,
