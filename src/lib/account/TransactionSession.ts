@@ -1,5 +1,7 @@
 import { catchError, Observable, type ObservableInput, of, switchMap, take } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from '../common/failure';
+import { onlyDuring } from '../common/onlyDuring';
+import { signInNumber } from '../common/signIn';
 import { AccountService, type MfaParams } from './AccountService';
 import { AccountSession, notConfigured } from './AccountSession';
 import type { MaskedAccount, StepAnswer, StepData, VerifyItem } from './steps';
@@ -38,19 +40,28 @@ export type ConfirmedAction<Result> = (mfa: MfaParams) => ObservableInput<Result
 
 /**
  * Confirms one action. The service names what the user has to prove for it, and each kind is proved in its turn; one that
- * isn't wanted takes no time. When all is proved the action is carried out, once.
+ * isn't wanted takes no time. When all is proved the action is carried out, once, and for nobody but who began it.
  */
 export abstract class TransactionSession<Result = unknown> extends AccountSession<Result> {
   /** From now on it may be done, whatever comes back. */
   isSent = false;
 
   protected confirm(opening: Observable<MfaParams>, proofs: readonly ProofStep[], act: ConfirmedAction<Result>): this {
+    const theirs = onlyDuring<unknown>(signInNumber());
     const proveAll = (mfa: MfaParams) =>
-      proofs.reduce<Observable<unknown>>((before, prove) => before.pipe(switchMap(() => prove(mfa))), of({}));
+      proofs.reduce<Observable<unknown>>(
+        (before, prove) =>
+          before.pipe(
+            theirs,
+            switchMap(() => prove(mfa)),
+          ),
+        of({}),
+      );
     return this.run(
       opening.pipe(
         switchMap((mfa) =>
           proveAll(mfa).pipe(
+            theirs,
             switchMap(() => {
               this.isSent = true;
               return act(mfa);

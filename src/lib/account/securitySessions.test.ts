@@ -1,4 +1,5 @@
 import { of } from 'rxjs';
+import { signInChanged } from '../common/signIn';
 import { installTestDependency, settled, TestServer } from '../common/testing';
 import type { AccountSessionParams, VerifyDataRequest } from './AccountSession';
 import { KelvoSwapSession } from './kelvoSessions';
@@ -9,7 +10,7 @@ import type { VerifyItemKind } from './wireTransactions';
 const TXN = 't1';
 
 /** Runs a session whose transaction asks for these kinds; answers what it did in which order, and how it ended. */
-async function run(kinds: string[], start: (params: AccountSessionParams) => void) {
+async function run(kinds: string[], start: (params: AccountSessionParams) => void, nextUserAt?: string) {
   installTestDependency();
   const steps: string[] = [];
   const end: unknown[] = [];
@@ -17,6 +18,7 @@ async function run(kinds: string[], start: (params: AccountSessionParams) => voi
   const server = new TestServer(({ url = '' }) => {
     const path = url.replace(/^.*\/(\w+)\/?(\?.*)?$/, '$1');
     steps.push(path);
+    if (path === nextUserAt) signInChanged();
     const mfa = { txn_id: TXN, verify_items };
     const answers: Record<string, object> = {
       // The wallet service's answer is plain, the account service wraps it once more.
@@ -80,10 +82,16 @@ it('changes nothing where a passkey is wanted that nobody can give', async () =>
   expect([steps, end]).toEqual([['generate_mfa_params'], ['AccountSession requestPasskey not config']]);
 });
 
+const swap = (params: AccountSessionParams) =>
+  new KelvoSwapSession(params).start({ from: 'BTC' }, device, ({ txn_id }) => of(txn_id));
+
 it('swaps coins with the signature of the device alone', async () => {
-  const { steps, end } = await run(all, (params) =>
-    new KelvoSwapSession(params).start({ from: 'BTC' }, device, ({ txn_id }) => of(txn_id)),
-  );
+  const { steps, end } = await run(all, swap);
   expect(steps).toEqual(['generate_mfa_params', 'verify_FaceId', 'verify_biometric']);
   expect(end).toEqual([TXN]);
+});
+
+it.each(['generate_mfa_params', 'verify_biometric'])('does nothing for who signs in during %s', async (request) => {
+  const { steps, end } = await run(all, swap, request);
+  expect([steps.at(-1), end]).toEqual([request, ['Its sign-in has ended']]);
 });
