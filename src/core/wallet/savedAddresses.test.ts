@@ -4,6 +4,10 @@ import { checkAddressValid, findSavedAddress } from './savedAddresses';
 const $st = (key: string) => key;
 const TRON = `T${'a1'.repeat(16)}b`;
 const ETHER = `0x${'ab'.repeat(20)}`;
+/** Its capitals are a checksum. */
+const SUMMED = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed';
+const ON_ETHEREUM = { currency: 'ETH', coinName: 'ETH', protocol: 'ERC20' };
+const ON_BNB = { currency: 'USDCBSC', coinName: 'USDC', protocol: 'BEP20(BSC)' };
 
 it.each([
   ['', { currency: 'BTC' }, 'balance_withdraw_address_blank'],
@@ -19,6 +23,16 @@ it.each([
   // Whatever the service calls it, the network counts.
   [ETHER, { currency: 'USDTTRC20', coinName: 'USDT', protocol: 'TRC20' }, 'withdraw_address_invalid_usdt'],
   [ETHER, { currency: 'BTC' }, undefined],
+  [TRON.slice(1), { currency: 'USDT' }, 'withdraw_address_invalid_larger'],
+  [SUMMED, ON_ETHEREUM, undefined],
+  [SUMMED.replace('BeAed', 'Beaed'), ON_ETHEREUM, 'withdraw_address_mistyped'],
+  [SUMMED.replace('6053', '6054'), ON_BNB, 'withdraw_address_mistyped'],
+  [SUMMED.toLowerCase(), ON_BNB, undefined],
+  [`${ETHER}0`, ON_BNB, 'withdraw_address_mistyped'],
+  [ETHER.replace('ab', 'ag'), ON_ETHEREUM, 'withdraw_address_mistyped'],
+  [ETHER.slice(0, -1), ON_ETHEREUM, 'withdraw_address_invalid_larger'],
+  [TRON, ON_BNB, 'withdraw_address_invalid_erc20'],
+  [ETHER.slice(0, -1), { currency: 'ETH', coinName: 'ETH', protocol: 'Mainnet' }, 'withdraw_address_invalid_larger'],
 ])('%s for %j: %s', (address, coin, told) => {
   expect(checkAddressValid(address, coin, $st)).toBe(told);
 });

@@ -1,3 +1,5 @@
+import { keccak_256 } from '@noble/hashes/sha3.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { finalize, type Observable, Subject } from 'rxjs';
 import { AssetAPILib, type SavedAddress } from '@/lib/balances/AssetAPILib';
 import { followByReading } from '@/lib/common/follow';
@@ -52,6 +54,25 @@ export const findSavedAddress = (
 
 const CARELESS = /^[A-Za-z0-9]+$/;
 
+/** Of every address on a network. */
+const ETHER_LENGTH = 42;
+const TRON_LENGTH = 34;
+
+/** Ethereum, and BNB Smart Chain, which has the same addresses. */
+const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)'];
+
+/**
+ * Whether it is 0x and 40 digits, unharmed: which of its letters are capitals tells whether a digit is wrong. In one
+ * that was written without regard to that, nothing can be checked.
+ */
+function isEtherAddress(address: string): boolean {
+  const [, digits = ''] = /^0x([0-9a-f]{40})$/i.exec(address) ?? [];
+  const plain = digits.toLowerCase();
+  if (digits === plain || digits === digits.toUpperCase()) return digits !== '';
+  const sums = bytesToHex(keccak_256(utf8ToBytes(plain)));
+  return digits === plain.replace(/./g, (digit, at) => (Number(`0x${sums[at]}`) >= 8 ? digit.toUpperCase() : digit));
+}
+
 /** What is wrong with a typed address, in a sentence; nothing when it may be one. The exchange has the last word. */
 export function checkAddressValid(
   address: string,
@@ -61,14 +82,19 @@ export function checkAddressValid(
   const begins = (start: string) => address.toUpperCase().startsWith(start);
   const isTether = (chain: string) => coinName === 'USDT' && isSameChain(protocol, chain);
   const isOnTron = currency === 'USDT' || isTether('TRC20');
-  const isOnEthereum = currency === 'USDTERC20' || isTether('ERC20');
+  const isOnEther =
+    currency === 'USDTERC20' ||
+    ETHER_CHAINS.some((chain) => isSameChain(protocol, chain)) ||
+    (coinName === 'ETH' && isSameChain(protocol, 'Mainnet'));
   const rules: [isWrong: boolean, key: MessageKey][] = [
     [address === '', 'balance_withdraw_address_blank'],
     [address.length < 2, 'withdraw_address_invalid_larger'],
     [isOnTron && begins('BC'), 'withdraw_btc_lighting_invalid'],
     [currency !== 'EOS' && !CARELESS.test(address), 'balance_withdraw_address_error'],
-    [isOnEthereum && !begins('0X'), 'withdraw_address_invalid_erc20'],
+    [isOnEther && !begins('0X'), 'withdraw_address_invalid_erc20'],
     [isOnTron && begins('0X'), 'withdraw_address_invalid_usdt'],
+    [address.length < (isOnEther ? ETHER_LENGTH : isOnTron ? TRON_LENGTH : 0), 'withdraw_address_invalid_larger'],
+    [isOnEther && !isEtherAddress(address), 'withdraw_address_mistyped'],
   ];
   const broken = rules.find(([isWrong]) => isWrong);
   return broken && $st(broken[1]);

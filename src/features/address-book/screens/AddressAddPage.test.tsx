@@ -13,6 +13,8 @@ const coinOn = (coinName: string, protocol: string): DWCoinInfo =>
   ({ coinName, protocol, currency: coinName + protocol, protocolDisplay: protocol, fullName: '' }) as DWCoinInfo;
 const TETHER = coinOn('USDT', 'TRC20');
 const DOLLAR_COIN = coinOn('USDC', 'TRC20');
+const TRON = `T${'a1'.repeat(16)}b`;
+const ETHER = `0x${'ab'.repeat(20)}`;
 const mockCoins = [coinOn('USDT', 'ERC20'), TETHER, DOLLAR_COIN, coinOn('USDC', 'ERC20')];
 
 jest.mock('@/core/wallet/dwCoins', () => ({ useDWCoins: () => ({ data: mockCoins, reload: () => {} }) }));
@@ -51,19 +53,19 @@ it('puts no other coin in the place of one that is not offered, and drops its ad
 it('asks for the network of another coin, and saves the address once for it', async () => {
   open({});
   await chooseCoin(DOLLAR_COIN);
-  await type(coinIds.address, ' 0xAb12 ');
+  await type(coinIds.address, ` ${ETHER} `);
   await type(addressIds.name, ' My wallet ');
   await press(addressIds.save);
   expect(save).not.toHaveBeenCalled();
   await press(coinIds.chain('ERC20'));
   await press(addressIds.save);
   await press(addressIds.save);
-  const address = { coin: 'USDC', code: 'USDCERC20', chain: 'ERC20', address: '0xAb12', tag: 'My wallet' };
+  const address = { coin: 'USDC', code: 'USDCERC20', chain: 'ERC20', address: ETHER, tag: 'My wallet' };
   expect(save.mock.calls).toEqual([[address]]);
 });
 
 it('asks for codes where only the whitelist counts, and saves with them', async () => {
-  open({ coin: 'USDT', chain: 'trc20', coinAddress: 'Ta1b2' }, 'on');
+  open({ coin: 'USDT', chain: 'trc20', coinAddress: TRON }, 'on');
   await type(addressIds.name, 'Ann');
   await press(addressIds.save);
   expect(save).not.toHaveBeenCalled();
@@ -71,5 +73,5 @@ it('asks for codes where only the whitelist counts, and saves with them', async 
   expect([page, params]).toMatchObject(['VerifyCode', { action: 'add_whitelist_address' }]);
   const codes = { otp_code: '123456' };
   (params as unknown as RouteParams['VerifyCode']).networkRequest(codes).subscribe();
-  expect(save).toHaveBeenCalledWith(expect.objectContaining({ code: 'USDTTRC20', address: 'Ta1b2' }), codes);
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ code: 'USDTTRC20', address: TRON }), codes);
 });
