@@ -169,8 +169,14 @@ export interface WireRebalanceCoin extends WirePortfolioCoin {
   init_base_amount?: WireAmount;
 }
 
+/** Of money that was taken out of a bot, a part was investment, and the rest what that had won or lost by then. */
+interface WireTakenOut {
+  investment_withdrawn?: WireAmount;
+  profit_withdrawn?: WireAmount;
+}
+
 /** `SR` */
-export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin> {
+export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin>, WireTakenOut {
   qv_order_sub_type?: SmartRebalanceSubType | null;
   init_quote_amount?: WireAmount;
   rebalance_record_count?: WireAmount;
@@ -208,7 +214,7 @@ export interface WireMartingaleCoin extends WirePortfolioCoin {
 }
 
 /** `martingale` */
-export interface WireMartingaleData extends WirePortfolioBot<WireMartingaleCoin> {
+export interface WireMartingaleData extends WirePortfolioBot<WireMartingaleCoin>, WireTakenOut {
   sub_order_type?: MartingaleSubType | null;
   profit?: WireAmount;
   round_count?: WireAmount;

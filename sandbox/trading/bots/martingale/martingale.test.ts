@@ -164,6 +164,11 @@ test('money that is taken out brings no stop nearer, and what has left the bot c
   await post(`${bot.path}/update_stop_percentage/`, { stop_profit_percentage: '0.001' });
   await wait();
   expect(await bot.data()).toMatchObject({ status: 'canceled', reason_by: 'profit_stop' });
+  // All that came back less all that was put in, and what its rounds tell.
+  const { closed_quote_amount, profit, profit_withdrawn, quote_total_investment } = await bot.data();
+  const result = 2500 + Number(closed_quote_amount) - 3000;
+  expect(Number(profit) + Number(profit_withdrawn)).toBeCloseTo(result, 6);
+  expect(closed_quote_amount - quote_total_investment + Number(profit_withdrawn)).toBeCloseTo(result, 6);
 });
 
 test('its owner ends a round early, but not twice', async () => {

@@ -236,7 +236,11 @@ test('is not brought to its take profit by money that is taken out', async () =>
   await wait();
   expect(await bot.status()).toBe('running');
   await hold('SOL', '150');
-  expect(await bot.data()).toMatchObject({ status: 'canceled', reason_by: 'profit_stop' });
+  const ended = await bot.data();
+  expect(ended).toMatchObject({ status: 'canceled', reason_by: 'profit_stop' });
+  // All that came back less all that was put in.
+  const { closed_quote_amount: left, quote_total_investment: invested, profit_withdrawn: taken } = ended;
+  expect(left - invested + Number(taken)).toBeCloseTo(3000 + Number(left) - 4000, 6);
 });
 
 test.each([

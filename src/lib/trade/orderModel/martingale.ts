@@ -56,6 +56,8 @@ export function _convertToMTGOrderInfo(record: MartingaleBot) {
   else if (unrealizedStopLossPercent !== undefined) stopLossType = MTGStopLossType.baseUnrealizedProfit;
   return {
     totalInvest: numberOf(data.quote_total_investment),
+    investmentWithdrawn: numberOf(data.investment_withdrawn),
+    profitWithdrawn: numberOf(data.profit_withdrawn),
     profit: numberOf(data.profit),
     profitPercent: NOT_KNOWN,
     ...noProfitYet(),

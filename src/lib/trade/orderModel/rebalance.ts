@@ -30,6 +30,8 @@ export function _convertToSROrderInfo(record: RebalanceBot) {
   const portfolio = listOf(data.portfolio);
   return {
     totalInvest: numberOf(data.quote_total_investment),
+    investmentWithdrawn: numberOf(data.investment_withdrawn),
+    profitWithdrawn: numberOf(data.profit_withdrawn),
     initQuoteAmount: numberOf(data.init_quote_amount),
     currentQuoteAmount: numberOf(data.current_quote_amount),
     closedQuoteAmount: numberOf(data.closed_quote_amount),

@@ -56,6 +56,17 @@ it('profit that was taken out of a grid counts in its result, and beside the tot
   expect(closed).toMatchObject({ profit: 124, totalProfit: worth + 124, heldTotalPercent: running.totalProfitPercent });
 });
 
+it.each(['martingale', 'SR'] as const)('%s: money that was taken out takes its profit along, which counts', (kind) => {
+  // Of 1,000 with a profit of 20, half has left: 500 and 10.
+  const half = { quote_total_investment: '500', current_quote_amount: '510', closed_quote_amount: '510', profit: '10' };
+  const taken = { ...half, portfolio: [], investment_withdrawn: '500', profit_withdrawn: '10' };
+  const record = changedBot(SERVER_BOTS[kind], taken);
+  const held = { totalProfit: 10, totalProfitPercent: 2 };
+  expect(figuresAt(record)).toMatchObject({ ...held, profit: 20, totalWithTaken: 20, totalWithTakenPercent: 2 });
+  const whole = { totalProfit: 20, totalProfitPercent: 2, profit: 20, profitPercent: 2, heldTotalPercent: 2 };
+  expect(figuresAt({ ...record, status: 'canceled' })).toMatchObject(whole);
+});
+
 it("what a copy has earned is what its holder got: a part of it went to the original's", () => {
   const { gridV4, enhanced_aip } = SERVER_BOTS;
   const end = { closed_price: '62000' };

@@ -120,6 +120,21 @@ export interface TakenProfit {
 export const takenProfit = ({ profitWithdrawn, profit_reinvest }: TakenProfit): SafeDecimal =>
   new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
 
+/** What bots say of the part of their investment that their owner has taken out. */
+interface Disinvested {
+  investmentWithdrawn?: number;
+}
+
+/** All that a bot was ever given, also what has left it since. */
+export const everInvested = (record: Disinvested & { totalInvest?: number }): number =>
+  new SafeDecimal(record.totalInvest).add(record.investmentWithdrawn).toNumber();
+
+/** What all pairs or rounds have earned. Nothing where a bot's profit is that anyway. */
+function wholeEarnings(record: ProfitRecord & TakenProfit & Disinvested): number | undefined {
+  if (record.investmentWithdrawn === undefined) return record.gridProfitOriginal;
+  return new SafeDecimal(record.profit).add(record.profitWithdrawn).toNumber();
+}
+
 /** What copies say of the part of their gains that goes to whoever runs the original. */
 interface SharedProfit {
   share_ratio?: string | number | null;
@@ -139,15 +154,17 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
  */
 function withTaken(
   figures: ProfitFigures,
-  record: ProfitRecord & TakenProfit & SharedProfit,
+  record: ProfitRecord & TakenProfit & SharedProfit & Disinvested,
   isRunning: boolean,
 ): ProfitFigures {
-  const { totalProfit, totalCost = 0 } = figures;
+  const { totalProfit } = figures;
+  const totalCost = everInvested({ ...record, totalInvest: figures.totalCost });
   const shared = paidToLeader(record, totalProfit, isRunning);
-  if ((!record.profitWithdrawn && shared.isZero()) || record.isConditionAndNotTriggered) return figures;
+  const isWhole = !record.profitWithdrawn && !record.investmentWithdrawn && shared.isZero();
+  if (isWhole || record.isConditionAndNotTriggered) return figures;
   const percent = (figure: number | undefined) => figure && finite(guardedPercentOf(figure, totalCost));
   const whole = totalProfit === undefined ? undefined : takenProfit(record).add(totalProfit).sub(shared).toNumber();
-  const profit = record.gridProfitOriginal;
+  const profit = wholeEarnings(record);
   const earned = profit === undefined ? figures : { ...figures, profit, profitPercent: percent(profit) };
   return isRunning
     ? { ...earned, totalWithTaken: whole, totalWithTakenPercent: percent(whole) }
@@ -164,6 +181,8 @@ const GIVES_PROFIT: readonly ExchangeOrderType[] = [
   ExchangeOrderType.gridV4,
   ExchangeOrderType.gridV5,
   ExchangeOrderType.enhanced_aip,
+  ExchangeOrderType.martingale,
+  ExchangeOrderType.SR,
 ];
 
 /** What a running bot will tell as its result when it ends with so much more, in all, than was put in. */
@@ -174,15 +193,10 @@ export function resultWith(bot: BotOrder, gain: SafeDecimal): SafeDecimal {
   return takenProfit(record).add(gain).sub(record.share_profit).sub(part);
 }
 
-/** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
-export function profitOf(order: ExchangeOrder): ProfitFigures {
+function ownFigures(order: ExchangeOrder): ProfitFigures {
   const figures = figuresOf(recordOf(order));
-  if (GIVES_PROFIT.includes(order.orderType)) return withTaken(figures, recordOf(order), order.isRunning);
-  if (order.isRunning && BEFORE_FIRST_TRADE[order.orderType]?.includes(order.innerStatus)) {
-    return { ...figures, ...NOTHING_WON };
-  }
   if (order.orderType !== ExchangeOrderType.SR || !order.isRunning) return figures;
-  // Its record has the value of the coins in that place.
+  // The record of a rebalance bot has the value of the coins in that place.
   const { totalProfit = Number.NaN, profit, totalCost = 0 } = figures;
   const unRealizedProfit = new SafeDecimal(totalProfit).sub(profit).toNumber();
   return {
@@ -190,4 +204,14 @@ export function profitOf(order: ExchangeOrder): ProfitFigures {
     unRealizedProfit: finite(unRealizedProfit),
     unRealizedProfitPercent: finite(guardedPercentOf(unRealizedProfit, totalCost)),
   };
+}
+
+/** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
+export function profitOf(order: ExchangeOrder): ProfitFigures {
+  const figures = ownFigures(order);
+  if (GIVES_PROFIT.includes(order.orderType)) return withTaken(figures, recordOf(order), order.isRunning);
+  if (order.isRunning && BEFORE_FIRST_TRADE[order.orderType]?.includes(order.innerStatus)) {
+    return { ...figures, ...NOTHING_WON };
+  }
+  return figures;
 }

@@ -49,7 +49,7 @@ export function RoundsHeader({ hasRounds }: { hasRounds: boolean }) {
   const $st = useStr();
   const { bot } = useMartingaleDetail();
   const isOfOthers = useFromCopyTrade();
-  const { roundCount, roundCount24h, profit } = bot.exchangeMTGOrder;
+  const { roundCount, roundCount24h, profit, profitWithdrawn } = bot.exchangeMTGOrder;
   const end = bot.isRunning ? now() : bot.closeTimestamp;
   return (
     <View>
@@ -71,7 +71,7 @@ export function RoundsHeader({ hasRounds }: { hasRounds: boolean }) {
       <TradesTitle title={$st('mtg_rounds_title')} text={$st('mtg_transaction_detail_desc')} />
       <TotalProfit
         title={$st('mtg_rounds_profit')}
-        profit={profit}
+        profit={profit + profitWithdrawn}
         coin={bot.quote}
         testID={martingaleDetailIds.total}
       />
