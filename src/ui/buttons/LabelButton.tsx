@@ -84,6 +84,7 @@ export function LabelButton({
   disabled = false,
   fakeDisable = false,
   loading = false,
+  onPress,
   renderSide,
   ...props
 }: LabelButtonProps) {
@@ -92,7 +93,7 @@ export function LabelButton({
   const table = useStyle(looks);
   const isDim = disabled || fakeDisable;
   // A button that still waits for what it needs has nothing to do, and can't be pressed.
-  const isDeaf = disabled || (loading && !props.onPress);
+  const isDeaf = disabled || (loading && !onPress);
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
   const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
@@ -113,7 +114,8 @@ export function LabelButton({
       accessibilityState={{ disabled: isDeaf, busy: loading }}
       testID={props.testID}
       disabled={isDeaf}
-      onPress={props.onPress}
+      // Without the event: an answer that a button gives must not be mistaken for a choice.
+      onPress={onPress && (() => onPress())}
       hitSlop={props.small ? (LEAST_HEIGHT - SMALL_HEIGHT) / 2 : undefined}
       style={[
         styles.button,

@@ -37,7 +37,7 @@ function CloseButton({ onPress, style, testID, accessibilityLabel }: PButtonProp
       accessibilityLabel={accessibilityLabel ?? $st('close_page')}
       testID={testID}
       style={[styles.close, style]}
-      onPress={onPress}
+      onPress={onPress && (() => onPress())}
     >
       <Icon name="close" size={20} />
     </TouchableOpacity>

@@ -20,7 +20,9 @@ import { AppInTest, appSheet, hidden, isShown, settle } from './testing';
 
 type Report = (answer: unknown) => void;
 
-const pressAction = (position: number) => fireEvent.press(screen.getByTestId(overlayIds.action(position)));
+/** As a finger does it: with an event, which is no answer. */
+const pressAction = (position: number) =>
+  fireEvent.press(screen.getByTestId(overlayIds.action(position)), { nativeEvent: {} });
 
 function dragAway() {
   const [handle] = screen.UNSAFE_getAllByType(PanGestureHandler);
@@ -166,7 +168,15 @@ const kinds: Record<string, Kind> = {
         items: [{ key: 'btc', name: 'BTC' }],
         defaultKey: 'btc',
       }).subscribe(report),
-    answers: { back: undefined, beside: undefined, drag: undefined, replaced: undefined, pageGone: undefined },
+    answers: {
+      left: undefined,
+      right: 'btc',
+      back: undefined,
+      beside: undefined,
+      drag: undefined,
+      replaced: undefined,
+      pageGone: undefined,
+    },
   },
   'the app sheet': {
     open: (report) => appSheet().present(StackBottomSheetType.custom, null, [300], {}, () => report('closed')),

@@ -59,6 +59,6 @@ export const SelectorSheet = <K extends string | number>({
       appSheet.dismissAll();
       emit(key);
     };
-    const body = <SheetSelectorContainer {...choice} onSubmit={answer} onCancel={answer} />;
+    const body = <SheetSelectorContainer {...choice} onSubmit={answer} onCancel={() => answer()} />;
     appSheet.present(StackBottomSheetType.custom, body, [height], {}, () => emit(undefined));
   });
