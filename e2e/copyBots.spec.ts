@@ -73,6 +73,9 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(card.getByTestId(copyIds.comment)).toHaveText('1');
       await card.scrollIntoViewIfNeeded();
       await shot(`copy-home-${theme}`);
+      await card.getByTestId(copyIds.comment).click();
+      await expect(page.getByTestId(copyIds.pageTab('comments'))).toHaveAttribute('aria-selected', 'true');
+      await page.getByTestId(headerIds.back).last().click();
       await page.getByTestId(copyIds.tab('rank')).click();
       await page.getByTestId(copyIds.rank(ids[0])).scrollIntoViewIfNeeded();
       await shot(`copy-ranking-${theme}`);

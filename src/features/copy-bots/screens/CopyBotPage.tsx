@@ -61,6 +61,12 @@ const COMMENTS: BotTab = {
   component: CommentsPart,
 };
 
+const TABS: Record<CopyBotTab, BotTab> = {
+  [CopyBotTab.bot]: BOT,
+  [CopyBotTab.own]: OWN,
+  [CopyBotTab.comments]: COMMENTS,
+};
+
 /** A bot that its maker shows to others, and the user's copies of it. */
 export default function CopyBotPage() {
   const params = useRouteParams<'BotFeedDetail'>();
@@ -79,7 +85,8 @@ export default function CopyBotPage() {
   const $st = useStr();
   const { Menu } = feedParts();
   const hasCopies = isSignedIn && canBeCopied(qvOrderType);
-  const initial = hasCopies && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;
+  const tabs = hasCopies ? [BOT, OWN, COMMENTS] : [BOT, COMMENTS];
+  const wanted = TABS[defaultIndex ?? CopyBotTab.bot];
   return (
     <TitledPage
       title={bot.data?.bot_name}
@@ -95,7 +102,7 @@ export default function CopyBotPage() {
       <Loaded of={bot} refused={$st('bot_not_found')}>
         {(known) => (
           <ShownBot value={{ bot: known, copies }}>
-            <BotTabs tabs={hasCopies ? [BOT, OWN, COMMENTS] : [BOT, COMMENTS]} initial={initial} />
+            <BotTabs tabs={tabs} initial={tabs.includes(wanted) ? wanted.name : BOT.name} />
             <CopyBar bot={known} copies={copies.data ?? []} />
           </ShownBot>
         )}
