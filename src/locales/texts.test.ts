@@ -76,6 +76,10 @@ describe('texts', () => {
     expect(says.filter((line) => line.endsWith(name))).toEqual([]);
   });
 
+  it('of all kinds of bots come with the catalogue', () => {
+    expect(namedBy(join(SOURCE, 'app/navigation/screens.ts'))).toEqual(expect.arrayContaining(['bots', 'botCreate']));
+  });
+
   it.each(lazy.filter(isKind).map(nameOf))('the bots of %s have their names before their cards have loaded', (name) => {
     const kinds: BotKind<BotType>[] = Object.values(jest.requireActual(join(SOURCE, name)));
     const names = kinds.flatMap(({ orders, forms }) =>

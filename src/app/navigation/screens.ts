@@ -50,6 +50,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...assets,
   ...bots,
   [MainRouterName.CreateBot]: lazyScreenWith(
+    'bots',
     'botCreate',
     'trading',
     'identity',
