@@ -24,8 +24,12 @@ import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
 import { liveBots, liveOpenOrders } from '@/lib/trade/api/liveOrders';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
+import { transferAndFollow } from '@/lib/trade/followTransfer';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { priceKey } from '@/lib/trade/profit/livePrices';
+import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { bearer, call, command, send, spotCaller } from '../sandbox/testClient';
 import { type SandboxUser, useSandbox } from './sandboxApp';
@@ -270,6 +274,45 @@ it('neither a thousand orders nor twenty bots of each kind make or lose a coin',
   expect(failures.flat()).toEqual([]);
   expect(await report('totals')).toEqual(before);
 });
+
+const bitcoinAt = (price: number) => command(sandbox, 'prices', { symbol: 'BTC/USDT', price: String(price) });
+const wait = () => command(sandbox, 'clock', { advanceMs: 5000 });
+
+async function figuresOfGrid(orderId: string, type: ExchangeOrderType, latest: number) {
+  const { gridOrder } = await firstValueFrom(api.getQueryGridBasicInfoObservable(orderId, type));
+  if (!gridOrder) throw new Error('The bot is gone');
+  const pair = { base: 'BTC', quote: 'USDT' };
+  const ticker = { ...pair, exchange: ExchangeID.VURUDUZ2, latest };
+  return profitOf(atPrices(gridOrder, new Map([[priceKey({ ...pair, market: ExchangeID.VURUDUZ2 }), ticker]])));
+}
+
+it.each(['grid_v4', 'grid_v3', 'grid_pro', 'grid_classic', 'short_grid'] as const)(
+  'a %s bot has won as much after its profit was taken out, and once it has ended',
+  async (type) => {
+    await bitcoinAt(60000);
+    const range = { base: 'BTC', quote: 'USDT', top: '66000', bottom: '54000', row: 13, grid_type: 'arithmetic' };
+    const sums =
+      type === 'short_grid'
+        ? { base_total_investment: '0.1', quote_total_investment: '0', earn_coin: 'BTC', trend: 'short' }
+        : { base_total_investment: '0', quote_total_investment: '5000', earn_coin: 'USDT', trend: 'long' };
+    const { orderId } = await firstValueFrom(api.createOrderObservable({ bot: { ...range, ...sums, type } }));
+    await wait();
+    for (const price of [62100, 57900, 62100, 57900, 62100, 57900]) await bitcoinAt(price);
+    const before = await figuresOfGrid(orderId, type, 57900);
+    const wish = { type: 'profit', direction: 'out', amount: '12', coin: 'USDT' } as const;
+    const taking = firstValueFrom(transferAndFollow(api, { orderType: type, orderId }, wish));
+    await wait();
+    expect(await taking).toMatchObject({ state: 'done' });
+
+    const { profit = 0, unRealizedProfit = 0, totalProfit = 0 } = before;
+    const running = await figuresOfGrid(orderId, type, 57900);
+    expect(running.totalWithTaken).toBeCloseTo(totalProfit, 8);
+    expect((running.profit ?? 0) + (running.unRealizedProfit ?? 0)).toBeCloseTo(profit + unRealizedProfit, 8);
+    await firstValueFrom(api.cancelStrategyOrder(orderId, type, {}));
+    await wait();
+    expect((await figuresOfGrid(orderId, type, 80000)).totalProfit).toBeCloseTo(totalProfit, 8);
+  },
+);
 
 const known = <T>(view: Observable<Live<T>>) =>
   view.pipe(

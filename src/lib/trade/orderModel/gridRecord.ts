@@ -144,6 +144,7 @@ export function _convertGridV3ToInnerOrderInfo(record: GridBot) {
     movingIndicatorInterval: whenSet(data.moving_indicator_interval),
     movingIndicatorParam: whenSet(data.moving_indicator_param),
     movingTrailingUpParam,
+    profit_reinvest: data.profit_reinvest,
   });
 }
 
@@ -157,7 +158,6 @@ export function _convertGridV4ToInnerOrderInfo(record: GridBot) {
     openQuotePrice: numberOf(data.open_quote_price),
     breakEvenWithoutGridProfit: numberOf(data.break_even_without_grid_profit),
     breakEvenWithGridProfit: numberOf(data.break_even_with_grid_profit),
-    profit_reinvest: data.profit_reinvest,
     next_auto_reinvest_time: data.next_auto_reinvest_time,
     close_sell_model:
       data.close_sell_model ||

@@ -1,5 +1,5 @@
 import { partOfLeader } from '@/lib/bot-trading/copyShare';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder } from '../orderModel/innerOrder';
 import { OrderInnerStatus } from '../wireOrderStates';
@@ -147,6 +147,20 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
   return isRunning ? new SafeDecimal(0) : partOfLeader(total, record.share_ratio);
 };
 
+const { gridV3, gridV4, gridV5, gridPro, gridClassic, gridShort, enhanced_aip, martingale, SR } = ExchangeOrderType;
+
+/** These go on counting what has left them as earned by their work, and so miss it in what their coins have won. */
+const EARLIER_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridPro, gridClassic, gridShort];
+
+/** What they have earned isn't only what lies in them. */
+const GIVES_PROFIT: readonly ExchangeOrderType[] = [...EARLIER_GRIDS, gridV4, gridV5, enhanced_aip, martingale, SR];
+
+type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & Disinvested & { latestPrice?: number };
+
+/** The profit that has left a bot, in the coin that it counts in: reverse grids give out the other one. */
+const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderType): SafeDecimal =>
+  type === gridShort ? takenProfit(record).div(price) : takenProfit(record);
+
 /**
  * Profit that was taken out has been earned all the same, less what of it went to whoever runs a copy's original. A closed
  * grid counts it in its result, else it would end with a loss for whoever took the gains out; that of a running one tells
@@ -154,8 +168,8 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
  */
 function withTaken(
   figures: ProfitFigures,
-  record: ProfitRecord & TakenProfit & SharedProfit & Disinvested,
-  isRunning: boolean,
+  { orderType, isRunning }: ExchangeOrder,
+  record: GivingRecord,
 ): ProfitFigures {
   const { totalProfit } = figures;
   const totalCost = everInvested({ ...record, totalInvest: figures.totalCost });
@@ -163,9 +177,18 @@ function withTaken(
   const isWhole = !record.profitWithdrawn && !record.investmentWithdrawn && shared.isZero();
   if (isWhole || record.isConditionAndNotTriggered) return figures;
   const percent = (figure: number | undefined) => figure && finite(guardedPercentOf(figure, totalCost));
-  const whole = totalProfit === undefined ? undefined : takenProfit(record).add(totalProfit).sub(shared).toNumber();
-  const profit = wholeEarnings(record);
-  const earned = profit === undefined ? figures : { ...figures, profit, profitPercent: percent(profit) };
+  const taken = takenAt(record.latestPrice, record, orderType);
+  const withIt = (figure: number | undefined) =>
+    figure === undefined ? undefined : finite(taken.add(figure).toNumber());
+  const whole = totalProfit === undefined ? undefined : withIt(new SafeDecimal(totalProfit).sub(shared).toNumber());
+  const isEarlier = EARLIER_GRIDS.includes(orderType);
+  const profit = isEarlier ? undefined : wholeEarnings(record);
+  const unRealizedProfit = isEarlier ? withIt(figures.unRealizedProfit) : undefined;
+  const earned = {
+    ...figures,
+    ...(profit !== undefined && { profit, profitPercent: percent(profit) }),
+    ...(unRealizedProfit !== undefined && { unRealizedProfit, unRealizedProfitPercent: percent(unRealizedProfit) }),
+  };
   return isRunning
     ? { ...earned, totalWithTaken: whole, totalWithTakenPercent: percent(whole) }
     : {
@@ -176,21 +199,12 @@ function withTaken(
       };
 }
 
-/** What they have earned isn't only what lies in them. */
-const GIVES_PROFIT: readonly ExchangeOrderType[] = [
-  ExchangeOrderType.gridV4,
-  ExchangeOrderType.gridV5,
-  ExchangeOrderType.enhanced_aip,
-  ExchangeOrderType.martingale,
-  ExchangeOrderType.SR,
-];
-
-/** What a running bot will tell as its result when it ends with so much more, in all, than was put in. */
-export function resultWith(bot: BotOrder, gain: SafeDecimal): SafeDecimal {
+/** What a running bot will tell as its result when it ends at a price with so much more, in all, than was put in. */
+export function resultWith(bot: BotOrder, gain: SafeDecimal, price: DecimalInput): SafeDecimal {
   if (!GIVES_PROFIT.includes(bot.orderType)) return gain;
-  const record: ProfitRecord & TakenProfit & SharedProfit = recordOf(bot);
+  const record: GivingRecord = recordOf(bot);
   const part = partOfLeader(gain, record.share_ratio);
-  return takenProfit(record).add(gain).sub(record.share_profit).sub(part);
+  return takenAt(price, record, bot.orderType).add(gain).sub(record.share_profit).sub(part);
 }
 
 function ownFigures(order: ExchangeOrder): ProfitFigures {
@@ -209,7 +223,7 @@ function ownFigures(order: ExchangeOrder): ProfitFigures {
 /** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
 export function profitOf(order: ExchangeOrder): ProfitFigures {
   const figures = ownFigures(order);
-  if (GIVES_PROFIT.includes(order.orderType)) return withTaken(figures, recordOf(order), order.isRunning);
+  if (GIVES_PROFIT.includes(order.orderType)) return withTaken(figures, order, recordOf(order));
   if (order.isRunning && BEFORE_FIRST_TRADE[order.orderType]?.includes(order.innerStatus)) {
     return { ...figures, ...NOTHING_WON };
   }

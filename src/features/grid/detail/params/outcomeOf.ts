@@ -33,6 +33,6 @@ export function outcomeOf(bot: PairGrid, stop: DecimalInput, { latest, fee }: Ma
     cost,
     countsInBase: profitCoinOf(bot) === bot.baseDisplay,
   });
-  const profit = end && resultWith(bot, end.profit);
+  const profit = end && resultWith(bot, end.profit, stop);
   return profit && { profit, percent: profit.mul(100).div(cost) };
 }
