@@ -65,6 +65,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
 
   test('says until when the money lasts, before anybody goes to bed', async ({ page, sandbox, shot }) => {
     await sandbox.command('accounts', { ...ANN, balances: { USD: '500' } });
+    await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
     await signIn(page, ANN);
     await page.getByTestId(navigationIds.tab('TRADE')).click();
     await page.getByTestId(botIds.create).first().click();
@@ -82,12 +83,27 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await page.getByTestId(createBotIds.submit).click();
     await expect(page.getByTestId(overlayIds.fact('end'))).toHaveText(/10 buys: until [\d/]+ \d\d:\d\d$/);
     await expect(page.getByTestId(overlayIds.warnings)).toHaveCount(0);
+
+    // Another bot that spends as much leaves money for half of them, the first of which comes at once.
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(cardsOf(page)).toHaveCount(1);
+    await page.getByTestId(botIds.create).first().click();
+    await page.getByTestId(createBotIds.line('top-RecurringBuy')).click();
+    await page.getByTestId(createBotIds.period(DAY_IN_SECONDS)).click();
+    await page.getByTestId(ids.field('amount')).fill('50');
+    await expect(page.getByText(/^Enough for 5 buys: until/)).toBeVisible();
+    await page.getByTestId(ids.limit).click();
+    await page.getByTestId(ids.field('limit')).fill('50000');
+    await page.getByTestId(createBotIds.submit).click();
+    await expect(page.getByText(/^The price is above your limit right now/)).toBeVisible();
+    await shot('recurring-question-above-limit');
   });
 
   test('buys every day of a week but those with a high price, a short balance or a pause', async ({
     page,
     sandbox,
     advance,
+    shot,
   }) => {
     const count = page.getByTestId(ids.count);
     const nextDay = async (price = '50000') => {
@@ -104,7 +120,10 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await expect(count).toHaveText('1');
 
     await nextDay('100000');
+    await expect(page.getByTestId(ids.aboveLimit)).toHaveText('Skips its buys while the price is above your limit.');
+    await shot('recurring-above-limit');
     await nextDay();
+    await expect(page.getByTestId(ids.aboveLimit)).toHaveCount(0);
     await expect(count).toHaveText('2');
     await nextDay();
     await expect(count).toHaveText('3');

@@ -1,6 +1,22 @@
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
-import { daysOfBuys, type RecurringBuy } from './recurringBot';
+import { buyCountOf, daysOfBuys, type RecurringBuy } from './recurringBot';
+
+const CREATED = Date.UTC(2026, 2, 7);
+const DAY = 86_400_000;
+
+test.each([
+  ['tells 0', { order_count: 0 }, {}, 0],
+  ['tells 12', { order_count: '12' }, {}, 12],
+  ['tells nothing', {}, {}, 4],
+  ['tells nothing, and it waits for its start', {}, { status: 'condition_lock' }, 0],
+  ['tells nothing, and it began a day later', {}, { trigger_time: CREATED + DAY }, 3],
+])('the number of its buys, where the record %s', (_, coin, bot, count) => {
+  const portfolio = [{ base: 'BTC', interval: '86400', per_volume: '50', ...coin }];
+  const times = { create_time: CREATED, close_time: CREATED + 3.5 * DAY, status: 'canceled' } as const;
+  const record = changedBot(SERVER_BOTS.enhanced_aip, { portfolio, ...bot }, times);
+  expect(buyCountOf(TradeUtils.convertToExchangeOrder(record) as RecurringBuy)).toBe(count);
+});
 
 test.each([
   ['49.99', '86400', 0],

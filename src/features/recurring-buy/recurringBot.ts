@@ -1,6 +1,7 @@
 import type { Desk } from '@/features/bots';
-import { DAY_IN_SECONDS } from '@/lib/common/durations';
+import { DAY_IN_SECONDS, SECOND } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
 import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -37,6 +38,16 @@ export const intervalOf = (bot: AnyRecurringBuy): number =>
 /** What each buy costs, in the quote coin. */
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);
+
+/** How often a bot has bought. Where its record doesn't tell, each of its times until now, or until its end, counts as one. */
+export function buyCountOf(bot: RecurringBuy): number {
+  const { orderCount, interval = 0 } = coinOf(bot) ?? {};
+  if (orderCount !== undefined) return orderCount;
+  const { triggerTime, isConditionAndNotTriggered } = bot.exchangeEnhancedAipOrder;
+  if (isConditionAndNotTriggered || !interval) return 0;
+  const end = bot.isRunning ? now() : bot.closeTimestamp;
+  return Math.max(0, Math.ceil((end - (triggerTime || bot.timestamp)) / (interval * SECOND)));
+}
 
 /** For how many days a balance pays a bot's buys; 0 when it is too low for the next one. */
 export function daysOfBuys(bot: AnyRecurringBuy, available: DecimalInput): number {

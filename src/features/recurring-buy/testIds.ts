@@ -19,6 +19,8 @@ export const recurringIds = {
   nextBuy: 'recurring-next-buy',
   /** Says that the bot rests; a press lets it go on. */
   paused: 'recurring-paused',
+  /** Says that the price is too high for its limit. */
+  aboveLimit: 'recurring-above-limit',
   shortBalance: 'recurring-short-balance',
   /** It pays the next buy, and not many more. */
   lowBalance: 'recurring-low-balance',

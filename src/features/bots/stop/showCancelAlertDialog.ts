@@ -7,7 +7,7 @@ import { cancelSingleOrder } from './cancelSingleOrder';
 import { marketOfBot } from './marketOfBot';
 
 /** How bots are stopped that give their coins back as they are. */
-export function showCancelAlertDialog(bot: BotOrder, desk: Desk): void {
+export function showCancelAlertDialog(bot: BotOrder, desk: Desk, text = desk.$st('cancel_order_desc')): void {
   const { $st } = desk;
   const { baseDisplay, quote } = bot;
   marketOfBot(bot, desk).subscribe(({ status }) => {
@@ -18,9 +18,7 @@ export function showCancelAlertDialog(bot: BotOrder, desk: Desk): void {
     const isMaintained = status === SymbolStatus.MaintainedWithoutForbidden;
     commonAlertShow({
       title: $st(isMaintained ? 'fsa_order_operation_close_order' : 'cancel_order_title'),
-      content: isMaintained
-        ? $st('grid_pro_order_cancel_double_check_content', { base: baseDisplay, quote })
-        : $st('cancel_order_desc'),
+      content: isMaintained ? $st('grid_pro_order_cancel_double_check_content', { base: baseDisplay, quote }) : text,
       cancelTitle: $st('bot_keep_running'),
       confirmTitle: $st('grid_pro_stop'),
       confirmActon: () => cancelSingleOrder(bot, desk, false),

@@ -1,17 +1,19 @@
 import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { isWaiting, useDesk } from '@/features/bots';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
+import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { CardTip } from '@/ui/rows/CardTip';
 import { openWaysOut } from '../operations/openWaysOut';
 import { askToPauseOrResume } from '../operations/pauseRecurringBuy';
-import { type AnyRecurringBuy, daysOfBuys, isPaused } from '../recurringBot';
+import { type AnyRecurringBuy, coinOf, daysOfBuys, isPaused, isRecurringBuy } from '../recurringBot';
 import { recurringIds } from '../testIds';
 
 interface Props {
@@ -46,6 +48,17 @@ function ShortBalance({ bot, visible }: Props) {
   );
 }
 
+/** Told as long as the bot leaves its buys out. */
+function AboveLimit({ bot, visible }: Props) {
+  const $st = useStr();
+  const coin = isRecurringBuy(bot) ? coinOf(bot) : undefined;
+  const limit = numberOf(coin?.priceLimit);
+  const isActive = usePageFocused() && visible && limit > 0;
+  const latest = useTickerWithFocus(coin?.base ?? bot.base, bot.quote, false, isActive)?.latest;
+  if (!limit || latest === undefined || latest <= limit) return null;
+  return <CardTip testID={recurringIds.aboveLimit} text={$st('recurring_above_limit')} />;
+}
+
 /** Why a running bot doesn't buy, or won't. */
 export function CardHints({ bot, visible }: Props) {
   const $st = useStr();
@@ -65,6 +78,7 @@ export function CardHints({ bot, visible }: Props) {
   return (
     <>
       {start ? <CardTip text={$st('recurring_starts', { date: dates.year_minute(start) })} /> : null}
+      <AboveLimit bot={bot} visible={visible} />
       <ShortBalance bot={bot} visible={visible} />
     </>
   );

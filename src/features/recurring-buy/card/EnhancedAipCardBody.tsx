@@ -3,7 +3,7 @@ import type { BotBodyProps } from '@/features/bots';
 import { amountText, GAIN, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useGainColor } from '@/ui/numbers/useGainColor';
-import { coinOf } from '../recurringBot';
+import { buyCountOf, coinOf } from '../recurringBot';
 import { RecurringCardBody } from './RecurringCardBody';
 
 /** The card of a recurring buy. What it bought may earn interest. */
@@ -24,7 +24,7 @@ export function EnhancedAipCardBody({ bot, visible }: BotBodyProps<'enhanced_aip
         baseDisplay,
         spent: investment,
         averagePrice: coin.averagePrice,
-        count: String(coin.orderCount),
+        count: String(buyCountOf(bot)),
         bought: coin.rawBaseAmount,
         closePrice: bot.isRunning ? undefined : coin.closePrice,
       }}

@@ -19,6 +19,7 @@ import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { type ChangeName, openChange } from '../operations/recurringMore';
 import { FactRows } from '../parts/FactRows';
+import { buyCountOf } from '../recurringBot';
 import { useRecurringDetail } from './recurringDetail';
 import { recurringDetailIds } from './testIds';
 
@@ -43,7 +44,7 @@ function PlanCard() {
   const { base, baseDisplay, rawBaseAmount, averagePrice } = coin;
   const symbol = useSymbol(base, quote);
   const price = priceText(averagePrice, symbol ?? bot);
-  const { orderCount: times } = coin;
+  const times = buyCountOf(bot);
   const facts = [
     [$st('recurring_bought'), rawBaseAmount ? amountText(rawBaseAmount, baseDisplay, { exact: true }) : UNKNOWN_FIGURE],
     [$st('aipcard_average_buy_price'), averagePrice ? `${price} ${quote}` : UNKNOWN_FIGURE],

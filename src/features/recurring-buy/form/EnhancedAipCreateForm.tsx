@@ -66,6 +66,7 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
     offersStaking,
     stakes,
     available: balance?.quoteAvailable,
+    latest,
   });
   return (
     <View style={styles.form}>

@@ -22,11 +22,24 @@ test.each([
 
 test('nothing is too much while the balance is still on its way', () => {
   expect(amountError('100.01', {}, $st)).toBeUndefined();
-  expect([buysPaidBy(undefined, '30'), buysPaidBy('100', ''), buysPaidBy('100', '30')]).toEqual([
-    undefined,
-    undefined,
-    3,
-  ]);
+  const daily = { interval: 86_400, nextAt: 0 };
+  const times = (balance: string | undefined, cost: string) => buysPaidBy(balance, { ...daily, cost }, []);
+  expect([times(undefined, '30'), times('100', ''), times('100', '30')]).toEqual([undefined, undefined, 3]);
+  expect(buysPaidBy('100', { ...daily, cost: '30' }, undefined)).toBeUndefined();
+});
+
+const HOURS = 3_600_000;
+
+// 700 dollars for a buy of 50 every day.
+test.each([
+  ['alone', [], 14],
+  ['with as much for another bot', [{ cost: 50, interval: 86_400, nextAt: 12 * HOURS }], 7],
+  ['with another bot that comes first', [{ cost: 50, interval: 86_400, nextAt: -HOURS }], 7],
+  ['with a large buy that comes too late', [{ cost: 500, interval: 2_592_000, nextAt: 14 * 24 * HOURS }], 14],
+  ['with a large buy in three days', [{ cost: 500, interval: 2_592_000, nextAt: 60 * HOURS }], 4],
+  ['with more for another bot than there is', [{ cost: 900, interval: 600, nextAt: 0 }], 0],
+])('a balance pays for buys %s', (_, others, times) => {
+  expect(buysPaidBy('700', { cost: '50', interval: 86_400, nextAt: 0 }, others)).toBe(times);
 });
 
 const dates = dateFormatterOf('en');

@@ -12,6 +12,7 @@ import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { useOtherBuys } from '../useOtherBuys';
 import { buysPaidBy } from './checks';
 import { type RecurringFields, requestOf } from './fields';
 import { type HowLong, howLong } from './howLong';
@@ -21,13 +22,15 @@ interface Options {
   stakes: boolean;
   /** What pays for the buys; absent until it is known. */
   available?: string;
+  /** The price of now, where there is a limit. */
+  latest?: number;
 }
 
 /** Shows once more what will be bought and when, and starts the bot. */
 export function useCreateRecurringBuy(
   { symbol, createBot }: Pick<BotCreateFormProps, 'symbol' | 'createBot'>,
   fields: RecurringFields,
-  { offersStaking, stakes, available }: Options,
+  { offersStaking, stakes, available, latest }: Options,
 ): { create: () => void; isBusy: boolean; lasting: HowLong | undefined } {
   const $st = useStr();
   const dates = useDateFormatter();
@@ -35,9 +38,10 @@ export function useCreateRecurringBuy(
   const { quote } = symbol;
   const { amount, interval, start, hasLimit, limit } = fields;
 
-  const times = buysPaidBy(available, amount);
+  const othersAt = useOtherBuys(quote);
   const lastingAt = (time: number): HowLong | undefined => {
     const firstAt = start ? startTimeAt(start.hour, start.minute, time) : time;
+    const times = buysPaidBy(available, { cost: amount, interval, nextAt: firstAt }, othersAt(time));
     return times === undefined ? undefined : howLong({ times, interval, firstAt }, time, dates, $st);
   };
   const lasting = lastingAt(useEverySecond(() => Math.floor(now() / MINUTE)) * MINUTE);
@@ -47,6 +51,7 @@ export function useCreateRecurringBuy(
     const startTime = start ? startTimeAt(start.hour, start.minute, now()) : 0;
     const time = transferToAipDuration(interval, $st);
     const sum = (text: string) => amountText(text, quote, { exact: true });
+    const isTooHigh = hasLimit && latest !== undefined && new SafeDecimal(limit).lt(latest);
     let isLate = false;
     const lasts = lastingAt(now());
     const end = {
@@ -68,7 +73,9 @@ export function useCreateRecurringBuy(
       notes: [
         startTime
           ? $st('bot_enhanced_aip_tips_trigger', { date: dates.year_minute(startTime), time })
-          : $st('bot_enhanced_aip_tips', { amount: sum(amount), time }),
+          : isTooHigh
+            ? $st('recurring_confirm_above_limit', { time })
+            : $st('bot_enhanced_aip_tips', { amount: sum(amount), time }),
         $st('recurring_confirm_risk'),
       ],
       create: async () => {

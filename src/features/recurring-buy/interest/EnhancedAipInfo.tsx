@@ -20,7 +20,7 @@ import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { useGainColor } from '@/ui/numbers/useGainColor';
-import { coinOf } from '../recurringBot';
+import { buyCountOf, coinOf } from '../recurringBot';
 import { useNextBuy } from '../useNextBuy';
 import { EnhancedAipProfitChart } from './EnhancedAipProfitChart';
 
@@ -68,7 +68,7 @@ function useRecurringTab({ bot, visible }: Props): CopyBotOrderInfoTab {
   const $st = useStr();
   const colorOf = useGainColor();
   const { isRunning, quote, exchangeEnhancedAipOrder } = bot;
-  const { base, baseDisplay = '', rawBaseAmount, averagePrice, orderCount, priceLimit } = coinOf(bot) ?? {};
+  const { base, baseDisplay = '', rawBaseAmount, averagePrice, priceLimit } = coinOf(bot) ?? {};
   const symbol = useSymbol(base, quote);
   const isFocused = usePageFocused();
   const latest = useTickerWithFocus(base, quote, false, isRunning && isFocused && visible)?.latest;
@@ -108,7 +108,7 @@ function useRecurringTab({ bot, visible }: Props): CopyBotOrderInfoTab {
         content: amountText(exchangeEnhancedAipOrder.investment, quote, { unit: false }),
         isRunning,
       },
-      { title: $st('copy_enhance_aip_my_bot_times'), content: String(orderCount ?? 0), isRunning },
+      { title: $st('copy_enhance_aip_my_bot_times'), content: String(buyCountOf(bot)), isRunning },
       ...(limit ? [{ title: $st('recurring_price_limit'), badge: quote, content: price(limit), isRunning }] : []),
       ...(isRunning
         ? [{ title: $st('copy_bot_enhanced_aip_next_buy_in'), content: next, isWide: true, isRunning }]

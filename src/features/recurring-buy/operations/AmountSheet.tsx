@@ -6,9 +6,11 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { sendChange } from '@/features/bots';
+import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
@@ -20,6 +22,7 @@ import { written } from '../form/fields';
 import { FactRows } from '../parts/FactRows';
 import { recurringQuote } from '../quotes';
 import type { SheetProps } from '../recurringBot';
+import { useOtherBuys } from '../useOtherBuys';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 
@@ -41,7 +44,10 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
   const error = amountError(amount, { min: least }, $st);
   // The change itself spends nothing: who is short of money can lower the amount.
   const isShort = funds !== undefined && new SafeDecimal(amount).gt(funds.quoteAvailable);
-  const times = buysPaidBy(funds?.quoteAvailable, amount);
+  const time = now();
+  const nextAt = nextTradeOf(bot, time) ?? time;
+  const others = useOtherBuys(quote, bot.id)(time);
+  const times = buysPaidBy(funds?.quoteAvailable, { cost: amount, interval: coin.interval, nextAt }, others);
   const dollars = recurringQuote(quote);
   const confirm = () => {
     const isMissing = !new SafeDecimal(amount).gt(0);

@@ -10,7 +10,7 @@ import { openPage } from '@/ui/testing';
 import type { RecurringBuy } from '../recurringBot';
 import { stopRecurringBuy } from './stopRecurringBuy';
 
-const api = { queryZorvikFeeRate: () => of({ takerFeeRate: 0 }) };
+const api = { queryZorvikFeeRate: () => of({ makerFeeRate: 0, takerFeeRate: 0.001 }) };
 
 /** 1,000 have bought a bitcoin, which is worth 2,000 now. */
 test.each([

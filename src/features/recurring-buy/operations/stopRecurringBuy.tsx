@@ -15,12 +15,12 @@ import { useTicker } from '@/lib/quotation/tickerHooks';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 
-/** What the owner gets when the coins are sold now, after the fee; nothing while price or fee aren't known. */
+/** What the owner gets when the coins are sold now, after the fee, for which bots always pay the maker's; nothing while price or fee aren't known. */
 function useProceeds({ bot, coin, desk: { api } }: SheetProps, price: number | undefined): SafeDecimal | undefined {
   const { base, currentBaseAmount } = coin;
   const { quote, exchangeEnhancedAipOrder } = bot;
   const rates = useMemo(() => api.queryZorvikFeeRate(base, quote), [api, base, quote]);
-  const fee = useLatest(rates, `${base}/${quote}`)?.takerFeeRate;
+  const fee = useLatest(rates, `${base}/${quote}`)?.makerFeeRate;
   if (!price || fee === undefined) return undefined;
   const worth = SafeDecimal.mul(currentBaseAmount, price)
     .mul(new SafeDecimal(1).sub(fee))
@@ -55,7 +55,7 @@ function EnhancedAipCloseConfirmView(props: SheetProps) {
 export function stopRecurringBuy(bot: RecurringBuy, desk: Desk): void {
   const coin = coinOf(bot);
   if (!coin?.currentBaseAmount) {
-    showCancelAlertDialog(bot, desk);
+    showCancelAlertDialog(bot, desk, desk.$st('recurring_stop_without_coins'));
     return;
   }
   desk.sheet.present(StackBottomSheetType.custom, <EnhancedAipCloseConfirmView bot={bot} coin={coin} desk={desk} />);

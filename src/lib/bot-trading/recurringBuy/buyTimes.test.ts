@@ -105,8 +105,8 @@ test.each([
   [3600, 'strateg_hour 1', 'order_detail_period_hour 1'],
   [7200, '2strateg_hour 2', ''],
   [1_209_600, '2strateg_week 2', 'order_detail_period_week 2'],
-  [2_592_000, 'strateg_month 1', 'order_detail_period_month'],
-  [45 * 86_400, 'strateg_month 1', ''],
+  [2_592_000, '30strateg_day 30', 'order_detail_period_month'],
+  [45 * 86_400, '45strateg_day 45', ''],
 ])('%i seconds as texts', (seconds, duration, period) => {
   expect(transferToAipDuration(seconds, $st)).toBe(duration);
   expect(DCATradingUtils.getPeriodStr($st, seconds)).toBe(period);

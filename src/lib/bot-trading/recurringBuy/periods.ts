@@ -18,16 +18,18 @@ export function longestUnit(units: Units, seconds: number): [count: number, unit
 }
 
 const UNITS = [
-  [2_592_000, 'strateg_Month'],
   [604_800, 'strateg_Week'],
   [86_400, 'strateg_Day'],
   [3600, 'strateg_Hour'],
   [60, 'strateg_Min'],
 ] as const;
 
+/** Bots know no calendar: what they take for a month is told in days. */
+const unitOf = (seconds: number) => longestUnit(seconds < 2_592_000 ? UNITS : UNITS.slice(1), seconds);
+
 /** "1 day", "2 weeks". */
 function countedPeriod(seconds: number, $st: TextLookup): string {
-  const [count, unit] = longestUnit(UNITS, seconds) ?? [];
+  const [count, unit] = unitOf(seconds) ?? [];
   return count && unit ? `${count}${$st(unit, { count })}` : '';
 }
 
@@ -58,7 +60,7 @@ export const DCATradingUtils = {
 
 /** A period as it stands after "every": "day", "2 weeks". */
 export function transferToAipDuration(seconds: number, $st: TextLookup): string {
-  const [count = 0, unit] = longestUnit(UNITS, seconds) ?? [];
+  const [count = 0, unit] = unitOf(seconds) ?? [];
   const text = unit ? $st(unit, { count }) : '';
   return (count > 1 ? `${count}${text}` : text.trim()).toLowerCase();
 }

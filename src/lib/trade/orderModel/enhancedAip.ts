@@ -4,7 +4,7 @@ import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { NOT_KNOWN, noProfitYet } from './noProfitYet';
 import { coinNames } from './portfolio';
-import { listOf, numberOf } from './readWire';
+import { listOf, numberOf, optionalNumber } from './readWire';
 
 type DcaBot = WireBotRecord<WireDcaData>;
 
@@ -13,7 +13,8 @@ const convertCoin = (record: DcaBot, coin: WireDcaCoin) => ({
   ...coinNames(record, coin),
   /** Seconds between two buys. */
   interval: numberOf(coin.interval),
-  orderCount: numberOf(coin.order_count),
+  /** Absent in the records of some bots. */
+  orderCount: optionalNumber(coin.order_count),
   perVolume: numberOf(coin.per_volume),
   initPrice: numberOf(coin.init_price),
   closePrice: numberOf(coin.closed_price),

@@ -107,6 +107,12 @@ describe.each([
   });
 });
 
+it('a recurring buy that waits for its start counts what its owner has bought with it', () => {
+  const coins = [{ base: 'BTC', current_base_amount: '0.01' }];
+  const bought = { quote_total_investment: '600', current_quote_amount: '0', portfolio: coins };
+  expect(figuresAt(changedBot(enhanced_aip, { ...bought, status: 'condition_lock' })).totalProfit).toBe(20);
+});
+
 it('a hedge grid counts the half that has begun', () => {
   const { long, short } = gridV4FuturesHedgeGrid.qv_order_data ?? {};
   const waiting = { ...short, ...trigger, margin_balance: '0', position: '0', grid_profit: '0' };

@@ -69,7 +69,8 @@ const finite = (figure: number | undefined): number | undefined => (Number.isFin
 /** The figures of a bot's own record, or of one half of a hedge grid. */
 export function figuresOf(record: ProfitRecord): ProfitFigures {
   const totalCost = record.totalCost ?? record.totalInvest ?? record.investment;
-  if (record.isConditionAndNotTriggered) return { ...NOTHING_WON, totalCost: finite(totalCost) };
+  // Whoever buys once more brings a recurring buy its first coins before that begins: its investment is what it has spent.
+  if (record.isConditionAndNotTriggered && !record.investment) return { ...NOTHING_WON, totalCost: finite(totalCost) };
   const profit = record.profit ?? record.gridProfit;
   const percentOfCost = (figure = Number.NaN) => guardedPercentOf(figure, totalCost ?? Number.NaN);
   const profitPercent = record.gridProfitPercent ?? record.profitPercent ?? percentOfCost(profit);
