@@ -5,6 +5,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { avatarPicture } from '@/core/pictures/pictureAddress';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useEverySecond } from '@/core/useSecondsLeft';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
@@ -18,13 +19,11 @@ import { Text } from '@/ui/text/Text';
 import { deedText } from '../posts/deedText';
 import { useTimeAgo } from '../posts/useTimeAgo';
 import { feedIds } from '../testIds';
+import { RUSH_MINUTES, rushOf } from './rush';
 
 const HEIGHT = 30;
 const STEP = 2000;
 const MOVE = 400;
-/** So many within `BURST_MINUTES` are told in one line. */
-const MANY = 5;
-const BURST_MINUTES = 30;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -75,8 +74,8 @@ function Deed({ deed }: { deed: WireFeedPost }) {
   );
 }
 
-/** Many deeds of a short time: whose they are, and what they moved together. */
-function Burst({ deeds }: { deeds: readonly WireFeedPost[] }) {
+/** Many who put money in within a short time: who they are, and how much it was together. */
+function Rush({ deeds }: { deeds: readonly WireFeedPost[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const sum = deeds.reduce((all, deed) => all.add(deed.investment_amount ?? 0), new SafeDecimal(0));
@@ -94,7 +93,7 @@ function Burst({ deeds }: { deeds: readonly WireFeedPost[] }) {
         {$st('copy_bot_copy_total_amount', {
           count: deeds.length,
           amount: amountText(sum, coin),
-          minutes: BURST_MINUTES,
+          minutes: RUSH_MINUTES,
         })}
       </Text>
     </View>
@@ -104,10 +103,9 @@ function Burst({ deeds }: { deeds: readonly WireFeedPost[] }) {
 /** What people have done with a bot lately, one after the other. */
 export default function RecentDeeds({ bot: { feed_list: deeds = [] } }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
-  const latest = deeds.at(-1);
-  const isBurst =
-    deeds.length >= MANY && latest !== undefined && now() - Number(latest.create_time) <= BURST_MINUTES * 60_000;
-  const { frame, steps, place } = useTurn(isBurst ? 0 : deeds.length, usePageFocused());
+  const rush = () => rushOf(deeds, now());
+  const isRush = useEverySecond(() => rush().length) > 0;
+  const { frame, steps, place } = useTurn(isRush ? 0 : deeds.length, usePageFocused());
   const [offset] = useState(() => new Animated.Value(0));
   useEffect(() => {
     if (steps === 0) return;
@@ -117,8 +115,8 @@ export default function RecentDeeds({ bot: { feed_list: deeds = [] } }: { bot: W
   const deed = deeds[place];
   return (
     <View ref={frame} testID={feedIds.recent} style={styles.frame}>
-      {isBurst ? (
-        <Burst deeds={deeds} />
+      {isRush ? (
+        <Rush deeds={rush()} />
       ) : (
         <Animated.View style={{ transform: [{ translateY: offset }] }}>{deed && <Deed deed={deed} />}</Animated.View>
       )}
