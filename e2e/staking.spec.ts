@@ -157,7 +157,11 @@ test.describe('staking', { tag: '@staking' }, () => {
     await shot('staking-ended');
     const [reward = ''] = /[\d.]+/.exec(await operation(page, StakingOpType.UNCLAIM_PROFIT).innerText()) ?? [];
 
-    for (const _ of ['product', 'earn']) await page.getByTestId(headerIds.back).last().click();
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(stakingIds.product(LOCKED))).toContainText('Term over');
+    await expect(page.getByTestId(stakingIds.product(LOCKED))).toContainText('SOL of rewards to claim');
+    await shot('staking-list-ended');
+    await page.getByTestId(headerIds.back).last().click();
     await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
     const all = String(100 + Number(reward));
     await expect(page.getByTestId(walletIds.coin('SOL'))).toContainText(all.slice(0, 7));

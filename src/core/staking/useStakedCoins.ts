@@ -1,56 +1,37 @@
 import { useMemo } from 'react';
-import { forkJoin, map, type Observable } from 'rxjs';
-import { followByReading } from '@/lib/common/follow';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { StakingApi } from '@/lib/earn/stakingCalls';
 import { calculateTotals, type StakingProductGroup, type StakingProductItem } from '@/lib/earn/stakingFigures';
 import { usePageFocused } from '../PageFocusManager';
-import { useOwnLive } from '../useLive';
-import { stakingGaps } from './stakingChanges';
 import { useStakingProductList } from './useStakingProductList';
 import { useStakingProductListInfo } from './useStakingProductListInfo';
+import { hasEarned, type StakingRewards, useStakingRewards } from './useStakingRewards';
 
-/**
- * What the user has in the staking products of a coin, with rewards that they haven't claimed: "unknown" while nobody can
- * tell, nothing for a coin that can't be staked.
- */
-export type StakedOf = (coin: string) => StakingProductGroup | 'unknown' | undefined;
-
-/** By product. */
-type Rewards = ReadonlyMap<number, string>;
-
-const readRewards = (products: readonly StakingProductItem[]): Observable<Rewards> =>
-  forkJoin(products.map(({ coin, productId }) => StakingApi.getUserUnclaimedProfit(coin, productId))).pipe(
-    map((answers) => new Map(products.map(({ productId }, index) => [productId, answers[index]?.amount ?? '0']))),
-  );
-
-const hasEarned = ({ profit }: StakingProductItem): boolean => new SafeDecimal(profit).gt(0);
-
-function useRewards(groups: readonly StakingProductGroup[] | undefined): Rewards | undefined {
-  const earning = groups?.flatMap(({ data }) => data.filter(hasEarned)) ?? [];
-  const { data } = useOwnLive(
-    ['rewards of', earning.map(({ productId }) => productId)],
-    earning.length > 0
-      ? (reloads) => followByReading({ name: 'rewards', read: () => readRewards(earning), gaps: stakingGaps, reloads })
-      : undefined,
-  );
-  return data;
+/** The amount has the rewards in it that the user hasn't claimed. */
+export interface StakedProduct extends StakingProductItem {
+  unclaimed: string;
 }
 
+interface StakedCoin extends StakingProductGroup {
+  data: readonly StakedProduct[];
+}
+
+/** What the user has in the products of a coin: "unknown" while nobody can tell, nothing for one that can't be staked. */
+export type StakedOf = (coin: string) => StakedCoin | 'unknown' | undefined;
+
 /** Nothing while it isn't known what its products have earned. */
-function withRewards(group: StakingProductGroup, rewards: Rewards | undefined): StakingProductGroup | undefined {
+function withRewards(group: StakingProductGroup, rewards: StakingRewards | undefined): StakedCoin | undefined {
   if (!rewards && group.data.some(hasEarned)) return undefined;
-  const data = group.data.map((item) => ({
-    ...item,
-    amount: new SafeDecimal(item.amount).add(rewards?.get(item.productId)).toString(),
-  }));
+  const data = group.data.map((item) => {
+    const unclaimed = rewards?.get(item.productId) ?? '0';
+    return { ...item, unclaimed, amount: new SafeDecimal(item.amount).add(unclaimed).toString() };
+  });
   return { ...group, data, ...calculateTotals(data) };
 }
 
 /** For sums that count what is staked. They wait for nobody but the coins that can be. */
 export function useStakedCoins(): StakedOf {
   const groups = useStakingProductListInfo().data;
-  const rewards = useRewards(groups);
+  const rewards = useStakingRewards(groups);
   const offered = useStakingProductList(usePageFocused());
   return useMemo(() => {
     const byCoin = new Map(groups?.map((group) => [group.type, withRewards(group, rewards) ?? ('unknown' as const)]));

@@ -1,9 +1,9 @@
 import { type CoinsInBots, strategyTagMap } from '@/core/balances/strategyBalances';
+import type { StakedProduct } from '@/core/staking/useStakedCoins';
 import type { BalanceRow } from '@/lib/balances/balanceRecords';
 import { IN_USE, PRODUCT_PLACES } from '@/lib/balances/holdings';
 import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { StakingProductItem } from '@/lib/earn/stakingFigures';
 import type { StrategyBalance } from '@/lib/trade/api/strategyBalances';
 
 /** Something that holds a part of a coin. */
@@ -14,7 +14,7 @@ export interface CoinHolder {
   /** Decimal text. */
   amount: string;
   /** Where coins are staked. */
-  product?: StakingProductItem;
+  product?: StakedProduct;
   bot?: { id: string /** By its tag; a running bot knows better. */; type?: string; coins: readonly string[] };
 }
 
@@ -39,7 +39,7 @@ const amountOf = (rows: readonly BalanceRow[], coin: string, field: 'available' 
 export function coinHolders(
   coin: string,
   { balance, strategies }: CoinsInBots,
-  staked: readonly StakingProductItem[] = [],
+  staked: readonly StakedProduct[] = [],
 ): CoinHolders {
   const { exchangeBalances, assetExcludeBot } = balance;
   const inProducts = exchangeBalances.flatMap(({ balanceType, currency, balance: amount }): CoinHolder[] => {

@@ -2,4 +2,4 @@ import './routes';
 
 export { StakingSection } from './lazyScreens';
 export { openStakingProduct } from './routes';
-export { periodText as stakingPeriodText } from './stakingTexts';
+export { holdingText as stakingHoldingText } from './stakingTexts';

@@ -1,5 +1,6 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
+import type { StakedProduct } from '@/core/staking/useStakedCoins';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
@@ -7,6 +8,12 @@ import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
 /** "30 days", or that it has no term. */
 export const periodText = ($st: Translate, days: number): string =>
   days === 0 ? $st('fm_staking_demand_deposit') : $st('fm_staking_period_day', { day: days });
+
+/** The same of what somebody has there. Rewards that nobody claims are easily forgotten once the stake is out. */
+export const holdingText = ($st: Translate, { period, unclaimed }: StakedProduct): string =>
+  new SafeDecimal(cutAmount(unclaimed)).gt(0)
+    ? $st('staking_with_rewards', { period: periodText($st, period) })
+    : periodText($st, period);
 
 /** A fraction a year: "3.2%". */
 export const rateText = (rate: string): string => percentText(SafeDecimal.mul(rate, 100));

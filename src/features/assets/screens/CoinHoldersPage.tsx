@@ -8,7 +8,7 @@ import { type StakedOf, useStakedCoins } from '@/core/staking/useStakedCoins';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { botTitle } from '@/features/bots';
-import { openStakingProduct, stakingPeriodText } from '@/features/staking';
+import { openStakingProduct, stakingHoldingText } from '@/features/staking';
 import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
@@ -83,7 +83,7 @@ function Holders({ coin, coinsInBots, staked }: HoldersProps) {
           key={id}
           icon={<CircleIcon name={kind?.icon ?? 'coins'} />}
           name={kind ? $st(kind.title) : place}
-          text={product && stakingPeriodText($st, product.period)}
+          text={product && stakingHoldingText($st, product)}
           onPress={product ? () => openStakingProduct(product) : kind && (() => kind.open({ id, coin, amount }, ways))}
         />
       );

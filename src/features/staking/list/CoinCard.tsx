@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import type { StakingRewards } from '@/core/staking/useStakingRewards';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
@@ -27,8 +28,14 @@ const createStyles = (theme: Theme) =>
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
+interface Props {
+  group: StakingProductGroup;
+  /** Not claimed yet. */
+  rewards?: StakingRewards;
+}
+
 /** A coin with what the user has staked of it, and all its products. */
-export function CoinCard({ group }: { group: StakingProductGroup }) {
+export function CoinCard({ group, rewards }: Props) {
   const styles = useStyle(createStyles);
   const columns = useStyle(createColumnStyles);
   const $st = useStr();
@@ -54,7 +61,7 @@ export function CoinCard({ group }: { group: StakingProductGroup }) {
           <View style={columns.arrow} />
         </View>
         {data.map((item) => (
-          <StakingProductRow key={item.productId} item={item} />
+          <StakingProductRow key={item.productId} item={item} unclaimed={rewards?.get(item.productId)} />
         ))}
       </View>
     </View>

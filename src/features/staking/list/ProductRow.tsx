@@ -6,13 +6,14 @@ import { useEverySecond } from '@/core/useSecondsLeft';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
-import type { StakingProductItem } from '@/lib/earn/stakingFigures';
+import { isOver, type StakingProductItem } from '@/lib/earn/stakingFigures';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TagView } from '@/ui/text/TagView';
 import { Text } from '@/ui/text/Text';
+import { useActiveStaking } from '../product/useStakedProduct';
 import { openStakingProduct } from '../routes';
-import { coinText, periodText, rateText, remainTime } from '../stakingTexts';
+import { coinText, cutAmount, periodText, rateText, remainTime } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 
 export const createColumnStyles = () =>
@@ -25,10 +26,12 @@ export const createColumnStyles = () =>
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { minHeight: 52, paddingVertical: 8, flexDirection: 'row', alignItems: 'center' },
+    product: { minHeight: 52, paddingVertical: 8, justifyContent: 'center', gap: 4 },
+    row: { flexDirection: 'row', alignItems: 'center' },
     tags: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -2 },
     text: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
     extra: { fontSize: 12, lineHeight: 17, color: theme.primary },
+    over: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.errorText },
   });
 
 /** Whose flexible product most people choose. */
@@ -42,46 +45,66 @@ function BonusLeft({ end }: { end: number }) {
   return title ? <TagView tag={{ title }} titleColor={theme.primary} /> : null;
 }
 
+/** Whether nothing that the user has in it earns any more. */
+function useIsOver(item: StakingProductItem): boolean {
+  const stakes = useActiveStaking(item, item.period > 0 && new SafeDecimal(item.amount).gt(0)).data;
+  return !!stakes?.length && stakes.every((stake) => isOver(stake, now()));
+}
+
+interface Props {
+  item: StakingProductItem;
+  /** Rewards that wait for their owner, also when nothing is staked any more. */
+  unclaimed?: string;
+}
+
 /** A product: what it pays for which term, and what the user has in it. */
-export function StakingProductRow({ item }: { item: StakingProductItem }) {
+export function StakingProductRow({ item, unclaimed = '0' }: Props) {
   const styles = useStyle(createStyles);
   const columns = useStyle(createColumnStyles);
   const theme = useTheme();
   const $st = useStr();
   const { productId, coin, period, apr, extra, extraEndTime, amount } = item;
-  const hasExtra = new SafeDecimal(extra).gt(0);
+  const isTermOver = useIsOver(item);
+  const hasExtra = !isTermOver && new SafeDecimal(extra).gt(0);
+  const rate = isTermOver ? $st('fm_redeem_sheet_times_up') : $st('staking_rate', { rate: rateText(apr) });
+  const toClaim =
+    new SafeDecimal(cutAmount(unclaimed)).gt(0) && $st('staking_to_claim', { amount: coinText(unclaimed, coin) });
   const term = periodText($st, period);
   const bonus = $st('staking_bonus', { rate: rateText(extra) });
   // The columns have their names far above the row.
   const label = [
     $st('fm_staking_stake_detail_title', { coin, product: term }),
-    $st('staking_rate', { rate: rateText(apr) }),
+    rate,
     hasExtra && bonus,
     `${$st('staking_staked')} ${coinText(amount, coin)}`,
+    toClaim,
   ];
   return (
     <TouchableOpacity
       testID={stakingIds.product(productId)}
       accessibilityLabel={label.filter(Boolean).join(', ')}
-      style={styles.row}
+      style={styles.product}
       onPress={() => openStakingProduct(item)}
     >
-      <View style={columns.period}>
-        <Text style={styles.text}>{term}</Text>
-        <View style={styles.tags}>
-          {period === 0 && coin === POPULAR && <TagView tag={{ title: $st('hot_tag_text') }} />}
-          {hasExtra && extraEndTime === undefined && <TagView tag={{ title: $st('fm_staking_extra_profit') }} />}
-          {hasExtra && extraEndTime !== undefined && <BonusLeft end={extraEndTime} />}
+      <View style={styles.row}>
+        <View style={columns.period}>
+          <Text style={styles.text}>{term}</Text>
+          <View style={styles.tags}>
+            {period === 0 && coin === POPULAR && <TagView tag={{ title: $st('hot_tag_text') }} />}
+            {hasExtra && extraEndTime === undefined && <TagView tag={{ title: $st('fm_staking_extra_profit') }} />}
+            {hasExtra && extraEndTime !== undefined && <BonusLeft end={extraEndTime} />}
+          </View>
+        </View>
+        <View style={columns.rate}>
+          <Text style={isTermOver ? styles.over : styles.text}>{isTermOver ? rate : rateText(apr)}</Text>
+          {hasExtra && <Text style={styles.extra}>{bonus}</Text>}
+        </View>
+        <Text style={[styles.text, columns.amount]}>{amountText(amount, coin, { unit: false })}</Text>
+        <View style={columns.arrow}>
+          <Icon name="chevronRight" size={18} color={theme.secondary} />
         </View>
       </View>
-      <View style={columns.rate}>
-        <Text style={styles.text}>{rateText(apr)}</Text>
-        {hasExtra && <Text style={styles.extra}>{bonus}</Text>}
-      </View>
-      <Text style={[styles.text, columns.amount]}>{amountText(amount, coin, { unit: false })}</Text>
-      <View style={columns.arrow}>
-        <Icon name="chevronRight" size={18} color={theme.secondary} />
-      </View>
+      {toClaim && <Text style={styles.extra}>{toClaim}</Text>}
     </TouchableOpacity>
   );
 }

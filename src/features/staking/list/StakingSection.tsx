@@ -4,6 +4,7 @@ import { useAppEnvVersion } from '@/core/host/HostConfigInitManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
+import { useStakingRewards } from '@/core/staking/useStakingRewards';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
@@ -47,12 +48,13 @@ const POINTS: readonly [IconName, MessageKey][] = [
 
 function Products({ groups }: { groups: readonly StakingProductGroup[] }) {
   const pairs = useMemo(() => groups.map(({ type }) => ({ base: type, quote: 'USD' })), [groups]);
+  const rewards = useStakingRewards(groups);
   const tickers = useTickerBatch({ symbols: pairs, interval: PRICES_EVERY, isActive: usePageFocused() });
   return (
     <>
       <FixedProductHeaderCard groups={groups} priceOf={(coin) => tickers?.get(`${coin}/USD`)?.latest} />
       {groups.map((group) => (
-        <CoinCard key={group.type} group={group} />
+        <CoinCard key={group.type} group={group} rewards={rewards} />
       ))}
     </>
   );

@@ -8,8 +8,11 @@ import { type ActiveStakeRecord, readProduct } from '@/lib/earn/stakingFigures';
 import type { Product } from '../routes';
 
 /** Each is known, or fails, for itself. */
-const useStaking = <T>(name: string, productId: number, read: () => Observable<T>) =>
-  useOwnLive([name, productId], (reloads) => followByReading({ name, read, gaps: stakingGaps, reloads }));
+const useStaking = <T>(name: string, productId: number, read: () => Observable<T>, isWanted = true) =>
+  useOwnLive(
+    [name, productId],
+    isWanted ? (reloads) => followByReading({ name, read, gaps: stakingGaps, reloads }) : undefined,
+  );
 
 /** A product with what the user has in it, and whether there is room for more. */
 export const useStakingProduct = ({ productId }: Product) =>
@@ -25,8 +28,8 @@ export const useStakingProduct = ({ productId }: Product) =>
     ),
   );
 
-export const useActiveStaking = ({ productId }: Product) =>
-  useStaking<ActiveStakeRecord[]>('active stakes', productId, () => StakingApi.getActiveStaking(productId));
+export const useActiveStaking = ({ productId }: Product, isWanted?: boolean) =>
+  useStaking<ActiveStakeRecord[]>('active stakes', productId, () => StakingApi.getActiveStaking(productId), isWanted);
 
 /** What has been redeemed and hasn't arrived yet. */
 export const useUnderRedeem = ({ productId }: Product) =>

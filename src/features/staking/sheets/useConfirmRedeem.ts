@@ -96,6 +96,7 @@ export function useConfirmRedeem() {
           { name: 'profit', title: $st('fm_redeem_total_profit'), value: coinText(stake.profit, coin) },
         ],
         notes: [
+          $st('staking_rewards_stay'),
           isCharged &&
             maturity !== undefined &&
             $st(repeat ? 'staking_redeem_renews' : 'staking_redeem_early', { date: dates.year_minute(maturity) }),

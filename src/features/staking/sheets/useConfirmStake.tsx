@@ -94,7 +94,7 @@ export function useConfirmStake() {
 
     void confirmMoney((question: Question) => {
       const { terms, renews, hasMoved } = question;
-      const { coin, lock_days: days, min_penalty: minPenalty, estimated_end_time: end } = terms;
+      const { coin, lock_days: days, min_penalty: minPenalty, estimated_end_time: end, promoted_duration } = terms;
       const renew = (next: boolean) => live.next({ ...question, renews: next });
       return {
         title: $st('fm_staking_confirm_sheet_title', { coin }),
@@ -102,6 +102,9 @@ export function useConfirmStake() {
         facts: factsOf(amount, terms),
         children: days > 0 && <RenewSwitch renews={renews} onChange={renew} />,
         notes: [
+          promoted_duration !== undefined &&
+            new SafeDecimal(terms.extra_apr).gt(0) &&
+            $st('staking_bonus_ends', { date: dates.year_minute(promoted_duration.to_ts) }),
           days > 0 &&
             !renews &&
             end !== undefined &&
@@ -109,6 +112,7 @@ export function useConfirmStake() {
           days > 0 &&
             new SafeDecimal(minPenalty).gt(0) &&
             $st('fm_staking_confirm_redeem_fee_desc', { minPenalty: coinText(minPenalty, coin) }),
+          $st('staking_whole'),
           $st('fm_staking_confirm_redeem_time_cost_desc'),
           $st('staking_rewards_risk'),
         ],
