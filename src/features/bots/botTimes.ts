@@ -30,17 +30,20 @@ export function workingTime(bot: BotOrder): number {
   return Math.max(0, end - start);
 }
 
-/** "Running 02d 03h 15m", after so many minutes. */
-export function lastingText(minutes: number, isRunning: boolean, $st: Translate): string {
+/** "02d 03h 15m". */
+export function durationText(minutes: number, $st: Translate): string {
   const { day, hour, minute } = DateFormatter.getFormatTimeLasting(minutes * MINUTE);
   const two = (count: number) => NumberCommonUtils.complementDigit(count, 2);
-  const parts = [
+  return [
     `${two(day)}${$st('grid_order_lasting_day')}`,
     `${two(hour)}${$st('grid_order_lasting_hour')}`,
     `${two(minute)}${$st('grid_order_lasting_minute')}`,
-  ];
-  return `${$st(isRunning ? 'lasting' : 'lasting_closed')} ${parts.join(' ')}`;
+  ].join(' ');
 }
+
+/** "Running 02d 03h 15m", after so many minutes. */
+export const lastingText = (minutes: number, isRunning: boolean, $st: Translate): string =>
+  `${$st(isRunning ? 'lasting' : 'lasting_closed')} ${durationText(minutes, $st)}`;
 
 /** The same in short, for pictures: "12d 4h", or "4h 15m" on the first day. */
 export function workedFor(minutes: number, $st: Translate): string {

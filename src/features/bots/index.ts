@@ -16,7 +16,7 @@ export type {
   ExistingBots,
   Operation,
 } from './BotKind';
-export { annualizedHandle, isFirstDay, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
+export { annualizedHandle, durationText, isFirstDay, isWaiting, useLastingText, workingTime } from './botTimes';
 export { botTitle } from './botTitle';
 export { BadgeTitle } from './card/BadgeTitle';
 export { BotCard } from './card/BotCard';

@@ -70,7 +70,7 @@ export function AddBankForm({ form }: { form: NewBankForm }) {
   const $st = useStr();
   const { country, state } = form;
   const pickCountry = () =>
-    navigate(MainRouterName.AreaCodePage, { selectItem: country, onChange: form.chooseCountry });
+    navigate(MainRouterName.AreaCodePage, { isPlace: true, selectItem: country, onChange: form.chooseCountry });
   const pickState = () =>
     country &&
     navigate(MainRouterName.StateCodePage, {

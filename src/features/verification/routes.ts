@@ -76,6 +76,8 @@ declare module '@/core/navigation/routes' {
       supportCN?: boolean;
       /** The countries offered at sign-up. */
       loginCorrelation?: boolean;
+      /** It isn't for a phone number: area codes say nothing. */
+      isPlace?: boolean;
       selectItem?: CountryInfo;
       onChoose?: (country: CountryInfo) => void;
       /** Only for another country than `selectItem`. */

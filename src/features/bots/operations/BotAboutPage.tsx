@@ -114,7 +114,7 @@ export default function BotAboutPage() {
           { title: $st('copy_bot_about_deal_tool'), value: name ? $st(name) : UNKNOWN_FIGURE },
           { title: $st('copy_bot_about_deal_kinds'), value: `${base}/${quote}` },
           { title: $st('signal_timeline_open_time'), value: dates.year_second(timestamp) },
-          { title: $st('copy_bot_about_lasting'), value: worked },
+          { title: $st(close_time ? 'lasting_closed' : 'copy_bot_about_lasting'), value: worked },
         ]}
       />
     </TitledPage>

@@ -43,7 +43,7 @@ export const leftByCard = (amount: string, cardFee: string | undefined): string 
 const cardFeeFact = (cardFee: string | undefined): MoneyFact => ({
   name: 'cardFee',
   title: $st('buy_crypto_card_fee'),
-  value: cardFee ? $st('buy_crypto_card_fee_last', { fee: cardRateText(cardFee) }) : '',
+  value: cardFee ? $st('buy_crypto_card_fee_last', { fee: cardRateText(cardFee) }) : $st('buy_crypto_card_fee_later'),
 });
 
 /** What a purchase brings and costs. The form and the question before the order tell the same. */

@@ -36,9 +36,11 @@ const percentOf = (fraction: DecimalInput, sign = false): string =>
 
 function AiStrategyView({
   grid: { pair, backTest },
+  receivedCoin,
   onCopy,
 }: {
   grid: ProposedGrid;
+  receivedCoin: string;
   onCopy: (symbol: string) => void;
 }) {
   const styles = useStyle(createStyles);
@@ -57,7 +59,9 @@ function AiStrategyView({
   return (
     <View style={styles.card}>
       <Text role="heading" style={styles.title}>
-        {$st('fund_buy_easily_boost_your_earnings_using_ai_bots', { coin: pair.base })}
+        {pair.base === receivedCoin
+          ? $st('fund_buy_easily_boost_your_earnings_using_ai_bots', { coin: pair.base })
+          : $st('fund_buy_bot_title')}
       </Text>
       <Text style={styles.text}>{$st('fund_buy_bot_text')}</Text>
       <View style={styles.pair}>
@@ -96,7 +100,7 @@ interface Props {
 function ProposedBot({ fromPage, receivedCoin }: Props) {
   const proposal = useMemo(() => proposeGrid(receivedCoin), [receivedCoin]);
   const grid = useLatest(proposal, receivedCoin);
-  return grid ? <AiStrategyView grid={grid} onCopy={reportCopy(fromPage)} /> : null;
+  return grid ? <AiStrategyView grid={grid} receivedCoin={receivedCoin} onCopy={reportCopy(fromPage)} /> : null;
 }
 
 const reportCopy = (fromPage: Props['fromPage']) => (symbol: string) =>

@@ -1,7 +1,7 @@
 import type { DateFormatter } from '@/core/i18n/DateFormatter';
 import { commentAgoSecondDisplay } from '@/core/i18n/timeAgo';
 import type { Translate } from '@/core/i18n/translate';
-import { lastingText } from '@/features/bots';
+import { durationText } from '@/features/bots';
 import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -127,7 +127,7 @@ export function signalRows(
     isEnd && [
       'lasting',
       $st('signal_timeline_duration'),
-      lastingText(Math.max(0, at - Number(signal.create_time)) / MINUTE_MS, false, $st),
+      durationText(Math.max(0, at - Number(signal.create_time)) / MINUTE_MS, $st),
     ],
     ['invested', $st('signal_timeline_invest'), amountText(invest, investCoin || quote)],
     isEnd &&

@@ -59,6 +59,7 @@ describe('the confirmation', () => {
       stop_loss_percentage: '-10',
     });
     expect(facts).toEqual({
+      pair: 'BTC/USDT',
       step: '2%',
       takeProfit: '1%',
       safetyOrders: '8',

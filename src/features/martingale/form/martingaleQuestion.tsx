@@ -34,6 +34,7 @@ export function martingaleQuestion(
   const price = (text: string) => amountText(text, quote, { exact: true });
   const range = rangeText(params);
   const rows: [name: string, title: MessageKey, value: string | false | undefined][] = [
+    ['pair', 'sort_pair', params.symbol && `${params.symbol.baseDisplay}/${quote}`],
     ['step', 'martingale_price_scale', isEven && (isPercent ? percent(step) : price(step))],
     ['fall', 'martingale_DIY_max_drawback', !isEven && maxDrawback(step)],
     [

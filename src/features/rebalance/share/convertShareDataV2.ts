@@ -95,7 +95,7 @@ function profitBlock(bot: Rebalance, $st: Translate): ShareBlock {
       annualized: percentText(percent, { sign: true }),
       details: [
         [$st('annualized_return'), annualizedCreator(bot, percent)],
-        [$st('lasting'), lasting(bot, $st)],
+        [$st(bot.isRunning ? 'lasting' : 'lasting_closed'), lasting(bot, $st)],
         [$st('grid_share_sr_rebalance_new_count'), String(count ?? UNKNOWN_FIGURE)],
       ],
     },

@@ -5,6 +5,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { linearGradient } from '@/ui/layout/linearGradient';
 import { Text } from '@/ui/text/Text';
+import { useEarnedPart } from '../useEarnedPart';
 import { InvitationRows } from './InvitationRows';
 
 const createStyles = (theme: Theme) =>
@@ -27,7 +28,7 @@ export function InvitationCard() {
     <View style={styles.card}>
       <View style={[styles.banner, linearGradient('110deg', theme.colorPrimary, '#FF9A3D')]}>
         <View style={styles.words}>
-          <Text style={styles.title}>{$st('referral_banner_title')}</Text>
+          <Text style={styles.title}>{$st('referral_banner_title', useEarnedPart())}</Text>
           <Text style={styles.text}>{$st('referral_banner_text')}</Text>
         </View>
         <View style={[styles.gift, styles.light]}>

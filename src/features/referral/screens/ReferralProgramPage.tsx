@@ -12,6 +12,7 @@ import { Text } from '@/ui/text/Text';
 import { EarningsCard } from '../parts/EarningsCard';
 import { InvitationCard } from '../parts/InvitationCard';
 import { referralIds } from '../testIds';
+import { useEarnedPart } from '../useEarnedPart';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -29,7 +30,7 @@ function Rules() {
   const locale = useLocale();
   const { isV1 } = useUserVersion();
   const rules = [
-    $st('referral_rule_share'),
+    $st('referral_rule_share', useEarnedPart()),
     $st(isV1 ? 'referral_rule_fees_v1' : 'referral_rule_fees'),
     SUPPORT_EMAIL && $st('referral_rule_pro', { email: SUPPORT_EMAIL }),
     $st('referral_rule_hourly'),

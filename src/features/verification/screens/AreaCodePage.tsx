@@ -8,21 +8,21 @@ import { verificationIds } from '../testIds';
 const matches = ({ name, phoneAreaCode }: Country, search: string): boolean =>
   name.toUpperCase().includes(search.toUpperCase()) || phoneAreaCode.includes(search);
 
-/** Lets the user choose a country and the area code of its phone numbers. */
+/** Lets the user choose a country, mostly for the area code of its phone numbers. */
 export default function AreaCodePage() {
   const params = useRouteParams<'AreaCodePage'>();
-  const { supportCN = false, loginCorrelation = false, selectItem, onChange, onChoose } = params;
+  const { supportCN = false, loginCorrelation = false, isPlace = false, selectItem, onChange, onChoose } = params;
   const $st = useStr();
   const [countries] = useState(() => getAccountCountryList(supportCN, loginCorrelation));
   const isChosen = ({ code, codeAlpha3 }: Country) =>
     codeAlpha3 === selectItem?.codeAlpha3 || code === selectItem?.code;
   return (
     <SearchPickPage
-      title={$st('country_area_select_title')}
-      placeholder={$st('country_area_search_title')}
+      title={$st(isPlace ? 'country_select_title' : 'country_area_select_title')}
+      placeholder={$st(isPlace ? 'country_search_title' : 'country_area_search_title')}
       items={countries}
       keyOf={({ code, codeAlpha3 }) => code + codeAlpha3}
-      nameOf={({ name, phoneAreaCode }) => `${name} (+${phoneAreaCode})`}
+      nameOf={({ name, phoneAreaCode }) => (isPlace ? name : `${name} (+${phoneAreaCode})`)}
       matches={matches}
       isChosen={isChosen}
       testIDOf={({ code }) => verificationIds.area(code)}
