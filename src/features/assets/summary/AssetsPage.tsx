@@ -45,7 +45,7 @@ function AssetBalanceView({ trade }: { trade: string }) {
     <Card title={$st('trade_account_assets')}>
       <View style={styles.facts}>
         <Fact label={$st('chart_marker_balance')} value={money(trade)} testID={assetsIds.trade} />
-        <Fact isGain label={$st('today_profit')} value={today} testID={assetsIds.tradeToday} />
+        <Fact isGain label={$st('assets_today')} value={today} testID={assetsIds.tradeToday} />
       </View>
       <AssetHistoryView isShown={isShown} />
     </Card>

@@ -52,6 +52,7 @@ function StructuredTotalProfitList({ list }: { list: WireDualWallet['all_profit_
           </View>
         );
       })}
+      {list.length > 0 && <Text style={styles.text}>{$st('dual_interest_only')}</Text>}
     </Card>
   );
 }
