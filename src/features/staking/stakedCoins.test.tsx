@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 import { NEVER, of, throwError } from 'rxjs';
+import { useStakedCoins } from '@/core/staking/useStakedCoins';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { WireStakingProduct } from '@/lib/earn/wireStaking';
 import { openPage } from '@/ui/testing';
 import { Text } from '@/ui/text/Text';
-import { useStakedCoins } from './useStakedCoins';
 
 const ETH: WireStakingProduct = { product_id: 1, coin: 'ETH', lock_days: 0, apr: '0.03' };
 const staked = { coin: 'ETH', amount: '2', profit_24h: '0.1', profit: '0.5' };
