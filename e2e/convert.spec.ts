@@ -136,6 +136,7 @@ test('only coins with a market are offered; an order that fails says why @conver
   await shot('convert-question');
   await confirm(page).click();
   await expect(page.getByTestId(buyIds.failure)).toContainText('The price moved');
+  await expect(page.getByTestId(buyIds.failure)).toContainText('Your coins are still in your balance.');
 });
 
 test('dollar coins change one for one @convert', async ({ page, sandbox, shot }) => {
@@ -152,20 +153,31 @@ test('dollar coins change one for one @convert', async ({ page, sandbox, shot })
   expect(await totals(sandbox)).toEqual(before);
 });
 
-test('all small balances become USDT, to their last digit @convert', async ({ page, sandbox, shot }) => {
+test('small balances become USDT, to their last digit @convert', async ({ page, sandbox, shot }) => {
   const user = { email: 'leaving@zorvik.test', password: 'Sandbox2024' };
-  await sandbox.command('accounts', { ...user, balances: { DOGE: '12.3456789', XRP: '0.000001', USDT: '1' } });
+  await sandbox.command('accounts', {
+    ...user,
+    balances: { BTC: '0.5', DOGE: '12.3456789', XRP: '0.000001', SOL: '0.01', USDT: '1' },
+  });
   const before = await totals(sandbox);
   // The phone's clock is behind.
   await sandbox.command('clock', { advanceMs: 600_000 });
   await signIn(page, user);
   await page.getByText('Convert small balances').click();
   await page.getByTestId(convertIds.smallAll).click();
+  const bitcoin = page.getByTestId(convertIds.smallCoin('BTC'));
+  await expect(bitcoin).not.toBeChecked();
+  await bitcoin.click();
   await shot('convert-small');
   await page.getByTestId(convertIds.smallSubmit).click();
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('BTC, DOGE, SOL and 1 more');
   await shot('convert-small-question');
+  await page.getByTestId(overlayIds.action(0)).click();
+  await bitcoin.click();
+  await page.getByTestId(convertIds.smallSubmit).click();
   await confirm(page).click();
-  await expect(page.getByText('You have no other coins to convert.')).toBeVisible();
+  await expect(page.getByTestId(convertIds.smallCoin('DOGE'))).toHaveCount(0);
+  await expect(bitcoin).toBeVisible();
   await page.getByTestId(convertIds.smallHistory).click();
   const received = /[\d.]{9,} USDT/;
   await expect(page.getByTestId(convertIds.smallRecord)).toContainText(received);

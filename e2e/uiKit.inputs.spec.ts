@@ -60,6 +60,22 @@ async function drag(page: Page, dragged: Locator, distance: number): Promise<voi
   await page.mouse.up();
 }
 
+test.describe('on a computer', { tag: '@ui-kit' }, () => {
+  test.use({ hasTouch: false, isMobile: false });
+
+  test('a typed comma groups thousands, and leaves the cursor where it was', async ({ page }) => {
+    const field = (await open(page, 'NumberInput'))('normal').getByTestId(inputIds.number);
+    await field.click();
+    await page.keyboard.press('ControlOrMeta+a');
+    await page.keyboard.type('60,000.5');
+    await expect(field).toHaveValue('60000.5');
+    await page.keyboard.press('Home');
+    await page.keyboard.press('ArrowRight');
+    await page.keyboard.type(',1');
+    await expect(field).toHaveValue('610000.5');
+  });
+});
+
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@ui-kit' }, () => {
     test.use({ theme });

@@ -2,6 +2,9 @@ import { Keyboard, Platform } from 'react-native';
 
 const isIos = Platform.OS === 'ios';
 
+/** Whether people type on keys of a computer. Number keys of phones may have a comma and no point. */
+export const hasComputerKeys = (): boolean => false;
+
 /** Tells where the keyboard's upper edge stands, from the top of the screen; null once it has gone. */
 export function watchKeyboard(onMove: (top: number | null) => void): () => void {
   const open = Keyboard.metrics();

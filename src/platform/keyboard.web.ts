@@ -1,3 +1,6 @@
+/** Whether people type on keys of a computer, which has a mouse. Number keys of phones may have a comma and no point. */
+export const hasComputerKeys = (): boolean => matchMedia('(pointer: fine)').matches;
+
 /** Less than this is a browser's bar that comes and goes. */
 const LEAST_HEIGHT = 120;
 

@@ -13,6 +13,8 @@ export interface SwapQuestion {
   isBuy: boolean;
   /** What the user gives. */
   amount: DecimalInput;
+  /** What the price is told for as long as no amount is typed. */
+  sample?: DecimalInput;
   /** The part of it, such as 0.005, that the exchange keeps. */
   spread: number;
 }
@@ -25,7 +27,10 @@ export interface SwapEstimate {
   /** Decimals of the coin that comes, and of the one given. */
   precision: number;
   sellPrecision: number;
-  /** What one base coin costs or brings, in the quote coin, with all that the exchange keeps. */
+  /**
+   * What one base coin costs or brings, in the quote coin, with all that the exchange keeps: also what is cut off when the
+   * coins arrive, which counts for small sums.
+   */
   price: string;
 }
 
@@ -45,20 +50,22 @@ export function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, 
 
 /** Nothing while something isn't known: without an estimate nobody can order. */
 export function estimateSwap(
-  { symbol, isBuy, amount, spread }: SwapQuestion,
+  { symbol, isBuy, amount, sample, spread }: SwapQuestion,
   levels: readonly OrderBookLevel[] = [],
 ): SwapEstimate | undefined {
-  const given = new SafeDecimal(amount);
+  const given = new SafeDecimal(amount || sample);
   if (!symbol || !given.gt(0)) return undefined;
   const received = fillFromBook(levels, isBuy, given.mul(new SafeDecimal(1).sub(spread)));
   if (!received.gt(0)) return undefined;
   const precision = isBuy ? symbol.amount : symbol.precision;
+  const quantityDisplay = formatterDecimalToStr(received, precision);
+  const arriving = amount && new SafeDecimal(quantityDisplay).gt(0) ? quantityDisplay : received;
   return {
     quantity: received.toString(),
-    quantityDisplay: formatterDecimalToStr(received, precision),
+    quantityDisplay,
     precision,
     sellPrecision: isBuy ? symbol.precision : symbol.amount,
-    price: formatterDecimalToStr(isBuy ? given.div(received) : received.div(given), symbol.precision),
+    price: formatterDecimalToStr(isBuy ? given.div(arriving) : new SafeDecimal(arriving).div(given), symbol.precision),
   };
 }
 
@@ -69,13 +76,14 @@ export function useCoinTransferQuantity({
   symbol,
   isBuy,
   amount,
+  sample,
   spread,
   frequency = USUAL_FREQUENCY,
 }: SwapQuestion & { frequency?: number }): SwapEstimate | undefined {
   const book = useSwapBook(symbol ?? {}, frequency);
   const levels = isBuy ? book?.asks : book?.bids;
   return useMemo(
-    () => estimateSwap({ symbol, isBuy, amount, spread }, levels),
-    [symbol, isBuy, amount, spread, levels],
+    () => estimateSwap({ symbol, isBuy, amount, sample, spread }, levels),
+    [symbol, isBuy, amount, sample, spread, levels],
   );
 }

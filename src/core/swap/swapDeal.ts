@@ -102,5 +102,5 @@ function innerReason(failReason: string | undefined): unknown {
 /** Why an order failed, for people. The service names its causes in a JSON text. */
 export function convertOrdersFailReason($st: Translate, failReason?: string): string {
   const known = Object.entries(REASONS).find(([word]) => word === innerReason(failReason));
-  return $st(known ? known[1] : 'swap_history_fail_tips');
+  return $st(known ? known[1] : 'convert_order_failed');
 }

@@ -41,7 +41,7 @@ export function useSwapDeal(way: SwapWay, { limits, available }: SwapRange, amou
   const { from, symbol, isBuy } = way;
   const spread = spreadOf(useSymbolSwapConfig({ base: symbol?.base, quote: symbol?.quote }), isBuy);
   // People see the price before they have typed anything.
-  const estimate = useCoinTransferQuantity({ symbol, isBuy, amount: amount || '1', spread });
+  const estimate = useCoinTransferQuantity({ symbol, isBuy, amount, sample: '1', spread });
   const error = swapError(amount, { coin: from, available, limits }, $st);
   return symbol && { ...way, symbol, amount, spread, estimate, error };
 }

@@ -50,7 +50,11 @@ export function dealCost({ base, quote, baseAmount, quoteAmount, isBuy, feeRate 
   const [given, coin] = isBuy ? [quoteAmount, quote] : [baseAmount, base];
   const fee = feeRate && given && SafeDecimal.mul(given, feeRate);
   return [
-    { name: 'price', title: $st('buy_crypto_price', { coin: base }), value: `${priceText(price)} ${quote}` },
+    {
+      name: 'price',
+      title: $st('buy_crypto_price', { coin: base }),
+      value: `${priceText(price, { base, quote })} ${quote}`,
+    },
     {
       name: 'fee',
       title: feeRate ? $st('buy_crypto_fee_row', { fee: feeRateText(feeRate) }) : $st('one_step_fee'),

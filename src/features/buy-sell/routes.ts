@@ -60,6 +60,8 @@ declare module '@/core/navigation/routes' {
       /** What it came to, where that is known. */
       deal?: Deal;
       reason?: string;
+      /** What a failed order would have taken from the balance, where it still is. */
+      keptCoin?: string;
       /** What the payment by card came to, if one paid. */
       card?: CardReceipt;
       /** Sales and conversions come from "convert". */

@@ -4,6 +4,7 @@ import { useLocale } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { groupDigits } from '@/lib/common/NumberFormatter';
+import { hasComputerKeys } from '@/platform/keyboard';
 import { placeCursor, readCursor } from '@/platform/textCursor';
 import { Text } from '../text/Text';
 import {
@@ -112,7 +113,10 @@ function useNumberText({ value, onChanged, precision, supportNegative = false }:
   }, [edit]);
 
   const onChangeText = (typed: string) => {
-    const read = readEdit(edit.shown, typed, selection.current, pointOf(locale));
+    const read = readEdit(edit.shown, typed, selection.current, {
+      point: pointOf(locale),
+      hasComputerKeys: hasComputerKeys(),
+    });
     const next = NumberInputParseValue(read, supportNegative, precision);
     const shown = shownAfterEdit(edit.shown, typed, next);
     if (shown === typed) setEdit({ shown });

@@ -4,6 +4,7 @@ import {
   isSameNumber,
   NumberInputParseValue,
   pastedNumber,
+  readEdit,
   shownAfterEdit,
   stepNumber,
 } from './numberText';
@@ -71,6 +72,27 @@ describe('the number in a text', () => {
   it.each(signed)('reads %j as %j where a minus is allowed', (text, expected) => {
     expect(NumberInputParseValue(text, true)).toBe(expected);
   });
+});
+
+/** Key by key, as a field does it. */
+const typeAll = (keys: string, point: string, hasComputerKeys: boolean): string =>
+  [...keys].reduce((shown, key) => {
+    const end = { start: shown.length, end: shown.length };
+    return NumberInputParseValue(readEdit(shown, shown + key, end, { point, hasComputerKeys }));
+  }, '');
+
+// The keys, then the number on a computer in English and in German, and on a phone.
+it.each([
+  ['60,000', '60000', '60.000', '60.000'],
+  ['1,234,567.5', '1234567.5', '1.2345675', '1.2345675'],
+  ['0,5', '0.5', '0.5', '0.5'],
+  [',5', '0.5', '0.5', '0.5'],
+])('typed, %j is %s, %s and %s', (keys, english, german, phone) => {
+  expect([typeAll(keys, '.', true), typeAll(keys, ',', true), typeAll(keys, '.', false)]).toEqual([
+    english,
+    german,
+    phone,
+  ]);
 });
 
 // Text, then the number in English and in German.

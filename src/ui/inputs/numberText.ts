@@ -35,8 +35,22 @@ interface Selection {
   end: number;
 }
 
-/** An edited text with its pasted part read as a pasted number. The comma key always writes a point. */
-export function readEdit(shown: string, typed: string, selection: Selection, point: string): string {
+interface Writing {
+  /** The sign between whole numbers and decimals. */
+  point: string;
+  /** The keys have both signs, so that a comma isn't meant as a point where it groups. */
+  hasComputerKeys: boolean;
+}
+
+/** Nothing is grouped behind a zero: that comma can only be a point. */
+const NO_GROUP = /^-?0*$/;
+
+/**
+ * An edited text with its pasted part read as a pasted number. The comma key writes a point, for number keys that have no
+ * other sign. On a computer "60,000" is typed as it is read: there the comma is ignored where the language groups with it.
+ */
+export function readEdit(shown: string, typed: string, selection: Selection, writing: Writing): string {
+  const { point, hasComputerKeys } = writing;
   // The owner may have shortened the text since the field told where its cursor is.
   const start = Math.min(selection.start, shown.length);
   const end = Math.min(selection.end, shown.length);
@@ -46,7 +60,9 @@ export function readEdit(shown: string, typed: string, selection: Selection, poi
   if (!typed.startsWith(before) || !typed.endsWith(after)) {
     return shown.startsWith(typed.slice(0, guessCursor(shown, typed) - 1)) ? typed : pastedNumber(typed, point);
   }
-  if (length === 1 && plainKeys(typed.charAt(start)) === ',') return `${before}.${after}`;
+  if (length === 1 && plainKeys(typed.charAt(start)) === ',') {
+    return hasComputerKeys && point !== ',' && !NO_GROUP.test(before) ? before + after : `${before}.${after}`;
+  }
   return length < 2 ? typed : before + pastedNumber(typed.slice(start, start + length), point) + after;
 }
 

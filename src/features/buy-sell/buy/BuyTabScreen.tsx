@@ -69,8 +69,8 @@ const LiveEstimate = memo(function LiveEstimate({ live, ...form }: FiguresProps)
   const { symbol, amount, channel, card, available, fee } = form;
   const limits = useBuyCryptoLimit(channel, symbol, available, useCardLimits(card));
   const cardFee = useCardFeeRate(card !== undefined);
-  const spent = leftByCard(amount || SOME_DOLLARS, cardFee);
-  const estimate = useCoinTransferQuantity({ symbol, isBuy: true, amount: spent, spread: fee });
+  const spent = amount && leftByCard(amount, cardFee);
+  const estimate = useCoinTransferQuantity({ symbol, isBuy: true, amount: spent, sample: SOME_DOLLARS, spread: fee });
   const error = purchaseError(amount, limits, $st);
   const { min, max = '', left } = limits;
   const hint = left && limitsText({ min, max, left });

@@ -36,7 +36,7 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
         receivedCoin: symbol.base,
         ...(order.status === TBuyCryptoOrderStatus.SUCCESS
           ? { receivedAmount: order.buy_amount, deal: purchaseDeal(order, purchase.fee) }
-          : { reason: convertOrdersFailReason($st, order.fail_reason) }),
+          : { reason: convertOrdersFailReason($st, order.fail_reason), keptCoin: 'USD' }),
       }),
   });
 }

@@ -42,7 +42,7 @@ export function useSwapOrder(
       receivedCoin: now.to,
       ...(isDone
         ? { receivedAmount: received, deal: conversionDeal(order, now.spread) }
-        : { reason: convertOrdersFailReason($st, order.fail_reason) }),
+        : { reason: convertOrdersFailReason($st, order.fail_reason), keptCoin: now.from }),
     });
   };
   const send = async (trade: TradeAPI, now: SwapDeal): Promise<boolean> => {

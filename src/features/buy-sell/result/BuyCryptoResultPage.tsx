@@ -44,6 +44,7 @@ export default function BuyCryptoResultPage() {
     deal,
     card,
     reason,
+    keptCoin,
     fromPage = 'buy',
   } = useRouteParams<'BuyCryptoResult'>();
   const styles = useStyle(createStyles);
@@ -78,7 +79,11 @@ export default function BuyCryptoResultPage() {
             <Icon name="failureSolid" size={72} />
             <CenterTitleText isReadFirst text={$st(isBuy ? 'fund_buy_fail' : 'fund_convert_fail')} />
             {!!reason && <Text style={styles.text}>{reason}</Text>}
-            <Text style={styles.text}>{$st('one_step_fail_text')}</Text>
+            {!!keptCoin && (
+              <Text style={styles.text}>
+                {$st(keptCoin === 'USD' ? 'one_step_dollars_stay' : 'one_step_coins_stay')}
+              </Text>
+            )}
           </View>
         )}
         <PButton block testID={buyIds.done} text={$st('one_step_done')} onPress={goBack} />

@@ -2,6 +2,7 @@ import { memo, useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { firstValueFrom } from 'rxjs';
+import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
@@ -29,7 +30,16 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useSpotBalances } from '../assets/sellableAssets';
 import { convertIds } from '../convert/testIds';
 import { useKycPromptSheet } from '../useKycPromptSheet';
-import { convertibleCoins, type SmallCoin, type SmallSum, sumOf, TARGET } from './smallBalances';
+import {
+  convertibleCoins,
+  SMALL,
+  type SmallCoin,
+  type SmallSum,
+  smallOnes,
+  sumOf,
+  TARGET,
+  worthOf,
+} from './smallBalances';
 
 const ROW = 64;
 const GAP = 8;
@@ -104,6 +114,16 @@ const CoinRow = memo(function CoinRow({ coin, isTicked, onPress }: RowProps) {
   );
 });
 
+const NAMED = 3;
+
+/** Whatever is worth most is named: nobody gives it away among others unseen. */
+function namesOf(coins: readonly SmallCoin[], $st: Translate): string {
+  const names = coins.map(({ baseDisplay }) => baseDisplay);
+  const count = names.length - NAMED;
+  const first = names.slice(0, NAMED).join(', ');
+  return count > 0 ? $st('small_coins_more', { coins: first, count }) : first;
+}
+
 /** Changes what the ticked coins are worth now. */
 function useSmallSwap(sum: SmallSum, onDone: () => void) {
   const $st = useStr();
@@ -113,7 +133,12 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
   const [, run] = useOneAttempt();
   const send = async ({ coins, received }: SmallSum): Promise<boolean> => {
     try {
-      const made = await firstValueFrom(api.convertSmallBalances(coins, received));
+      const made = await firstValueFrom(
+        api.convertSmallBalances(
+          coins.map(({ base }) => base),
+          received,
+        ),
+      );
       const got = made.reduce((all, { targetAmount }) => all.add(targetAmount), new SafeDecimal(0));
       toast($st('small_done', { amount: amountText(got, TARGET, { exact: true }) }));
       return true;
@@ -137,11 +162,16 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
       const fee = percentText(SafeDecimal.mul(SMALL_BALANCE_FEE, 100));
       return {
         title: $st('spot_balance_small_asset_transfer_confirm', { count: now.coins.length }),
-        leaves: now.coins.length > 3 ? $st('small_coins', { count: now.coins.length }) : now.coins.join(', '),
+        leaves: namesOf(now.coins, $st),
         facts: [
           { name: 'worth', title: $st('spot_balance_small_asset_quantity'), value: amountText(now.worth, 'USD') },
           { name: 'fee', title: $st('convert_fee', { fee }), value: amountText(now.fee, TARGET) },
           { name: 'get', title: $st('convert_get'), value: amountText(now.received, TARGET, { exact: true }) },
+          ...now.coins.map((coin) => ({
+            name: coin.base,
+            title: amountText(coin.available, coin.baseDisplay, { exact: true }),
+            value: amountText(worthOf(coin), 'USD'),
+          })),
         ],
         notes: [$st('small_note')],
         action: $st('convert_submit'),
@@ -161,7 +191,8 @@ function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
   const [ticked, setTicked] = useState<readonly string[]>([]);
   const priced = coins.filter(({ USDPrice }) => USDPrice);
   const chosen = priced.filter(({ base }) => ticked.includes(base));
-  const isAll = chosen.length === priced.length;
+  const small = smallOnes(priced);
+  const isAll = chosen.length > 0 && small.every(({ base }) => ticked.includes(base));
   const sum = sumOf(chosen);
   const submit = useSmallSwap(sum, () => setTicked([]));
   const toggle = useCallback(
@@ -169,17 +200,17 @@ function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
       setTicked((before) => (before.includes(coin) ? before.filter((each) => each !== coin) : [...before, coin])),
     [],
   );
+  const toggleSmall = () =>
+    setTicked((before) => (isAll ? [] : [...new Set([...before, ...small.map(({ base }) => base)])]));
   return (
     <>
       <View style={styles.head}>
         <Text style={styles.headText}>{$st('small_intro')}</Text>
-        <TouchableOpacity
-          testID={convertIds.smallAll}
-          style={styles.all}
-          onPress={() => setTicked(isAll ? [] : priced.map(({ base }) => base))}
-        >
-          <Text style={styles.allText}>{$st(isAll ? 'small_none' : 'small_all')}</Text>
-        </TouchableOpacity>
+        {(isAll || small.length > 0) && (
+          <TouchableOpacity testID={convertIds.smallAll} style={styles.all} onPress={toggleSmall}>
+            <Text style={styles.allText}>{isAll ? $st('small_none') : $st('small_all', { most: SMALL })}</Text>
+          </TouchableOpacity>
+        )}
       </View>
       <RowList
         rows={coins}

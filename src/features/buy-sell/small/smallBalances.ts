@@ -10,7 +10,7 @@ const DECIMALS = 8;
 
 export type SmallCoin = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'available' | 'USDPrice'>;
 
-const worthOf = ({ available, USDPrice }: SmallCoin): SafeDecimal => SafeDecimal.mul(available, USDPrice);
+export const worthOf = ({ available, USDPrice }: SmallCoin): SafeDecimal => SafeDecimal.mul(available, USDPrice);
 
 /** All coins that can be changed, whatever they are worth: the least valuable first, those without a price last. */
 export const convertibleCoins = <T extends SmallCoin>(balances: readonly T[]): T[] =>
@@ -23,8 +23,16 @@ export const convertibleCoins = <T extends SmallCoin>(balances: readonly T[]): T
         one.base.localeCompare(other.base),
     );
 
+/** In dollars. "Select all" leaves what is worth more: people press it to tidy up. */
+export const SMALL = 10;
+
+/** What a single press may choose. */
+export const smallOnes = <T extends SmallCoin>(coins: readonly T[]): T[] =>
+  coins.filter((coin) => coin.USDPrice && worthOf(coin).lt(SMALL));
+
 export interface SmallSum {
-  coins: readonly string[];
+  /** The dearest first. */
+  coins: readonly SmallCoin[];
   worth: string;
   fee: string;
   /** USDT, to the last digit. */
@@ -41,7 +49,7 @@ export function sumOf(coins: readonly SmallCoin[]): SmallSum {
     received = received.add(worthOf(coin).mul(part).toDecimalPlaces(DECIMALS, SafeDecimal.ROUND_DOWN));
   }
   return {
-    coins: coins.map(({ base }) => base),
+    coins: [...coins].sort((one, other) => worthOf(other).comparedTo(worthOf(one))),
     worth: worth.toString(),
     fee: worth.sub(received).toString(),
     received: received.toString(),

@@ -83,6 +83,7 @@ function Report({ year, figures }: { year: number; figures: TaxFigures }) {
           />
         ))}
       </View>
+      <Text style={styles.small}>{$st('taxes_elsewhere')}</Text>
       <Text style={styles.small}>{$st('taxes_pnl_tips')}</Text>
       <SendPart year={year} method={method} isEmpty={figures.isEmpty} />
     </>
