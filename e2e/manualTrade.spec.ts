@@ -92,6 +92,13 @@ for (const theme of ['light', 'dark'] as const) {
         await page.getByTestId(tradingIds.count).fill('3');
         await page.getByTestId(tradingIds.quantity).fill('0.01');
       };
+      // A digit is missing.
+      await spread('6500', '67000');
+      await submit(page);
+      await expect(page.getByTestId(overlayIds.sheet)).toContainText('Is this price right?');
+      await expect(page.getByTestId(overlayIds.fact('price'))).toContainText('6,500 – 67,000 USD');
+      await shot(`manual-trade-spread-question-${theme}`);
+      await page.getByTestId(overlayIds.action(0)).click();
       await spread('65000', '67000');
       await expect(page.getByTestId(tradingIds.volume)).toHaveText('1,980 USD');
       await shot(`manual-trade-spread-${theme}`);

@@ -57,13 +57,17 @@ function checkPrice(price: DecimalInput, { limit, precision }: SymbolRecord): bo
 }
 
 /** A typed price as an order can have it, strictly between the market's bounds; else throws what is wrong. */
-function parsePriceSupportTrading(priceText: string, { limit, precision }: SymbolRecord, $st: TextLookup): SafeDecimal {
+function parsePriceSupportTrading(
+  priceText: string,
+  { limit, precision, quote }: SymbolRecord,
+  $st: TextLookup,
+): SafeDecimal {
   if (!priceText) throw $st('trade_error_input_price');
   const price = formatterDecimal(priceText, precision);
   const min = bound(limit?.price.min);
   const max = bound(limit?.price.max);
-  if (min?.gte(price)) throw $st('trade_error_price_too_low', { price: min.toString() });
-  if (max?.lte(price)) throw $st('trade_error_price_too_high', { price: max.toString() });
+  if (min?.gte(price)) throw $st('trade_error_price_too_low', { price: `${min} ${quote}` });
+  if (max?.lte(price)) throw $st('trade_error_price_too_high', { price: `${max} ${quote}` });
   return price;
 }
 

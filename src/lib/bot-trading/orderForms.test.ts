@@ -89,9 +89,9 @@ describe('the bounds of a market', () => {
 
   test.each([
     ['', 'trade_error_input_price'],
-    ['1', 'trade_error_price_too_low 1'],
+    ['1', 'trade_error_price_too_low 1 USDT'],
     ['1.019', '1.01'],
-    ['100000', 'trade_error_price_too_high 100000'],
+    ['100000', 'trade_error_price_too_high 100000 USDT'],
   ])('a typed price of "%s": %s', (text, result) => {
     expect(String(outcome(() => SimpleTrading.parsePriceSupportTrading(text, symbol, $st)))).toBe(result);
   });

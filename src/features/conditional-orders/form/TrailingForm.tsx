@@ -48,7 +48,7 @@ export default function TrailingForm({ page, symbol, followOrder, createBot }: B
     const price = `${priceText(trigger, { exact: true })} ${quoteDisplay}`;
     return $st(isBuy ? 'trailing_buy_begins' : 'trailing_sell_begins', { base: baseDisplay, price });
   };
-  const receives = amountText(TrailingBuySellProcessor.volumeOf(form), isBuy ? baseDisplay : quoteDisplay);
+  const receives = amountText(TrailingBuySellProcessor.volumeOf(form, latest), isBuy ? baseDisplay : quoteDisplay);
   return (
     <View style={styles.form}>
       <PriceField

@@ -8,6 +8,7 @@ import { QuotaRow } from '@/features/leveraged-tokens';
 import { SeparateTradingProcessor } from '@/lib/bot-trading/manual/SeparateTradingProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
+import type { CustomParam } from '@/lib/trade/api/orderRequest';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -17,6 +18,7 @@ import { SingleChooseSheet } from '@/ui/sheets/SingleChooseSheet';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { tradingIds } from '../testIds';
+import { askAboutPrice } from './askAboutPrice';
 import { AvailableBalanceRow, FigureRow, SubmitButton } from './FormFoot';
 import { type ManualFormProps, useFunds } from './manualForm';
 import { useCreateLadder } from './useCreateLadder';
@@ -84,15 +86,18 @@ export function SeparateGridTradingView(props: ManualFormProps) {
   const isBuy = side === ExchangeOrderSide.buy;
   const change = (part: Partial<typeof EMPTY>) => setFields((before) => ({ ...before, ...part }));
 
+  const place = async (orders: readonly CustomParam[]): Promise<boolean> => {
+    const isSent = await createLadder(orders);
+    if (isSent) setFields(EMPTY);
+    return isSent;
+  };
   const submit = () => {
     Keyboard.dismiss();
     const [missing] = emptyErrors;
     if (missing) return toast($st('trade_input_param_please', { param: $st(missing) }));
     try {
       const orders = SeparateTradingProcessor.getCreateOrderRequest(params, $st);
-      run(async () => {
-        if (await createLadder(orders)) setFields(EMPTY);
-      });
+      run(() => askAboutPrice(orders, { symbol, side, latest }, $st, () => place(orders)));
     } catch (text) {
       toast(text);
     }

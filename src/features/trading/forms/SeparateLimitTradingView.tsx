@@ -7,7 +7,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { QuotaRow } from '@/features/leveraged-tokens';
 import { isSet } from '@/lib/bot-trading/isSet';
 import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
-import { amountText, priceText } from '@/lib/common/figures';
+import { priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -18,18 +18,17 @@ import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes
 import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
-import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useCreateOrder } from '../manual/useCreateOrder';
 import { tradingIds } from '../testIds';
-import { AvailableBalanceRow, SubmitButton, submitText } from './FormFoot';
+import { askAboutPrice } from './askAboutPrice';
+import { AvailableBalanceRow, SubmitButton } from './FormFoot';
 import { type ManualFormProps, useFunds } from './manualForm';
 import { PercentSelector } from './PercentSelector';
 import { TextInputEffect } from './TextInputEffect';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
-const { withPrice, withQuantity, withTotal, quantityOfShare, parseLimitOrderRequest, isPriceUnreasonable } =
-  LimitTradingProcessor;
+const { withPrice, withQuantity, withTotal, quantityOfShare, parseLimitOrderRequest } = LimitTradingProcessor;
 
 const styles = StyleSheet.create({ form: { gap: 12 } });
 
@@ -81,32 +80,11 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
     if (isPlaced) setFields(EMPTY_LIMIT);
     return isPlaced;
   };
-  /** Whoever has mistyped the price would trade at it at once. */
-  const askFirst = (order: CustomParam) => {
-    const { price, amount } = order;
-    return confirmMoney({
-      title: $st('unreasonable_price_title'),
-      leaves: isBuy
-        ? amountText(SafeDecimal.mul(price, amount), quoteDisplay, { exact: true })
-        : amountText(amount, baseDisplay, { exact: true }),
-      facts: [
-        { name: 'latest', title: $st('grid_current_price'), value: `${priceText(latest, symbol)} ${quoteDisplay}` },
-        {
-          name: 'price',
-          title: $st('placed_price_key'),
-          value: `${priceText(price, { exact: true })} ${quoteDisplay}`,
-        },
-      ],
-      warnings: [$st('trade_limit_price_out_range_tip')],
-      action: submitText(symbol, side, $st),
-      send: () => place(order),
-    });
-  };
   const submit = () => {
     Keyboard.dismiss();
     try {
       const order = parseLimitOrderRequest(fields, { ...funds, latest }, $st);
-      run(async () => void (await (isPriceUnreasonable(order.price, side, latest) ? askFirst(order) : place(order))));
+      run(() => askAboutPrice([order], { symbol, side, latest }, $st, () => place(order)));
     } catch (text) {
       toast(text);
     }

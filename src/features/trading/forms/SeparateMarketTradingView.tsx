@@ -79,7 +79,10 @@ export function SeparateMarketTradingView({ onSelectLimit, ...props }: Props) {
         onTextChanged={setQuantity}
       />
       <PercentSelector onSelect={takeShare} />
-      <AvailableBalanceRow available={available} coin={coin} />
+      <AvailableBalanceRow
+        available={side === ExchangeOrderSide.buy ? funds.quoteAvailable : funds.baseAvailable}
+        coin={coin}
+      />
       {symbol.isLeverage && <QuotaRow symbol={symbol} side={side} info={funds.leverageCoinInfo} />}
       <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />
     </View>

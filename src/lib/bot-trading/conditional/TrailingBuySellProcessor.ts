@@ -31,22 +31,35 @@ function paidCoin({ symbol, side }: Pick<TrailingForm, 'symbol' | 'side'>) {
     : { coin: baseDisplay, places: amount, limit: limit?.dumping };
 }
 
-/** Nothing where the market names no bound. What is sold must be worth an order at the trigger. */
+/**
+ * Nothing where the market names no bound, or before there is a trigger price: what is sold must be worth an order at that.
+ */
 function minInvest(form: TrailingForm): SafeDecimal | undefined {
+  if (!isSet(form.trigger)) return undefined;
   const { places, limit } = paidCoin(form);
-  const byValue =
-    isBuy(form) || !isSet(form.trigger) ? undefined : SimpleTrading.getMinAmount(form.symbol, form.trigger);
+  const byValue = isBuy(form) ? undefined : SimpleTrading.getMinAmount(form.symbol, form.trigger);
   const least = SafeDecimal.max(boundOf(limit?.min) ?? 0, byValue ?? 0);
   return least.isZero() ? undefined : NumberCommonUtils.formatterDecimal(least, places, SafeDecimal.ROUND_CEIL);
 }
 
-/** What it brings if it trades at the trigger price; nothing while something is missing. */
-function volumeOf({ trigger, invest, ...form }: TrailingForm): SafeDecimal | undefined {
-  if (!isSet(trigger) || !isSet(invest)) return undefined;
-  const { amount, precision } = form.symbol;
+/** The price is beyond the trigger: it is followed from the start. */
+const beginsAtOnce = ({ side, trigger }: TrailingForm, latest: string): boolean =>
+  isSet(trigger) &&
+  isSet(latest) &&
+  (side === ExchangeOrderSide.buy ? new SafeDecimal(latest).lte(trigger) : new SafeDecimal(latest).gte(trigger));
+
+/**
+ * What it brings if the price turns as soon as it is followed: it never trades at the trigger, but behind the turn. Nothing
+ * while something is missing.
+ */
+function volumeOf(form: TrailingForm, latest: string): SafeDecimal | undefined {
+  const { trigger, invest, trailing, symbol } = form;
+  if (![trigger, invest, trailing].every(isSet)) return undefined;
+  const turn = new SafeDecimal(beginsAtOnce(form, latest) ? latest : trigger);
+  const behind = turn.mul(fractionOf(trailing));
   return isBuy(form)
-    ? NumberCommonUtils.formatterDecimal(new SafeDecimal(invest).div(trigger), amount)
-    : NumberCommonUtils.formatterDecimal(SafeDecimal.mul(invest, trigger), precision);
+    ? NumberCommonUtils.formatterDecimal(new SafeDecimal(invest).div(turn.add(behind)), symbol.amount)
+    : NumberCommonUtils.formatterDecimal(turn.sub(behind).mul(invest), symbol.precision);
 }
 
 function errorOf(form: TrailingForm, $st: TextLookup): FieldError<'trailing' | 'invest'> | undefined {
@@ -106,10 +119,6 @@ export const TrailingBuySellProcessor = {
   volumeOf,
   errorOf,
   isComplete: ({ trigger, invest, trailing }: TrailingForm): boolean => [trigger, invest, trailing].every(isSet),
-  /** The price is beyond the trigger: it is followed from the start. */
-  beginsAtOnce: ({ side, trigger }: TrailingForm, latest: string): boolean =>
-    isSet(trigger) &&
-    isSet(latest) &&
-    (side === ExchangeOrderSide.buy ? new SafeDecimal(latest).lte(trigger) : new SafeDecimal(latest).gte(trigger)),
+  beginsAtOnce,
   requestOf,
 };

@@ -82,7 +82,12 @@ test.each([
 
 test('both sides of a trailing order say what they give, get and wait for', () => {
   const sale = { ...buy, side: 'sell', trigger: '200.', invest: '2', trailing: '15' } as const;
-  expect([buy, sale].map((form) => String(TrailingBuySellProcessor.volumeOf(form)))).toEqual(['0.5', '400']);
+  const volumes = (latest: string) =>
+    [{ ...buy, trailing: '25' }, sale].map((form) => String(TrailingBuySellProcessor.volumeOf(form, latest)));
+  expect(volumes('150')).toEqual(['0.4', '340']);
+  // Beyond the trigger already.
+  expect([volumes('80')[0], volumes('300')[1]]).toEqual(['0.5', '510']);
+  expect(TrailingBuySellProcessor.minInvest({ ...sale, trigger: '' })).toBeUndefined();
   expect([buy, sale].map((form) => TrailingBuySellProcessor.beginsAtOnce(form, '99'))).toEqual([true, false]);
   expect(TrailingBuySellProcessor.requestOf(buy)).toMatchObject({ buy: '100', trailing_buy_percent: '0.001' });
   const request = TrailingBuySellProcessor.requestOf(sale);

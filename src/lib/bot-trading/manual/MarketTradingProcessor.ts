@@ -35,17 +35,17 @@ function tradedCoin({ symbol, side, baseAvailable, quoteAvailable }: MarketForm)
 function getCreateOrderRequest(form: MarketForm & { quantity: string }, $st: TextLookup): { marketParam: MarketParam } {
   const { symbol, side, quantity } = form;
   const isBuy = side === ExchangeOrderSide.buy;
-  const { decimals, available } = tradedCoin(form);
+  const { coin, decimals, available } = tradedCoin(form);
   const amount = NumberCommonUtils.formatterDecimal(quantity, decimals);
   if (!isSet(amount)) throw $st(isBuy ? 'trade_error_input_invest' : 'trade_error_input_quantity');
   if (available !== '' && amount.gt(available)) throw $st('trade_error_balance_not_enough');
   const { min, max } = (isBuy ? symbol.limit?.spending : symbol.limit?.dumping) ?? {};
   if (isSet(max) && amount.gt(max)) {
-    const most = new SafeDecimal(max).toString();
+    const most = `${new SafeDecimal(max)} ${coin}`;
     throw isBuy ? $st('trade_error_high_cost', { cost: most }) : $st('trade_error_high_amount', { amount: most });
   }
   if (isSet(min) && amount.lt(min)) {
-    const least = new SafeDecimal(min).toString();
+    const least = `${new SafeDecimal(min)} ${coin}`;
     throw isBuy ? $st('trade_error_low_cost', { cost: least }) : $st('trade_error_low_amount', { amount: least });
   }
   const sum = isBuy ? { spending: amount.toString() } : { amount: amount.toString() };

@@ -28,13 +28,13 @@ describe('a market order', () => {
     ['buy', '100.1239', { spending: '100.123' }],
     ['buy', '', 'trade_error_input_invest'],
     ['buy', '0.0001', 'trade_error_input_invest'],
-    ['buy', '4.999', 'trade_error_low_cost 5'],
-    ['buy', '5000.001', 'trade_error_high_cost 5000'],
+    ['buy', '4.999', 'trade_error_low_cost 5 USDT'],
+    ['buy', '5000.001', 'trade_error_high_cost 5000 USDT'],
     ['buy', '10000.13', 'trade_error_balance_not_enough'],
     ['sell', '1.23456', { amount: '1.2345' }],
     ['sell', '', 'trade_error_input_quantity'],
-    ['sell', '0.0009', 'trade_error_low_amount 0.001'],
-    ['sell', '10.0001', 'trade_error_high_amount 10'],
+    ['sell', '0.0009', 'trade_error_low_amount 0.001 BTC'],
+    ['sell', '10.0001', 'trade_error_high_amount 10 BTC'],
     ['sell', '20.0001', 'trade_error_balance_not_enough'],
   ])('to %s "%s": %j', (side, quantity, result) => {
     const order = { base: 'BTC', quote: 'USDT', side, type: 'market' };
@@ -107,8 +107,8 @@ describe('a limit order', () => {
   test.each<['buy' | 'sell', LimitFields, result: object | string]>([
     ['buy', typed('99.999', '1.23456'), { price: '99.99', amount: '1.2345' }],
     ['buy', typed('', ''), 'trade_error_input_price'],
-    ['buy', typed('1', '1'), 'trade_error_price_too_low 1'],
-    ['buy', typed('1000', '1'), 'trade_error_price_too_high 1000'],
+    ['buy', typed('1', '1'), 'trade_error_price_too_low 1 USDT'],
+    ['buy', typed('1000', '1'), 'trade_error_price_too_high 1000 USDT'],
     ['buy', typed('100', ''), 'trade_error_input_quantity'],
     ['buy', typed('100', '0.0099'), 'trade_error_low_amount 0.01 BTC'],
     ['buy', typed('100', '5.0001'), 'trade_error_high_amount 5 BTC'],
@@ -177,7 +177,7 @@ describe('a ladder of orders', () => {
     [{ amount: typed('0.0099') }, 'trade_error_low_amount 0.01 BTC'],
     [{ amount: typed('2.0001') }, 'trade_error_balance_not_enough'],
     [{ side: 'sell', amount: typed('2.0001') }, 'trade_error_balance_not_enough'],
-    [{ top: '1000', quoteAvailable: '100000' }, 'trade_error_price_too_high 1000'],
+    [{ top: '1000', quoteAvailable: '100000' }, 'trade_error_price_too_high 1000 USDT'],
     [{ amount: typed('5.1'), quoteAvailable: '100000' }, 'trade_error_high_amount 5 BTC'],
   ])('with %j is refused: %s', (changes, error) => {
     expect(outcome(() => SeparateTradingProcessor.getCreateOrderRequest(show(changes), $st))).toBe(error);

@@ -96,7 +96,7 @@ it.each<[unknown, ExchangeOrderType, string]>([
   [
     { response: { code: 'lowPrice', reason: 'create failed low price', msg: '9' } },
     'limit',
-    'trade_error_price_too_low price=9',
+    'trade_error_price_too_low price=9 USDT',
   ],
   [
     { response: { code: 'lowQuoteAmount', reason: 'create failed low quote amount', msg: '5' } },

@@ -203,7 +203,7 @@ function belowLimit({ response }: ServiceError, baseDisplay: string, quote: stri
     case CreateOrderFailedReason.lowAmount:
       return $st('trade_error_low_amount', { amount: `${limit} ${baseDisplay}` });
     case CreateOrderFailedReason.lowPrice:
-      return $st('trade_error_price_too_low', { price: limit });
+      return $st('trade_error_price_too_low', { price: `${limit} ${quote}` });
     case CreateOrderFailedReason.lowQuoteAmount:
       return $st('trade_error_low_cost', { cost: `${limit} ${quote}` });
     default:
