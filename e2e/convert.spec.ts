@@ -157,7 +157,7 @@ test('small balances become USDT, to their last digit @convert', async ({ page, 
   const user = { email: 'leaving@zorvik.test', password: 'Sandbox2024' };
   await sandbox.command('accounts', {
     ...user,
-    balances: { BTC: '0.5', DOGE: '12.3456789', XRP: '0.000001', SOL: '0.01', USDT: '1' },
+    balances: { BTC: '0.5', DOGE: '12.3456789', XRP: '0.000001', SOL: '0.02', USDT: '1' },
   });
   const before = await totals(sandbox);
   // The phone's clock is behind.
@@ -170,7 +170,7 @@ test('small balances become USDT, to their last digit @convert', async ({ page, 
   await bitcoin.click();
   await shot('convert-small');
   await page.getByTestId(convertIds.smallSubmit).click();
-  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('BTC, DOGE, SOL and 1 more');
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('BTC, SOL, DOGE and 1 more');
   await shot('convert-small-question');
   await page.getByTestId(overlayIds.action(0)).click();
   await bitcoin.click();
