@@ -193,7 +193,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await enter(page, sandbox);
     await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
     await page.getByTestId(buyIds.coin).click();
-    await expect(page.getByTestId(buyIds.option('ETH'))).toContainText('3.20% a year if staked');
+    await expect(page.getByTestId(buyIds.option('ETH'))).toContainText('Staked: 3.20% a year');
     await shot('staking-buy-coins');
     await page.getByTestId(buyIds.option('ETH')).click();
     await expect(page.getByTestId(buySellIds.staking)).toBeVisible();

@@ -30,6 +30,10 @@ const { gridV3, gridV4, gridPro, gridShort } = ExchangeOrderType;
 
 const investOperation = (bot: OrderOf<'gridV3' | 'gridV4'>, desk: Desk): Operation =>
   addOperation(() => {
+    if (isFromTrialFund(bot)) {
+      toast(desk.$st('trial_fund_nonsupport_add_position'));
+      return;
+    }
     void ReportManager.report('grid_add_investmment_enter', [DATA_REPORT_CHANNEL.enumFirebase]);
     desk.sheet.present(StackBottomSheetType.custom, createElement(GridAddPositionSheet, { bot, desk }), ['80%'], {
       enableContentPanningGesture: false,

@@ -14,9 +14,10 @@ import { Text } from './Text';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-    content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    content: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     text: { fontSize: 14, lineHeight: 20, color: '#5793F1' },
-    plain: { flexShrink: 1 },
+    // In browsers a word is else as wide as it is long, such as the id of a transaction.
+    plain: { flexShrink: 1, minWidth: 0 },
     menu: { paddingVertical: 10, paddingHorizontal: 16, borderRadius: 8, backgroundColor: theme.dialog },
   });
 

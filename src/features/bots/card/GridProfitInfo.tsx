@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { LiveFigures } from '@/core/orders/useLiveFigures';
 import { useEverySecond } from '@/core/useSecondsLeft';
@@ -11,6 +11,9 @@ import { annualizedHandle, isFirstDay, workingTime } from '../botTimes';
 import type { ProfitTexts } from '../hooks/useProfitTexts';
 import { botIds } from '../testIds';
 import { OrderCardItem } from './OrderCardItem';
+
+/** In narrower windows the headings have no room for the coin, which stands above, beside the investment. */
+const WIDTH_FOR_COINS = 380;
 
 const styles = StyleSheet.create({
   row: { marginTop: 14, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
@@ -50,13 +53,14 @@ export function GridProfitInfo({ bot, figures, coin, visible, onUnrealized, ...t
   const unRealizedColor = colorOf(useTicking(figures, (texts) => texts?.unRealizedProfitTone) ?? 'none');
   const totalColor = colorOf(useTicking(figures, (texts) => texts?.totalPaceTone) ?? 'none');
   const { isRunning } = bot;
+  const badge = useWindowDimensions().width < WIDTH_FOR_COINS ? undefined : coin;
   const yearly = { bot, figures, isActive: visible && isRunning };
   const isYoung = useEverySecond(() => Number(isFirstDay(bot)), yearly.isActive) === 1;
   return (
     <View style={styles.row}>
       <OrderCardItem
         title={$st(profitTitle)}
-        badge={coin}
+        badge={badge}
         value={<LiveText of={figures} name="profit" />}
         more={<LiveText of={figures} name="profitPercent" />}
         color={profitColor}
@@ -64,7 +68,7 @@ export function GridProfitInfo({ bot, figures, coin, visible, onUnrealized, ...t
       />
       <OrderCardItem
         title={$st('grid_pro_unrealized_profit')}
-        badge={coin}
+        badge={badge}
         value={<LiveText of={figures} name="unRealizedProfit" />}
         more={<LiveText of={figures} name="unRealizedProfitPercent" />}
         color={unRealizedColor}

@@ -10,8 +10,10 @@ import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from './BadgeTitle';
 
-/** Narrower windows write figures smaller. */
+/** Narrower windows write smaller. */
 const USUAL_WIDTH = 360;
+/** In narrower ones each column is as wide as its heading needs. */
+const EVEN_WIDTH = 400;
 /** Three figures stand side by side, with this much around and between them. */
 const AROUND = 76;
 const WIDEST = 480;
@@ -28,11 +30,13 @@ const fitting = (value: ReactNode, width: number) =>
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     item: { flex: 1, ...ownSize },
+    asNeeded: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', ...ownSize },
     end: { alignItems: 'flex-end' },
     row: { height: 15, flexDirection: 'row', alignItems: 'center', gap: 5 },
     value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
     more: { marginTop: 0 },
     narrow: { fontSize: 12 },
+    narrowTitle: { fontSize: 10 },
     ended: { color: theme.accentSub },
   });
 
@@ -56,13 +60,14 @@ interface ItemProps {
 export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, more, onPress, ...props }: ItemProps) {
   const styles = useStyle(createStyles);
   const { width } = useWindowDimensions();
-  const size = width < USUAL_WIDTH ? styles.narrow : fitting(value, width);
+  const isNarrow = width < USUAL_WIDTH;
+  const size = isNarrow ? styles.narrow : fitting(value, width);
   const tintOf = (color?: string) => (props.isRunning ? color !== undefined && { color } : styles.ended);
-  const place = [styles.item, props.atEnd && styles.end];
+  const place = [width < EVEN_WIDTH ? styles.asNeeded : styles.item, props.atEnd && styles.end];
   const content = (
     <>
       <View style={styles.row}>
-        <BadgeTitle title={title} badge={badge} />
+        <BadgeTitle title={title} badge={badge} style={isNarrow && styles.narrowTitle} />
         {onPress && <Icon name="info" size={12} color={String(styles.ended.color)} />}
       </View>
       <Text testID={props.testID} numberOfLines={1} style={[styles.value, size, tintOf(props.color)]}>
@@ -95,9 +100,10 @@ interface PriceProps {
 export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline, ...props }: PriceProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const { width } = useWindowDimensions();
   return (
     <TouchableOpacity
-      style={styles.item}
+      style={width < EVEN_WIDTH ? styles.asNeeded : styles.item}
       hitSlop={8}
       accessibilityHint={$st('bot_open_chart')}
       disabled={!onGotoKline}
@@ -105,7 +111,7 @@ export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline
     >
       {/* The prices of the cheapest coins need the whole line below. */}
       <View style={styles.row}>
-        <BadgeTitle title={props.title} badge={props.badge} />
+        <BadgeTitle title={props.title} badge={props.badge} style={width < USUAL_WIDTH && styles.narrowTitle} />
         <Icon name="candles" size={14} color={String(styles.ended.color)} />
       </View>
       <Text testID={props.testID} numberOfLines={1} style={styles.value}>

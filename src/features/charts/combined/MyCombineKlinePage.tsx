@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
     second: { marginLeft: -8, zIndex: -1 },
     name: { flex: 1, marginLeft: 12, fontSize: 15, fontWeight: '700', color: theme.accent },
     remove: { width: 52, height: '100%', alignItems: 'center', justifyContent: 'center' },
-    empty: { paddingTop: 120, paddingHorizontal: 32 },
+    empty: { paddingTop: 120, paddingHorizontal: 32, gap: 24 },
   });
 
 interface RowProps {

@@ -14,6 +14,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { AssetHistoryContainer } from '@/ui/charts/AssetHistoryContainer';
 import { Icon } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { TotalFigure } from '@/ui/text/TotalFigure';
 import { homeIds } from '../testIds';
@@ -49,7 +50,7 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', alignItems: 'center' },
     title: { fontSize: 13, lineHeight: 20, color: theme.accentSub },
     eye: { paddingHorizontal: 8 },
-    total: { height: 48, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    total: { height: 48, flexDirection: 'row', alignItems: 'center', gap: 2, ...ownSize },
     chart: { width: 100, height: 54 },
   });
 

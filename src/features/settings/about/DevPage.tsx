@@ -8,6 +8,8 @@ import { Log } from '@/core/log/Log';
 import { isLogOn, turnLog } from '@/core/log/logSwitch';
 import { navigate } from '@/core/navigation/navigate';
 import { RuntimeStateManager } from '@/core/RuntimeStateManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { readMcc } from '@/platform/carrier';
 import { copyText } from '@/platform/clipboard';
@@ -15,6 +17,7 @@ import { PButton } from '@/ui/buttons/PButton';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { MenuRow } from '@/ui/rows/MenuRow';
+import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { ExplainedRow } from '../parts/ExplainedRow';
 import { SettingsPage } from '../parts/SettingsPage';
@@ -23,13 +26,19 @@ import { firebaseIdOf } from './firebaseId';
 
 const LONGEST = 30;
 
-const styles = StyleSheet.create({ log: { gap: 12, padding: 16 } });
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    log: { gap: 12, padding: 16 },
+    // Small enough for a shortened text: a second cut would hide its end.
+    fact: { flexShrink: 1, fontSize: 13, lineHeight: 21, textAlign: 'right', color: theme.accentSub },
+  });
 
 /** The whole text is copied. */
 export const shortened = (text: string): string =>
   text.length < LONGEST ? text : `${text.slice(0, 20)}...${text.slice(-10)}`;
 
 function Fact({ label, text }: { label: string; text: string }) {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const copy = async () => {
     if (await copyText(text)) toast($st('device_copied', { label }));
@@ -37,7 +46,7 @@ function Fact({ label, text }: { label: string; text: string }) {
   return (
     <MenuRow
       title={label}
-      rightText={shortened(text)}
+      rightView={<Text style={styles.fact}>{shortened(text)}</Text>}
       testID={settingsIds.deviceFact(label)}
       onPress={() => void copy()}
     />
@@ -45,6 +54,7 @@ function Fact({ label, text }: { label: string; text: string }) {
 }
 
 function LogSettings() {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const [isOn, setOn] = useState(true);
   const [isSending, attempt] = useOneAttempt();

@@ -14,6 +14,7 @@ import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import type { CoinName } from '../coinRows';
 import { walletIds } from '../testIds';
@@ -37,7 +38,7 @@ const createStyles = (theme: Theme) =>
     names: { flex: 1, minWidth: 0, marginLeft: 8, marginRight: 6 },
     name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.accent },
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
-    column: { alignItems: 'flex-end' },
+    column: { alignItems: 'flex-end', ...ownSize },
     figure: { lineHeight: 20, fontWeight: '500', color: theme.accent },
     share: { height: 16, justifyContent: 'center' },
   });
