@@ -91,6 +91,27 @@ it('margin goes in and out, funding fees go out, and never more than the contrac
   expect((await types(bot)).at(0)).toEqual(['transfer_out_profit', -1, 'USDT']);
 });
 
+it.each([
+  ['fsa', fsa(), { amount: '0.06', coin: 'BTC' }],
+  ['cm_fsa', cmFsa(), { amount: '5400', coin: COINS.cm_fsa }],
+] as const)('%s earns no more a year because money was taken out of it', async (_, request, out) => {
+  const bot = await running(request);
+  await wait(72 * HOUR);
+  const before = await bot.bot();
+  await bot.transfer({ type: 'investment', direction: 'out', ...out });
+  await wait();
+  const after = await bot.bot();
+  expect(after.investment).toBeLessThan(before.investment / 5);
+  for (const period of ['1day', '7days', '30days'] as const) {
+    const name = `annualizedReturn_${period}` as const;
+    expect(after[name] / before[name]).toBeCloseTo(1, 5);
+  }
+  // But for the fees of the sale.
+  expect(Math.abs(after.totalProfitPercent - before.totalProfitPercent)).toBeLessThan(0.3);
+  const { results } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
+  expect(results.find(({ income_type }) => income_type === 'funding_fee')?.principal).toBe(String(before.investment));
+});
+
 it('coins that it earns are taken out, or sold by itself when its position changes', async () => {
   const bot = await running(cmFsa());
   await answer(api.patchFSAAutoSettle(false, bot.id));
@@ -154,7 +175,7 @@ it('tells its income page by page, and what all bots together have earned', asyn
   await wait(8 * 24 * HOUR);
   const first = await answer(api.fetchOrderIncomes(bot.id, 'fsa'));
   const second = await answer(api.fetchOrderIncomes(bot.id, 'fsa', first.next_page_token));
-  expect([first.results.length, second.results.length, second.next_page_token]).toEqual([20, 5, '']);
+  expect([first.results.length, second.results.length, second.next_page_token]).toEqual([20, 6, '']);
   const all = [...first.results, ...second.results];
   expect(all.map(({ timestamp }) => timestamp)).toEqual(all.map(({ timestamp }) => timestamp).sort((a, b) => b - a));
   const fundings = all.filter(({ income_type }) => income_type === 'funding_fee');

@@ -106,6 +106,7 @@ export abstract class Bot {
   closeNote = '';
   customName = '';
   private callOff = () => {};
+  private highest = new SafeDecimal(0);
 
   constructor(
     protected readonly desk: BotDesk,
@@ -178,6 +179,11 @@ export abstract class Bot {
 
   get isRunning(): boolean {
     return this.status !== OrderExternalStatus.canceled && this.status !== OrderExternalStatus.closed;
+  }
+
+  /** The most that was invested at one time. */
+  get highestInvestment(): SafeDecimal {
+    return SafeDecimal.max(this.highest, this.invested());
   }
 
   now(): number {
@@ -266,6 +272,11 @@ export abstract class Bot {
     return part;
   }
 
+  /** To be called before a part of the investment leaves. */
+  protected rememberHighest(): void {
+    this.highest = this.highestInvestment;
+  }
+
   /** Moves coins into or out of the bot. That is carried out at once, and told as done a little later. */
   protected transfer(
     type: TransferType,
@@ -276,6 +287,7 @@ export abstract class Bot {
   ): BotTransfer {
     const { clock, nextTransferEnd } = this.desk;
     const end = nextTransferEnd(this.origin.userId);
+    this.rememberHighest();
     if (end !== 'error') move();
     const id = `${this.origin.id}-${this.transfers.length + 1}`;
     const transfer: BotTransfer = { id, type, direction, amount, coin, at: clock.now(), status: 'pending' };

@@ -84,8 +84,15 @@ export interface WireSlicedOrderData extends WireBotState {
   per_volume?: WireAmount;
 }
 
+interface WireReducible {
+  /** Of all times: a part of it may have been taken out since. */
+  highest_investment?: WireAmount;
+  /** What money had won or lost that was taken out. */
+  profit_withdrawn?: WireAmount;
+}
+
 /** `cm_fsa`, `reverse_fsa` and `fsa` */
-export interface WireArbitrageData extends WireBotState {
+export interface WireArbitrageData extends WireBotState, Pick<WireReducible, 'highest_investment'> {
   investment?: WireAmount;
   swap_exchange?: string | null;
   swap_base?: string | null;
@@ -106,10 +113,12 @@ export interface WireArbitrageData extends WireBotState {
   swap_init_margin?: WireAmount;
   init_price?: WireAmount;
   closed_price?: WireAmount;
-  /** The funding income's average of one funding period. */
+  /** The funding income's average of one funding period, as it would be with the investment of now. */
   average_1day?: WireAmount;
   average_7days?: WireAmount;
   average_30days?: WireAmount;
+  /** The same since the start. */
+  average_always?: WireAmount;
   current_task_progress?: WireAmount;
   current_task_progress_total?: WireAmount;
   auto_settlement?: boolean | null;
@@ -169,14 +178,8 @@ export interface WireRebalanceCoin extends WirePortfolioCoin {
   init_base_amount?: WireAmount;
 }
 
-/** Of money that was taken out of a bot, a part was investment, and the rest what that had won or lost by then. */
-interface WireTakenOut {
-  investment_withdrawn?: WireAmount;
-  profit_withdrawn?: WireAmount;
-}
-
 /** `SR` */
-export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin>, WireTakenOut {
+export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin>, WireReducible {
   qv_order_sub_type?: SmartRebalanceSubType | null;
   init_quote_amount?: WireAmount;
   rebalance_record_count?: WireAmount;
@@ -214,7 +217,7 @@ export interface WireMartingaleCoin extends WirePortfolioCoin {
 }
 
 /** `martingale` */
-export interface WireMartingaleData extends WirePortfolioBot<WireMartingaleCoin>, WireTakenOut {
+export interface WireMartingaleData extends WirePortfolioBot<WireMartingaleCoin>, WireReducible {
   sub_order_type?: MartingaleSubType | null;
   profit?: WireAmount;
   round_count?: WireAmount;

@@ -164,7 +164,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     this.startClosing(wish);
     this.go(OrderInnerStatus.closePosition);
     const task = this.begin(false, this.contracts.amount);
-    task.end = () => this.unlock();
+    task.end = () => this.unlock(task);
     this.work(task);
   }
 
@@ -238,7 +238,10 @@ export abstract class ArbitrageBot extends HedgedBot {
   private open(): void {
     this.go(OrderInnerStatus.openPosition);
     const task = this.begin(true, this.workOf(this.investment));
-    task.end = () => this.runOn();
+    task.end = () => {
+      this.enter(FSAIncomeType.addPositionFee, this.feesSince(task));
+      this.runOn();
+    };
     this.work(task);
   }
 
@@ -260,9 +263,10 @@ export abstract class ArbitrageBot extends HedgedBot {
     this.desk.changed(this);
   }
 
-  private unlock(): void {
+  private unlock(task: Task): void {
     this.task = undefined;
     this.callOffFunding();
+    this.enter(FSAIncomeType.reducePositionFee, this.feesSince(task));
     this.sellRest();
     this.closing = { price: this.price, contractPrice: this.contractPrice, worth: this.worth() };
     this.remember();

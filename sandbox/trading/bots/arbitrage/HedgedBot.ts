@@ -172,7 +172,7 @@ export abstract class HedgedBot extends Bot {
     amount: SafeDecimal,
     { coin = this.market.quote.code, ...more }: Partial<Pick<Income, 'coin' | 'rate' | 'operation'>> = {},
   ): void {
-    this.incomes.add({ type, amount, coin, at: this.now(), ...more });
+    this.incomes.add({ type, amount, coin, at: this.now(), investment: this.investment, ...more });
   }
 
   protected remember(): void {

@@ -10,6 +10,8 @@ export interface Income {
   /** What the bot has paid is negative. */
   readonly amount: SafeDecimal;
   readonly rate?: number;
+  /** Of the bot at that time. */
+  readonly investment: SafeDecimal;
   /** Shared by what belongs together. */
   readonly operation?: string;
 }
@@ -27,10 +29,13 @@ export class Incomes {
     return this.list.filter(({ type }) => type === FSAIncomeType.fundingFee);
   }
 
-  /** What one funding brought, on average over the last days. */
-  averageFunding(days: number): SafeDecimal {
+  /**
+   * What one funding brought, on average over the last days, for each unit of the investment: what is put in or taken out
+   * later changes nothing of that.
+   */
+  averageFunding(days = Number.POSITIVE_INFINITY): SafeDecimal {
     const latest = this.fundings.slice(-days * FUNDINGS_A_DAY);
-    const sum = latest.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
+    const sum = latest.reduce((total, { amount, investment }) => total.add(amount.div(investment)), new SafeDecimal(0));
     return latest.length === 0 ? sum : sum.div(latest.length);
   }
 }

@@ -16,8 +16,10 @@ const turned = (amount: SafeDecimal): string => written(NOTHING.sub(amount));
 function commonData(bot: ArbitrageBot): WireArbitrageData {
   const { contract, limits, coins, closing, funding, incomes, withdrawn } = bot;
   const [swapBase, swapQuote] = contract.symbol.split('/');
+  const average = (days?: number) => written(incomes.averageFunding(days).mul(bot.invested()));
   return {
     investment: bot.invested().toString(),
+    highest_investment: bot.highestInvestment.toString(),
     swap_exchange: ExchangeID.ZORVIK_SWAP,
     swap_base: swapBase,
     swap_quote: swapQuote,
@@ -28,9 +30,10 @@ function commonData(bot: ArbitrageBot): WireArbitrageData {
     total_funding_fee: funding.toString(),
     funding_fee_times: incomes.fundings.length,
     closed_price: closing ? written(closing.price) : '0',
-    average_1day: written(incomes.averageFunding(1)),
-    average_7days: written(incomes.averageFunding(7)),
-    average_30days: written(incomes.averageFunding(30)),
+    average_1day: average(1),
+    average_7days: average(7),
+    average_30days: average(30),
+    average_always: average(),
     total_withdrawn_funding_fee: withdrawn.toString(),
   };
 }

@@ -45,8 +45,6 @@ export class MartingaleBot extends PairBot {
   readonly rounds: Round[] = [];
   /** Of all rounds that are over, with what its owner has taken out. */
   earned = NOTHING;
-  /** Of the investment, what its owner has taken out. */
-  disinvested = NOTHING;
   triggeredAt = 0;
   closing?: Closing;
   /** The indicator signal that it waits for. */
@@ -253,7 +251,6 @@ export class MartingaleBot extends PairBot {
     this.giveBack(quote.code, paid);
     const invested = investedPart(paid, worth, this.investment).toDP(priceDecimals);
     this.investment = this.investment.sub(invested);
-    this.disinvested = this.disinvested.add(invested);
     this.withdrawn = this.withdrawn.add(paid).sub(invested);
   }
 

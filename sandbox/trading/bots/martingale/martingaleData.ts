@@ -30,7 +30,7 @@ export function martingaleData(bot: MartingaleBot): WireMartingaleData {
   return {
     sub_order_type: plan.subType,
     quote_total_investment: written(bot.invested()),
-    investment_withdrawn: written(bot.disinvested),
+    highest_investment: written(bot.highestInvestment),
     profit_withdrawn: written(bot.withdrawn),
     current_quote_amount: written(bot.quoteAmount),
     closed_quote_amount: closing ? written(closing.quote) : null,

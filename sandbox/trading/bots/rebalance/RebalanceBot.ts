@@ -45,8 +45,6 @@ export class RebalanceBot extends Bot {
   nextLookAt = 0;
   /** Profit among what its owner has taken out. */
   withdrawn = NOTHING;
-  /** Of the investment, the same. */
-  disinvested = NOTHING;
   isSold = false;
   /** What it had when it ended: it has given that back. The money is what belonged to no coin. */
   closing?: {
@@ -340,9 +338,9 @@ export class RebalanceBot extends Bot {
   }
 
   private release(value: SafeDecimal, worth: SafeDecimal): void {
+    this.rememberHighest();
     const invested = investedPart(value, worth, this.investment).toDP(2);
     this.investment = this.investment.sub(invested);
-    this.disinvested = this.disinvested.add(invested);
     this.withdrawn = this.withdrawn.add(value).sub(invested);
   }
 

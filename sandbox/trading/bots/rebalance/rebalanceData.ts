@@ -23,7 +23,7 @@ export function rebalanceData(bot: RebalanceBot): WireRebalanceData {
     // Two coins can become more.
     qv_order_sub_type: basket.live.length > 2 ? SmartRebalanceSubType.multi_coins : bot.plan.subType,
     quote_total_investment: written(bot.invested()),
-    investment_withdrawn: written(bot.disinvested),
+    highest_investment: written(bot.highestInvestment),
     profit_withdrawn: written(bot.withdrawn),
     init_quote_amount: written(bot.plan.investment),
     current_quote_amount: cash,

@@ -21,6 +21,7 @@ import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { mostInvested } from '@/lib/trade/profit/percent';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LiveText } from '@/ui/text/LiveText';
 import { Text } from '@/ui/text/Text';
@@ -130,7 +131,9 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
         <OrderCardItem
           title={$st('grid_invest_pro')}
           badge={quote}
-          value={amountText(recordOf(bot).investment || undefined, quote, { unit: false })}
+          value={amountText((isRunning ? recordOf(bot).investment : mostInvested(recordOf(bot))) || undefined, quote, {
+            unit: false,
+          })}
           isRunning={isRunning}
           testID={arbitrageIds.invested}
         />

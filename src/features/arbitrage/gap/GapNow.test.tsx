@@ -13,8 +13,8 @@ jest.mock('@/lib/bot-trading/arbitrage/priceGap', () => ({
 
 test.each([
   ['0.1', true, 'wait'],
-  ['0.3', true, 'start'],
-  [ANY_GAP, true, 'start'],
+  ['0.3', true, 'sell'],
+  [ANY_GAP, true, 'sell'],
   ['0.3', false, 'wait'],
   ['0', false, 'start'],
 ])('at a gap of 0.2%% a bot with the limit "%s" would (closing: %j) %s', (limit, isClosing, does) => {

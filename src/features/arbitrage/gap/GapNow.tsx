@@ -30,12 +30,13 @@ export function GapNow({ spot, swap, limit, isClosing = false }: Props) {
   const $st = useStr();
   const gap = useFSAPriceGap(spot, swap, !isClosing, usePageFocused());
   const isWithin = (bound: string) => limit === ANY_GAP || (isClosing ? gap?.lt(bound) : gap?.gt(bound));
+  const tradesNow = isClosing ? 'fsa_gap_sells_now' : 'fsa_gap_trades_now';
   const trades = gap && !gapLimitError(limit, $st) ? isWithin(gapFraction(limit)) : undefined;
   return (
     <Text style={styles.text} testID={arbitrageIds.gapNow}>
       {$st('cross_time_price_offset_now')} <Text style={styles.gap}>{gapText(gap)}</Text>
       {trades !== undefined && (
-        <Text style={trades && styles.good}>{` · ${$st(trades ? 'fsa_gap_trades_now' : 'fsa_gap_waits')}`}</Text>
+        <Text style={trades && styles.good}>{` · ${$st(trades ? tradesNow : 'fsa_gap_waits')}`}</Text>
       )}
     </Text>
   );

@@ -7,7 +7,7 @@ import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { NOT_KNOWN, noProfitYet } from './noProfitYet';
-import { numberOf, textOf } from './readWire';
+import { numberOf, optionalNumber, textOf } from './readWire';
 
 type ArbitrageBot = WireBotRecord<WireArbitrageData>;
 
@@ -37,7 +37,9 @@ export const FUNDING_PERIODS_A_YEAR = 365 * 3;
 
 /** Funding income in percent of the investment a year. Coin-margined bots earn it in the coin: `price` is the coin's. */
 export function annualizedReturns(
-  bot: Record<'investment' | 'average_1day' | 'average_7days' | 'totalFundingFee' | 'fundingFeeTimes', number>,
+  bot: Record<'investment' | 'average_1day' | 'average_7days' | 'totalFundingFee' | 'fundingFeeTimes', number> & {
+    average_always?: number;
+  },
   price: number,
 ) {
   const yearly = (incomeOfPeriod: SafeDecimal | number): number =>
@@ -47,7 +49,7 @@ export function annualizedReturns(
     annualizedReturn_7days: yearly(bot.average_7days),
     /** Since the start. */
     annualizedReturn_30days: bot.fundingFeeTimes
-      ? yearly(new SafeDecimal(bot.totalFundingFee).div(bot.fundingFeeTimes))
+      ? yearly(bot.average_always ?? new SafeDecimal(bot.totalFundingFee).div(bot.fundingFeeTimes))
       : 0,
   };
 }
@@ -56,6 +58,7 @@ function commonInfo(record: ArbitrageBot) {
   const data = botData(record);
   return {
     investment: numberOf(data.investment),
+    highestInvestment: numberOf(data.highest_investment),
     openInvestment: openInvestmentOf(record),
     /** Market and coins of the futures leg. */
     swapExchange: data.swap_exchange ?? undefined,
@@ -76,10 +79,11 @@ function commonInfo(record: ArbitrageBot) {
     swapInitMargin: numberOf(data.swap_init_margin),
     closedPrice: numberOf(data.closed_price),
     profitWithdrawn: numberOf(data.total_withdrawn_funding_fee),
-    /** Average funding income of one funding period. */
+    /** Average funding income of one funding period, for the investment of now. */
     average_1day: numberOf(data.average_1day),
     average_7days: numberOf(data.average_7days),
     average_30days: numberOf(data.average_30days),
+    average_always: optionalNumber(data.average_always),
     annualizedReturn_1day: NOT_KNOWN,
     annualizedReturn_7days: NOT_KNOWN,
     annualizedReturn_30days: NOT_KNOWN,

@@ -56,7 +56,7 @@ export function _convertToMTGOrderInfo(record: MartingaleBot) {
   else if (unrealizedStopLossPercent !== undefined) stopLossType = MTGStopLossType.baseUnrealizedProfit;
   return {
     totalInvest: numberOf(data.quote_total_investment),
-    investmentWithdrawn: numberOf(data.investment_withdrawn),
+    highestInvestment: numberOf(data.highest_investment),
     profitWithdrawn: numberOf(data.profit_withdrawn),
     profit: numberOf(data.profit),
     profitPercent: NOT_KNOWN,

@@ -30,7 +30,7 @@ export function _convertToSROrderInfo(record: RebalanceBot) {
   const portfolio = listOf(data.portfolio);
   return {
     totalInvest: numberOf(data.quote_total_investment),
-    investmentWithdrawn: numberOf(data.investment_withdrawn),
+    highestInvestment: numberOf(data.highest_investment),
     profitWithdrawn: numberOf(data.profit_withdrawn),
     initQuoteAmount: numberOf(data.init_quote_amount),
     currentQuoteAmount: numberOf(data.current_quote_amount),

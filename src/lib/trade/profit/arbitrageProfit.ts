@@ -6,7 +6,7 @@ import {
   type ReverseArbitrageRecord,
 } from '../orderModel/arbitrage';
 import type { OrderOf } from '../orderModel/ExchangeOrder';
-import { percentOf } from './percent';
+import { mostInvested, percentOf } from './percent';
 
 type AnyArbitrageRecord = ArbitrageRecord | CoinMarginedArbitrageRecord | ReverseArbitrageRecord;
 
@@ -31,8 +31,8 @@ function writeTotals(record: AnyArbitrageRecord, total: SafeDecimal, unrealized:
   record.accumulatedFee = fee.toNumber();
   record.unRealizedProfit = unrealized.toNumber();
   record.totalProfit = total.toNumber();
-  record.unrealizedProfitPercent = percentOf(record.unRealizedProfit, record.investment);
-  record.totalProfitPercent = percentOf(record.totalProfit, record.investment);
+  record.unrealizedProfitPercent = percentOf(record.unRealizedProfit, mostInvested(record));
+  record.totalProfitPercent = percentOf(record.totalProfit, mostInvested(record));
 }
 
 export function _calcFSAProfit(order: OrderOf<'fsa'>, spotPrice: number, swapPrice: number): OrderOf<'fsa'> {
@@ -46,14 +46,14 @@ export function _calcFSAProfit(order: OrderOf<'fsa'>, spotPrice: number, swapPri
     .sub(record.insuranceDeductTotal)
     .sub(record.strategyDeductTotal);
   writeTotals(record, unrealized.add(record.gridProfit).add(fee), unrealized, fee);
-  record.gridProfitPercent = percentOf(record.gridProfit, record.investment);
+  record.gridProfitPercent = percentOf(record.gridProfit, mostInvested(record));
   return order;
 }
 
 function writeFunding(record: CoinMarginedArbitrageRecord, funding: SafeDecimal, spotPrice: number): void {
   Object.assign(record, annualizedReturns(record, spotPrice));
   record.profit = funding.toNumber();
-  record.profitPercent = percentOf(record.profit, record.investment);
+  record.profitPercent = percentOf(record.profit, mostInvested(record));
 }
 
 /** The swap is margined in the coin: what it earns in coins is worth the spot price. */

@@ -59,7 +59,7 @@ it('profit that was taken out of a grid counts in its result, and beside the tot
 it.each(['martingale', 'SR'] as const)('%s: money that was taken out takes its profit along, which counts', (kind) => {
   // Of 1,000 with a profit of 20, half has left: 500 and 10.
   const half = { quote_total_investment: '500', current_quote_amount: '510', closed_quote_amount: '510', profit: '10' };
-  const taken = { ...half, portfolio: [], investment_withdrawn: '500', profit_withdrawn: '10' };
+  const taken = { ...half, portfolio: [], highest_investment: '1000', profit_withdrawn: '10' };
   const record = changedBot(SERVER_BOTS[kind], taken);
   const held = { totalProfit: 10, totalProfitPercent: 2 };
   expect(figuresAt(record)).toMatchObject({ ...held, profit: 20, totalWithTaken: 20, totalWithTakenPercent: 2 });

@@ -7,7 +7,7 @@ import { ExchangeOrderType } from '../wireOrderTypes';
 import { endPriceOf } from './botWorth';
 import { calcGridOrderProfit, copyForProfit } from './calcGridOrderProfit';
 import { type LivePrices, pairsOfOrder, priceKey } from './livePrices';
-import { guardedPercentOf } from './percent';
+import { guardedPercentOf, mostInvested } from './percent';
 
 /**
  * The order with its profit figures at these prices; `profitOf` reads them. The given order stays as it is and can be
@@ -121,19 +121,10 @@ export interface TakenProfit {
 export const takenProfit = ({ profitWithdrawn, profit_reinvest }: TakenProfit): SafeDecimal =>
   new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
 
-/** What bots say of the part of their investment that their owner has taken out. */
-interface Disinvested {
-  investmentWithdrawn?: number;
-}
-
-/** All that a bot was ever given, also what has left it since. */
-export const everInvested = (record: Disinvested & { totalInvest?: number }): number =>
-  new SafeDecimal(record.totalInvest).add(record.investmentWithdrawn).toNumber();
-
 /** What all pairs or rounds have earned. Nothing where a bot's profit is that anyway. */
-function wholeEarnings(record: ProfitRecord & TakenProfit & Disinvested): number | undefined {
-  if (record.investmentWithdrawn === undefined) return record.gridProfitOriginal;
-  return new SafeDecimal(record.profit).add(record.profitWithdrawn).toNumber();
+function wholeEarnings({ gridProfitOriginal, profit, profitWithdrawn }: ProfitRecord & TakenProfit) {
+  if (gridProfitOriginal !== undefined || profitWithdrawn === undefined) return gridProfitOriginal;
+  return new SafeDecimal(profit).add(profitWithdrawn).toNumber();
 }
 
 /** What copies say of the part of their gains that goes to whoever runs the original. */
@@ -156,7 +147,7 @@ const EARLIER_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridPro, gridClassi
 /** What they have earned isn't only what lies in them. */
 const GIVES_PROFIT: readonly ExchangeOrderType[] = [...EARLIER_GRIDS, gridV4, gridV5, enhanced_aip, martingale, SR];
 
-type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & Disinvested & { latestPrice?: number };
+type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & { latestPrice?: number; highestInvestment?: number };
 
 /** The profit that has left a bot, in the coin that it counts in: reverse grids give out the other one. */
 const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderType): SafeDecimal =>
@@ -172,19 +163,19 @@ function withTaken(
   { orderType, isRunning }: ExchangeOrder,
   record: GivingRecord,
 ): ProfitFigures {
-  const { totalProfit } = figures;
-  const totalCost = everInvested({ ...record, totalInvest: figures.totalCost });
+  const { totalProfit, totalCost = 0 } = figures;
+  const most = mostInvested({ ...record, totalInvest: totalCost });
   const shared = paidToLeader(record, totalProfit, isRunning);
-  const isWhole = !record.profitWithdrawn && !record.investmentWithdrawn && shared.isZero();
+  const isWhole = !record.profitWithdrawn && most === totalCost && shared.isZero();
   if (isWhole || record.isConditionAndNotTriggered) return figures;
-  const percent = (figure: number | undefined) => figure && finite(guardedPercentOf(figure, totalCost));
+  const percent = (figure: number | undefined) => figure && finite(guardedPercentOf(figure, most));
   const taken = takenAt(record.latestPrice, record, orderType);
   const withIt = (figure: number | undefined) =>
     figure === undefined ? undefined : finite(taken.add(figure).toNumber());
   const whole = totalProfit === undefined ? undefined : withIt(new SafeDecimal(totalProfit).sub(shared).toNumber());
   const isEarlier = EARLIER_GRIDS.includes(orderType);
   const profit = isEarlier ? undefined : wholeEarnings(record);
-  const unRealizedProfit = isEarlier ? withIt(figures.unRealizedProfit) : undefined;
+  const unRealizedProfit = isEarlier ? withIt(figures.unRealizedProfit) : figures.unRealizedProfit;
   const earned = {
     ...figures,
     ...(profit !== undefined && { profit, profitPercent: percent(profit) }),

@@ -17,3 +17,16 @@ export function percentOf(figure: SafeDecimal | number, whole: SafeDecimal | num
 /** The same, but 0 of nothing. Elsewhere the result isn't finite then, and shows as unknown. */
 export const guardedPercentOf = (figure: SafeDecimal | number, whole: number): number =>
   whole === 0 ? 0 : percentOf(figure, whole);
+
+interface Invested {
+  totalInvest?: number;
+  investment?: number;
+  highestInvestment?: number;
+}
+
+/**
+ * What a bot's profit is measured by: the most that it ever had. A part of that may have been taken out, and the profit that
+ * it made would count many times as much by the rest.
+ */
+export const mostInvested = ({ totalInvest, investment, highestInvestment = 0 }: Invested): number =>
+  Math.max(totalInvest ?? investment ?? 0, highestInvestment);

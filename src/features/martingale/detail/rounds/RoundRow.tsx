@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow } from '@/features/bots';
 import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
-import { everInvested } from '@/lib/trade/profit/orderProfit';
+import { mostInvested } from '@/lib/trade/profit/percent';
 import { Icon } from '@/ui/icons/Icon';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
@@ -27,7 +27,7 @@ function Result({ item: { profit = 0, status } }: { item: RoundItem }) {
   const colorOf = useGainColor();
   const { bot } = useMartingaleDetail();
   if (status) return <Text style={styles.text}>{$st(status)}</Text>;
-  const totalInvest = everInvested(bot.exchangeMTGOrder);
+  const totalInvest = mostInvested(bot.exchangeMTGOrder);
   const share = totalInvest ? ` (${percentText((100 * profit) / totalInvest, { sign: true, places: 3 })})` : '';
   const gain = amountText(profit, bot.quote, GAIN);
   return <BadgeTitle title={gain} badge={bot.quote + share} color={colorOf(gain)} style={styles.profit} />;

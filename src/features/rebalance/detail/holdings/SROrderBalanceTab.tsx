@@ -9,7 +9,8 @@ import { useStyle } from '@/core/theme/useTheme';
 import { BotStateView, isWaiting, useCanChange, useDesk } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { atPrices, everInvested, profitOf } from '@/lib/trade/profit/orderProfit';
+import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
+import { mostInvested } from '@/lib/trade/profit/percent';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PieChartV2 } from '@/ui/charts/PieChartV2';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -89,7 +90,7 @@ function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonl
       <View style={styles.facts}>
         <View>
           <Text style={styles.name}>{$st('grid_param_investment')}</Text>
-          <Text style={styles.fact}>{amountText(isRunning ? record.totalInvest : everInvested(record), quote)}</Text>
+          <Text style={styles.fact}>{amountText(isRunning ? record.totalInvest : mostInvested(record), quote)}</Text>
         </View>
         <View>
           <Text style={styles.name}>{$st('grid_total_profit_pro')}</Text>
