@@ -168,9 +168,9 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
 });
 
 /** Signed in, on the page of a grid that can be copied. */
-async function openGrid(page: Page, sandbox: TestSandbox): Promise<string> {
+async function openGrid(page: Page, sandbox: TestSandbox, user?: Parameters<typeof signIn>[1]): Promise<string> {
   const { ids } = await sandbox.command('copyBots', { bots: [{ ...GRID, days: 0 }] });
-  await signIn(page);
+  await signIn(page, user);
   await openHome(page);
   await page.getByTestId(copyIds.card(ids[0])).getByRole('button', { name: 'See details' }).click();
   return ids[0];
@@ -280,6 +280,20 @@ test('whoever spends the money elsewhere reads why the copy cannot start', { tag
   await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 1, days: 0, symbols: ['BTC/USDT'], params });
   await expect(page.getByTestId(overlayIds.warnings)).toContainText(/up to [\d,.]+ USDT/);
   await expect(start(page)).toBeDisabled();
+});
+
+test('whoever has no money yet is led to buy some, and the copy is out of the way', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+}) => {
+  const newcomer = { email: 'new@zorvik.test', password: 'Sandbox2024' };
+  await sandbox.command('accounts', newcomer);
+  await openGrid(page, sandbox, newcomer);
+  await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(botIds.getMore).click();
+  await page.getByTestId(buyIds.help('buy')).click();
+  await page.getByTestId(buyIds.quick('100')).click();
+  await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
 });
 
 test('a lost answer leaves one copy, and nothing is sent when the copy service asks for more than was agreed to', {

@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { tradingIds } from '@/features/trading/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { messageIds } from '@/platform/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { expectSignedIn, openByHand, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -87,6 +89,36 @@ test.describe('messages', { tag: '@push' }, () => {
     await push(sandbox, READY_ACCOUNT.email, { page: 'Deposit', currentCoin: 'ETH' });
     await press(page, messageIds.open);
     await expect(page.getByRole('button', { name: 'ETH - Ethereum' })).toBeInViewport();
+  });
+
+  test('a question waits with its page, and goes when the message leads to another one in its place', async ({
+    page,
+    sandbox,
+  }) => {
+    const bots = { account: READY_ACCOUNT.email, running: 2, symbols: ['BTC/USDT', 'ETH/USDT'] };
+    const { running } = await sandbox.command('bots', bots);
+    const openByMessage = async (data: object) => {
+      await push(sandbox, READY_ACCOUNT.email, data);
+      await press(page, messageIds.open);
+    };
+    const toBot = (place: number) =>
+      openByMessage({ page: 'BotDetail', orderId: running[place], orderType: 'grid_v4' });
+    const question = page.getByTestId(overlayIds.dialog);
+    await allowMessages(page, sandbox);
+    await press(page, navigationIds.tab('BUY_SELL'));
+    await placeOrders(page, ['10000']);
+    await press(page, tradingIds.cancel);
+    await expect(question).toBeInViewport();
+    await toBot(0);
+    // The question is out of the way: what stands here can be pressed.
+    await press(page, botIds.pageMore);
+    await expect(page.getByTestId(overlayIds.sheet)).toBeInViewport();
+    await toBot(1);
+    await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+    await page.goBack();
+    await question.getByTestId(overlayIds.action(0)).click({ trial: true });
+    await openByMessage({ page: 'main.MARKET' });
+    await expect(question).toHaveCount(0);
   });
 
   test('nobody gets the messages of the user before', async ({ page, sandbox }) => {

@@ -7,6 +7,7 @@ export function askToSignInAgain(): void {
   ZorvikAlert.show({
     title: $st('balance_tip_title'),
     content: $st('account_sign_expired'),
+    ofApp: true,
     actions: [{ name: $st('button_ok'), callBack: () => gotoSignInOrSignUp() }],
   });
 }

@@ -1,6 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { createContext, useContext, useEffect, useRef } from 'react';
 import { onBackButton } from '@/platform/backButton';
+import { onPageLeft } from './navigate';
 import type { RouteParams } from './routes';
 
 const NONE = {};
@@ -26,4 +27,13 @@ export function useBackPress(handler: () => boolean): void {
     latest.current = () => !isOutOfSight && handler();
   }, [handler, isOutOfSight]);
   useEffect(() => onBackButton(() => latest.current()), []);
+}
+
+/** Closes what lies over a page when that gives way to another one; see `onPageLeft`. */
+export function usePageLeft(close: () => void): void {
+  const latest = useRef(close);
+  useEffect(() => {
+    latest.current = close;
+  }, [close]);
+  useEffect(() => onPageLeft(() => latest.current()), []);
 }

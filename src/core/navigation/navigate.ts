@@ -12,8 +12,20 @@ export function pageOnTop(): string | undefined {
   return state?.routes[state.index]?.key;
 }
 
-/** Something from outside leads to one of the tabs: a sheet that lies over them would cover it. */
-export const tabVisits = new Subject<void>();
+/** The keys of pages that close to show another one; none when all above the tabs do. */
+const closings = new Subject<string | undefined>();
+
+/** Closes what the page on top has asked, if people may leave it: its page gives way to another one. */
+export const leavePage = (): void => closings.next(pageOnTop());
+
+/** Calls back when the page on top gives way, or people go to one of the tabs: what lies over it would cover what comes. */
+export function onPageLeft(react: () => void): () => void {
+  const page = pageOnTop();
+  const following = closings.subscribe((key) => {
+    if (key === undefined || key === page) react();
+  });
+  return () => following.unsubscribe();
+}
 
 const isSignedOut = (): boolean => !AppState.store?.getState().accountInfo.userId;
 
@@ -34,8 +46,10 @@ const MOST_WAITING = 1000;
 
 /** Tries until the navigator is there, for little more than a second. */
 function navigateWhenReady(route: string, params: object | undefined, waited = 0): void {
-  if (navigationRef.isReady()) navigationRef.navigate(route, params, { pop: ONCE.includes(route) });
-  else if (waited <= MOST_WAITING) setTimeout(() => navigateWhenReady(route, params, waited + WAIT), WAIT);
+  if (navigationRef.isReady()) {
+    if (route === MainRouterName.main) closings.next(undefined);
+    navigationRef.navigate(route, params, { pop: ONCE.includes(route) });
+  } else if (waited <= MOST_WAITING) setTimeout(() => navigateWhenReady(route, params, waited + WAIT), WAIT);
 }
 
 type LastOf<N extends string> = N extends `${string}.${infer Rest}` ? LastOf<Rest> : N;

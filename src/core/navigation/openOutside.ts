@@ -2,7 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { firstValueFrom, map, race, timer } from 'rxjs';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { AppState } from '../store/AppState';
-import { navigate, navigationRef, tabVisits } from './navigate';
+import { leavePage, navigate, navigationRef } from './navigate';
 import { type OutsideRoute, outsideRoute } from './outsideRoutes';
 import { MainRouterName, type StackRoute } from './routes';
 import { isForVisitors } from './visitorPages';
@@ -62,9 +62,10 @@ export async function completed({ name, params }: OutsideRoute): Promise<Outside
 function show({ name, params }: OutsideRoute): void {
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1) : undefined;
   const isAboutElse = LISTS.includes(name) || JSON.stringify(top?.params) !== JSON.stringify(params);
-  if (pageOf(name) === MainRouterName.main) tabVisits.next();
-  if (top?.name === name && isAboutElse) navigationRef.dispatch(StackActions.replace(name, params));
-  else navigate(name, params);
+  if (top?.name === name && isAboutElse) {
+    leavePage();
+    navigationRef.dispatch(StackActions.replace(name, params));
+  } else navigate(name, params);
 }
 
 /** Opens a page for whoever is signed in. Others sign in first, and go on to it then. */

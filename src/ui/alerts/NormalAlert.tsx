@@ -10,21 +10,27 @@ interface NormalAlertOptions {
   content?: ReactNode;
   leftText: string;
   rightText: string;
+  ofApp?: boolean;
 }
 
 /** A question with two buttons. Leaving it by the back button answers "left". */
 export const NormalAlert = (options: NormalAlertOptions): Observable<'left' | 'right'> =>
-  askByAlert<'left' | 'right'>('normal', 'left', (answer) => (
-    <AlertDialog
-      title={options.title}
-      content={options.content}
-      onCancel={() => answer('left')}
-      actions={[
-        { name: options.leftText, callBack: () => answer('left') },
-        { name: options.rightText, callBack: () => answer('right') },
-      ]}
-    />
-  ));
+  askByAlert<'left' | 'right'>(
+    'normal',
+    'left',
+    (answer) => (
+      <AlertDialog
+        title={options.title}
+        content={options.content}
+        onCancel={() => answer('left')}
+        actions={[
+          { name: options.leftText, callBack: () => answer('left') },
+          { name: options.rightText, callBack: () => answer('right') },
+        ]}
+      />
+    ),
+    options.ofApp,
+  );
 
 interface ConfirmTexts {
   title?: ReactNode;

@@ -41,12 +41,14 @@ interface FamilyOptions extends ShowOptions {
   unDestroy?: boolean;
   dismissAble?: boolean;
   hideActions?: boolean;
+  ofApp?: boolean;
 }
 
 function show(family: AlertFamily, leave: BasicDialogProps['leave'], options: FamilyOptions): Sibling {
-  const { actions, onConfirm, onCancel, unDestroy = false, ...dialog } = options;
+  const { actions, onConfirm, onCancel, unDestroy = false, ofApp, ...dialog } = options;
   return showAlert({
     family,
+    ofApp,
     onUnanswered: (how) => {
       if (how === 'replaced') onCancel?.();
     },

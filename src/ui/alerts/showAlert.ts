@@ -1,5 +1,7 @@
 import type { ReactElement } from 'react';
 import { AsyncSubject, type Observable } from 'rxjs';
+import { onSignOut } from '@/core/account/signedInUser';
+import { onPageLeft } from '@/core/navigation/navigate';
 import { PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 
@@ -18,6 +20,8 @@ interface AlertOptions {
   draw: (settle: Settle) => ReactElement;
   onUnanswered: (how: Unanswered) => void;
   leaveTime?: number;
+  /** Tells of the app or of people's money, whatever page is open. Other alerts wait with their page, and end with it. */
+  ofApp?: boolean;
 }
 
 interface OpenAlert extends Sibling {
@@ -26,12 +30,22 @@ interface OpenAlert extends Sibling {
 
 const open = new Map<AlertFamily, OpenAlert>();
 
+/** When a page's question ends unanswered: people go elsewhere, or another user could answer it. */
+function onceMeaningless(end: () => void): () => void {
+  const stops = [onPageLeft(end), onSignOut(end)];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
 /** Opens an alert above the app, in place of the one of its family. Every alert ends in one answer. */
-export function showAlert({ family, draw, onUnanswered, leaveTime = PANEL_LEAVE_TIME }: AlertOptions): Sibling {
+export function showAlert(options: AlertOptions): Sibling {
+  const { family, draw, onUnanswered, leaveTime = PANEL_LEAVE_TIME, ofApp = false } = options;
   let answered = false;
   let closed = false;
   const close = () => {
     closed = true;
+    unfollow?.();
     sibling.destroy();
     if (open.get(family) === alert) open.delete(family);
   };
@@ -47,7 +61,8 @@ export function showAlert({ family, draw, onUnanswered, leaveTime = PANEL_LEAVE_
     if (!answered) onUnanswered(how);
   };
   const earlier = open.get(family);
-  const sibling = showLayer(draw(settle), { level: Level.dialog, leaveTime });
+  const unfollow = ofApp ? undefined : onceMeaningless(() => end('replaced'));
+  const sibling = showLayer(draw(settle), { level: Level.dialog, leaveTime, ofApp });
   const alert: OpenAlert = { update: sibling.update, destroy: () => end('hidden'), end };
   open.set(family, alert);
   earlier?.end('replaced');
@@ -71,10 +86,12 @@ export const askByAlert = <T>(
   family: AlertFamily,
   cancelled: T,
   draw: (answer: (value: T, stays?: boolean) => void) => ReactElement,
+  ofApp?: boolean,
 ): Observable<T> =>
   ask((emit) => {
     showAlert({
       family,
+      ofApp,
       draw: (settle) => draw((value, stays) => settle(() => emit(value), stays)),
       onUnanswered: () => emit(cancelled),
     });

@@ -17,11 +17,12 @@ interface LostAnswer {
  */
 export function tellOutcomeUnknown({ title = $st('outcome_unknown_title'), text, check }: LostAnswer): void {
   const enterText = $st('button_ok');
+  const notice = { title, content: text, ofApp: true };
   if (!check) {
-    SingleAlert({ title, content: text, enterText }).subscribe();
+    SingleAlert({ ...notice, enterText }).subscribe();
     return;
   }
-  NormalAlert({ title, content: text, leftText: enterText, rightText: check.text }).subscribe((answer) => {
+  NormalAlert({ ...notice, leftText: enterText, rightText: check.text }).subscribe((answer) => {
     if (answer === 'right') check.open();
   });
 }

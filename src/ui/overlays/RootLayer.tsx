@@ -26,6 +26,8 @@ interface LayerOptions {
   level: Level;
   /** Everything below stays in use. */
   floating?: boolean;
+  /** Tells of the app or of people's money: seen whatever page is open. Else it waits with its page. */
+  ofApp?: boolean;
   /** How long the layer takes to go, in milliseconds; it reads `useLeaving` to know when it begins. */
   leaveTime?: number;
   /** Called once, when the layer has gone. */
@@ -43,8 +45,9 @@ interface Layer {
   element: ReactElement;
   level: Level;
   floating: boolean;
+  ofApp: boolean;
   leaving: boolean;
-  /** The page that a sheet belongs to: another page opens above both. */
+  /** The page that it belongs to: another page opens above both. */
   page?: string;
   /** What had the focus before, and before the layer that opened this one. */
   openers: readonly Focused[];
@@ -63,8 +66,8 @@ function setLayers(next: readonly Layer[]): void {
 const change = (id: number, values: Partial<Layer>): void =>
   setLayers(layers.map((layer) => (layer.id === id ? { ...layer, ...values } : layer)));
 
-/** Dialogs above the sheets tell of the app, whatever page is open. */
-const isOutOfSight = ({ level, page }: Layer): boolean => level <= Level.centerSheet && isPageCovered(page);
+/** What a page asks must not be answered over another one. */
+const isOutOfSight = ({ level, ofApp, page }: Layer): boolean => !ofApp && level <= Level.dialog && isPageCovered(page);
 
 const holdsAttention = (layer: Layer): boolean => !layer.floating && !layer.leaving && !isOutOfSight(layer);
 
@@ -75,7 +78,7 @@ const isLayerInReach = (id: number): boolean =>
 
 /** Draws an element above the whole app, from anywhere. It has the store, the theme, the texts and the navigation. */
 export function showLayer(element: ReactElement, options: LayerOptions): Sibling {
-  const { level, floating = false, leaveTime = 0, onGone } = options;
+  const { level, floating = false, ofApp = false, leaveTime = 0, onGone } = options;
   const timeToGo = moveTime(leaveTime);
   const id = ++lastId;
   // Also of one that is on its way out: a busy sign has just taken the focus from the button that leads here.
@@ -86,7 +89,7 @@ export function showLayer(element: ReactElement, options: LayerOptions): Sibling
     setLayers(layers.filter((other) => other.id !== id));
     onGone?.();
   };
-  const layer: Layer = { id, element, level, floating, leaving: false, page: pageOnTop(), openers, remove };
+  const layer: Layer = { id, element, level, floating, ofApp, leaving: false, page: pageOnTop(), openers, remove };
   setLayers([
     ...layers.filter((other) => other.level <= level),
     layer,

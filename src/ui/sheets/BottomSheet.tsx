@@ -11,8 +11,7 @@ import {
 } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBackPress } from '@/core/navigation/hooks';
-import { tabVisits } from '@/core/navigation/navigate';
+import { useBackPress, usePageLeft } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { noOutline } from '../layout/noOutline';
@@ -135,12 +134,9 @@ export function BottomSheet({
   /** How far the sheet is moved down from where it would stand on the screen's lower edge, drawn as high as it goes. */
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const following = tabVisits.subscribe(() => {
-      if (dismissOnPanDown) onClose();
-    });
-    return () => following.unsubscribe();
-  }, [dismissOnPanDown, onClose]);
+  usePageLeft(() => {
+    if (dismissOnPanDown) onClose();
+  });
   useBackPress(() => {
     if (leaving || onBack) return !leaving && onBack?.() === true;
     onClose();

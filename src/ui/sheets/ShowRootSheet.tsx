@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { onSignOut } from '@/core/account/signedInUser';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 import { BottomSheet, SHEET_LEAVE_TIME } from './BottomSheet';
 import type { SnapPoint } from './sheetStops';
@@ -12,14 +13,16 @@ interface RootSheetOptions {
   dismissOnBack?: boolean;
   /** Runs when people leave by a drag or the back button, in place of a button's answer. */
   onLeave?: () => void;
+  /** Tells of the app, whatever page is open. Others wait with their page, and end with the sign-in. */
+  ofApp?: boolean;
 }
 
 /**
- * A sheet above everything, whatever else is open. Several can be open; each closes only itself. A tap beside it does
+ * A sheet above the page and whatever lies over that. Several can be open; each closes only itself. A tap beside it does
  * nothing: these are warnings.
  */
 export function ShowRootSheet(options: RootSheetOptions): Sibling {
-  const { content, snapPoints, dismissOnPanDown, dismissOnBack = true, onLeave } = options;
+  const { content, snapPoints, dismissOnPanDown, dismissOnBack = true, onLeave, ofApp = false } = options;
   const close = () => layer.destroy();
   const leave = () => {
     close();
@@ -40,6 +43,7 @@ export function ShowRootSheet(options: RootSheetOptions): Sibling {
       {content(close)}
     </BottomSheet>
   );
-  const layer = showLayer(sheet, { level: Level.dialog, leaveTime: SHEET_LEAVE_TIME });
+  const unfollow = ofApp ? undefined : onSignOut(leave);
+  const layer = showLayer(sheet, { level: Level.dialog, leaveTime: SHEET_LEAVE_TIME, ofApp, onGone: unfollow });
   return layer;
 }

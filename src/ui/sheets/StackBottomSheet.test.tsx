@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { endUserRequests } from '@/core/account/signedInUser';
-import { tabVisits } from '@/core/navigation/navigate';
+import { leavePage } from '@/core/navigation/navigate';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, appSheet, hidden, settle } from '../overlays/testing';
 import { Text } from '../text/Text';
@@ -56,12 +56,12 @@ test('a sheet with a list is at most as high as it was asked to be, or as the la
   expect(height()).toBe(500);
 });
 
-test('a link to a tab closes what people could close, and leaves what has to end first', () => {
+test('a page that gives way closes what people could close, and leaves what has to end first', () => {
   present('A');
-  act(() => tabVisits.next());
+  act(leavePage);
   settle();
   act(() => appSheet().present(custom, <Text>B</Text>, undefined, { dismissOnPanDown: false }));
-  act(() => tabVisits.next());
+  act(leavePage);
   settle();
   expect(shown()).toEqual(['B']);
   expect(events).toEqual(['A']);

@@ -77,6 +77,7 @@ export function followPayment(payment: StartedPayment): void {
   const layer = showLayer(<ProcessingDialog progress={progress} onHide={leave} />, {
     level: Level.dialog,
     leaveTime: PANEL_LEAVE_TIME,
+    ofApp: true,
   });
 
   const end = (how: ChargeEnd) => {

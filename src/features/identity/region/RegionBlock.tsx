@@ -26,6 +26,7 @@ export function useIPLimitSuspended(): void {
     const sheet = ShowRootSheet({
       dismissOnPanDown: false,
       dismissOnBack: false,
+      ofApp: true,
       content: () => (
         <SingleAlertView
           title={$st('app_serve_alert_title')}
