@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { map, type Observable, type Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { anything, expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
@@ -6,6 +7,7 @@ import { publishTypeEnum } from '@/lib/trade/wireExperts';
 import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
 import { getHostConfig } from '../host/HostConfig';
+import { usePageFocused } from '../PageFocusManager';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { type AppAction, AppState, dispatch, type Slice, useAppSelector } from '../store/AppState';
 
@@ -129,6 +131,15 @@ export function loadPublishers(): void {
   const request = requestWithRetry(() => ObservableUtils.get(service('publishers')), { name: 'request_publishers' });
   publishers?.unsubscribe();
   publishers = requestWithCache(PUBLISHERS_KEY, show, request).subscribe(show);
+}
+
+/** All experts, asked for anew whenever the page comes to the front: people change their name and photo. */
+export function useExperts(): readonly TradePublisher[] {
+  const isFocused = usePageFocused();
+  useEffect(() => {
+    if (isFocused) loadPublishers();
+  }, [isFocused]);
+  return useTradeFollow().publisherList;
 }
 
 const readSubscriptions = listOf(recordOf({ publisher: text }, 'publisher'));
