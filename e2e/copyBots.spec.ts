@@ -320,6 +320,23 @@ test('a lost answer leaves one copy, and nothing is sent when the copy service a
   await expect(page.getByTestId(copyIds.card(id)).getByRole('button', { name: 'Your copy' })).toBeInViewport();
 });
 
+test('the days of a copy count on with its card', { tag: '@copy-bot' }, async ({ page, sandbox, advance }) => {
+  const hold = (price: string) => sandbox.command('prices', { symbol: GRID.symbol, price });
+  await hold('70000');
+  await openGrid(page, sandbox);
+  await copy(page, '1000');
+  await confirm(page);
+  await tellLater(page);
+  // It buys its coins first.
+  await advance(CLOSING);
+  const today = page.getByTestId(copyIds.day).first();
+  for (const trades of ['1 trade', '2 trades']) {
+    await hold('68900');
+    await hold('70100');
+    await expect(today).toContainText(trades);
+  }
+});
+
 test('a copy that buys every day says so, though its maker keeps the settings private, and stakes for whoever agrees', {
   tag: '@copy-bot',
 }, async ({ page, sandbox, shot }) => {
