@@ -401,7 +401,10 @@ test('a copy waits until it is known how many grids its money is enough for', { 
   await expect(page.getByTestId(overlayIds.toast)).toContainText("We couldn't load how many grids");
   await shot('copy-no-tiers');
   await page.getByTestId(overlayIds.sheet).getByTestId(listIds.retry).click();
-  await expect(page.getByTestId(copyIds.tier)).toContainText('Enough for 20 grids');
+  const tier = page.getByTestId(copyIds.tier);
+  await expect(tier).toContainText(/^Enough for 20 grids.*a day/);
+  await sandbox.command('prices', { symbol: GRID.symbol, price: '85000' });
+  await expect(tier).not.toContainText('a day');
   await confirmSheet(page);
   await expect(page.getByTestId(overlayIds.fact('grids'))).toContainText('20');
 });
