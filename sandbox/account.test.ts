@@ -95,7 +95,13 @@ test('wrong passwords are counted, lock the account for half an hour, and are fo
     ...encryptPassword(next.data, PASSWORD),
   });
   expect(await signIn(name, 'Sandbox2024')).toMatchObject({ code: -8209 });
-  expect((await signIn(name, PASSWORD)).data).toMatchObject({ done: true });
+  const { data: signedIn } = await signIn(name, PASSWORD);
+  expect(signedIn).toMatchObject({ done: true });
+  // Somebody else may have done it: for a day nothing can leave.
+  const { data: tokens } = await account('account/login_by_token', { token: signedIn.data.token });
+  const headers = bearer(tokens.data.access_token.token);
+  const risk = await call(sandbox, '/account/user/has_high_risk', { method: 'GET', headers });
+  expect(risk.data).toMatchObject({ restrict_withdraw: true, restrict_reason: 'change_password' });
 });
 
 test('an authenticator is asked for at sign-in, and a new device of others for a code', async () => {
