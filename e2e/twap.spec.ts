@@ -95,6 +95,8 @@ test('a sale stays one whichever pair is chosen, and tells each of its trades af
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(cardsOf(page)).toHaveCount(0);
   await page.getByTestId(botIds.history).click();
+  await expect(cardsOf(page)).toContainText('Each saleXRP100');
+  await shot('twap-stopped-card');
   await page.getByTestId(botIds.detail).click();
   await expect(page.getByTestId(botIds.order)).toHaveCount(2);
   await expect(page.getByText(/^0\.2\d+ USDT$/)).toBeVisible();

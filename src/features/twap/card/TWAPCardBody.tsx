@@ -5,7 +5,6 @@ import { useStyle } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotBodyProps, OrderCardItem, RenderBorderContainer, useGridOrderLayoutInfo } from '@/features/bots';
 import { amountText, priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { Text } from '@/ui/text/Text';
 import { twapIds } from '../testIds';
@@ -52,7 +51,7 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
           <OrderCardItem
             title={$st(isBuy ? 'twap_buy_next_invest_amount' : 'twap_sell_next_invest_amount')}
             badge={givenCoin}
-            value={isRunning && piece !== undefined ? amountText(piece, givenCoin, { unit: false }) : UNKNOWN_FIGURE}
+            value={amountText(piece, givenCoin, { unit: false })}
             isRunning={isRunning}
           />
           <OrderCardItem
