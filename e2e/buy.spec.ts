@@ -3,12 +3,11 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { convertIds } from '@/features/buy-sell/convert/testIds';
 import { buySellIds } from '@/features/buy-sell/testIds';
-import { cardIds } from '@/features/cards/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { DAY } from '@/lib/common/durations';
-import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
-import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
+import { servicePath } from '@/lib/common/wireHosts';
+import { ONE_STEP_PATHS, PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
 import { bankPaymentWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -17,7 +16,6 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
 const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
-const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'ETH/USD', price });
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
@@ -168,109 +166,6 @@ test('a bank pays, and the coin is bought when the dollars arrive @buy', async (
   for (const _ of 'abcd') await advance(DAY);
   await expect(state).toHaveText('Done');
   await shot('buy-bank-history');
-});
-
-/** A card pays for 100 dollars of the coin, up to the press that charges it. */
-async function payByCard(
-  page: Page,
-  sandbox: TestSandbox,
-  shot: (name: string) => Promise<void>,
-  payment: object = {},
-): Promise<void> {
-  await sandbox.command('accounts', { ...NEWCOMER, balances: { USD: '0' } });
-  await sandbox.command('cards', { account: NEWCOMER.email });
-  await sandbox.command('cardPayments', { account: NEWCOMER.email, ...payment });
-  await setPrice(sandbox, '3000');
-  await signIn(page, NEWCOMER);
-  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
-  await page.getByTestId(buyIds.payment).click();
-  await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
-  await expect(page.getByTestId(buyIds.payment)).toContainText('***4242');
-  // Its fee is known to nobody yet: others' prices have theirs in them.
-  await expect(page.getByTestId(buyIds.seller('Zorvik.US'))).toHaveCount(0);
-  await expect(page.getByText('$10,000 left right now')).toBeVisible();
-  await shot('buy-form-card');
-  await ask(page);
-  await expect(page.getByTestId(overlayIds.fact('cardFee'))).toContainText("Card's fee, taken off too");
-  await shot('buy-question-card');
-  await confirm(page).click();
-  await page.getByTestId(cardIds.cvv).fill('123');
-  await shot('buy-card-cvv');
-}
-
-test('a card pays, and the coin is bought with what arrives @buy', async ({ page, sandbox, shot }) => {
-  await payByCard(page, sandbox, shot);
-  await confirm(page).click();
-  await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
-  await expect(page.getByText("You paid 100 USD. The card's fee was 2.50 USD.")).toBeVisible();
-  await shot('buy-card-result');
-  await page.getByTestId(buyIds.done).click();
-  await expect(figure(page, 'cardFee')).toContainText('2.5% last time');
-  await page.getByTestId(buySellIds.history).click();
-  await expect(orders(page)).toContainText(['Debit card']);
-  await expect(orders(page)).toContainText(['100 USD']);
-  await expect(orders(page)).toContainText(['97.50 USD']);
-  await shot('buy-card-history');
-});
-
-test('who doesn’t wait for a card gets the coin, and hears of it, however long it takes @buy', async ({
-  page,
-  sandbox,
-  advance,
-  shot,
-}) => {
-  await payByCard(page, sandbox, shot, { end: 'waits' });
-  await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'refuse', code: -1, times: 1 });
-  await confirm(page).click();
-  await page.getByTestId(cardIds.hide).click();
-  await advance(60_000);
-  await advance(560_000);
-  await expect(page.getByTestId(overlayIds.toast)).toContainText(/you bought 0\.0\d+ BTC/);
-  await shot('buy-card-hidden');
-});
-
-for (const isHidden of [true, false])
-  test(`who closes the app ${isHidden ? 'after' : 'while'} paying hears at the next start what came of it @buy`, async ({
-    page,
-    sandbox,
-    advance,
-    shot,
-  }) => {
-    await payByCard(page, sandbox, shot, { end: 'waits' });
-    await confirm(page).click();
-    await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
-    if (isHidden) {
-      await page.getByTestId(cardIds.hide).click();
-      await expect.poll(() => callsOf(sandbox, REGISTER)).toBe(1);
-    }
-    await page.reload();
-    await advance(620_000);
-    await expect(page.getByTestId(overlayIds.toast)).toContainText(/you bought 0\.0\d+ BTC/);
-    // Told once.
-    await page.reload();
-    await expect(page.getByTestId(navigationIds.tab('ZORVIK'))).toBeVisible();
-    await advance(60_000);
-    await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
-  });
-
-test('who has waited in vain reads what becomes of the dollars @buy', async ({ page, sandbox, advance, shot }) => {
-  await payByCard(page, sandbox, shot, { end: 'waits' });
-  await confirm(page).click();
-  await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
-  await advance(25_000);
-  await expect(page.getByTestId(overlayIds.dialog)).toContainText("BTC isn't bought then");
-  await shot('buy-card-late');
-});
-
-test('once a card has paid, nobody is told to pay again @buy', async ({ page, sandbox, expectError, shot }) => {
-  expectError(/ERR_CONTENT_LENGTH_MISMATCH/);
-  await payByCard(page, sandbox, shot);
-  await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'lose', times: 1 });
-  await confirm(page).click();
-  await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your card has paid');
-  await shot('buy-card-unknown');
-  await confirm(page).click();
-  await expect(orders(page)).toHaveCount(1);
 });
 
 test('whoever has left the page asks nobody for prices @buy', async ({ page, sandbox, advance }) => {

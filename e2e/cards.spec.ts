@@ -13,10 +13,10 @@ import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { headerIds } from '@/ui/headers/testIds';
-import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
+import { CARD, fill, fillAddress, startNewCard } from './newCard';
 
 const USER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
 const account = USER.email;
@@ -40,24 +40,6 @@ async function openWithCard(page: Page, sandbox: TestSandbox, payment: object): 
   await signIn(page, USER);
   await page.getByTestId(walletIds.action('deposit')).click();
   await page.getByTestId(fundingIds.way('card')).click();
-}
-
-async function startNewCard(page: Page): Promise<void> {
-  await page.getByTestId(cardIds.guideAction).click();
-  await page.getByTestId(cardIds.agree).click();
-  await page.getByTestId(cardIds.authorize).click();
-}
-
-async function fill(page: Page, texts: Record<string, string>): Promise<void> {
-  for (const [name, text] of Object.entries(texts)) {
-    await page.getByTestId(cardIds.field(name)).pressSequentially(text);
-  }
-}
-
-async function fillAddress(page: Page): Promise<void> {
-  await page.getByTestId(cardIds.field('state')).click();
-  await page.getByText('California', { exact: true }).click();
-  await fill(page, { street: '1 Sandbox Street', city: 'San Francisco', zip: '94105' });
 }
 
 /** 25 dollars, up to the press that pays. */
@@ -93,13 +75,10 @@ for (const theme of ['light', 'dark'] as const) {
       await startNewCard(page);
       await page.getByTestId(cardIds.submit).click();
       await shot(`card-wrong-${theme}`);
-      await fill(page, { name: 'Alex Sample', number: '4242424242424242', expiry: '1230', cvv: '123' });
+      await fill(page, CARD);
       await page.getByTestId(cardIds.submit).click();
       await fillAddress(page);
-      const path = servicePath('walletApiHost') + DOLLAR_PATHS.cardCheck;
-      await sandbox.command('faults', { method: 'GET', path, kind: 'refuse', code: -1, times: 1 });
       await page.getByTestId(cardIds.submit).click();
-      await page.getByTestId(listIds.retry).click();
       await page.frameLocator('iframe').getByText('Hand in').click();
       await page.frameLocator('iframe').getByText('Handed in').waitFor();
       await page.getByTestId(headerIds.back).last().click();
@@ -168,7 +147,6 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await expect(page.getByTestId(cardIds.continue)).toBeInViewport();
     await page.getByTestId(cardIds.history).click();
     await expectOnce(page, sandbox, 'Failed');
-    await expect(page.getByTestId(usdHistoryIds.move('cd2'))).not.toContainText('Fee');
   });
 
   test('a payment that takes minutes is never called failed', async ({ page, sandbox, advance, shot }) => {
@@ -301,7 +279,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await page.getByTestId(recurringIds.help).click();
     await page.getByTestId(fundingIds.way('card')).click();
     await startNewCard(page);
-    await fill(page, { name: 'Alex Sample', number: '4242424242424242', expiry: '1230', cvv: '123' });
+    await fill(page, CARD);
     await page.getByTestId(cardIds.submit).click();
     await fillAddress(page);
     await page.getByTestId(cardIds.submit).click();

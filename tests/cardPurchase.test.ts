@@ -1,7 +1,10 @@
 import { firstValueFrom, NEVER, of, Subject } from 'rxjs';
 import { seePurchaseThrough } from '@/features/buy-sell/buy/registeredPurchase';
+import { type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
+import { beginPayment } from '@/features/cards/payment/storedPayments';
 import { digestOf } from '@/lib/common/digest';
-import { measureServerTime, now } from '@/lib/common/serverTime';
+import { MINUTE } from '@/lib/common/durations';
+import { measureServerTime } from '@/lib/common/serverTime';
 import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { chargeCard } from '@/lib/trade/cards';
@@ -10,6 +13,8 @@ import { PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { callsDuring, type SandboxUser, useSandbox } from './sandboxApp';
+
+jest.mock('@/platform/cardEncryptor', () => ({}));
 
 const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: 'key' });
 const REGISTER = { method: 'POST', path: `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}` };
@@ -20,33 +25,46 @@ beforeAll(async () => {
   sandbox = await startSandbox({ port: 0, quiet: true });
 });
 beforeEach(async () => {
-  user = await useSandbox(sandbox);
+  // Whatever is registered twice is bought twice.
+  user = await useSandbox(sandbox, { USD: '1000' });
+  await command(sandbox, 'secondRegistrations', { account: user.email });
 });
 afterAll(() => sandbox.close());
 
-/** Dollars by card. */
-async function pay(amount = '100') {
+/** Dollars by card, on their way. */
+async function pay(amount = '100'): Promise<NamedPayment> {
   const { id: card_id } = await command(sandbox, 'cards', { account: user.email, processor: 'CHECKOUT' });
   const encrypted_data = digestOf(JSON.stringify({ cvv: '123' }));
-  const order = { public_key_id: 'k', card_id, encrypted_data, amount, currency: 'USD' } as const;
-  const { id } = await firstValueFrom(chargeCard(order));
-  return { id, since: now(), coin: 'BTC' };
+  const payment = await beginPayment({ userId: user.userId, amount, coin: 'BTC' });
+  const { id } = await firstValueFrom(
+    chargeCard({ public_key_id: 'k', card_id, encrypted_data, amount, currency: 'USD' }),
+  );
+  return { ...(await notePayment(payment, { id })), id };
 }
-const arrive = () => command(sandbox, 'clock', { advanceMs: 5000 });
+async function pass(advanceMs: number): Promise<void> {
+  await command(sandbox, 'clock', { advanceMs });
+  await firstValueFrom(measureServerTime());
+}
+const arrive = () => pass(5000);
 const purchases = () => firstValueFrom(api.getBuyCryptoOrderHistory());
+const stored = async ({ since }: NamedPayment) =>
+  (await paymentsOf(user.userId)).find((payment) => payment.since === since);
 
 const refusal = { kind: 'refuse', code: -1 };
+const lost = { kind: 'lose' };
+const never = { kind: 'status', status: 502 };
+const fail = (fault: object) => command(sandbox, 'faults', { ...REGISTER, times: 1, ...fault });
 
 it.each([
   ['is taken', [], 1],
   ['is refused at first', [refusal], 2],
-  ['gets no answer', [{ kind: 'lose' }], 1],
+  ['gets no answer', [lost], 1],
   ['times out', [{ kind: 'timeOut' }], 1],
-  ['never arrives', [{ kind: 'status', status: 502 }], 2],
-  ['is refused, and then gets no answer', [refusal, { kind: 'lose' }], 2],
+  ['never arrives', [never], 2],
+  ['is refused, and then gets no answer', [refusal, lost], 2],
 ])('a coin is bought once when its registration %s', async (_, faults, times) => {
   const payment = await pay();
-  for (const fault of faults) await command(sandbox, 'faults', { ...REGISTER, times: 1, ...fault });
+  for (const fault of faults) await fail(fault);
   const calls = await callsDuring(sandbox, async () => {
     const whenPaid = new Subject<void>();
     const end = firstValueFrom(seePurchaseThrough(api, payment, whenPaid));
@@ -60,27 +78,62 @@ it.each([
   expect(calls.buycrypto).toBe(times);
 });
 
-it('two refusals don’t mean that nothing was bought', async () => {
+it('what is refused twice, and isn’t in the history, wasn’t bought', async () => {
   const payment = await pay();
-  await command(sandbox, 'faults', { ...REGISTER, times: 2, ...refusal });
-  const whenPaid = new Subject<void>();
-  const end = firstValueFrom(seePurchaseThrough(api, payment, whenPaid));
-  whenPaid.next();
-  expect(await end).toBeUndefined();
+  for (const fault of [refusal, refusal]) await fail(fault);
+  expect(await firstValueFrom(seePurchaseThrough(api, payment, of(undefined)))).toEqual({ status: 'fail' });
+  expect(await purchases()).toEqual([]);
 });
 
-it('after a restart each of two payments is told its own purchase', async () => {
-  const payments = [];
-  for (const amount of ['100', '40']) {
-    const payment = await pay(amount);
-    await firstValueFrom(api.fiatBuyCrypto({ deposit_order_id: payment.id, coin: 'BTC', channel: 'checkout' }));
-    payments.push(payment);
-    await command(sandbox, 'clock', { advanceMs: 120_000 });
-    await firstValueFrom(measureServerTime());
-  }
-  const ends = payments.map((payment) => firstValueFrom(seePurchaseThrough(api, payment, of(undefined))));
-  const bought = (await purchases()).map(({ buy_amount }) => buy_amount);
-  expect((await Promise.all(ends)).map((end) => end?.amount)).toEqual(bought.reverse());
+/** The app sends the registration, and is closed. */
+async function registerAndClose(payment: NamedPayment, fault?: object): Promise<void> {
+  if (fault) await fail(fault);
+  const { buycrypto } = await callsDuring(sandbox, async () => {
+    const closing = seePurchaseThrough(api, payment, NEVER).subscribe();
+    while (!(await stored(payment))?.sentAt) await arrive();
+    // Whether it was answered is known.
+    while (!fault && !(await stored(payment))?.purchaseId) await arrive();
+    closing.unsubscribe();
+    await pass(6000);
+  });
+  expect(buycrypto).toBe(1);
+}
+
+it.each<[string, { kind?: string } | undefined, number, number, string]>([
+  ['before its registration', undefined, 0, 1, 'success'],
+  ['with its purchase known', {}, 0, 0, 'success'],
+  ['before the answer', lost, 0, 0, 'success'],
+  ['before it arrived', never, 0, 1, 'success'],
+  ['for long, before its registration', undefined, 16 * MINUTE, 0, 'fail'],
+  ['for long, with its purchase known', {}, 16 * MINUTE, 0, 'success'],
+  ['for long, before the answer', lost, 16 * MINUTE, 0, 'success'],
+  ['for long, before it arrived', never, 16 * MINUTE, 0, 'fail'],
+])(
+  'a purchase whose app was closed %s isn’t made twice, nor later than people expect',
+  async (_, fault, closedFor, registrations, status) => {
+    const payment = await pay();
+    if (fault) await registerAndClose(payment, 'kind' in fault ? fault : undefined);
+    await pass(closedFor);
+    const calls = await callsDuring(sandbox, async () => {
+      const left = (await stored(payment)) ?? payment;
+      const end = await firstValueFrom(seePurchaseThrough(api, { ...left, id: payment.id }, of(undefined)));
+      expect(end.status).toBe(status);
+    });
+    expect(calls.buycrypto ?? 0).toBe(registrations);
+    expect(await purchases()).toHaveLength(status === 'success' ? 1 : 0);
+  },
+);
+
+it('of two equal payments within a minute each gets its own purchase', async () => {
+  const [first, second] = [await pay(), await pay()];
+  await registerAndClose(first, never);
+  await registerAndClose(second, lost);
+  const [own] = await purchases();
+  const ends = [first, second].map((payment) => firstValueFrom(seePurchaseThrough(api, payment, of(undefined))));
+  expect(await Promise.all(ends)).toMatchObject([{ status: 'success' }, { status: 'success' }]);
+  expect(await purchases()).toHaveLength(2);
+  expect((await stored(second))?.purchaseId).toBe(own?.order_id);
+  expect((await stored(first))?.purchaseId).not.toBe(own?.order_id);
 });
 
 it('the service buys the coin also when the app is gone before the dollars are there', async () => {

@@ -96,18 +96,27 @@ export const oneStepOrders: Service = (routes, exchange) => {
     trade,
   );
 
+  /** Whose payments by card buy once more each time that they are registered. */
+  const buyingAgain = new WeakSet<Account>();
+
   /** A payment by card has often arrived before anybody says what it is for. */
   const buyByCard = (account: Account, id: string, coin: string) => {
     const { oneStep, dollars } = trading();
     const charge = cardBooksOf(dollars)?.charges.find((each) => each.userId === account.userId && each.id === id);
-    if (!charge || charge.onEnd) throw new Refusal(UNKNOWN_PAYMENT, 'There is no such payment');
+    const before = charge?.onEnd;
+    if (!charge || (before && !buyingAgain.has(account)))
+      throw new Refusal(UNKNOWN_PAYMENT, 'There is no such payment');
     const order = oneStep.announce({
       ...purchaseOf(account, coin),
       given: arrivedOf(charge),
       channel: PaymentMethodChannel.BALANCE_CARD_CHECKOUT,
     });
-    charge.onEnd = (arrived) => (arrived ? oneStep.carryOut(order) : oneStep.end(order, BOUNCED));
-    if (charge.status !== 'PENDING') charge.onEnd(charge.status === 'SUCCESS' ? order.given : undefined);
+    const settle = (arrived?: SafeDecimal) => (arrived ? oneStep.carryOut(order) : oneStep.end(order, BOUNCED));
+    charge.onEnd = (arrived) => {
+      before?.(arrived);
+      settle(arrived);
+    };
+    if (charge.status !== 'PENDING') settle(charge.status === 'SUCCESS' ? order.given : undefined);
     return { order_id: order.id };
   };
 
@@ -159,6 +168,12 @@ export const oneStepOrders: Service = (routes, exchange) => {
     mode: 'buy' as const,
     side: 'buy' as const,
     market: trading().marketOf({ base: coin, quote: 'USD' }),
+  });
+
+  /** From now on a user's payments by card buy a coin each time that they are registered, and not only the first. */
+  exchange.command('secondRegistrations', (body) => {
+    buyingAgain.add(exchange.accountFor(body));
+    return {};
   });
 
   /** How a user's next purchases, sales and conversions end: `{end: "late"}`, or `{end: "fails", reason}`. */

@@ -8,7 +8,6 @@ import { addOperation, ask, type Steps } from '../operations';
 import { readNewPassword } from '../passwords';
 import { Refusal, type Service } from '../service';
 import { NO_ACCOUNT, vouch } from './signIn';
-import { restrict } from './withdrawLimits';
 
 const PATH = servicePath('accountServiceHost');
 
@@ -52,7 +51,6 @@ export const signUp: Service = (routes, exchange) => {
     account.password = yield* choosePassword(account.userId);
     passwords.unlock(account);
     signIns.endAll(account);
-    restrict(exchange, account, 'change_password');
     return {};
   });
 

@@ -11,6 +11,7 @@ import { loadMarketData } from '@/core/market/loadMarketData';
 import { navigationIds } from '@/core/navigation/testIds';
 import { ReactBaseProvider } from '@/core/ReactBaseProvider';
 import { AppState, useAppSelector } from '@/core/store/AppState';
+import { ResumedPayments } from '@/features/buy-sell';
 import { RegionWatch } from '@/features/identity/RegionWatch';
 import { getTradeDependencyInstance, AppState as Passage } from '@/lib/common/dependency';
 import { noteFirstFrame } from '@/platform/firstFrame';
@@ -90,6 +91,7 @@ function Root() {
               <RootLayer>
                 <MainStackNavigator />
                 <RegionWatch />
+                <ResumedPayments />
                 <AppHooksHolder />
               </RootLayer>
             </StackBottomSheet>

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
@@ -14,11 +15,13 @@ import { AccountPill, type FundingAccounts, useAccountPicker, useChosenAccount }
 import { VerifiedOnly } from '@/features/identity';
 import { type DebitCard, removeCard, requestCards } from '@/lib/trade/cards';
 import { PButton } from '@/ui/buttons/PButton';
-import { NavigationRight } from '@/ui/headers/NavigationHeader';
+import { NavigationRight, useGoBack } from '@/ui/headers/NavigationHeader';
 import { plainNumber } from '@/ui/inputs/numberText';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { Loaded } from '@/ui/loading/Loaded';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { useAddCard } from './AuthorizationSheet';
 import { CardCheckLine } from './CardCheckLine';
@@ -29,7 +32,6 @@ import { useCardFeeRate } from './payment/cardFee';
 import { openCardDeposits } from './payment/followPayment';
 import { useCardPayment } from './payment/useCardPayment';
 import { cardIds } from './testIds';
-import { useCardCheckSheet } from './useCardCheckSheet';
 import { cardAmountError, limitsText, useCardLimits } from './useCardLimits';
 import { useDebitCards } from './useDebitCards';
 import { openCardCheck } from './verification';
@@ -71,7 +73,6 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const addAnother = useAddCard();
-  const openCheckSheet = useCardCheckSheet();
   const limits = useCardLimits(account);
   const feeRate = useCardFeeRate();
   const { isBusy, pay, view } = useCardPayment();
@@ -84,12 +85,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
     const problem = cardAmountError(dollars, limits);
     setError(problem);
     if (problem) return;
-    const onGone = (way: string) => {
-      setAmount('0');
-      // Verified cards are waited for less.
-      if (way === 'hidden' && account.card.verify_status === 'NOT_STARTED') openCheckSheet(account);
-    };
-    pay({ account, amount: dollars, feeRate, successButton, onGone });
+    pay({ account, amount: dollars, feeRate, successButton, onGone: () => setAmount('0') });
   };
   return (
     <>
@@ -142,6 +138,25 @@ function FirstCard() {
   );
 }
 
+/** Back to the purchase that waits for a card, once one can pay. Whoever checks the card on another page isn't disturbed. */
+function useWaitingPurchase(accounts: readonly CardAccount[], newCardId: string | undefined): boolean {
+  const { onCardReady } = useRouteParams<'AddCashDebitCard'>();
+  const isOnTop = useIsFocused();
+  const goBack = useGoBack();
+  const sheet = useAppSheet();
+  const ready = accounts.filter(canPay);
+  const card = ready.find(({ id }) => id === newCardId) ?? ready[0];
+  const isOver = onCardReady !== undefined && card !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(() => {
+    if (!isOver || !isOnTop) return;
+    sheet.dismissAll();
+    onCardReady(card);
+    goBack();
+  }, [isOver, isOnTop]);
+  return isOver;
+}
+
 function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: ChannelStates }) {
   const $st = useStr();
   const { cardId, successButton } = useRouteParams<'AddCashDebitCard'>();
@@ -153,6 +168,7 @@ function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: Cha
   useEffect(() => {
     if (cardId) choose(cardId);
   }, [cardId]);
+  if (useWaitingPurchase(accounts, cardId)) return <LoadingView />;
   if (!account) return <FirstCard />;
   const openCards = () =>
     openPicker({

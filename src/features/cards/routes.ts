@@ -9,6 +9,8 @@ declare module '@/core/navigation/routes' {
           cardId?: string;
           /** Names the way back from a payment that has arrived, for a form that waits for the dollars. */
           successButton?: string;
+          /** For a purchase that waits for a card: it is returned to as soon as there is one that can pay. */
+          onCardReady?: (card: CardAccount) => void;
         }
       | undefined;
     AddCashResult: {

@@ -1,5 +1,6 @@
 import { from } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
+import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { signedInUserId } from '@/core/account/signedInUser';
 import type { Translate } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
@@ -49,7 +50,7 @@ export class WebSignInScan {
     const { appSheet, $st } = this;
     const signIn = () => {
       appSheet.dismissAll();
-      navigate(MainRouterName.SignIn);
+      gotoSignInOrSignUp();
     };
     openBaseTextSheet(appSheet, {
       title: $st('home_nav_qr_scan_title'),

@@ -1,6 +1,6 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { distinctUntilChanged, filter, map, startWith, throttle, timer } from 'rxjs';
+import { filter, type Observable, startWith, throttleTime, timer } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
@@ -38,8 +38,6 @@ const LEAST_POINTS = 10;
 const READ_AGAIN = 60_000;
 /** A chart is costly to draw, and nobody sees a tick in it. */
 const SLOWLY = 10_000;
-/** But the first price can be one that the app remembers from its last run: the next one is the real one. */
-const AT_ONCE = 1000;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -91,20 +89,12 @@ function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'heldTotal'>>, isV
   const [profit, setProfit] = useState(figures.value.heldTotal);
   useEffect(() => {
     if (!isVisible) return;
-    let isFirst = true;
-    const pause = () => {
-      const time = isFirst ? AT_ONCE : SLOWLY;
-      isFirst = false;
-      return timer(time);
-    };
-    const slow = figures.pipe(
+    const slow: Observable<Pick<ProfitTexts, 'heldTotal'>> = figures.pipe(
       startWith(figures.value),
-      map(({ heldTotal }) => heldTotal),
-      filter((total) => total !== undefined),
-      distinctUntilChanged(),
-      throttle(pause, { leading: true, trailing: true }),
+      filter(({ heldTotal }) => heldTotal !== undefined),
+      throttleTime(SLOWLY, undefined, { leading: true, trailing: true }),
     );
-    const following = slow.subscribe(setProfit);
+    const following = slow.subscribe(({ heldTotal }) => setProfit(heldTotal));
     return () => following.unsubscribe();
   }, [figures, isVisible]);
   return profit;

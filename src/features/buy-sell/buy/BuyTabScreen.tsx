@@ -29,7 +29,7 @@ import { Estimate } from './Estimate';
 import { InputArea, type QuickAmount } from './InputArea';
 import { mostToSpend, purchaseError, useBuyCryptoLimit } from './limits';
 import { PaymentMethodSelector } from './PaymentMethodSelector';
-import { usePaymentMethod } from './payments';
+import { useDollarsFirst, usePaymentMethod } from './payments';
 import { leftByCard, type Purchase, purchaseFacts } from './purchase';
 import { buyIds } from './testIds';
 import { useBuyCrypto } from './useBuyCrypto';
@@ -117,6 +117,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const fee = spreadOf(useSymbolSwapConfig(symbol), true);
   const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
   const { isBusy, submit, view } = useBuyCrypto(live, () => setAmount(''));
+  useDollarsFirst(available, isBusy);
 
   const isByCard = channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
   const hasAll = channel === PaymentMethodChannel.BALANCE && new SafeDecimal(available).gt(0);

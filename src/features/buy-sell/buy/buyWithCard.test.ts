@@ -16,7 +16,9 @@ it.each([
   const fiatBuyCrypto = () => registered;
   const getFiatBuyCryptoStatus = () => of({ status: 'success', amount: '0.1' });
   const api = { fiatBuyCrypto, getFiatBuyCryptoStatus } as unknown as TradeAPI;
-  buyWithCard(api, 'BTC').onPaid('cd1', { paid: '100' });
+  const payment = { userId: 'ann', id: 'cd1', amount: '100', since: Date.now(), coin: 'BTC' };
+  buyWithCard(api, 'BTC').onPaid(payment, { paid: '100' }).subscribe();
+  await new Promise((resolve) => setTimeout(resolve, 20));
   if (hasLeft) endUserRequests();
   registered.next('1');
   await new Promise((resolve) => setTimeout(resolve, 20));

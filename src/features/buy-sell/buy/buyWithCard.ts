@@ -1,73 +1,81 @@
-import { from, map, tap } from 'rxjs';
+import { defaultIfEmpty, from, type Observable, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { placeAndFollow } from '@/core/swap/followOrder';
-import type { CardPurpose, CardReceipt } from '@/features/cards';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { type CardPurpose, type CardReceipt, notePayment } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
+import { once } from '@/lib/common/request';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { BuySellScreenName } from '../routes';
-import { type PurchaseState, registerPurchase, seePurchaseThrough } from './registeredPurchase';
+import { type PurchaseEnd, seePurchaseThrough } from './registeredPurchase';
 
 /** Two sentences. */
 const READING_TIME = 5000;
+/** Nobody waits longer in front of a purchase. It goes on, and people hear how it ends. */
+const PATIENCE = 10_000;
 
 /**
  * Buys a coin with the dollars of a payment by card. Once the card has paid, nobody is told to pay again. `fee` is the part
  * that the exchange keeps.
  */
 export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurpose {
-  const read = (orderId: string) => api.getFiatBuyCryptoStatus(orderId).pipe(map((order) => [order]));
-  const tellOpen = (title: string, text: string) =>
+  const tellOpen = (isRegistered: boolean) =>
     tellOutcomeUnknown({
-      title,
-      text,
+      title: $st(isRegistered ? 'one_step_slow_title' : 'buy_crypto_card_unknown_title'),
+      text: isRegistered ? $st('one_step_slow') : $st('buy_crypto_card_unknown', { coin }),
       check: {
         text: $st('one_step_history'),
         open: () => navigate(MainRouterName.ConvertHistory, { screen: BuySellScreenName.buy }),
       },
     });
-  const fail = () =>
-    navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, reason: $st('buy_crypto_card_dollars_stay') });
-  const succeed = (receivedAmount: string | undefined, card: CardReceipt) => {
-    const { arrived: quoteAmount } = card;
-    const cost = { baseAmount: receivedAmount, quoteAmount, feeRate: fee?.toString() };
-    const deal = quoteAmount ? { base: coin, quote: 'USD', isBuy: true, ...cost } : undefined;
-    navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, receivedAmount, card, deal });
+  const endText = ({ status, amount }: PurchaseEnd, { arrived }: CardReceipt): string => {
+    if (status === TBuyCryptoOrderStatus.SUCCESS) {
+      return $st('buy_crypto_card_bought', { amount: amountText(amount, coin, { exact: true }) });
+    }
+    if (!arrived) return $st('buy_crypto_card_not_bought_some', { coin });
+    return $st('buy_crypto_card_not_bought', { dollars: amountText(arrived, 'USD', { exact: true }), coin });
   };
-  const endText = (end: PurchaseState | undefined): string => {
-    if (!end) return $st('buy_crypto_card_look', { coin });
-    if (end.status !== TBuyCryptoOrderStatus.SUCCESS) return $st('buy_crypto_card_not_bought', { coin });
-    return $st('buy_crypto_card_bought', { amount: amountText(end.amount, coin, { exact: true }) });
+  const tellEnd = (end: PurchaseEnd, card: CardReceipt) => toast(endText(end, card), READING_TIME);
+  const showEnd = ({ status, amount }: PurchaseEnd, card: CardReceipt) => {
+    if (status !== TBuyCryptoOrderStatus.SUCCESS) {
+      navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, reason: $st('buy_crypto_card_dollars_stay') });
+      return;
+    }
+    const { arrived: quoteAmount } = card;
+    const cost = { baseAmount: amount, quoteAmount, feeRate: fee?.toString() };
+    const deal = quoteAmount ? { base: coin, quote: 'USD', isBuy: true, ...cost } : undefined;
+    navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, receivedAmount: amount, card, deal });
   };
   return {
     coin,
     unknownText: $st('buy_crypto_card_late', { coin }),
-    onPaid: (depositId, card) => {
-      ProgressHud.during(from(placeAndFollow(registerPurchase(api, depositId, coin), read)))
-        .pipe(untilSignOut())
-        .subscribe({
-          next: (order) => {
-            if (!order) tellOpen($st('one_step_slow_title'), $st('one_step_slow'));
-            else if (order.status !== TBuyCryptoOrderStatus.SUCCESS) fail();
-            else succeed(order.amount, card);
-          },
-          error: (error) => {
-            if (isOutcomeUnknown(error)) tellOpen($st('buy_crypto_card_unknown_title'), $st('buy_crypto_card_unknown'));
-            else fail();
-          },
-        });
-    },
-    onLeft: (payment, whenPaid) =>
-      seePurchaseThrough(api, { ...payment, coin }, whenPaid).pipe(
+    onPaid: (payment, card) => {
+      const purchase = seePurchaseThrough(api, payment, from([card])).pipe(untilSignOut(), once());
+      const wait = purchase.pipe(takeUntil(timer(PATIENCE)), defaultIfEmpty(undefined));
+      return ProgressHud.during(wait).pipe(
         untilSignOut(),
-        tap((end) => toast(endText(end), READING_TIME)),
-      ),
+        switchMap((end): Observable<unknown> => {
+          if (end) {
+            showEnd(end, card);
+            return from([end]);
+          }
+          void notePayment(payment).then(({ purchaseId }) => tellOpen(purchaseId !== undefined));
+          return purchase.pipe(tap((late) => tellEnd(late, card)));
+        }),
+      );
+    },
+    onLeft: (payment, whenPaid) => {
+      let card: CardReceipt = { paid: payment.amount };
+      const arrival = whenPaid.pipe(tap((receipt) => (card = receipt)));
+      return seePurchaseThrough(api, payment, arrival).pipe(
+        untilSignOut(),
+        tap((end) => tellEnd(end, card)),
+      );
+    },
   };
 }

@@ -53,7 +53,12 @@ export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[
 }
 
 /** The one chosen, and by whom: the next user begins anew. */
-const chosen = new BehaviorSubject<{ userId?: string; channel?: PaymentMethodChannel; card?: CardAccount }>({});
+const chosen = new BehaviorSubject<{
+  userId?: string;
+  channel?: PaymentMethodChannel;
+  card?: CardAccount;
+  isByHand?: boolean;
+}>({});
 
 /** How the user pays, and what there is of dollars to pay with. */
 export function usePaymentMethod() {
@@ -62,7 +67,7 @@ export function usePaymentMethod() {
   const available = useCoinBalance('USD', usePageFocused())?.available;
   const choice = useSubject(chosen);
   const channel = choice.userId === userId ? choice.channel : undefined;
-  // Who has dollars pays with them. The choice is made once: a balance that changes doesn't change it.
+  // Who has dollars pays with them.
   const hasDollars = available !== undefined && new SafeDecimal(available).gt(0);
   const isBankFirst = !hasDollars && channels.includes(BALANCE_ACH_STRIPE);
   const isDecided = userId !== undefined && available !== undefined && (hasDollars || areKnown);
@@ -77,6 +82,20 @@ export function usePaymentMethod() {
     card: channel === BALANCE_CARD_CHECKOUT ? choice.card : undefined,
     /** Dollars. */
     available,
-    choose: (next: PaymentMethodChannel, card?: CardAccount) => chosen.next({ userId, channel: next, card }),
+    choose: (next: PaymentMethodChannel, card?: CardAccount) =>
+      chosen.next({ userId, channel: next, card, isByHand: true }),
   };
+}
+
+/**
+ * Whoever hasn't chosen how to pay does so with their dollars once there are some, and goes on with that when these are spent.
+ * A purchase that is under way keeps the way that it names.
+ */
+export function useDollarsFirst(available: string | undefined, isBuying: boolean): void {
+  const { channel, isByHand } = useSubject(chosen);
+  const isOld = channel !== undefined && channel !== BALANCE && !isByHand && !isBuying;
+  const hasDollars = available !== undefined && new SafeDecimal(available).gt(0);
+  useEffect(() => {
+    if (isOld && hasDollars) chosen.next({ ...chosen.value, channel: BALANCE });
+  }, [isOld, hasDollars]);
 }

@@ -1,104 +1,108 @@
-import { catchError, defer, EMPTY, filter, map, type Observable, of, repeat, switchMap, take, timer } from 'rxjs';
-import type { LeftPayment } from '@/features/cards';
+import { catchError, defer, EMPTY, filter, from, type Observable, of, repeat, switchMap, take, timer } from 'rxjs';
+import { untilSignOut } from '@/core/account/signedInUser';
+import { type CardPayment, type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { once } from '@/lib/common/request';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { now } from '@/lib/common/serverTime';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
-import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+import { isInTime, purchaseOf } from './registration';
 
-/** How a purchase stands: `amount` is what came of the coin. */
-export interface PurchaseState {
+/** How a purchase has ended: `amount` is what came of the coin. One that was never made has failed. */
+export interface PurchaseEnd {
   status: string;
   amount?: string;
 }
 
-/** Asks how one purchase stands. */
-type Ask = () => Observable<PurchaseState>;
+/** A purchase that the service has, or how one registration went. */
+type Outcome = { purchaseId: string } | 'refused' | 'unknown' | 'givenUp';
 
-/** Whether the service took a purchase. */
-type Registration = Ask | 'refused' | 'unknown';
-
-/** The payment that each purchase belongs to, as far as that is known: another one for the same coin isn't taken for it. */
-const owners = new Map<string, string>();
-
-/** Names the coin that a payment by card is for. The service buys it once the dollars are there. */
-export const registerPurchase = (api: TradeAPI, deposit_order_id: string, coin: string): Observable<string> =>
-  api.fiatBuyCrypto({ deposit_order_id, coin, channel: 'checkout' }).pipe(
-    map((orderId) => {
-      owners.set(orderId, deposit_order_id);
-      return orderId;
-    }),
-  );
-
-/** Clocks differ a little. */
-const SPARE = 60_000;
-const AGAIN_AFTER = 5000;
+/** Until then a registration without an answer may still be on its way. */
+const ARRIVES_WITHIN = 5000;
+/** The first can be one that was too early. */
+const MOST_REFUSALS = 2;
 
 const ASK_EVERY = 2000;
 const ASK_LATE_EVERY = 15_000;
 const OFTEN = 30;
 
-/** However long that takes: often at first, and seldom later. What isn't answered is asked again. */
-const whenEnded = (ask: Ask): Observable<PurchaseState> =>
-  defer(ask).pipe(
-    catchError(() => EMPTY),
-    repeat({ delay: (count) => timer(count < OFTEN ? ASK_EVERY : ASK_LATE_EVERY) }),
-    filter(({ status }) => status !== TBuyCryptoOrderStatus.PENDING),
-    take(1),
-  );
-
 /**
- * Sees a purchase through for whose payment nobody waits, and tells how it has ended: nothing when that can't be told.
- * It is registered at once, so that the service buys the coin whatever becomes of this app.
+ * Sees the purchase of a coin through that a payment by card pays for, and tells how it has ended. It is registered at
+ * once, so that the service buys the coin whatever becomes of this app; what went wrong is settled when `whenPaid` speaks.
  */
 export function seePurchaseThrough(
   api: TradeAPI,
-  { id, since, coin }: LeftPayment & { coin: string },
-  whenPaid: Observable<void>,
-): Observable<PurchaseState | undefined> {
-  const register = (): Observable<Registration> =>
-    registerPurchase(api, id, coin).pipe(
-      map((orderId) => () => api.getFiatBuyCryptoStatus(orderId)),
+  payment: NamedPayment,
+  whenPaid: Observable<unknown>,
+): Observable<PurchaseEnd> {
+  const { id, coin = '', userId } = payment;
+  // A device that can't store anything still knows it as long as the app runs.
+  let known: CardPayment = payment;
+  const note = async (news: Partial<CardPayment> = {}): Promise<CardPayment> => {
+    known = { ...known, ...(await notePayment(payment, news)) };
+    return known;
+  };
+  const named = (purchaseId: string) => note({ purchaseId }).then(() => ({ purchaseId }));
+
+  const register = (): Observable<Outcome> =>
+    from(note({ sentAt: now() })).pipe(
+      untilSignOut(),
+      switchMap(() => api.fiatBuyCrypto({ deposit_order_id: id, coin, channel: 'checkout' })),
+      switchMap(named),
       catchError((failure) => of(isOutcomeUnknown(failure) ? ('unknown' as const) : ('refused' as const))),
     );
-  const find = (): Observable<Ask | undefined> =>
+
+  const find = () =>
     requestWithRetry(api.getBuyCryptoOrderHistory, { name: 'purchases' }).pipe(
-      map((orders) => {
-        // The newest come first. Its own is the first one since: a later payment has one too.
-        const order = orders.findLast(
-          ({ order_id, buy_coin, channel, create_time = 0 }) =>
-            buy_coin === coin &&
-            channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT &&
-            create_time >= since - SPARE &&
-            (owners.get(order_id) ?? id) === id,
-        );
-        if (!order) return undefined;
-        owners.set(order.order_id, id);
-        return () =>
-          api
-            .getBuyCryptoOrderStatus(order.order_id)
-            .pipe(map(([{ status, buy_amount: amount } = order]) => ({ status, amount })));
+      switchMap(async (purchases) => purchaseOf(await note(), await paymentsOf(userId), purchases)),
+    );
+
+  const look = (sentAt: number, isRefused: boolean): Observable<string | undefined> =>
+    find().pipe(
+      switchMap((purchaseId) => {
+        const wait = sentAt + ARRIVES_WITHIN - now();
+        return purchaseId || isRefused || wait <= 0 ? of(purchaseId) : timer(wait).pipe(switchMap(find));
       }),
     );
-  const registerAgain = () => register().pipe(switchMap((registration) => settle(registration, true)));
-  /** Until the service has it. What is refused a second time may have arrived at the first, so the history tells. */
-  const settle = (registration: Registration, isSecond: boolean): Observable<Ask | undefined> => {
-    if (typeof registration === 'function') return of(registration);
-    if (registration === 'refused' && !isSecond) return registerAgain();
-    return find().pipe(
-      switchMap((ask) => {
-        if (ask || registration === 'refused') return of(ask);
-        return timer(isSecond ? AGAIN_AFTER : 0).pipe(switchMap(registerAgain));
+
+  /**
+   * Registers the purchase, unless the service has it already: it may buy the coin once more each time. What has left without
+   * an answer is looked for in the history first.
+   */
+  const attempt = (refusals = 0): Observable<Outcome> =>
+    defer(() => note()).pipe(
+      switchMap(({ purchaseId, sentAt }): Observable<Outcome> => {
+        if (purchaseId !== undefined) return of({ purchaseId });
+        const send = () => (refusals < MOST_REFUSALS && isInTime(payment, now()) ? register() : of('givenUp' as const));
+        if (sentAt === undefined) return send();
+        return look(sentAt, refusals > 0).pipe(switchMap((found) => (found ? named(found) : send())));
       }),
     );
+
+  const settle = (outcome: Outcome, refusals = 0): Observable<string | undefined> => {
+    if (typeof outcome === 'object') return of(outcome.purchaseId);
+    if (outcome === 'givenUp') return of(undefined);
+    const counted = outcome === 'refused' ? refusals + 1 : refusals;
+    return attempt(counted).pipe(switchMap((next) => settle(next, counted)));
   };
+
+  /** However long that takes: often at first, and seldom later. What isn't answered is asked again. */
+  const whenEnded = (purchaseId: string): Observable<PurchaseEnd> =>
+    defer(() => api.getFiatBuyCryptoStatus(purchaseId)).pipe(
+      catchError(() => EMPTY),
+      repeat({ delay: (count) => timer(count < OFTEN ? ASK_EVERY : ASK_LATE_EVERY) }),
+      filter(({ status }) => status !== TBuyCryptoOrderStatus.PENDING),
+      take(1),
+    );
+
   return defer(() => {
-    const first = register().pipe(once());
+    const first = attempt().pipe(once());
     first.subscribe();
     return whenPaid.pipe(
       switchMap(() => first),
-      switchMap((registration) => settle(registration, false)),
-      switchMap((ask) => (ask ? whenEnded(ask) : of(undefined))),
+      switchMap((outcome) => settle(outcome)),
+      switchMap((purchaseId) => (purchaseId ? whenEnded(purchaseId) : of({ status: TBuyCryptoOrderStatus.FAIL }))),
     );
   });
 }

@@ -96,14 +96,17 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   };
 
   const buy = async (first: Purchase) => {
+    // The question names the way that pays, whatever the form says meanwhile.
+    const paidAs = (now = first): Purchase => ({ ...now, channel: first.channel, card: first.card });
     // Nothing is created, and nobody pays, for an account that can't buy.
     if (!api) return toast($st('buy_crypto_no_key'));
     if (!(await isCleared(first.symbol, true, first.amount))) return;
     if (first.channel === PaymentMethodChannel.BALANCE) {
-      if (await confirmMoney((now = first) => question(now, () => buyFromBalance(api, now, $st)), live)) onDone();
+      if (await confirmMoney((now) => question(paidAs(now), () => buyFromBalance(api, paidAs(now), $st)), live))
+        onDone();
       return;
     }
-    if (!(await confirmMoney((now = first) => question(now, async () => true), live))) return;
+    if (!(await confirmMoney((now) => question(paidAs(now), async () => true), live))) return;
     const { amount, symbol, card } = first;
     if (card) {
       byCard.pay({

@@ -9,7 +9,10 @@ import { requestCards } from '@/lib/trade/cards';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 
-/** Lets people choose the card that pays. Who has none that can is led to where cards are added and checked. */
+/**
+ * Lets people choose the card that pays. Who has none that can is led to where cards are added and checked, and comes back
+ * with the first one that can.
+ */
 export function useChooseCard(chosenId: string | undefined, onSelect: (card: CardAccount) => void): () => void {
   const $st = useStr();
   const { data: channels = {} } = useChannelStatus();
@@ -19,7 +22,7 @@ export function useChooseCard(chosenId: string | undefined, onSelect: (card: Car
       const cards = await firstValueFrom(ProgressHud.during(requestCards()));
       const accounts = cards.map((card) => cardAccount(card, channels)).filter(canPay);
       const [first, second] = accounts;
-      if (!first) navigate(MainRouterName.AddCashDebitCard);
+      if (!first) navigate(MainRouterName.AddCashDebitCard, { onCardReady: onSelect });
       else if (!second) onSelect(first);
       else openPicker({ title: $st('card_choose'), accounts, chosenId: chosenId ?? first.id, onSelect });
     } catch (error) {

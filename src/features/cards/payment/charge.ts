@@ -51,14 +51,25 @@ const BANK_PATIENCE = 900_000;
 
 /**
  * Follows a payment to its end, however long that takes: whoever waits for it no longer than "unknown" leaves. A question
- * without an answer says nothing about it: the next one may bring it.
+ * without an answer says nothing about it: the next one may bring it. Whoever has left a payment may find it ended: with
+ * `isOld` it is asked about at once.
  */
-export const followCharge = ({ id, action_type }: Pick<CardCharge, 'id' | 'action_type'>): Observable<ChargeProgress> =>
+export const followCharge = (
+  { id, action_type }: Pick<CardCharge, 'id' | 'action_type'>,
+  isOld = false,
+): Observable<ChargeProgress> =>
   defer(() => {
     const began = Date.now();
     let heardAt = began;
     let bankPage: string | undefined;
     let isLate = false;
+    let isFirst = isOld;
+    const wait = () => {
+      if (isLate) return ASK_LATE_EVERY;
+      const pause = isFirst ? 0 : ASK_EVERY;
+      isFirst = false;
+      return pause;
+    };
     const judge = (charge: CardCharge | undefined): ChargeProgress => {
       const time = Date.now();
       if (charge?.status === 'SUCCESS') return { state: 'paid', charge };
@@ -70,7 +81,7 @@ export const followCharge = ({ id, action_type }: Pick<CardCharge, 'id' | 'actio
       if (charge) heardAt = time;
       return { state: isLate ? 'unknown' : 'pending', bankPage };
     };
-    const question = defer(() => timer(isLate ? ASK_LATE_EVERY : ASK_EVERY)).pipe(
+    const question = defer(() => timer(wait())).pipe(
       switchMap(() =>
         requestCharge(id).pipe(
           timeout({ first: ANSWER_WITHIN }),

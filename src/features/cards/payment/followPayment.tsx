@@ -1,9 +1,8 @@
 import { BehaviorSubject, EMPTY } from 'rxjs';
-import { signedInUserId, untilSignOut } from '@/core/account/signedInUser';
+import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
-import { now } from '@/lib/common/serverTime';
 import type { CardCharge } from '@/lib/trade/cards';
 import { openURL } from '@/platform/openURL';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -12,18 +11,18 @@ import { Level, showLayer } from '@/ui/overlays/RootLayer';
 import { toast } from '@/ui/overlays/toast';
 import type { CardAccount } from '../cardAccount';
 import { type ChargeEnd, type ChargeProgress, followCharge, reportEnd } from './charge';
-import { followHiddenPayment, rememberPayment } from './hiddenPayments';
+import { followHiddenPayment } from './hiddenPayments';
 import { ProcessingDialog } from './ProcessingDialog';
-import type { CardPurpose } from './purpose';
+import type { CardPurpose, NamedPayment } from './purpose';
 import { receiptOf } from './receipt';
+import { type CardPayment, notePayment } from './storedPayments';
 
 /** People read first that their bank will ask them. */
 const BEFORE_BANK_PAGE = 1500;
 
 export interface StartedPayment {
   account: CardAccount;
-  /** US dollars, as a plain number. */
-  amount: string;
+  payment: NamedPayment;
   charge: CardCharge;
   purpose?: CardPurpose;
   successButton?: string;
@@ -39,12 +38,15 @@ export const openCardDeposits = (): void =>
     defaultChannel: 0,
   });
 
-export const tellPaymentUnknown = (purpose?: CardPurpose): void =>
+/** Nobody can tell yet whether a payment went through. Nothing is bought with it any more, but people hear when it arrives. */
+export async function giveUpWaiting(payment: CardPayment, purpose?: CardPurpose): Promise<void> {
   tellOutcomeUnknown({
     title: $st('card_unknown_title'),
     text: purpose?.unknownText ?? $st('card_unknown'),
     check: { text: $st('card_unknown_check'), open: openCardDeposits },
   });
+  followHiddenPayment(await notePayment(payment, { coin: undefined }));
+}
 
 /** In place of the page that paid: the way back leads to where people came from. */
 function showResult(result: RouteParams['AddCashResult']): void {
@@ -57,8 +59,7 @@ function showResult(result: RouteParams['AddCashResult']): void {
  * Follows a payment that was sent, over whatever page people go to, and tells what comes of it. It ends with the dollars on
  * the balance, or with what they are for.
  */
-export function followPayment(payment: StartedPayment): void {
-  const { account, amount, charge, purpose, successButton, onGone } = payment;
+export function followPayment({ account, payment, charge, purpose, successButton, onGone }: StartedPayment): void {
   const progress = new BehaviorSubject<ChargeProgress>({ state: 'pending' });
   let bankTimer: ReturnType<typeof setTimeout> | undefined;
   const hide = () => {
@@ -66,11 +67,10 @@ export function followPayment(payment: StartedPayment): void {
     following.unsubscribe();
     layer.destroy();
   };
-  const left = () => ({ id: charge.id, since: now(), userId: signedInUserId(), amount, coin: purpose?.coin });
-  const forget = rememberPayment(left());
+  const forget = () => void notePayment(payment, { isTold: true });
   const leave = () => {
     hide();
-    followHiddenPayment(left(), purpose);
+    followHiddenPayment(payment, purpose);
     toast($st('card_hidden'));
     onGone?.('hidden');
   };
@@ -83,16 +83,17 @@ export function followPayment(payment: StartedPayment): void {
   const end = (how: ChargeEnd) => {
     const { fail_reason: failReason, fail_detail: failDetail } = how.charge;
     const isPaid = how.state === 'paid';
-    const receipt = isPaid ? receiptOf(amount, [how.charge, charge]) : undefined;
+    const receipt = isPaid ? receiptOf(payment.amount, [how.charge, charge]) : undefined;
     reportEnd(how);
     if (isPaid) onGone?.('paid');
     if (receipt && purpose) {
-      purpose.onPaid(charge.id, receipt);
+      purpose.onPaid(payment, receipt).subscribe(forget);
       return;
     }
     // Its history shows it all the same.
-    purpose?.onLeft(left(), EMPTY).subscribe();
+    purpose?.onLeft(payment, EMPTY).subscribe();
     showResult({ isPaid, receipt, failReason, failDetail, account, successButton });
+    forget();
   };
 
   const following = followCharge(charge)
@@ -107,10 +108,9 @@ export function followPayment(payment: StartedPayment): void {
           return;
         }
         hide();
-        forget();
         if ('charge' in step) end(step);
         else {
-          tellPaymentUnknown(purpose);
+          void giveUpWaiting(payment, purpose);
           onGone?.('unknown');
         }
       },

@@ -1,81 +1,111 @@
-import { AsyncSubject, firstValueFrom } from 'rxjs';
+import {
+  AsyncSubject,
+  defer,
+  EMPTY,
+  filter,
+  map,
+  type Observable,
+  of,
+  repeat,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
-import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
-import { listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { MINUTE } from '@/lib/common/durations';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
-import { signInNumber } from '@/lib/common/signIn';
+import { dollarHistory } from '@/lib/trade/api/dollarHistory';
+import type { USDHistoryRecord } from '@/lib/trade/dollarMoves';
 import { toast } from '@/ui/overlays/toast';
 import { followCharge, reportEnd } from './charge';
+import { madeOf } from './lostAnswers';
 import type { CardPurpose } from './purpose';
-import { arrivalText, receiptOf } from './receipt';
+import { arrivalText, type CardReceipt, receiptOf } from './receipt';
+import { type CardPayment, notePayment, paymentsOf } from './storedPayments';
 
-const readPayment = recordOf(
-  { userId: text, id: text, amount: text, since: number, coin: text },
-  'userId',
-  'id',
-  'amount',
-  'since',
-);
-/** A payment by card that nobody waits for. `coin`: what its dollars are for. */
-export type HiddenPayment = ReadBy<typeof readPayment>;
+/** An order that the card service hasn't got by then never arrived. Clocks differ by less. */
+const ARRIVES_WITHIN = MINUTE;
+const LOOK_EVERY = 3000;
+/** What has ended is told by then. */
+const SOON = 1000;
 
-const KEY = LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS;
-const readAll = () => firstValueFrom(LocalStorageManager.getObject<HiddenPayment[]>(KEY, [], listOf(readPayment)));
+/** The payment that an order without an answer has become, among a user's deposits by card. */
+export function chargeOf(
+  payment: CardPayment,
+  payments: readonly CardPayment[],
+  deposits: readonly USDHistoryRecord[],
+): string | undefined {
+  const unnamed = payments.filter(({ id, isTold }) => id === undefined && !isTold);
+  const free = deposits.filter(({ orderId }) => payments.every(({ id }) => id !== orderId));
+  const gap = ({ amount, since }: CardPayment, deposit: USDHistoryRecord) => {
+    const between = (deposit.time ?? 0) - since;
+    return new SafeDecimal(amount).eq(deposit.amount) && Math.abs(between) < ARRIVES_WITHIN ? between : undefined;
+  };
+  return madeOf(payment, unnamed, free, gap)?.orderId;
+}
 
-let written = Promise.resolve();
-/** One after another: two payments can end at once. */
-function change(edit: (payments: readonly HiddenPayment[]) => readonly HiddenPayment[]): void {
-  written = written.then(async () => {
-    const payments = edit(await readAll());
-    await (payments.length > 0 ? LocalStorageManager.setObject(KEY, payments) : LocalStorageManager.removeItem(KEY));
+/** A payment with its name at the card service; nothing if its order never got there. */
+const withName = (payment: CardPayment): Observable<CardPayment | undefined> => {
+  if (payment.id) return of(payment);
+  const look = defer(() => {
+    const isLast = now() > payment.since + ARRIVES_WITHIN;
+    return requestWithRetry(dollarHistory.card_deposit, { name: 'deposits by card' }).pipe(
+      switchMap(async (deposits) => chargeOf(payment, await paymentsOf(payment.userId), deposits)),
+      map((id) => ({ id, isLast })),
+    );
   });
-}
-const without = (id: string) => (payments: readonly HiddenPayment[]) => payments.filter((each) => each.id !== id);
-
-/** The next start goes on with it, unless it is forgotten before: the app can be closed at any time. */
-export function rememberPayment(payment: HiddenPayment): () => void {
-  change((payments) => [...without(payment.id)(payments), payment]);
-  return () => change(without(payment.id));
-}
-
-const A_WEEK = 7 * 86_400_000;
+  return look.pipe(
+    repeat({ delay: LOOK_EVERY }),
+    filter(({ id, isLast }) => id !== undefined || isLast),
+    take(1),
+    switchMap(async ({ id }) => (id ? notePayment(payment, { id }) : undefined)),
+  );
+};
 
 /**
- * Payments of a user whose end nobody has heard yet: an earlier run of the app has left them. After a week only their history
- * tells of them, or a payment that the service has lost would be asked about for ever.
+ * Follows a payment that nobody waits for to its end, however long that takes, and tells it; with what the dollars are for,
+ * that tells its own. Where an earlier run of the app has left it, people first hear that it goes on.
  */
-export async function hiddenPaymentsOf(userId: string): Promise<HiddenPayment[]> {
-  const oldest = now() - A_WEEK;
-  change((payments) => payments.filter(({ since }) => since > oldest));
-  await written;
-  return (await readAll()).filter((payment) => payment.userId === userId);
-}
-
-const followed = new Set<string>();
-
-/**
- * Follows a payment to its end, however long that takes, and tells it; with what the dollars are for, that tells its own.
- */
-export function followHiddenPayment(payment: HiddenPayment, purpose?: CardPurpose): void {
-  const { id, amount } = payment;
-  const name = `${signInNumber()} ${id}`;
-  if (followed.has(name)) return;
-  followed.add(name);
-  const forget = rememberPayment(payment);
-  const whenPaid = new AsyncSubject<void>();
-  purpose?.onLeft(payment, whenPaid).subscribe(forget);
-  followCharge(payment)
-    .pipe(untilSignOut())
-    .subscribe((step) => {
-      if (!('charge' in step)) return;
-      reportEnd(step);
-      const isPaid = step.state === 'paid';
-      if (isPaid) whenPaid.next();
-      whenPaid.complete();
-      if (isPaid && purpose) return;
-      toast(isPaid ? arrivalText(receiptOf(amount, [step.charge]), $st) : $st('card_failed'));
-      forget();
-    });
+export function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose, isResumed = false): void {
+  let isOver = false;
+  const end = () => {
+    isOver = true;
+    void notePayment(payment, { isTold: true });
+  };
+  const follow = (named: CardPayment & { id: string }) => {
+    const whenPaid = new AsyncSubject<CardReceipt>();
+    purpose?.onLeft(named, whenPaid).subscribe(end);
+    if (isResumed) {
+      timer(SOON)
+        .pipe(untilSignOut())
+        .subscribe(() => !isOver && toast($st('card_hidden')));
+    }
+    return followCharge(named, isResumed).pipe(
+      tap((step) => {
+        if (!('charge' in step)) return;
+        reportEnd(step);
+        const receipt = receiptOf(payment.amount, [step.charge]);
+        const isPaid = step.state === 'paid';
+        if (isPaid) whenPaid.next(receipt);
+        whenPaid.complete();
+        if (isPaid && purpose) return;
+        toast(isPaid ? arrivalText(receipt, $st) : $st('card_failed'));
+        end();
+      }),
+    );
+  };
+  withName(payment)
+    .pipe(
+      switchMap((named) => {
+        if (named?.id) return follow({ ...named, id: named.id });
+        end();
+        return EMPTY;
+      }),
+      untilSignOut(),
+    )
+    .subscribe();
 }

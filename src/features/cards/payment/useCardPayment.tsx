@@ -8,17 +8,21 @@ import { refusalText } from '@/core/wallet/paymentFailures';
 import { isOutcomeUnknown, isRequestFailure } from '@/lib/common/failure';
 import { amountText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
-import { type CardCharge, chargeCard } from '@/lib/trade/cards';
+import { chargeCard } from '@/lib/trade/cards';
 import { useCardEncryptor } from '@/platform/cardEncryptor';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { useCardCheckSheet } from '../useCardCheckSheet';
 import { CvvField, isCvv } from './CvvField';
 import { cardRateText } from './cardFee';
 import { sealOrder } from './charge';
-import { followPayment, type StartedPayment, tellPaymentUnknown } from './followPayment';
+import { followPayment, giveUpWaiting, type StartedPayment } from './followPayment';
+import { beginPayment, type CardPayment, notePayment } from './storedPayments';
 
-interface Payment extends Omit<StartedPayment, 'charge'> {
+interface Payment extends Omit<StartedPayment, 'charge' | 'payment'> {
+  /** US dollars, as a plain number. */
+  amount: string;
   /** What part of the last payment its fee was, if that is known. */
   feeRate?: string;
 }
@@ -36,27 +40,35 @@ export function useCardPayment() {
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.debit_card_failure);
   const { encrypt, view } = useCardEncryptor();
   const [isBusy, run] = useOneAttempt();
+  const openCheckSheet = useCardCheckSheet();
 
   const ask = async (payment: Payment) => {
     const { account, amount, feeRate } = payment;
     const user = signedInUserId();
+    const onGone: StartedPayment['onGone'] = (way) => {
+      payment.onGone?.(way);
+      // Verified cards are waited for less.
+      if (way === 'hidden' && account.card.verify_status === 'NOT_STARTED') openCheckSheet(account);
+    };
     const cvv = new BehaviorSubject('');
-    let charge: CardCharge | undefined;
+    let started: Pick<StartedPayment, 'charge' | 'payment'> | undefined;
     const send = async () => {
       void ReportManager.report(AppReportEventName.deposit_fiat_submit_confirm, { channel: 'debit', amount });
-      let isOrdered = false;
+      let begun: CardPayment | undefined;
       try {
         const order = await sealOrder({ card: account.card, amount, cvv: cvv.value }, encrypt);
-        isOrdered = true;
-        charge = await firstValueFrom(chargeCard(order));
+        begun = await beginPayment({ userId: user, amount, coin: payment.purpose?.coin });
+        const charge = await firstValueFrom(chargeCard(order));
+        started = { charge, payment: { ...(await notePayment(begun, { id: charge.id })), id: charge.id } };
       } catch (failure) {
         // Whoever has signed in since has nothing to do with it.
         if (signedInUserId() !== user) return true;
-        if (isOrdered && isOutcomeUnknown(failure)) {
-          tellPaymentUnknown(payment.purpose);
+        if (begun && isOutcomeUnknown(failure)) {
+          void giveUpWaiting(begun, payment.purpose);
           payment.onGone?.('unknown');
           return true;
         }
+        if (begun) void notePayment(begun, { isTold: true });
         const { mcode, fail_detail } = detailOf(failure);
         const reason = mcode === 'TOO_MUCH_ORDERS' ? $st('debit_card_deposit_error_too_many_attempts') : undefined;
         const text = reason ?? refusalText(failure, texts, $st) ?? fail_detail;
@@ -84,7 +96,7 @@ export function useCardPayment() {
       cvv,
     );
     cvv.next('');
-    if (charge) followPayment({ ...payment, charge });
+    if (started && signedInUserId() === user) followPayment({ ...payment, ...started, onGone });
   };
   return { isBusy, view, pay: (payment: Payment) => run(() => ask(payment).catch(toastError)) };
 }

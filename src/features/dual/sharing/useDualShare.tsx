@@ -1,8 +1,9 @@
 import { StyleSheet } from 'react-native';
-import { useIsExpert } from '@/core/follow/tradeFollowSlice';
+import { useTradeFollow } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useAppSelector } from '@/core/store/AppState';
 import { getContentPostStructuredOrderParams } from '@/lib/earn/structuredPost';
 import type { WireDualOrder } from '@/lib/earn/wireDual';
 import { WayRow } from '@/ui/rows/WayRow';
@@ -48,7 +49,9 @@ function DualOrderShareSheet({ order }: { order: WireDualOrder }) {
 /** Shows an investment to others: experts can also write about it. */
 export function useDualShare(): (order: WireDualOrder) => void {
   const sheet = useAppSheet();
-  const isExpert = useIsExpert();
+  const { publisherList } = useTradeFollow();
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const isExpert = publisherList.some(({ user_id }) => user_id === userId);
   return (order) => {
     if (isExpert) sheet.present(StackBottomSheetType.custom, <DualOrderShareSheet order={order} />, ['45%']);
     else openPictures(order);

@@ -10,7 +10,6 @@ import { useNoticeLanguage } from '@/core/settings/noticeLanguage';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useAccountUpdate, useResumedMove } from '@/features/account-move';
-import { useResumedPayments } from '@/features/buy-sell';
 import { ContentList } from '@/features/experts';
 import { KycEntryBanner } from '@/features/identity';
 import { useWebSignIn } from '@/features/web-sign-in';
@@ -104,7 +103,6 @@ export default function HomePageV1() {
   useVisitReport();
   useAccountUpdate();
   useResumedMove();
-  useResumedPayments();
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <HomeNav

@@ -11,7 +11,6 @@ import { AppState, useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useResumedMove } from '@/features/account-move';
-import { useResumedPayments } from '@/features/buy-sell';
 import { type HomeBot, useHomeBots } from '@/features/copy-bots';
 import { useWebSignIn } from '@/features/web-sign-in';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
@@ -81,7 +80,6 @@ export default function HomePageV2() {
   }, [refreshUser]);
   useVisitReport();
   useResumedMove();
-  useResumedPayments();
   useMasterTradeActivity();
   // A second press on the tab.
   useEffect(() => {

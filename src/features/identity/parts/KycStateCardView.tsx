@@ -11,7 +11,6 @@ import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { isRefusal } from '../standing';
 import { identityIds } from '../testIds';
-import { SupportLink } from './SupportLink';
 
 const { PASSED, REVIEWING } = KYCLevelStatus;
 
@@ -87,7 +86,6 @@ function Strip({ levelState, onReason }: Pick<Props, 'levelState' | 'onReason'>)
       <View style={styles.strip}>
         <Icon name="clock" size={16} color={theme.accentSub} />
         <Text style={styles.stripText}>{$st('kyc_state_verifying_tip')}</Text>
-        <SupportLink />
       </View>
     );
   }

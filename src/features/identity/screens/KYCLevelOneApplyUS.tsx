@@ -52,10 +52,7 @@ export default function KYCLevelOneApplyUS() {
   const [kind, setKind] = useState<KycDocType>(KycDocType.ID_CARD);
   const [number, setNumber] = useState('');
   const [error, setError] = useState('');
-  const check = (typed = number) => {
-    if (isWholeNumber(typed)) setError('');
-    else setError($st(typed ? 'kyc_ssn_tin_invalid' : 'kyc_ssn_tin_missing'));
-  };
+  const check = () => setError(isWholeNumber(number) ? '' : $st('kyc_ssn_tin_invalid'));
 
   const goOn = () => {
     navigation.dispatch(replaceBy(MainRouterName.KycResultPage));
@@ -87,7 +84,7 @@ export default function KYCLevelOneApplyUS() {
           error={error}
           onChange={(next) => {
             setNumber(next);
-            if (error) check(next);
+            if (error) setError(isWholeNumber(next) ? '' : $st('kyc_ssn_tin_invalid'));
           }}
           onLeave={() => number && check()}
         />

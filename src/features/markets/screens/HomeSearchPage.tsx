@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useMemo, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useExperts } from '@/core/follow/tradeFollowSlice';
+import { useTradeFollow } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
@@ -29,11 +29,11 @@ const createStyles = (theme: Theme) =>
 
 /** The experts whose name holds the text. */
 function useFoundPeople(text: string) {
-  const experts = useExperts();
+  const { publisherList } = useTradeFollow();
   return useMemo(() => {
     const wanted = text.trim().toLowerCase();
-    return wanted ? experts.filter(({ display_name: name = '' }) => name.toLowerCase().includes(wanted)) : [];
-  }, [experts, text]);
+    return wanted ? publisherList.filter(({ display_name: name = '' }) => name.toLowerCase().includes(wanted)) : [];
+  }, [publisherList, text]);
 }
 
 /** The search of the whole app: for coins, and for people to learn from. */

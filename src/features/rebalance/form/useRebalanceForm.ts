@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { useSpendable } from '@/core/balances/useSpendable';
-import { useEarlierAmount } from '@/features/bots';
 import type { FollowOrder } from '@/features/trading';
 import { coinsOfOrder, SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
@@ -18,7 +17,6 @@ function firstAmount({ order, copyType }: FollowOrder = {}): AmountInput {
     moved: 'text',
     text: isMoving ? new SafeDecimal(order.exchangeSROrder.totalInvest).toString() : '',
     slider: 0,
-    earlier: isMoving,
   };
 }
 
@@ -44,8 +42,5 @@ export function useRebalanceForm(subType: SmartRebalanceSubType, rule: Rebalance
     rebalanceMode: rebalance_trigger_type,
     rebalance_param,
   };
-  const { params, ...changes } = SmartRebalanceProcessor.useUserParams(form, followed);
-  const bounds = { least: params.minInvest, available: params.balance, places: 2 };
-  const missing = useEarlierAmount(amount, bounds, SR_QUOTE, setAmount);
-  return { params, ...changes, setAmount, missing };
+  return { ...SmartRebalanceProcessor.useUserParams(form, followed), setAmount };
 }

@@ -26,7 +26,6 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   deviceInfo: SignedDevice;
-  isCurrent?: boolean;
   onSelected: (details: DeviceTexts) => void;
   testID: string;
 }
@@ -34,10 +33,10 @@ interface Props {
 export const deviceIcon = ({ isWeb }: DeviceTexts) => (isWeb ? 'globe' : 'phone');
 
 /** A device that the user is signed in on. */
-export function DeviceCardView({ deviceInfo, isCurrent, onSelected, testID }: Props) {
+export function DeviceCardView({ deviceInfo, onSelected, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const details = describeDevice(deviceInfo, useStr(), useDateFormatter(), isCurrent);
+  const details = describeDevice(deviceInfo, useStr(), useDateFormatter());
   return (
     <TouchableOpacity testID={testID} style={styles.card} onPress={() => onSelected(details)}>
       <Icon name={deviceIcon(details)} size={26} color={theme.accent} />

@@ -66,7 +66,6 @@ export default function SignedDevicesPage() {
                 </View>
                 <DeviceCardView
                   deviceInfo={current}
-                  isCurrent
                   testID={securityIds.currentDevice}
                   onSelected={sheets.openDetails}
                 />

@@ -1,4 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
+import { type ParamListBase, useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -22,9 +23,9 @@ const createStyles = (theme: Theme) =>
     later: { backgroundColor: 'transparent' },
   });
 
-/** Greets a new user, over the page on which they wanted an account. */
+/** Greets a new user. */
 export default function SignUpSuccessPage() {
-  const navigation = useNavigation();
+  const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
   const $st = useStr();
   const verify = useKYCDirect('sign_up');
   const theme = useTheme();
@@ -44,7 +45,7 @@ export default function SignUpSuccessPage() {
           text={$st('sign_up_verify')}
           testID={signInIds.verify}
           onPress={() => {
-            navigation.goBack();
+            navigation.popToTop();
             verify();
           }}
         />
@@ -53,7 +54,7 @@ export default function SignUpSuccessPage() {
           text={$st('button_later')}
           testID={signInIds.later}
           style={styles.later}
-          onPress={navigation.goBack}
+          onPress={() => navigation.popToTop()}
         />
       </View>
     </View>

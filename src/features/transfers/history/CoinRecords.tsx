@@ -12,6 +12,7 @@ import type { DWRecord } from '@/lib/trade/walletRecords';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useLiveList } from '@/ui/lists/useLiveList';
 import { useWalletSwitchSheet } from '../parts/useWalletSwitchSheet';
+import { MissingDeposit } from './MissingDeposit';
 import { RecordCard } from './RecordCard';
 import type { RecordsProps } from './recordKinds';
 
@@ -40,7 +41,7 @@ function RecordList({ moves, coinOf, Header, onAddress }: ListProps) {
   );
 }
 
-function Deposits({ Header }: Pick<RecordsProps, 'Header'>) {
+function Deposits() {
   const moves = useCoinMoves('deposit');
   const coinOf = useCoinOf();
   const { data = NOTHING } = moves;
@@ -50,7 +51,7 @@ function Deposits({ Header }: Pick<RecordsProps, 'Header'>) {
   useEffect(() => {
     if (hasDeposits && userId) rememberDeposit(userId);
   }, [hasDeposits, userId]);
-  return <RecordList moves={moves} coinOf={coinOf} Header={Header} />;
+  return <RecordList moves={moves} coinOf={coinOf} Header={MissingDeposit} />;
 }
 
 function Withdrawals() {
@@ -67,6 +68,5 @@ function Withdrawals() {
 }
 
 /** Coins that came in, or went out, with every step as it happens. */
-const CoinRecords = ({ type, Header }: RecordsProps) =>
-  type === 'deposit' ? <Deposits Header={Header} /> : <Withdrawals />;
+const CoinRecords = ({ type }: RecordsProps) => (type === 'deposit' ? <Deposits /> : <Withdrawals />);
 export default CoinRecords;

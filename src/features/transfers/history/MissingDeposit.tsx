@@ -17,11 +17,12 @@ const createStyles = (theme: Theme) =>
   });
 
 /** For people whose deposit isn't among the records. */
-function Missing({ answer }: { answer?: string }) {
+export function MissingDeposit() {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const ownAddress = useSupportAnswer('deposit_error_chain');
   const helpCentre = helpCentreUrl();
-  const address = answer || (helpCentre && helpCentre + FORM);
+  const address = ownAddress || (helpCentre && helpCentre + FORM);
   if (!address) return null;
   return (
     <Text style={styles.text}>
@@ -32,9 +33,3 @@ function Missing({ answer }: { answer?: string }) {
     </Text>
   );
 }
-
-/** Most often they were sent on another chain, which has an answer of its own. */
-export const MissingCoins = () => <Missing answer={useSupportAnswer('deposit_error_chain')} />;
-
-/** A wire that came without its reference is in no list. */
-export const MissingDollars = () => <Missing />;

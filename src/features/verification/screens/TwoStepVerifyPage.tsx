@@ -41,8 +41,7 @@ export default function TwoStepVerifyPage() {
       typed={typed}
       action={action}
       addresses={params}
-      account={params.account}
-      renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} beginAnew={params.beginAnew} />}
+      renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} />}
       onSubmit={submit}
       isChecking={isChecking}
     >

@@ -1,0 +1,299 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { buyIds } from '@/features/buy-sell/buy/testIds';
+import { convertIds } from '@/features/buy-sell/convert/testIds';
+import { buySellIds } from '@/features/buy-sell/testIds';
+import { cardIds } from '@/features/cards/testIds';
+import { MINUTE, SECOND } from '@/lib/common/durations';
+import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
+import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
+import { PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { signIn } from './account';
+import { BALANCES, expect, type TestSandbox, test } from './fixtures';
+import { CARD, fill, fillAddress, startNewCard } from './newCard';
+
+const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
+const account = BUYER.email;
+const CHARGES = servicePath('walletApiHost') + DOLLAR_PATHS.cardDeposits;
+const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
+
+const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
+const orders = (page: Page) => page.getByTestId(convertIds.order);
+const figure = (page: Page, name: string) => page.getByTestId(buyIds.figure(name));
+const toast = (page: Page) => page.getByTestId(overlayIds.toast);
+const openForm = (page: Page) => page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+
+const sent = async (sandbox: TestSandbox, path: string) =>
+  (await sandbox.requests()).filter((request) => request.method === 'POST' && request.path === path).length;
+
+/** Somebody without dollars, in front of the form. */
+async function open(page: Page, sandbox: TestSandbox, balances = { USD: '0' }): Promise<void> {
+  await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances });
+  // Whatever is registered twice is bought twice.
+  await sandbox.command('secondRegistrations', { account });
+  await signIn(page, BUYER);
+  await openForm(page);
+}
+
+async function chooseCard(page: Page): Promise<void> {
+  await page.getByTestId(buyIds.payment).click();
+  await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
+}
+
+/** Up to the press that charges the card. */
+async function ask(page: Page): Promise<void> {
+  await expect(figure(page, 'get')).toContainText(/\d/);
+  await page.getByTestId(buyIds.submit).click();
+  await expect(page.getByTestId(overlayIds.fact('cardFee'))).toContainText("Card's fee, taken off too");
+  await confirm(page).click();
+  await page.getByTestId(cardIds.cvv).fill('123');
+}
+
+/** A card pays for 100 dollars of the coin, up to the press that charges it. */
+async function payByCard(page: Page, sandbox: TestSandbox, payment: object = {}): Promise<void> {
+  await open(page, sandbox);
+  await sandbox.command('cards', { account });
+  await sandbox.command('cardPayments', { account, ...payment });
+  await chooseCard(page);
+  await expect(page.getByTestId(buyIds.payment)).toContainText('***4242');
+  await page.getByTestId(buyIds.quick('100')).click();
+  await ask(page);
+}
+
+test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
+  test('is bought with what arrives', async ({ page, sandbox, shot }) => {
+    await open(page, sandbox);
+    await sandbox.command('cards', { account });
+    await chooseCard(page);
+    // Its fee is known to nobody yet: others' prices have theirs in them.
+    await expect(page.getByTestId(buyIds.seller('Zorvik.US'))).toHaveCount(0);
+    await expect(page.getByText('$10,000 left right now')).toBeVisible();
+    await shot('buy-form-card');
+    await page.getByTestId(buyIds.quick('100')).click();
+    await ask(page);
+    await shot('buy-card-cvv');
+    await confirm(page).click();
+    await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+    await expect(page.getByText("You paid 100 USD. The card's fee was 2.50 USD.")).toBeVisible();
+    await shot('buy-card-result');
+    await page.getByTestId(buyIds.done).click();
+    await expect(figure(page, 'cardFee')).toContainText('2.5% last time');
+    await page.getByTestId(buySellIds.history).click();
+    await expect(orders(page)).toContainText(['Debit card']);
+    await expect(orders(page)).toContainText(['100 USD']);
+    await expect(orders(page)).toContainText(['97.50 USD']);
+    await shot('buy-card-history');
+  });
+
+  for (const review of ['accepted', 'verify'])
+    test(`can be paid with a first card that is ${review}, at the amount that stood there`, async ({
+      page,
+      sandbox,
+      shot,
+    }) => {
+      await sandbox.command('cards', { review });
+      await open(page, sandbox);
+      await page.getByTestId(buyIds.amount).fill('200');
+      await chooseCard(page);
+      await startNewCard(page);
+      await fill(page, CARD);
+      await page.getByTestId(cardIds.submit).click();
+      await fillAddress(page);
+      await page.getByTestId(cardIds.submit).click();
+      if (review === 'verify') {
+        await page.frameLocator('iframe').getByText('Hand in').click();
+        await page.frameLocator('iframe').getByText('Handed in').waitFor();
+        await sandbox.command('clock', { advanceMs: 10_000 });
+        await expect(page.frameLocator('iframe').getByText('Handed in')).toBeInViewport();
+        await page.getByTestId(headerIds.back).last().click();
+      } else await sandbox.command('clock', { advanceMs: 5000 });
+      await expect(page.getByTestId(buyIds.payment)).toContainText('***4242');
+      await expect(page.getByTestId(buyIds.amount)).toHaveValue('200');
+      await expect(page.getByTestId(buyIds.submit)).toBeInViewport();
+      await shot(`buy-first-card-${review}`);
+      await ask(page);
+      await confirm(page).click();
+      await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+      expect(await sent(sandbox, CHARGES)).toBe(1);
+    });
+
+  test('comes, and is told, however long it takes, to whoever doesn’t wait', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await payByCard(page, sandbox, { end: 'waits' });
+    await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'refuse', code: -1, times: 1 });
+    await confirm(page).click();
+    await page.getByTestId(cardIds.hide).click();
+    // Payments with a verified card are easier.
+    await expect(page.getByText('Send photos of your card to verify it.')).toBeInViewport();
+    await shot('buy-card-check');
+    await page.getByTestId(overlayIds.action(0)).last().click();
+    await advance(60_000);
+    await advance(560_000);
+    await expect(toast(page)).toContainText(/you bought 0\.0\d+ BTC/);
+    await shot('buy-card-hidden');
+  });
+
+  test.describe('whose app is closed', () => {
+    /** Opens the app again, on a page of its own. */
+    const reopen = (page: Page) => page.goto('/?page=CoinMarket&symbol=BTC/USD');
+    const bought = async (page: Page, sandbox: TestSandbox) => {
+      await expect(toast(page)).toContainText(/you bought 0\.0\d+ BTC/);
+      expect(await sent(sandbox, CHARGES)).toBe(1);
+      expect(await sent(sandbox, REGISTER)).toBe(1);
+    };
+
+    test('before the card service has answered', async ({ page, sandbox, advance }) => {
+      await payByCard(page, sandbox, { end: 'waits' });
+      await sandbox.command('faults', { method: 'POST', path: CHARGES, kind: 'delay', ms: 60_000, times: 1 });
+      await confirm(page).click();
+      await expect.poll(() => sent(sandbox, CHARGES)).toBe(1);
+      await reopen(page);
+      await expect(toast(page)).toContainText('Your payment continues');
+      await advance(10 * MINUTE);
+      await bought(page, sandbox);
+    });
+
+    for (const isHidden of [true, false])
+      test(`${isHidden ? 'after people have left the payment' : 'while the card pays'}`, async ({
+        page,
+        sandbox,
+        advance,
+        shot,
+      }) => {
+        await payByCard(page, sandbox, { end: 'waits' });
+        await confirm(page).click();
+        await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+        if (isHidden) {
+          await page.getByTestId(cardIds.hide).click();
+          await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
+        }
+        await reopen(page);
+        await expect(toast(page)).toContainText('Your payment continues');
+        await shot('buy-card-goes-on');
+        await advance(10 * MINUTE);
+        await bought(page, sandbox);
+        // Told once.
+        await reopen(page);
+        await expect(page.getByText('BTC/USD').first()).toBeVisible();
+        await advance(MINUTE);
+        await expect(toast(page)).toHaveCount(0);
+      });
+
+    test('while it is registered, with an answer on its way', async ({ page, sandbox }) => {
+      await payByCard(page, sandbox);
+      await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'delay', ms: 60_000, times: 1 });
+      await confirm(page).click();
+      await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
+      await reopen(page);
+      await bought(page, sandbox);
+    });
+
+    test('while it is being bought', async ({ page, sandbox, advance }) => {
+      await payByCard(page, sandbox);
+      await sandbox.command('oneStepOrders', { account, end: 'late' });
+      await confirm(page).click();
+      await expect
+        .poll(async () => (await sandbox.requests()).some(({ path }) => path.includes('/buycrypto/order/')))
+        .toBe(true);
+      await reopen(page);
+      await expect(page.getByText('BTC/USD').first()).toBeVisible();
+      await advance(30 * SECOND);
+      await bought(page, sandbox);
+    });
+
+    test('for longer than people expect it isn’t bought any more, and they are told', async ({
+      page,
+      sandbox,
+      advance,
+      shot,
+    }) => {
+      await payByCard(page, sandbox, { end: 'waits' });
+      await confirm(page).click();
+      await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+      await page.goto('about:blank');
+      await advance(16 * MINUTE);
+      await reopen(page);
+      await expect(toast(page)).toContainText("97.50 USD arrived. BTC wasn't bought.");
+      await shot('buy-card-not-bought');
+      expect(await sent(sandbox, REGISTER)).toBe(0);
+      await page.goto('/');
+      await openForm(page);
+      // Whoever hasn't chosen how to pay does so with what there is.
+      await expect(page.getByTestId(buyIds.payment)).toContainText('97.50 USD available');
+    });
+  });
+
+  test('isn’t bought when people have waited in vain: they read what becomes of the dollars', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await payByCard(page, sandbox, { end: 'waits' });
+    await confirm(page).click();
+    await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+    await advance(25_000);
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText("BTC isn't bought then");
+    await shot('buy-card-late');
+    await advance(10 * MINUTE);
+    await expect(toast(page)).toContainText('97.50 USD arrived on your balance.');
+    expect(await sent(sandbox, REGISTER)).toBe(0);
+  });
+
+  test('is bought once when the answer to its registration is lost', async ({ page, sandbox, expectError }) => {
+    expectError(/ERR_CONTENT_LENGTH_MISMATCH/);
+    await payByCard(page, sandbox);
+    await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'lose', times: 1 });
+    await confirm(page).click();
+    await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+    expect(await sent(sandbox, REGISTER)).toBe(1);
+  });
+
+  test('is still bought when its service can’t be reached for a while, and nobody is told to pay again', async ({
+    page,
+    sandbox,
+    advance,
+    expectError,
+    shot,
+  }) => {
+    expectError(/502|Failed to load/);
+    await payByCard(page, sandbox);
+    await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'status', status: 502, times: 1 });
+    await confirm(page).click();
+    await expect.poll(() => sent(sandbox, REGISTER)).toBeGreaterThan(0);
+    await advance(11_000);
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your card has paid');
+    await shot('buy-card-unknown');
+    await expect(toast(page)).toContainText(/you bought 0\.0\d+ BTC/);
+  });
+});
+
+test('whoever hasn’t chosen how to pay does so with their dollars once there are some, but never during a purchase @buy', async ({
+  page,
+  sandbox,
+  advance,
+}) => {
+  await open(page, sandbox);
+  const way = page.getByTestId(buyIds.payment);
+  await expect(way).toContainText(/bank/i);
+  await page.getByTestId(buyIds.quick('100')).click();
+  await expect(figure(page, 'get')).toContainText(/\d/);
+  await page.getByTestId(buyIds.submit).click();
+  const question = page.getByTestId(overlayIds.money);
+  await expect(question).toContainText('From your bank account');
+  await sandbox.command('deposits', { account, balances: { USD: '500' } });
+  const told = page.waitForResponse((response) => response.url().includes(BALANCES));
+  await advance(10 * SECOND);
+  await (await told).finished();
+  await advance(SECOND);
+  await expect(way).toContainText(/bank/i);
+  await expect(question).toContainText('From your bank account');
+  await page.getByTestId(overlayIds.action(0)).last().click();
+  await expect(way).toContainText('500 USD available');
+});

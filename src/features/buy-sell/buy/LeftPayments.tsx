@@ -1,0 +1,32 @@
+import { useEffect } from 'react';
+import { defer } from 'rxjs';
+import { useAccountInfo, useApiKey } from '@/core/account/useAccount';
+import { loadTexts } from '@/core/i18n/texts';
+import { useExchangeDataProvider } from '@/core/market/providerHooks';
+import { followHiddenPayment, paymentsOf, takePayment } from '@/features/cards';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { buyWithCard } from './buyWithCard';
+
+const leftBy = async (userId: string) => {
+  const payments = (await paymentsOf(userId)).filter(({ isTold }) => !isTold);
+  if (payments.length > 0) await loadTexts('cards', 'buyCrypto');
+  return payments;
+};
+
+/** Goes on with payments whose end nobody has heard, and that an earlier run of the app, or an earlier sign-in, has left. */
+export function LeftPayments() {
+  const { userId } = useAccountInfo();
+  const api = useExchangeDataProvider(useApiKey())?.api;
+  useEffect(() => {
+    if (!userId || !api) return;
+    const reading = requestWithRetry(() => defer(() => leftBy(userId)), { name: 'payments by card' }).subscribe(
+      (payments) => {
+        for (const payment of payments.filter(takePayment)) {
+          followHiddenPayment(payment, payment.coin ? buyWithCard(api, payment.coin) : undefined, true);
+        }
+      },
+    );
+    return () => reading.unsubscribe();
+  }, [userId, api]);
+  return null;
+}

@@ -1,0 +1,48 @@
+import type { CardPayment } from '@/features/cards';
+import { SECOND } from '@/lib/common/durations';
+import { purchaseOf } from './registration';
+
+jest.mock('@/platform/cardEncryptor', () => ({}));
+
+const payment = (sent: number, more: Partial<CardPayment> = {}): CardPayment => ({
+  userId: 'ann',
+  since: sent,
+  amount: '100',
+  coin: 'BTC',
+  id: `cd${sent}`,
+  sentAt: sent * SECOND,
+  ...more,
+});
+const purchase = (made: number, fiat_amount = '97.5', more = {}) => ({
+  order_id: `buy${made}`,
+  buy_coin: 'BTC',
+  status: 'pending',
+  channel: 'BALANCE-CARD-CHECKOUT',
+  create_time: made * SECOND,
+  fiat_amount,
+  ...more,
+});
+
+it.each([
+  ['its own', payment(100), [], [purchase(101)], 'buy101'],
+  ['none', payment(100), [], [], undefined],
+  ['one by a clock that is behind', payment(100), [], [purchase(98)], 'buy98'],
+  ['none of an hour later', payment(100), [], [purchase(3700)], undefined],
+  ['none of before', payment(100), [], [purchase(30)], undefined],
+  ['none of another coin', payment(100), [], [purchase(101, '97.5', { buy_coin: 'ETH' })], undefined],
+  ['none that the balance paid', payment(100), [], [purchase(101, '97.5', { channel: 'BALANCE' })], undefined],
+  ['none of another sum', payment(100), [], [purchase(101, '39')], undefined],
+  ['the nearer one of two', payment(130), [payment(100)], [purchase(131), purchase(101)], 'buy131'],
+  ['not that of a later payment', payment(100), [payment(130)], [purchase(131)], undefined],
+  ['not that of an earlier payment', payment(130), [payment(100)], [purchase(101)], undefined],
+  ['not one that is taken', payment(130), [payment(10, { purchaseId: 'buy129' })], [purchase(129)], undefined],
+  [
+    'one that a payment of another sum is nearer to',
+    payment(100),
+    [payment(130, { amount: '40' })],
+    [purchase(131)],
+    'buy131',
+  ],
+])('a registration without an answer finds %s', (_, own, others, purchases, found) => {
+  expect(purchaseOf(own, [...others, own], purchases)).toBe(found);
+});

@@ -1,0 +1,38 @@
+import { type CardPayment, madeOf } from '@/features/cards';
+import { MINUTE } from '@/lib/common/durations';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
+import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
+
+/** Whoever pays by card for a coin has it within minutes. Later they may have bought it by hand, and the price has moved. */
+const REGISTERED_WITHIN = 15 * MINUTE;
+/** Clocks differ a little. */
+const SPARE = MINUTE;
+/** Cards cost less than this part of what they pay. */
+const MOST_FEE = 0.1;
+
+/** Whether the coin of a payment may still be registered to be bought. */
+export const isInTime = ({ since }: CardPayment, time: number): boolean => time - since <= REGISTERED_WITHIN;
+
+/** The purchase that a registration without an answer has become; nothing if it never arrived. */
+export function purchaseOf(
+  payment: CardPayment,
+  payments: readonly CardPayment[],
+  purchases: readonly BuyCryptoOrderRecord[],
+): string | undefined {
+  const unnamed = payments.filter(({ purchaseId }) => purchaseId === undefined);
+  const free = purchases.filter(
+    ({ order_id, channel }) =>
+      channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT &&
+      payments.every(({ purchaseId }) => purchaseId !== order_id),
+  );
+  const gap = ({ sentAt, coin, amount }: CardPayment, purchase: BuyCryptoOrderRecord) => {
+    const { buy_coin, create_time, fiat_amount } = purchase;
+    if (sentAt === undefined || create_time === undefined || buy_coin !== coin) return undefined;
+    const part = new SafeDecimal(fiat_amount ?? amount).div(amount);
+    if (part.gt(1) || part.lt(1 - MOST_FEE)) return undefined;
+    const between = create_time - sentAt;
+    return between > -SPARE && between < REGISTERED_WITHIN ? between : undefined;
+  };
+  return madeOf(payment, unnamed, free, gap)?.order_id;
+}
