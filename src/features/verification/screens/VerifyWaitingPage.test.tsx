@@ -23,7 +23,7 @@ const isOpen = () => navigationRef.getCurrentRoute()?.name === 'verifyWaiting';
 
 async function open(result?: (typeof FACE_RESULTS)[number]) {
   if (result) ask.mockReturnValue(of({ result }));
-  openStack({ verifyWaiting: VerifyWaitingPage });
+  openStack({ verifyWaiting: VerifyWaitingPage }, { accountInfo: { userId: 'ann' } });
   act(() => navigate('verifyWaiting', { txnId: 't', action: 'withdraw', ...told }));
   await pass(0.5);
 }
