@@ -6,14 +6,18 @@ import { botIds } from '@/features/bots/testIds';
 import { expertIds } from '@/features/experts/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { martingaleIds } from '@/features/martingale/testIds';
+import { rebalanceIds } from '@/features/rebalance/testIds';
 import { tradingIds } from '@/features/trading/testIds';
 import { MOVE_PATHS } from '@/lib/account/wireAccountMove';
+import { servicePath } from '@/lib/common/wireHosts';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { bearer, call } from '../sandbox/testClient';
 import { callsOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
-import { cardsOf } from './grids';
+import { ANN, cardsOf } from './grids';
 
 const EARLY = { email: 'early@zorvik.test', password: 'Sandbox2024' };
 const SIGN_IN = '/account/account/login_by_token';
@@ -95,6 +99,34 @@ for (const theme of ['light', 'dark'] as const) {
     });
   });
 }
+
+test('bots whose money came back as coins, or was too little, are set up again with what there is @account-move', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '700' } });
+  for (const type of ['martingale', 'smart_rebalance']) {
+    const { running } = await sandbox.command('bots', { account: ANN.email, type, running: 1, symbols: ['BTC/USDT'] });
+    const address = `${servicePath('tradeServiceHost')}/orders/${type}/${running[0]}/cancel/`;
+    await call(sandbox, address, { body: { convert_into_earn_coin: false }, headers: bearer(accessToken) });
+  }
+  await sandbox.command('moved', { account: ANN.email, at: Date.now() });
+  await signIn(page, ANN);
+  for (const [name, field] of [
+    ['DCA Bot', martingaleIds.field('invest')],
+    ['Rebalancing Bot', rebalanceIds.invest],
+  ] as const) {
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    await page.getByTestId(moveIds.earlierOrders).click();
+    await site(page).getByRole('listitem').filter({ hasText: name }).getByRole('button').click();
+    await expect(page.getByTestId(field)).not.toHaveValue('');
+    await shot(`set-up-again-${name}`);
+    await page.getByTestId(createBotIds.submit).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(cardsOf(page).first()).toBeVisible();
+  }
+});
 
 test('a move that fails says so, and can be tried again @account-move', async ({ page, sandbox }) => {
   await signInEarly(page, sandbox);

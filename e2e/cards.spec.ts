@@ -13,6 +13,7 @@ import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { headerIds } from '@/ui/headers/testIds';
+import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -78,7 +79,10 @@ for (const theme of ['light', 'dark'] as const) {
       await fill(page, CARD);
       await page.getByTestId(cardIds.submit).click();
       await fillAddress(page);
+      const path = servicePath('walletApiHost') + DOLLAR_PATHS.cardCheck;
+      await sandbox.command('faults', { method: 'GET', path, kind: 'refuse', code: -1, times: 1 });
       await page.getByTestId(cardIds.submit).click();
+      await page.getByTestId(listIds.retry).click();
       await page.frameLocator('iframe').getByText('Hand in').click();
       await page.frameLocator('iframe').getByText('Handed in').waitFor();
       await page.getByTestId(headerIds.back).last().click();
@@ -147,6 +151,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await expect(page.getByTestId(cardIds.continue)).toBeInViewport();
     await page.getByTestId(cardIds.history).click();
     await expectOnce(page, sandbox, 'Failed');
+    await expect(page.getByTestId(usdHistoryIds.move('cd2'))).not.toContainText('Fee');
   });
 
   test('a payment that takes minutes is never called failed', async ({ page, sandbox, advance, shot }) => {

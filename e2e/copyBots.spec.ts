@@ -320,6 +320,23 @@ test('a lost answer leaves one copy, and nothing is sent when the copy service a
   await expect(page.getByTestId(copyIds.card(id)).getByRole('button', { name: 'Your copy' })).toBeInViewport();
 });
 
+test('the days of a copy count on with its card', { tag: '@copy-bot' }, async ({ page, sandbox, advance }) => {
+  const hold = (price: string) => sandbox.command('prices', { symbol: GRID.symbol, price });
+  await hold('70000');
+  await openGrid(page, sandbox);
+  await copy(page, '1000');
+  await confirm(page);
+  await tellLater(page);
+  // It buys its coins first.
+  await advance(CLOSING);
+  const today = page.getByTestId(copyIds.day).first();
+  for (const trades of ['1 trade', '2 trades']) {
+    await hold('68900');
+    await hold('70100');
+    await expect(today).toContainText(trades);
+  }
+});
+
 test('a copy that buys every day says so, though its maker keeps the settings private, and stakes for whoever agrees', {
   tag: '@copy-bot',
 }, async ({ page, sandbox, shot }) => {
@@ -384,7 +401,10 @@ test('a copy waits until it is known how many grids its money is enough for', { 
   await expect(page.getByTestId(overlayIds.toast)).toContainText("We couldn't load how many grids");
   await shot('copy-no-tiers');
   await page.getByTestId(overlayIds.sheet).getByTestId(listIds.retry).click();
-  await expect(page.getByTestId(copyIds.tier)).toContainText('Enough for 20 grids');
+  const tier = page.getByTestId(copyIds.tier);
+  await expect(tier).toContainText(/^Enough for 20 grids.*a day/);
+  await sandbox.command('prices', { symbol: GRID.symbol, price: '85000' });
+  await expect(tier).not.toContainText('a day');
   await confirmSheet(page);
   await expect(page.getByTestId(overlayIds.fact('grids'))).toContainText('20');
 });

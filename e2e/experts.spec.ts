@@ -110,6 +110,9 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(settingsIds.nicknameField)).toHaveCount(0);
       await page.getByTestId(feedIds.publish).click();
       await expect(page.getByTestId(feedIds.publish)).toHaveCount(0);
+      // Under the name that they have just chosen.
+      await openExpert(page, { id, name: 'Ada' });
+      await expect(page.getByTestId(/^expert\.post\./)).toContainText('My widest grid');
 
       await sandbox.command('accounts', POOR);
       const other = await context.newPage();

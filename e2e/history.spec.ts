@@ -56,13 +56,17 @@ test.describe('the history', { tag: '@history' }, () => {
     await expect(moves(page)).toHaveCount(0);
     await shot('history-none-like-this');
 
+    const ways = page.getByText('Tell us about it');
+    await expect(ways).toBeInViewport();
+
     await page.getByText('Rewards', { exact: true }).click();
     await expect(page.getByTestId(historyIds.record)).toContainText('5 USDT');
     await shot('history-rewards');
 
     await page.getByText('Crypto', { exact: true }).click();
     const help = page.waitForEvent('popup');
-    await page.getByRole('link', { name: 'Tell us about it' }).click();
+    await expect(ways).toHaveCount(2);
+    await ways.last().click();
     expect((await help).url()).toContain('/en/help/missing-coins');
   });
 

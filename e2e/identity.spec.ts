@@ -1,13 +1,15 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { homeIds } from '@/features/home/testIds';
 import { identityIds } from '@/features/identity/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { supportIds } from '@/features/support/testIds';
 import { tradingIds } from '@/features/trading/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
 import { identityWindowIds } from '@/platform/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { callsOf, codesOf, openByHand, openSignPage } from './account';
+import { callsOf, codesOf, openByHand, openSignPage, signIn } from './account';
 import { expect, test } from './fixtures';
 
 const account = 'newcomer@zorvik.test';
@@ -37,7 +39,7 @@ test('from the sign-up to the first order: a number, documents, others in their 
 
   await id(signInIds.verify).click();
   await id(identityIds.next).click();
-  await expect(page.getByRole('alert')).toHaveText('The number has 9 digits: 123-45-6789.');
+  await expect(page.getByRole('alert')).toHaveText('Enter your SSN or TIN.');
   await id(identityIds.number).fill('666451234');
   await id(identityIds.next).click();
   await expect(page.getByRole('alert')).toHaveText('There is no such number. Please check its digits.');
@@ -107,4 +109,29 @@ test('who is where the exchange is not allowed is told so, and gets no further',
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
   await page.getByTestId(signInIds.promptSignUp).click();
   await expect(notice).toHaveCount(0);
+});
+
+test('whoever is refused for good is told so everywhere, and is led to support, who pays their money out', {
+  tag: '@identity',
+}, async ({ page, sandbox, shot }) => {
+  const id = (name: string) => page.getByTestId(name);
+  await sandbox.command('accounts', { email: account, password: PASSWORD, kycLevel: 1, balances: { USD: '500' } });
+  const told = "We couldn't accept your documents.";
+  await sandbox.command('identity', { account, result: 'REVIEWING' });
+  await signIn(page, { email: account, password: PASSWORD });
+  await expect(id(identityIds.banner)).toContainText('This can take some days.');
+  await id(identityIds.verify).click();
+  await expect(id(identityIds.support)).toBeInViewport();
+  await shot('identity-reviewing');
+  await sandbox.command('identity', { account, result: 'FAILED', reasons: ['WRONG_USER_REGION'] });
+  await expect(id(overlayIds.sheet).last()).toContainText('If you have money here, it stays yours.');
+  await shot('identity-refused-for-good');
+  await id(overlayIds.action(1)).click();
+  await expect(id(supportIds.chat)).toBeVisible();
+  await page.goto('/');
+  await expect(id(homeIds.guide('kyc'))).toContainText(told);
+  await shot('identity-refused-home');
+  await id(navigationIds.tab('ACCOUNT')).click();
+  await expect(id(identityIds.banner)).toContainText(told);
+  await shot('identity-refused-account');
 });

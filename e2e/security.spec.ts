@@ -218,17 +218,31 @@ test.describe('security', { tag: '@security' }, () => {
     await other.context().close();
   });
 
-  test('whoever has lost the authenticator gets back in after a review', async ({ page, sandbox, advance }) => {
-    await sandbox.command('accounts', { ...ANN, authenticator: true });
+  test('whoever has lost authenticator and password gets back in after a review', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await sandbox.command('accounts', { ...ANN, phone: PHONE, authenticator: true });
     await openSignPage(page);
-    await typePassword(page, ANN);
+    await page.getByTestId(verificationIds.tab('phone_number')).click();
+    await page.getByTestId(verificationIds.account).fill(PHONE);
+    await page.getByTestId(signInIds.forgot).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(signInIds.reset).click();
     await page.getByTestId(verificationIds.lostAuthenticator).click();
     const reset = page.frameLocator('iframe');
-    await expect(reset.getByLabel('Account')).toHaveValue(ANN.email);
-    await reset.getByLabel('Password').fill(ANN.password);
-    await reset.getByRole('button', { name: 'Send me a code' }).click();
+    await expect(reset.getByLabel('Account')).toHaveValue(PHONE);
+    const sendCode = reset.getByRole('button', { name: 'Send me a code' });
+    await reset.getByLabel('Password').fill('a guess');
+    await sendCode.click();
+    await expect(reset.getByRole('status')).toContainText('The account or the password is wrong');
+    await reset.getByLabel('Password').fill('');
+    await sendCode.click();
     await expect(reset.getByLabel('Code')).toBeVisible();
-    await reset.getByLabel('Code').fill((await codesOf(sandbox, ANN.email)).code);
+    await reset.getByLabel('Code').fill((await codesOf(sandbox, PHONE)).code);
+    await shot('authenticator-reset');
     await reset.getByRole('button', { name: 'Ask for the reset' }).click();
     await expect(reset.getByRole('status')).toContainText('We have your request');
     await page.getByTestId(headerIds.back).last().click();

@@ -7,6 +7,7 @@ import { gridIds } from '@/features/grid/testIds';
 import { martingaleIds } from '@/features/martingale/testIds';
 import { sharingIds } from '@/features/sharing/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ORDER_SERVICE_PATHS } from '@/lib/trade/wirePaths';
@@ -14,7 +15,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { bearer, call } from '../sandbox/testClient';
-import { signIn, typePassword } from './account';
+import { codesOf, signIn, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { cardOf, openBots } from './grids';
 
@@ -115,6 +116,28 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
       (await sandbox.requests()).some(({ path, code }) => path.endsWith(SHARE_CODE_PATHS.bind) && code === 0);
     await expect.poll(isInvited).toBe(true);
     await friend.close();
+  });
+
+  test('a friend who signs up for a shared bot goes on with it', async ({ page, sandbox }) => {
+    const params = { top: '70000', bottom: '50000', row: 21 };
+    const { running } = await giveBots(sandbox, { running: 1, symbols: ['BTC/USD'], params });
+    const { order_share_id } = await sandbox.command('share', { account: READY_ACCOUNT.email, bot: running[0] });
+    await page.goto(`/share-bot/grid/${order_share_id}`);
+    await page.getByRole('link', { name: 'Open the app' }).click();
+    await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(createBotIds.pair)).toBeVisible();
+    await page.getByTestId(signInIds.promptSignUp).filter({ visible: true }).click();
+    await page.getByTestId(verificationIds.account).fill(FRIEND.email);
+    await page.getByTestId(signInIds.signUp).click();
+    const code = page.getByTestId(verificationIds.code('email_code'));
+    await expect(code).toBeFocused();
+    await code.fill((await codesOf(sandbox, FRIEND.email)).code);
+    await code.press('Enter');
+    await page.getByTestId(signInIds.newPassword).fill(FRIEND.password);
+    await page.getByTestId(signInIds.repeatPassword).fill(FRIEND.password);
+    await page.getByTestId(signInIds.savePassword).click();
+    await page.getByTestId(signInIds.later).click();
+    await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
   });
 
   test('a bot with a loss that has ended shows what its card says, and invites', async ({ page, sandbox, shot }) => {

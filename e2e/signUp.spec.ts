@@ -1,5 +1,6 @@
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
+import { MINUTE } from '@/lib/common/durations';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
@@ -28,6 +29,10 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await advance(60_000);
     await again.click();
     await expect(again).toHaveText(/Resend in (60|5\d)s/);
+    // By then the service has forgotten who wanted to sign up.
+    await advance(11 * MINUTE);
+    await again.click();
+    await expect(again).toHaveText(/Resend in (60|5\d)s/);
     const { code: second } = await codesOf(sandbox, EMAIL);
     await code.fill(`Your code is ${second.slice(0, 3)} ${second.slice(3)}.`);
     await code.press('Enter');
@@ -42,8 +47,8 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await page.getByTestId(signInIds.savePassword).click();
     await page.getByTestId(signInIds.later).click();
     await expectSignedIn(page, EMAIL);
-    // The name, two codes and the password: the double click counted once.
-    expect(await callsOf(sandbox, REGISTER)).toBe(4);
+    // The name, twice after the long wait, two codes and the password: the double click counted once.
+    expect(await callsOf(sandbox, REGISTER)).toBe(5);
   });
 
   test('by phone, with the keyboard alone and a code by call', async ({ page, sandbox, advance }) => {

@@ -11,8 +11,8 @@ import { expect, type TestSandbox, test } from './fixtures';
 const SELLER = { email: 'seller@zorvik.test', password: 'Sandbox2024' };
 const SEND = '/wallet-api/v1/send_tax_report/';
 
-async function openTaxes(page: Page, sandbox: TestSandbox, figures: object): Promise<void> {
-  await sandbox.command('accounts', { ...SELLER, ageDays: 5000 });
+async function openTaxes(page: Page, sandbox: TestSandbox, figures: object, ageDays = 5000): Promise<void> {
+  await sandbox.command('accounts', { ...SELLER, ageDays });
   await sandbox.command('taxes', { account: SELLER.email, ...figures });
   await signIn(page, SELLER);
   await page.getByTestId(walletIds.settings).click();
@@ -74,4 +74,19 @@ test('a year without data has no report to send @tax', async ({ page, sandbox })
   await expect(page.getByTestId(taxIds.method('hifo'))).toContainText('$0');
   await expect(page.getByTestId(taxIds.send)).toHaveText('Nothing to report for 2026');
   await expect(page.getByTestId(taxIds.send)).toBeDisabled();
+});
+
+test('new users are told of the report, and asked how they like it only once they have one @tax', async ({
+  page,
+  sandbox,
+}) => {
+  await openTaxes(page, sandbox, { hifo: '1', fifo: '2' }, 0);
+  await expect(dialog(page)).toContainText('Your tax report is free');
+  await expect(dialog(page)).not.toContainText('Do you like');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(page.getByTestId(taxIds.method('hifo'))).toBeVisible();
+  await back(page);
+  await expect(page.getByTestId(taxIds.method('hifo'))).toHaveCount(0);
+  await back(page);
+  await expect(page.getByTestId(supportIds.entry('taxReport'))).toBeInViewport();
 });

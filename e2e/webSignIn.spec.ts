@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
 import { toolIds } from '@/features/tools/testIds';
 import { webSignInIds } from '@/features/web-sign-in/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -71,6 +72,8 @@ test('a code ends after a minute, and whoever scans needs an account', { tag: '@
   await page.getByTestId(homeIds.scan).click();
   await expect(page.getByTestId(overlayIds.sheet)).toContainText('Sign in to the app first');
   await shot('web-sign-in-first');
+  await page.getByTestId(overlayIds.sheet).getByRole('button', { name: 'Sign in' }).click();
+  await expect(page.getByTestId(signInIds.submit)).toBeVisible();
   await signIn(page);
   await page.getByTestId(navigationIds.tab('ZORVIK')).click();
   const site = await openWebSite(page, sandbox);

@@ -1,5 +1,6 @@
 import { constants, publicEncrypt } from 'node:crypto';
 import { derivePrivateKey, deriveSession, deriveVerifier, generateEphemeral } from 'secure-remote-password/client';
+import { servicePath } from '../src/lib/common/wireHosts';
 import { TEST_ACCOUNT_KEY } from '../src/lib/common/wireTestKeys';
 import { type Sandbox, startSandbox } from './server';
 import { bearer, call, command } from './testClient';
@@ -17,6 +18,9 @@ type Fields = Record<string, string>;
 
 const account = (path: string, body: object, headers = {}) => call(sandbox, `/account/${path}`, { body, headers });
 const codesOf = (name: string) => command(sandbox, 'codes', { account: name });
+
+const riskOf = async (accessToken: string) =>
+  (await call(sandbox, '/account/user/has_high_risk', { method: 'GET', headers: bearer(accessToken) })).data;
 
 /** The app's half of the password proof. */
 function prove({ salt, user_id, srp_B }: Fields, secret: string, password: string): Fields {
@@ -95,7 +99,27 @@ test('wrong passwords are counted, lock the account for half an hour, and are fo
     ...encryptPassword(next.data, PASSWORD),
   });
   expect(await signIn(name, 'Sandbox2024')).toMatchObject({ code: -8209 });
-  expect((await signIn(name, PASSWORD)).data).toMatchObject({ done: true });
+  const { data: signedIn } = await signIn(name, PASSWORD);
+  expect(signedIn).toMatchObject({ done: true });
+  // Somebody else may have done it: for a day nothing can leave.
+  const { data: tokens } = await account('account/login_by_token', { token: signedIn.data.token });
+  expect(await riskOf(tokens.data.access_token.token)).toMatchObject({ restrict_reason: 'change_password' });
+});
+
+test('without the password a code is enough to have the authenticator removed, and then nothing leaves for a day', async () => {
+  const user = { email: 'otp@zorvik.test', password: PASSWORD, authenticator: true };
+  const { accessToken } = await command(sandbox, 'accounts', user);
+  const reset = `${servicePath('accountWebHost')}/authenticator_reset`;
+  const name = { account: user.email };
+  const wrong = await call(sandbox, `${reset}/code`, { body: { ...name, password: 'a guess' } });
+  expect(wrong).toMatchObject({ code: -8209 });
+  const { data: sent } = await call(sandbox, `${reset}/code`, { body: name });
+  const { code } = await codesOf(user.email);
+  await call(sandbox, reset, { body: { ...name, ...sent, code } });
+  expect(await riskOf(accessToken)).toEqual({ restrict_withdraw: false });
+  await command(sandbox, 'clock', { advanceMs: 60_000 });
+  expect((await signIn(user.email, PASSWORD)).data).toMatchObject({ done: true });
+  expect(await riskOf(accessToken)).toMatchObject({ restrict_reason: 'admin_unbind_otp' });
 });
 
 test('an authenticator is asked for at sign-in, and a new device of others for a code', async () => {

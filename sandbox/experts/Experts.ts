@@ -58,6 +58,12 @@ export class Experts {
     return added;
   }
 
+  /** What they have written stays. */
+  dismiss(userId: string): void {
+    const known = this.people.findIndex(({ user_id }) => user_id === userId);
+    if (known >= 0) this.people.splice(known, 1);
+  }
+
   followersOf(expertId: string): Set<string> {
     const known = this.followers.get(expertId) ?? new Set();
     this.followers.set(expertId, known);

@@ -1,3 +1,5 @@
+import { servicePath } from '../../src/lib/common/wireHosts';
+import { EXPERT_PATHS, FOLLOW_PATHS } from '../../src/lib/trade/wireExperts';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command } from '../testClient';
 
@@ -41,4 +43,17 @@ test('closing takes the right document and a code, and finds what has come in me
   await command(sandbox, 'deposits', { account: ANN.email, balances: { USDT: '5' } });
   const { session_id } = late;
   expect(await close({ session_id, email_code: await codeOfAnn() })).toMatchObject({ code: -14401 });
+});
+
+test('an expert goes with the account, and what they have written stays', async () => {
+  const close = await openAccount({ kycLevel: 0 });
+  const { id } = await command(sandbox, 'expert', { account: ANN.email });
+  await command(sandbox, 'writeIdeas', { by: `Expert ${id}`, text: 'Buy low' });
+  const { data } = await close();
+  expect(await close({ session_id: data.session_id, email_code: await codeOfAnn() })).toMatchObject({ code: 0 });
+  const ask = (path: string) => call(sandbox, path, { method: 'GET' });
+  const { data: experts } = await ask(servicePath('tradeServiceHost') + FOLLOW_PATHS.publishers);
+  expect(experts.map(({ user_id }: { user_id: string }) => user_id)).not.toContain(id);
+  const { data: posts } = await ask(`${servicePath('kolApiHost')}${EXPERT_PATHS.list}?kol_user_id=${id}`);
+  expect(posts.results).toHaveLength(1);
 });

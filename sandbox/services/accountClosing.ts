@@ -1,6 +1,7 @@
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
 import { type CodeKind, confirm } from '../confirmation';
+import { expertsOf } from '../experts/Experts';
 import { DOCUMENT } from '../identityGate';
 import { addOperation } from '../operations';
 import { Refusal, type Service } from '../service';
@@ -43,6 +44,7 @@ export const accountClosing: Service = (routes, exchange) => {
       refuseUsed(account);
       exchange.signIns.endAll(account);
       exchange.accounts.remove(account);
+      expertsOf(exchange).dismiss(account.userId);
       return {};
     },
     { tokens: 'access' },

@@ -2,10 +2,11 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { IDENTITY_PATHS } from '../../src/lib/account/wireIdentity';
 import { servicePath } from '../../src/lib/common/wireHosts';
-import { isPasswordOf } from '../accounts';
+import { accountName, isPasswordOf } from '../accounts';
 import { optionalText, textField } from '../fields';
 import { type Call, Refusal, Reply, type Service } from '../service';
 import { randomText } from '../signIns';
+import { restrict } from './withdrawLimits';
 
 const PATH = servicePath('accountWebHost');
 const PAGE = join(__dirname, '..', 'pages', 'authenticatorReset.html');
@@ -30,8 +31,8 @@ export const authenticatorReset: Service = (routes, exchange) => {
   routes.post(
     `${PATH}/authenticator_reset/code`,
     (call) => {
-      const account = userOf(call);
-      return { code_id: codes.send(account.email ? 'email' : 'sms', account, USAGE) };
+      const { account, address } = userOf(call);
+      return { code_id: codes.send(address === account.phone ? 'sms' : 'email', account, USAGE) };
     },
     { bare: true },
   );
@@ -39,18 +40,15 @@ export const authenticatorReset: Service = (routes, exchange) => {
   routes.post(
     `${PATH}/authenticator_reset`,
     (call) => {
-      const account = userOf(call);
-      codes.check(
-        optionalText(call.body, 'code_id'),
-        account.email || account.phone,
-        USAGE,
-        optionalText(call.body, 'code'),
-      );
+      const { account, address } = userOf(call);
+      codes.check(optionalText(call.body, 'code_id'), address, USAGE, optionalText(call.body, 'code'));
       if (!account.authenticator) throw new Refusal(NOTHING_TO_RESET, 'This account has no authenticator');
       const lost = account.authenticator;
       clock.after(REVIEW_MS, () => {
         // It may have been found, and another bound in its place.
-        if (account.authenticator === lost) account.authenticator = undefined;
+        if (account.authenticator !== lost) return;
+        account.authenticator = undefined;
+        restrict(exchange, account, 'admin_unbind_otp');
       });
       return {};
     },
@@ -61,9 +59,12 @@ export const authenticatorReset: Service = (routes, exchange) => {
   const faceToken = servicePath('accountServiceHost') + IDENTITY_PATHS.resetOtpToken;
   routes.get(faceToken, () => ({ token: randomText() }), { tokens: 'access' });
 
+  /** Without a password for whoever has lost that too: a new one takes a code of the lost authenticator. */
   function userOf({ body }: Call) {
-    const account = accounts.byName(textField(body, 'account'));
-    if (account && isPasswordOf(account, optionalText(body, 'password'))) return account;
+    const address = accountName(textField(body, 'account'));
+    const password = optionalText(body, 'password');
+    const account = accounts.byName(address);
+    if (account && (!password || isPasswordOf(account, password))) return { account, address };
     throw new Refusal(REFUSED, 'The account or the password is wrong');
   }
 };

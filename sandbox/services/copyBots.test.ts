@@ -21,6 +21,21 @@ async function enter(email: string, balances = {}) {
   return (path: string, body?: object) => call(sandbox, path, { method: body ? 'POST' : 'GET', body, headers });
 }
 
+it('a copy is promised as many trades a day as the original has made', async () => {
+  const params = { grid_type: 'arithmetic', row: 41 };
+  const { ids } = await command(sandbox, 'copyBots', { bots: [{ days: 7, params }] });
+  const ben = await enter('ben@zorvik.test');
+  const { data: bot } = await ben(`${SERVICE}${COPY_TRADE_PATHS.bot}?qv_order_id=${ids[0]}`);
+  const { top, bottom, base, quote } = bot.params;
+  const wish = { base, quote, qv_order_data: { top, bottom, ...params } };
+  const { data } = await ben(SERVICE + COPY_TRADE_PATHS.presets, wish);
+  const { data: days } = await ben(`${SERVICE}${COPY_TRADE_PATHS.botDays}?qv_order_id=${ids[0]}&limit=20`);
+  const made = days.records.reduce((sum: number, { count }: { count: number }) => sum + count, 0) / 7;
+  const { daily_paired_count: told } = data.list.find(({ row }: { row: number }) => row === params.row);
+  expect(made).toBeGreaterThan(1);
+  expect(Math.abs(told - made)).toBeLessThanOrEqual(1);
+});
+
 it('a copy begins like its original, and whoever runs that gets their part of its profit', async () => {
   await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '60000' });
   const params = { top: '66000', bottom: '54000', row: 13 };

@@ -14,7 +14,7 @@ import type { Account } from '../accounts';
 import { recordField, textField } from '../fields';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
-import { movesOfDay } from '../trading/bots/advice';
+import { pairsOfDay, pathOfWeek } from '../trading/bots/advice';
 import { UNKNOWN_BOT } from '../trading/bots/Bot';
 import { endOf, type Pair } from '../trading/bots/fills';
 import { RecurringBuy } from '../trading/bots/recurringBuy/RecurringBuy';
@@ -86,7 +86,7 @@ export const copyOrders: Service = (routes, exchange) => {
     // Those beyond the original's are for people who set up a bot of their own.
     const rows = [...new Set([...PRESET_ROWS, range.row])].sort((one, other) => one - other);
     const possible = rows.filter((row) => !isTooNarrow(ladder({ ...range, row })));
-    const moves = movesOfDay(market, Math.floor(exchange.clock.now() / 1000));
+    const path = pathOfWeek(market, Math.floor(exchange.clock.now() / 1000));
     return {
       list: possible.map((row) => ({
         row,
@@ -94,7 +94,7 @@ export const copyOrders: Service = (routes, exchange) => {
           2,
           SafeDecimal.ROUND_UP,
         ),
-        daily_paired_count: Math.floor(moves / (2 * ((range.top / range.bottom) ** (1 / (row - 1)) - 1))),
+        daily_paired_count: Math.round(pairsOfDay(path, ladder({ ...range, row }))),
       })),
     };
   });

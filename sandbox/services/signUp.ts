@@ -8,6 +8,7 @@ import { addOperation, ask, type Steps } from '../operations';
 import { readNewPassword } from '../passwords';
 import { Refusal, type Service } from '../service';
 import { NO_ACCOUNT, vouch } from './signIn';
+import { restrict } from './withdrawLimits';
 
 const PATH = servicePath('accountServiceHost');
 
@@ -51,6 +52,7 @@ export const signUp: Service = (routes, exchange) => {
     account.password = yield* choosePassword(account.userId);
     passwords.unlock(account);
     signIns.endAll(account);
+    restrict(exchange, account, 'change_password');
     return {};
   });
 

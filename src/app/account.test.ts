@@ -85,10 +85,12 @@ it('takes what a user has from the device with their tokens', async () => {
     ['data_cache:ann-key:full_balance', '{"value":{}}'],
     ['data_cache:common_data:zorvik_strategy_param', '{"value":{}}'],
     ['ZENDESK_GUEST_CACHE_KEY', 'ann@zorvik.test'],
+    ['KEY_SPOT_SEARCH_HISTORY', '["DOGE"]'],
+    ['KEY_BUY_CRYPTO_CHOOSE_ASSET_SEARCH_HISTORY', '["DOGE"]'],
   ]);
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
   await settled();
-  const left = (await AsyncStorage.getAllKeys()).filter((key) => /^(data_cache|ZENDESK)/.test(key));
+  const left = (await AsyncStorage.getAllKeys()).filter((key) => /^data_cache|ZENDESK|SEARCH/.test(key));
   expect(left).toEqual(['data_cache:common_data:zorvik_strategy_param']);
 });
 

@@ -1,7 +1,8 @@
 import { answerOf, identityPage } from './identityPage';
 
+const onFailed = jest.fn();
 const ask = (message: object, getToken = async () => 'admitted') =>
-  answerOf(JSON.stringify(message), 'secret', getToken);
+  answerOf(JSON.stringify(message), 'secret', { getToken, onFailed });
 const question = { eventId: 'getToken_1', eventName: 'getToken', key: 'secret' };
 
 it('gives a token to its own page alone', async () => {
@@ -10,9 +11,11 @@ it('gives a token to its own page alone', async () => {
     { ...question, key: 'guessed' },
     { ...question, key: undefined },
     { ...question, eventName: 'close' },
+    { eventName: 'failed', key: 'guessed' },
   ];
-  expect(await Promise.all(others.map((message) => ask(message)))).toEqual([undefined, undefined, undefined]);
-  expect(await answerOf('no JSON', 'secret', async () => 'admitted')).toBeUndefined();
+  expect(await Promise.all(others.map((message) => ask(message)))).toEqual(others.map(() => undefined));
+  expect(onFailed).not.toHaveBeenCalled();
+  expect(await answerOf('no JSON', 'secret', { getToken: async () => 'admitted', onFailed })).toBeUndefined();
 });
 
 it('tells the page why there is none', async () => {

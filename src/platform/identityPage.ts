@@ -12,13 +12,15 @@ export interface IdentityPageProps {
   /** The vendor's web kit. */
   scriptUrl: string;
   getToken: () => Promise<string>;
+  /** The check couldn't be opened: the page is empty, and stays so. */
+  onFailed: () => void;
 }
 
 /** The answer to a message of the page; nothing for all other messages. */
 export async function answerOf(
   text: unknown,
   key: string,
-  getToken: () => Promise<string>,
+  { getToken, onFailed }: Omit<IdentityPageProps, 'scriptUrl'>,
 ): Promise<string | undefined> {
   let message: TokenMessage;
   try {
@@ -26,7 +28,9 @@ export async function answerOf(
   } catch {
     return undefined;
   }
-  if (message?.eventName !== 'getToken' || message.key !== key) return undefined;
+  if (message?.key !== key) return undefined;
+  if (message.eventName === 'failed') onFailed();
+  if (message.eventName !== 'getToken') return undefined;
   try {
     return JSON.stringify({ ...message, data: await getToken() });
   } catch (error) {
@@ -58,15 +62,16 @@ export const identityPage = (scriptUrl: string, key: string, target: 'document' 
     if (answer.error) asked.reject(new Error(answer.error));
     else asked.resolve(answer.data);
   });
+  const send = (message) => ${post}(JSON.stringify({ ...message, key: ${literal(key)} }));
   const getToken = () => new Promise((resolve, reject) => {
     const eventId = 'getToken_' + Date.now();
     waiting.set(eventId, { resolve, reject });
-    ${post}(JSON.stringify({ eventId, eventName: 'getToken', key: ${literal(key)} }));
+    send({ eventId, eventName: 'getToken' });
   });
   const script = document.createElement('script');
   script.src = ${literal(scriptUrl)};
-  script.onload = async () => {
-    const token = await getToken();
+  const fail = () => send({ eventName: 'failed' });
+  const open = (token) =>
     snsWebSdk
       .init(token, getToken)
       .withConf({ lang: 'en' })
@@ -75,7 +80,8 @@ export const identityPage = (scriptUrl: string, key: string, target: 'document' 
       .on('idCheck.onError', (error) => console.log('idCheck.onError', error))
       .build()
       .launch('#check');
-  };
+  script.onload = () => getToken().then(open).catch(fail);
+  script.onerror = fail;
   document.head.append(script);
 </script>
 </body>

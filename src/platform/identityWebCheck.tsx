@@ -10,7 +10,7 @@ import { originOf } from './webAddress';
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
 /** The vendor's check as a web page, for flows that have no other. Links in it open outside the app. */
-export function IdentityWebCheck({ scriptUrl, getToken }: IdentityPageProps) {
+export function IdentityWebCheck({ scriptUrl, ...asked }: IdentityPageProps) {
   const view = useRef<WebView<object>>(null);
   const [key] = useState(randomId);
   const [html] = useState(() => identityPage(scriptUrl, key, TARGET, 'window.ReactNativeWebView.postMessage'));
@@ -33,7 +33,7 @@ export function IdentityWebCheck({ scriptUrl, getToken }: IdentityPageProps) {
         return false;
       }}
       onMessage={({ nativeEvent }) => {
-        void answerOf(nativeEvent.data, key, getToken).then((answer) => answer && view.current?.postMessage(answer));
+        void answerOf(nativeEvent.data, key, asked).then((answer) => answer && view.current?.postMessage(answer));
       }}
     />
   );

@@ -2,14 +2,14 @@ import { createElement, useEffect, useRef, useState } from 'react';
 import { answerOf, type IdentityPageProps, identityPage } from './identityPage';
 import { randomId } from './randomId';
 
-export function IdentityWebCheck({ scriptUrl, getToken }: IdentityPageProps) {
+export function IdentityWebCheck({ scriptUrl, ...asked }: IdentityPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const latest = useRef(getToken);
+  const latest = useRef(asked);
   const [key] = useState(randomId);
   const [srcDoc] = useState(() => identityPage(scriptUrl, key, 'window', '(text => parent.postMessage(text, "*"))'));
   useEffect(() => {
-    latest.current = getToken;
-  }, [getToken]);
+    latest.current = asked;
+  });
   useEffect(() => {
     const hear = async ({ source, data }: MessageEvent) => {
       const page = frame.current?.contentWindow;

@@ -1,6 +1,7 @@
 import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import { candles } from '../candles';
 import type { Market } from '../markets';
+import { nearest } from './spotGrid/ladder';
 
 const USUAL_STEP = 0.009;
 
@@ -36,9 +37,27 @@ export function backTest(market: Market, now: number) {
 const wayOf = (hours: ReturnType<typeof candles>): number =>
   hours.reduce((sum, hour) => sum + (2 * (hour.high - hour.low) - Math.abs(hour.close - hour.open)) / hour.open, 0);
 
-/** The same on a usual day of the last week. */
-export const movesOfDay = (market: Market, now: number): number =>
-  wayOf(candles(market, '1h', { from: now - 7 * DAY_IN_SECONDS, to: now, now })) / 7;
+const WEEK = 7;
+
+/** Where the price went in the last week, in its order. */
+export const pathOfWeek = (market: Market, now: number): readonly number[] =>
+  candles(market, '5m', { from: now - WEEK * DAY_IN_SECONDS, to: now, now }).flatMap(({ open, high, low, close }) =>
+    close < open ? [open, high, low, close] : [open, low, high, close],
+  );
+
+/** How many pairs a grid with these prices would have finished on a usual day of that week: each time it sold at one of them. */
+export function pairsOfDay(path: readonly number[], prices: readonly number[]): number {
+  let at = nearest(prices, path[0] ?? 0);
+  let sales = 0;
+  for (const price of path) {
+    while (price <= (prices[at - 1] ?? Number.NEGATIVE_INFINITY)) at--;
+    while (price >= (prices[at + 1] ?? Number.POSITIVE_INFINITY)) {
+      at++;
+      sales++;
+    }
+  }
+  return sales / WEEK;
+}
 
 /** The grid that would have suited the last days: as wide as they were, with steps that earn several times their fees. */
 export function adviseGrid(market: Market, now: number, days: number): GridAdvice {

@@ -22,6 +22,7 @@ import type { AccountFollower } from './accountFollowers';
 import type { AccountInfo } from './accountInfo';
 import * as refreshes from './accountRefresh';
 import * as favourites from './favourites';
+import { LEFT_BY_SIGN_OUT } from './forgetUser';
 import { requestUserKYCData } from './kycData';
 import * as benefits from './memberBenefits';
 import * as referrals from './referrals';
@@ -247,9 +248,7 @@ export class AccountManager implements AccountFollower {
   /** Nothing of the sign-in stays, and no answer still comes for it. */
   onResetSignOut(): void {
     endUserRequests();
-    // The address may be what they told support, who had none in their account.
-    const isOfUser = (key: string) => isCacheOfUser(key) || key === LocalStorageKey.ZENDESK_GUEST_CACHE_KEY;
-    void LocalStorageManager.removeItems(isOfUser);
+    void LocalStorageManager.removeItems((key) => isCacheOfUser(key) || LEFT_BY_SIGN_OUT.includes(key));
     this.client?.tokenManager.forgetRenewal();
     if (this.tokens) this.tokens.replaceAll();
     else void this.loadTokens().then((tokens) => tokens.replaceAll());

@@ -3,14 +3,21 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { AppState } from '../store/AppState';
 import { dispatchAccount, TYPE_ACCOUNT_UNBIND } from './accountActions';
 
-/** What the last user has left under names that say nothing of them. */
-const LEFT_BEHIND: readonly string[] = [
+/** What users leave under names that say nothing of them, and the next one on this device must not find: it goes at each sign-out. */
+export const LEFT_BY_SIGN_OUT: readonly string[] = [
+  // The address may be what they told support, who had none in their account.
   LocalStorageKey.ZENDESK_GUEST_CACHE_KEY,
+  LocalStorageKey.KEY_SPOT_SEARCH_HISTORY,
+  LocalStorageKey.KEY_FUTURES_SEARCH_HISTORY,
+  LocalStorageKey.KEY_BUY_CRYPTO_CHOOSE_ASSET_SEARCH_HISTORY,
+];
+
+/** The same of those whose account is gone. */
+const LEFT_BEHIND: readonly string[] = [
+  ...LEFT_BY_SIGN_OUT,
   LocalStorageKey.KEY_APP_ACCOUNT_RECORD,
   LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY,
   LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY_NEW,
-  LocalStorageKey.KEY_SPOT_SEARCH_HISTORY,
-  LocalStorageKey.KEY_FUTURES_SEARCH_HISTORY,
   LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS,
 ];
 

@@ -1,12 +1,15 @@
+import { useEffect } from 'react';
 import { map, type Observable, type Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { anything, expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { publishTypeEnum } from '@/lib/trade/wireExperts';
 import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
 import { getHostConfig } from '../host/HostConfig';
+import { usePageFocused } from '../PageFocusManager';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
-import { type AppAction, dispatch, type Slice, useAppSelector } from '../store/AppState';
+import { type AppAction, AppState, dispatch, type Slice, useAppSelector } from '../store/AppState';
 
 declare module '../store/AppState' {
   interface RootState {
@@ -98,6 +101,17 @@ export const useTradeFollow = (): TradeFollow => useAppSelector((state) => state
 /** Nothing for people who aren't experts. */
 export const useTradePublisher = (userId: string | undefined): TradePublisher | undefined =>
   useAppSelector(({ tradeFollow }) => tradeFollow.publisherList.find(({ user_id }) => user_id === userId));
+/** Whether the signed-in user is an expert; nothing before the experts are known. */
+export const useIsExpert = (): boolean | undefined =>
+  useAppSelector(({ accountInfo: { userId }, tradeFollow: { publisherList } }) =>
+    publisherList.length > 0 ? publisherList.some(({ user_id }) => user_id === userId) : undefined,
+  );
+/** Whether everybody sees the bots of the signed-in user on their page. */
+export function showsOwnBots(): boolean {
+  const { accountInfo, tradeFollow } = AppState.getState();
+  const own = tradeFollow.publisherList.find(({ user_id }) => user_id === accountInfo.userId);
+  return own?.publish_type === publishTypeEnum.postAndShowOrder;
+}
 export const addFollowedPublisher = (userId: string): void => changeFollowed(FOLLOW, userId);
 export const removeFollowedPublisher = (userId: string): void => changeFollowed(UNFOLLOW, userId);
 
@@ -117,6 +131,15 @@ export function loadPublishers(): void {
   const request = requestWithRetry(() => ObservableUtils.get(service('publishers')), { name: 'request_publishers' });
   publishers?.unsubscribe();
   publishers = requestWithCache(PUBLISHERS_KEY, show, request).subscribe(show);
+}
+
+/** All experts, asked for anew whenever the page comes to the front: people change their name and photo. */
+export function useExperts(): readonly TradePublisher[] {
+  const isFocused = usePageFocused();
+  useEffect(() => {
+    if (isFocused) loadPublishers();
+  }, [isFocused]);
+  return useTradeFollow().publisherList;
 }
 
 const readSubscriptions = listOf(recordOf({ publisher: text }, 'publisher'));

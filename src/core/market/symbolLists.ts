@@ -29,6 +29,10 @@ const MEMBERS: Partial<Record<string, (record: SymbolRecord) => boolean>> = {
 export const symbolsOfPage = (page: string, { allSymbols }: SymbolData): Markets =>
   allSymbols.filter(MEMBERS[page] ?? (({ quote, isLeverage }) => quote === page && !isLeverage));
 
+/** The coin that all prices of a list are in; none where they are in several. */
+export const quoteOfPage = (page: string): string | undefined =>
+  page === TickerPageName.PICKS || page in MEMBERS ? undefined : page;
+
 /** In the user's order; a pair that is no longer traded is left out. */
 export const favouriteSymbols = (favourites: readonly PairName[], { symbolMap }: SymbolData): Markets =>
   favourites.flatMap(({ base, quote }) => symbolMap.get(`${base}_${quote}`) ?? []);

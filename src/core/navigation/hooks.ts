@@ -13,6 +13,11 @@ export function useRouteParams(): object {
   return useRoute().params ?? NONE;
 }
 
+const BACK: readonly string[] = ['GO_BACK', 'POP'];
+
+/** Whether it is what buttons and swipes back do. */
+export const isBack = ({ type }: { type: string }): boolean => BACK.includes(type);
+
 /** Around what waits out of sight until people come back to it: the back button isn't for that, and it follows nothing. */
 export const OutOfSightContext = createContext(false);
 

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { listOf, text } from '@/lib/common/readers';
+import { useAccountInfo } from '../account/useAccount';
 import type { LocalStorageKey } from './LocalStorageKey';
 import { LocalStorageManager } from './LocalStorageManager';
 
@@ -9,11 +10,14 @@ const read = (key: LocalStorageKey) => LocalStorageManager.getObject<string[]>(k
 
 /** The coins that were found last on this device, the newest first; nothing until storage has told them. */
 export function useSearchHistory(key: LocalStorageKey) {
+  const { userId } = useAccountInfo();
   const [names, setNames] = useState<readonly string[]>();
   useEffect(() => {
     const reading = read(key).subscribe(setNames);
     return () => reading.unsubscribe();
   }, [key]);
+  // A sign-out clears the storage, also behind a page that stays open.
+  useEffect(() => (userId ? () => setNames([]) : undefined), [userId]);
   const changes = useMemo(() => {
     // Read anew: another search may have been used since, and a page may show a part of them only.
     const change = (next: (stored: string[]) => string[]) =>

@@ -10,6 +10,9 @@ export const isRefusal = (result: KYCLevelStatus | undefined): boolean => result
 
 const isRefused = ({ result }: KycLevelInfo): boolean => isRefusal(result);
 
+/** What the user has handed in wasn't accepted, and nothing else is looked at since. */
+export const wasRefused = (data: KycInfo): boolean => levelsOf(data).some(isRefused) && !isUnderReview(data);
+
 /**
  * What a user does next to be known: fill in the form, show documents, or look at what became of them. Whoever was
  * refused reads why before they try again.

@@ -1,12 +1,17 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
 import { startLevelTwo } from './levelTwo';
 import { ChangeKYCLevelTips } from './parts/ChangeKYCLevelTips';
 import type { Standing } from './standing';
@@ -18,6 +23,21 @@ function applyAgain(): void {
   fastReport({ key: 'enter_kyc_level2', from_app: 'kycInfo', channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
   refreshKycData();
   startLevelTwo();
+}
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF } });
+
+/** Whoever has money here can't withdraw it, and needs to know how they get it. */
+function FinalRefusal({ reason }: { reason: ReactNode }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <Text style={styles.text}>
+      {reason}
+      {`\n\n${$st('kyc_refused_money')}`}
+    </Text>
+  );
 }
 
 /** Tells why a check was refused, and leads on where there is a way. A number that is missing is asked for first. */
@@ -42,8 +62,11 @@ export function useExplanation(standing: Standing): () => void {
     } else if (state === KYCLevelStatus.FAILED) {
       ShowRootSheetSingleAlert({
         title: $st(level === 0 ? 'kyc_certify_failed' : 'serve_us_state_kyc2_not_support_title'),
-        content: level === 0 ? $st('kyc_level_one_reject_reason') : title,
-        actions: [{ text: $st('trade_got_it') }],
+        content: <FinalRefusal reason={level === 0 ? $st('kyc_level_one_reject_reason') : title} />,
+        actions: [
+          { text: $st('trade_got_it') },
+          { text: $st('dw_warning_contact'), onPress: () => navigate(MainRouterName.SupportPage) },
+        ],
       });
     }
   };

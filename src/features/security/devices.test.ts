@@ -14,11 +14,12 @@ const DEVICE: SignedDevice = {
   ip: '10.0.0.1',
   create_time: utcAgo(3 * HOUR),
 };
-const describe_ = (device: Partial<SignedDevice>) =>
+const describe_ = (device: Partial<SignedDevice>, isCurrent?: boolean) =>
   describeDevice(
     { ...DEVICE, ...device },
-    (key, values) => (values?.time ? `${values.time} ago` : key),
+    (key, values) => (values?.time ? `${key}(${values.time})` : key),
     new DateFormatter('mdy'),
+    isCurrent,
   );
 
 test('a device is told by what it says of itself, else by its client id and address', () => {
@@ -26,7 +27,7 @@ test('a device is told by what it says of itself, else by its client id and addr
     isWeb: false,
     deviceName: "Ann's phone",
     app: 'Zorvik-us iOS v2 1.0',
-    signIn: 'Austin, US — 3grid_order_lasting_hour ago',
+    signIn: 'Austin, US — device_signed_in(create_time_ago(3grid_order_lasting_hour))',
     ip: '10.0.0.1',
     location: 'Austin, US',
   });
@@ -35,11 +36,12 @@ test('a device is told by what it says of itself, else by its client id and addr
     isWeb: true,
     deviceName: '--',
     app: 'Site',
-    signIn: 'home_scan_decryData_unknown — just_now',
+    signIn: 'home_scan_decryData_unknown — device_signed_in(just_now)',
     ip: 'home_scan_decryData_unknown',
     location: '--',
   });
-  expect(describe_({ create_time: 'yesterday' }).signIn).toBe('Austin, US — --');
+  expect(describe_({ create_time: 'yesterday' }).signIn).toBe('Austin, US — device_signed_in(--)');
+  expect(describe_({}, true).signIn).toBe('Austin, US — device_in_use');
 });
 
 test('two records without an id are not the same device for that', () => {

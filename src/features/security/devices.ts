@@ -73,19 +73,25 @@ function readInfo(text: string): Record<'device_name' | 'app_name' | 'ip_loc', s
   return { device_name: textOf('device_name'), app_name: textOf('app_name'), ip_loc: textOf('ip_loc') };
 }
 
-/** What people are told of a device. */
-export function describeDevice(device: SignedDevice, translate: Translate, formatter: DateFormatter) {
+/** What people are told of a device. Of the one that they hold they know when it was last used. */
+export function describeDevice(
+  device: SignedDevice,
+  translate: Translate,
+  formatter: DateFormatter,
+  isCurrent = false,
+) {
   const { device_name, app_name, ip_loc } = readInfo(device.device_info);
   const clientId = device.client_id ?? '';
   const unknown = translate('home_scan_decryData_unknown');
   // The service writes UTC without saying so.
   const since = Date.parse(`${device.create_time}Z`);
   const time = Number.isNaN(since) ? UNKNOWN_FIGURE : commentAgoSecondDisplay(since, translate, formatter);
+  const use = isCurrent ? translate('device_in_use') : translate('device_signed_in', { time });
   return {
     isWeb: device.platform === ClientPlatform.WEB,
     deviceName: device_name ?? platformName(clientId),
     app: app_name ?? appNameOf(clientId),
-    signIn: `${ip_loc ?? (device.ip || unknown)} — ${time}`,
+    signIn: `${ip_loc ?? (device.ip || unknown)} — ${use}`,
     ip: device.ip || unknown,
     location: ip_loc ?? UNKNOWN_FIGURE,
   };

@@ -43,6 +43,8 @@ export const isLoss = ({ backgroundType }: Pick<ShareProfitItem, 'backgroundType
 export interface ShareInfoItem {
   title: string;
   value: string;
+  /** It names whoever shows the picture, who may not want that. */
+  isOwner?: boolean;
 }
 
 /** All that pictures for others tell of one thing. */
@@ -55,8 +57,8 @@ export interface ShareData {
   slogan?: string;
   /** Coins whose icons stand beside the name. */
   coins?: readonly string[];
-  /** In place of name and figure: something that is drawn as the app draws it, such as a post. */
-  card?: ReactElement;
+  /** In place of name and figure: something that is drawn as the app draws it, such as a post. A private one names nobody who shows it. */
+  card?: (isPrivate: boolean) => ReactElement;
   /** One picture for each. */
   newProfitItems: readonly ShareProfitItem[];
   /** On every picture, three at most. */

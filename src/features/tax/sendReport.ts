@@ -1,4 +1,5 @@
 import { finalize, firstValueFrom, forkJoin, last, map, type Observable, takeWhile, tap, timer } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { fastReport } from '@/core/reports/fastReport';
 import { isOutcomeUnknown } from '@/lib/common/failure';
@@ -22,6 +23,11 @@ function progress(): Observable<number> {
   );
 }
 
+let receiver: string | undefined;
+
+/** Whether this user has got a report since the app was opened: nobody else can say how they like it. */
+export const hasReport = (): boolean => receiver !== undefined && receiver === signedInUserId();
+
 /** Has the report mailed, once, and tells how that went. */
 export async function sendReport(year: number, method: TaxMethod, email: string): Promise<void> {
   try {
@@ -31,6 +37,7 @@ export async function sendReport(year: number, method: TaxMethod, email: string)
     else toastError(failure);
     return;
   }
+  receiver = signedInUserId();
   fastReport({ key: 'taxes_download' });
   askForReview('success', $st('taxes_modal_success_title', { email }));
 }

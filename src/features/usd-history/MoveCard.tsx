@@ -84,12 +84,12 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const money = (amount: string | undefined) => amountText(amount, coin, { exact: true });
   const moment = (time: number | undefined) => time && dates.year_second(time);
   const isFailed = status === EOrderStatus.Fail;
-  // What failed moved nothing.
+  // What failed moved nothing, and cost nothing.
   const sign = isFailed ? '' : type === 'deposit' ? '+' : '-';
   const known = method === 'ach' ? ACH[type] : METHODS[method];
   const reason = reasonOf(move, errors, $st);
   const facts: [name: MessageKey, value: string | number | undefined][] = [
-    ['usd_history_fees', money(move.fees)],
+    ['usd_history_fees', isFailed ? undefined : money(move.fees)],
     ['usd_history_arrives', isFailed ? undefined : money(move.arrives)],
     ['usd_history_from', move.depositFrom],
     ['usd_history_update_time', move.updateTime === move.time ? undefined : moment(move.updateTime)],

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -55,10 +55,11 @@ interface Props {
   type: USDHistoryRecord['type'];
   /** Of the ways to deposit, the one that is shown first: 0 cards, 1 wires, 2 bank accounts. All when absent. */
   defaultChannel?: number;
+  Header?: () => ReactNode;
 }
 
 /** The user's deposits or withdrawals of dollars: all of them, or those of one way or state. */
-export default function USDHistoryList({ type, defaultChannel }: Props) {
+export default function USDHistoryList({ type, defaultChannel, Header }: Props) {
   const $st = useStr();
   const [channel, setChannel] = useState<EChannelType>(WAYS[type][defaultChannel ?? -1]?.[0] ?? ALL[type][0]);
   const [status, setStatus] = useState<EOrderStatus | typeof ANY>(ANY);
@@ -117,6 +118,7 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
         // Another list begins at its top.
         key={`${channel} ${status}`}
         {...list}
+        ListHeaderComponent={Header}
         footerEmptyDataText={$st(isFiltered ? 'usd_history_none_like_this' : 'usd_history_none')}
         keyExtractor={({ orderId }) => orderId}
         renderItem={({ item }) => <MoveCard move={item} onChanged={moves.reload} />}

@@ -10,11 +10,15 @@ export interface TwoStepVerifyParams {
   /** What the step asks for; with `optionalFlag`, of which the user answers one. */
   verifyTypes: readonly string[];
   optionalFlag?: boolean;
+  /** As the user typed it. The two addresses are where codes go to, and can be masked. */
+  account?: string;
   email?: string;
   phone?: string;
   /** Of the codes that the service has sent with the step. */
   codeIds?: CodeIds;
   tokenData?: CodeTokenData;
+  /** Begins the session anew, which sends new codes, where a further one would come too late for it. False while it is young. */
+  beginAnew?: () => boolean;
   /** The service's word on the last answer. */
   verify_failed?: RequestFailure;
   /** Takes the answer. The page then waits: whoever opened it asks again, shows the next page or closes this one. */

@@ -1,6 +1,5 @@
 import { from } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
-import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { signedInUserId } from '@/core/account/signedInUser';
 import type { Translate } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
@@ -50,7 +49,7 @@ export class WebSignInScan {
     const { appSheet, $st } = this;
     const signIn = () => {
       appSheet.dismissAll();
-      gotoSignInOrSignUp();
+      navigate(MainRouterName.SignIn);
     };
     openBaseTextSheet(appSheet, {
       title: $st('home_nav_qr_scan_title'),

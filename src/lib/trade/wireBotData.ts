@@ -74,6 +74,8 @@ export interface WireSlicedOrderData extends WireBotState {
   traded?: WireAmount;
   traded_count?: WireAmount;
   investment?: WireAmount;
+  /** Of all trades, in the quote coin. */
+  total_fee?: WireAmount;
   last_invest_time?: WireTime;
   can_retry?: boolean | null;
   /** `twap` only */

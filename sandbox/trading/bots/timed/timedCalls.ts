@@ -32,6 +32,7 @@ export function slicedData(bot: TimedBot) {
     traded: traded.toString(),
     traded_count: orders.length,
     investment: investment.toString(),
+    total_fee: sum(({ fee }) => fee).toString(),
     last_invest_time: Math.floor((orders.at(-1)?.createdAt ?? 0) / 1000),
     can_retry: bot.canRetry,
   } satisfies WireSlicedOrderData;

@@ -21,10 +21,7 @@ const chart = (visible: boolean) => (
 
 beforeEach(() => jest.useFakeTimers());
 
-test.each([
-  ['nothing but a quiet line', 8, 1],
-  ['its line', 9, 0],
-])('a bot with a history of few points shows %s', async (_, points, quiet) => {
+const answerWith = (points: number) => {
   const sequence = Array.from({ length: points }, (_, index) => ({
     time_block: 1_700_000_000 + 60 * index,
     profit: String(index),
@@ -33,9 +30,31 @@ test.each([
   }));
   const history = { period_type: 1, previous_history_trx: 0, sequence };
   mockApi.queryGridProBalanceSequence.mockReturnValue(of(history));
+};
+
+test.each([
+  ['nothing but a quiet line', 8, 1],
+  ['its line', 9, 0],
+])('a bot with a history of few points shows %s', async (_, points, quiet) => {
+  answerWith(points);
   openPage(() => chart(true));
   await act(async () => {});
   expect(screen.queryAllByTestId(botIds.youngChart)).toHaveLength(quiet);
+});
+
+test('the line ends at the first real price as soon as the card does, and then moves slowly', async () => {
+  answerWith(20);
+  openPage(() => chart(true));
+  const endsAfter = async (heldTotal: number, time: number) => {
+    await act(async () => {
+      figures.next({ heldTotal });
+      jest.advanceTimersByTime(time);
+    });
+    return screen.queryAllByLabelText(new RegExp(`${heldTotal}`)).length > 0;
+  };
+  expect(await endsAfter(-3.25, 1000)).toBe(true);
+  expect(await endsAfter(-4.75, 1000)).toBe(false);
+  expect(await endsAfter(-4.75, 10_000)).toBe(true);
 });
 
 test.each([true, false])('a card that waits turns its sign only while somebody sees it: %s', async (visible) => {

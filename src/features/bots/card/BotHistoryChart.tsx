@@ -1,6 +1,6 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { filter, type Observable, startWith, throttleTime, timer } from 'rxjs';
+import { distinctUntilChanged, filter, map, startWith, throttle, timer } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
@@ -38,6 +38,8 @@ const LEAST_POINTS = 10;
 const READ_AGAIN = 60_000;
 /** A chart is costly to draw, and nobody sees a tick in it. */
 const SLOWLY = 10_000;
+/** But the first price can be one that the app remembers from its last run: the next one is the real one. */
+const AT_ONCE = 1000;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -89,12 +91,20 @@ function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'heldTotal'>>, isV
   const [profit, setProfit] = useState(figures.value.heldTotal);
   useEffect(() => {
     if (!isVisible) return;
-    const slow: Observable<Pick<ProfitTexts, 'heldTotal'>> = figures.pipe(
+    let isFirst = true;
+    const pause = () => {
+      const time = isFirst ? AT_ONCE : SLOWLY;
+      isFirst = false;
+      return timer(time);
+    };
+    const slow = figures.pipe(
       startWith(figures.value),
-      filter(({ heldTotal }) => heldTotal !== undefined),
-      throttleTime(SLOWLY, undefined, { leading: true, trailing: true }),
+      map(({ heldTotal }) => heldTotal),
+      filter((total) => total !== undefined),
+      distinctUntilChanged(),
+      throttle(pause, { leading: true, trailing: true }),
     );
-    const following = slow.subscribe(({ heldTotal }) => setProfit(heldTotal));
+    const following = slow.subscribe(setProfit);
     return () => following.unsubscribe();
   }, [figures, isVisible]);
   return profit;

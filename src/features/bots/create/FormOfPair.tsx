@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -9,6 +10,7 @@ import { Text } from '@/ui/text/Text';
 import type { BotForm, BotFormOptions } from '../BotKind';
 import { BotUnAvailablePage } from './BotUnAvailablePage';
 import { useFollowed } from './followed';
+import { FormChoice } from './formChoice';
 import { PairChoice } from './PairChoice';
 import PlaceContainer from './PlaceContainer';
 import { usePairOfForm } from './usePairOfForm';
@@ -32,11 +34,12 @@ export function FormOfPair({ page, form, options, pair, followOrder }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const symbol = usePairOfForm(pair);
+  const [choice] = useState(() => ({}));
   const followed = useFollowed(followOrder, pair, symbol);
   if (symbol === 'missing') return <BotUnAvailablePage desc={$st('create_bot_pair_missing')} />;
   if (symbol === 'loading') return <MarketsPending height={240} />;
   return (
-    <>
+    <FormChoice value={choice}>
       {form.pair && (
         <>
           <Text role="heading" style={styles.heading}>
@@ -53,6 +56,6 @@ export function FormOfPair({ page, form, options, pair, followOrder }: Props) {
         {...{ page, form, symbol, options }}
         followOrder={followed}
       />
-    </>
+    </FormChoice>
   );
 }

@@ -1,4 +1,5 @@
 import { BehaviorSubject } from 'rxjs';
+import { showsOwnBots } from '@/core/follow/tradeFollowSlice';
 import { $st } from '@/core/i18n/translate';
 import { confirmMoney, type LiveQuestion, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 
@@ -21,6 +22,7 @@ export async function confirmBot(
       title: $st('params_confirmation_title'),
       action: $st('start_bot'),
       ...bot,
+      notes: [...(bot.notes ?? []), showsOwnBots() && $st('bot_shown_to_all')],
       async send() {
         isCreated = await create().then(
           () => true,

@@ -6,6 +6,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { PairedInfoTag } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from '../card/BadgeTitle';
@@ -44,13 +45,15 @@ export function TradeCard({ order, pair, opensWith }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
-  const { side, avgDealPrice, feeInQuote, filled_value } = order.exchangeCustomOrder;
+  const { side, avgDealPrice, feeInQuote, feeCoin, filled_value } = order.exchangeCustomOrder;
+  // What stands for coins from a bot's start names no fee: that was paid for all of them together.
+  const isFeeTold = order.tag !== PairedInfoTag.VIRTUAL_OPEN && (feeCoin !== '' || feeInQuote !== 0);
   const isBuy = side === 'buy';
   const cells = [
     { title: $st('grid_transaction_price'), value: priceText(avgDealPrice, pair) },
     {
       title: $st(isBuy ? 'grid_transaction_buy_fee' : 'grid_transaction_sell_fee'),
-      value: amountText(feeInQuote, pair.quote, { exact: true, unit: false }),
+      value: amountText(isFeeTold ? feeInQuote : undefined, pair.quote, { exact: true, unit: false }),
     },
     { title: $st('grid_transaction_value'), value: amountText(filled_value, pair.quote, { unit: false }) },
   ];

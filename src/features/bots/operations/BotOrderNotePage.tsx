@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useIsExpert } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -32,7 +33,8 @@ const createStyles = (theme: Theme) =>
       textAlignVertical: 'top',
       backgroundColor: theme.c_F8F9FB_26282C,
     },
-    count: { marginTop: 8, fontSize: 12, textAlign: 'right', color: theme.accentSub },
+    foot: { marginTop: 8, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+    small: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
 /** What its owner writes down about a bot. */
@@ -42,6 +44,7 @@ export default function BotOrderNotePage() {
   const api = useTradeAPI();
   const goBack = useGoBack();
   const { orderId, orderType, note = '' } = useRouteParams<'BotOrderNote'>();
+  const isExpert = useIsExpert();
   const [text, setText] = useState(note);
   const publish = () => {
     if (!orderId) return;
@@ -78,7 +81,12 @@ export default function BotOrderNotePage() {
         value={text}
         onChangeText={setText}
       />
-      <Text style={styles.count}>{`${text.length}/${MOST}`}</Text>
+      <View style={styles.foot}>
+        <Text style={styles.small}>
+          {isExpert !== undefined && $st(isExpert ? 'bot_note_public' : 'bot_note_private')}
+        </Text>
+        <Text style={styles.small}>{`${text.length}/${MOST}`}</Text>
+      </View>
     </FormPage>
   );
 }

@@ -21,7 +21,12 @@ const cancel = jest.fn((_bot: BotOrder, _options: object) => of('1'));
 async function stop(state: Observable<SymbolState>, data: object = {}, debt?: Observable<Debt>): Promise<void> {
   openPage(() => null);
   const bot = TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS.gridV4, data)) as BotOrder;
-  const api = { querySymbolStatus: () => state, cancelOrderObservable: cancel } as unknown as TradeAPI;
+  const queryZorvikFeeRate = () => of({ makerFeeRate: 0.001, takerFeeRate: 0.002 });
+  const api = {
+    querySymbolStatus: () => state,
+    cancelOrderObservable: cancel,
+    queryZorvikFeeRate,
+  } as unknown as TradeAPI;
   const coins = { baseAmount: 0.008, quoteAmount: 521.1, earnCoin: 'USDT' };
   await act(async () => gridOrderCancel(bot, coins, { api, sheet: appSheet(), $st: (key) => key }, { debt }));
   settle();
@@ -42,9 +47,9 @@ beforeEach(() => {
 });
 afterEach(settle);
 
-test('says what comes back either way, and keeps the coins unless told otherwise', async () => {
+test('says what comes back either way, after the fee of a sale, and keeps the coins unless told otherwise', async () => {
   await stop(market(SymbolStatus.normal));
-  expect(screen.getByTestId(botIds.coins(true))).toHaveTextContent(/1,001.10 USDT/);
+  expect(screen.getByTestId(botIds.coins(true))).toHaveTextContent(/1,000.62 USDT/);
   expect(screen.getByTestId(botIds.coins(false))).toHaveTextContent(/0.008 BTC \+ 521.10 USDT/);
   press(overlayIds.action(1));
   expect(sent()).toEqual([{ convert_into_earn_coin: false }]);
@@ -52,7 +57,7 @@ test('says what comes back either way, and keeps the coins unless told otherwise
 
 test('promises nothing of what was borrowed, and no figure while that is unknown', async () => {
   await stop(market(SymbolStatus.normal), {}, of({ coin: 'USDT', amount: '500' }));
-  expect(screen.getByTestId(botIds.coins(true))).toHaveTextContent(/501.10 USDT/);
+  expect(screen.getByTestId(botIds.coins(true))).toHaveTextContent(/500.62 USDT/);
   expect(screen.getByTestId(botIds.coins(false))).toHaveTextContent(/0.008 BTC \+ 21.10 USDT/);
   press(overlayIds.action(1));
   await stop(

@@ -1,6 +1,9 @@
 import { useStr } from '@/core/i18n/useTranslators';
+import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
@@ -17,22 +20,30 @@ interface Props {
   bot: BotOrder;
   coins: BotCoins;
   debt: Debt | 'unknown' | undefined;
+  api: TradeAPI;
   onConfirm: (convertIntoEarnCoin: boolean) => void;
 }
 
-function CloseBotSheet({ bot, coins, debt, onConfirm }: Props) {
+function CloseBotSheet({ bot, coins, debt, api, onConfirm }: Props) {
   const $st = useStr();
   const { base, baseDisplay, quote } = bot;
   const price = useTicker({ base, quote, interval: 1000 })?.latest;
+  const { fee } = useFeeRate(bot, api);
   const earnsBase = coins.earnCoin === base;
   // Copies trade without borrowed coins.
   const left = debt ? coinsAfterDebt(coins, base, debt, price) : coinsAfterShare(bot, coins, price);
-  const worth = price && left ? left.base.mul(price).add(left.quote) : undefined;
+  const afterFee = new SafeDecimal(1).sub(fee);
+  const all = () => {
+    if (!price || !left || !fee) return undefined;
+    return earnsBase
+      ? left.quote.mul(afterFee).div(price).add(left.base)
+      : left.base.mul(afterFee).mul(price).add(left.quote);
+  };
   const name = $st(nameOfBot(bot) ?? 'my_bots');
   return (
     <CloseCoinsSheet
       text={$st('grid_pro_content', { base: baseDisplay, quote, bot: name })}
-      into={{ coin: earnsBase ? baseDisplay : quote, value: earnsBase ? worth?.div(price) : worth }}
+      into={{ coin: earnsBase ? baseDisplay : quote, value: all() }}
       held={[
         { value: left?.base, coin: baseDisplay },
         { value: left?.quote, coin: quote },
@@ -71,5 +82,8 @@ export function gridProCancelShow(
       confirmActon: () => stop(converts),
     });
   };
-  desk.sheet.present(StackBottomSheetType.custom, <CloseBotSheet {...{ bot, coins, debt }} onConfirm={confirm} />);
+  desk.sheet.present(
+    StackBottomSheetType.custom,
+    <CloseBotSheet {...{ bot, coins, debt }} api={desk.api} onConfirm={confirm} />,
+  );
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { BotCreateFormProps } from '@/features/bots';
+import { type BotCreateFormProps, useFormChoice } from '@/features/bots';
 import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
 import { followedSmartTrade } from './followed';
 import { SmartTradingLimit } from './SmartTradingLimit';
@@ -13,7 +13,7 @@ const styles = StyleSheet.create({ form: { gap: 20 } });
 export default function SmartTradeForm({ followOrder, ...host }: BotCreateFormProps) {
   const $st = useStr();
   const [followed] = useState(() => followedSmartTrade(followOrder));
-  const [isAtMarket, setAtMarket] = useState(followed.isAtMarket);
+  const [isAtMarket, setAtMarket] = useFormChoice(followed.isAtMarket);
   const Entry = isAtMarket ? SmartTradingMarket : SmartTradingLimit;
   return (
     <View style={styles.form}>

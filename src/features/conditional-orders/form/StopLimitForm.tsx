@@ -2,7 +2,14 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { OFTEN, useLeverageInfo } from '@/core/market/leveragedTokens';
-import { AmountField, type BotCreateFormProps, shortfallOf, TradeButton, typedConditionText } from '@/features/bots';
+import {
+  AmountField,
+  type BotCreateFormProps,
+  shortfallOf,
+  TradeButton,
+  typedConditionText,
+  useFormChoice,
+} from '@/features/bots';
 import { QuotaRow } from '@/features/leveraged-tokens';
 import { useOrderChecks } from '@/features/trading';
 import { SLProProcessor } from '@/lib/bot-trading/conditional/SLProProcessor';
@@ -33,13 +40,14 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const check = useOrderChecks();
   const { baseAvailable, quoteAvailable, baseTotalBalance, latest } = useMarketFigures(symbol);
   const leverageCoinInfo = useLeverageInfo(symbol, OFTEN);
-  const [{ amount: input, ...fields }, setFields] = useState(() => {
-    const { amount, ...followed } = followedStopLimit(followOrder);
-    return { ...followed, amount: { moved: 'text', text: amount, slider: 0 } as AmountInput };
+  const [followed] = useState(() => followedStopLimit(followOrder));
+  const [side, setSide] = useFormChoice(followed.side);
+  const [{ amount: input, trigger, price }, setFields] = useState(() => {
+    const { amount, trigger, price } = followed;
+    return { trigger, price, amount: { moved: 'text', text: amount, slider: 0 } as AmountInput };
   });
-  const change = (changes: Partial<typeof fields & { amount: AmountInput }>) =>
+  const change = (changes: Partial<{ trigger: string; price: string; amount: AmountInput }>) =>
     setFields((before) => ({ ...before, ...changes }));
-  const { side, trigger, price } = fields;
   const { baseDisplay, quoteDisplay } = symbol;
   const isBuy = side === ExchangeOrderSide.buy;
   const available = isBuy ? quoteAvailable : baseAvailable;
@@ -47,7 +55,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const funds = { side, available, price, decimals: symbol.amount };
   const [amount, share] = TextAndSliderSyncTool.investAndInvestPercent(input, funds);
 
-  const form = { ...fields, symbol, amount, available, baseTotalBalance, leverageCoinInfo };
+  const form = { side, trigger, price, symbol, amount, available, baseTotalBalance, leverageCoinInfo };
   const typed = useTypedTrigger(symbol, trigger, latest);
   const { direction } = typed;
   // The first kind is sent without a direction: the exchange goes by the price of that moment.
@@ -97,9 +105,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
         rightTitle={$st('trade_sell')}
         value={isBuy ? SwitchTabItem.left : SwitchTabItem.right}
         pressToSwitch={false}
-        onSelected={(item) =>
-          change({ side: item === SwitchTabItem.left ? ExchangeOrderSide.buy : ExchangeOrderSide.sell })
-        }
+        onSelected={(item) => setSide(item === SwitchTabItem.left ? ExchangeOrderSide.buy : ExchangeOrderSide.sell)}
       />
       <PriceField
         name="trigger"

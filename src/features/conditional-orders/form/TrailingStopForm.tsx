@@ -1,7 +1,14 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { AmountField, type BotCreateFormProps, sendNewBot, shortfallOf, TradeButton } from '@/features/bots';
+import {
+  AmountField,
+  type BotCreateFormProps,
+  sendNewBot,
+  shortfallOf,
+  TradeButton,
+  useFormChoice,
+} from '@/features/bots';
 import { TrailingStopProcessor } from '@/lib/bot-trading/conditional/TrailingStopProcessor';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
@@ -26,7 +33,7 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const [followed] = useState(() => followedTrailingStop(followOrder));
-  const [side, setSide] = useState(followed.side);
+  const [side, setSide] = useFormChoice(followed.side);
   // Each side keeps what was entered while people look at the other one.
   const [sides, setSides] = useState(() => {
     const { price, trailing, amount: text } = followed;

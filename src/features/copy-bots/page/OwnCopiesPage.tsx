@@ -10,7 +10,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { Loaded } from '@/ui/loading/Loaded';
-import { GridV4DailyProfitSection } from '../report/GridV4DailyProfitSection';
+import { OwnDailyProfitSection } from '../report/GridV4DailyProfitSection';
 import { copyIds } from '../testIds';
 import { BotClosedBanner } from './BotClosedBanner';
 import { CopiesSummary } from './CopiesSummary';
@@ -56,7 +56,7 @@ export function OwnCopiesPage({ bot, copies }: Props) {
             <BotCard key={copy.id} bot={copy} amongCopies />
           ))}
           {only?.orderType === ExchangeOrderType.gridV4 && (
-            <GridV4DailyProfitSection qv_order_id={only.id} qv_order_type={only.orderType} source="copy" />
+            <OwnDailyProfitSection qv_order_id={only.id} qv_order_type={only.orderType} source="copy" />
           )}
         </ScrollView>
       )}

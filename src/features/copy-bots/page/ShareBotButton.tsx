@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { webPage } from '@/core/host/HostConfig';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -43,7 +44,7 @@ export function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Tran
       return known ? [{ title, value: returnText(known.toString()), backgroundType }] : [];
     }),
     infoItems: [
-      { title: $st('copy_maker'), value: nick_name },
+      { title: $st('copy_maker'), value: nick_name, isOwner: bot.user_id === signedInUserId() },
       { title: $st('copy_share_copies'), value: String(invest_num) },
     ],
     link: { data: webPage(`/en-US/copy-bot/${type}/${encodeURIComponent(id)}`), reload: () => {} },

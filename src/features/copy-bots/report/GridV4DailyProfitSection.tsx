@@ -1,9 +1,11 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useOfBot } from '@/core/orders/liveOrderHooks';
 import { useAnswer } from '@/lib/common/streamHooks';
+import type { WireGridProfit } from '@/lib/trade/wireCopyTrade';
 import { PButton } from '@/ui/buttons/PButton';
-import { Loaded } from '@/ui/loading/Loaded';
+import { Loaded, type Loads } from '@/ui/loading/Loaded';
 import { Section } from '../page/Section';
 import { copyIds } from '../testIds';
 import { DayRow } from './DayRow';
@@ -12,11 +14,22 @@ import { type GridReport, useReadGridDays } from './useGridDays';
 const SHOWN = 5;
 const HEIGHT = 120;
 
-/** What a grid earned on its last days. */
+/** What a grid that is shown to others earned on its last days. */
 export function GridV4DailyProfitSection(report: GridReport) {
-  const $st = useStr();
   const read = useReadGridDays(report);
   const days = useAnswer(report.qv_order_id, () => read());
+  return <Days {...{ report, days }} />;
+}
+
+/** The same of a copy of the user's own, whose card counts on above it. */
+export function OwnDailyProfitSection(report: GridReport) {
+  const read = useReadGridDays(report);
+  const days = useOfBot(report.qv_order_id, 'days', () => read());
+  return <Days {...{ report, days }} />;
+}
+
+function Days({ report, days }: { report: GridReport; days: Loads<{ items: readonly WireGridProfit[] }> }) {
+  const $st = useStr();
   return (
     <Section title={$st('copy_bot_mine_bot_profit_daily')} testID={copyIds.days}>
       <Loaded of={{ ...days, data: days.data?.items }} height={HEIGHT} empty={$st('copy_bot_report_empty')}>

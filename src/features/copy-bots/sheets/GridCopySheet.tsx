@@ -183,7 +183,8 @@ function GridCopyForm(props: FormProps) {
                 ? [
                     $st('copy_tier', { count: tier.row - 1, all: (row ?? tier.row) - 1 }),
                     profit && $st('copy_tier_profit', { profit }),
-                    pace >= 0 && $st('copy_tier_pace', { times: pace }),
+                    // Outside of its range a bot doesn't trade.
+                    pace >= 0 && !warning && $st('copy_tier_pace', { times: pace }),
                   ]
                     .filter(Boolean)
                     .join(' ')

@@ -1,9 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { useTradeFollow } from '@/core/follow/tradeFollowSlice';
+import { useIsExpert } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { useAppSelector } from '@/core/store/AppState';
 import { getContentPostStructuredOrderParams } from '@/lib/earn/structuredPost';
 import type { WireDualOrder } from '@/lib/earn/wireDual';
 import { WayRow } from '@/ui/rows/WayRow';
@@ -49,9 +48,7 @@ function DualOrderShareSheet({ order }: { order: WireDualOrder }) {
 /** Shows an investment to others: experts can also write about it. */
 export function useDualShare(): (order: WireDualOrder) => void {
   const sheet = useAppSheet();
-  const { publisherList } = useTradeFollow();
-  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
-  const isExpert = publisherList.some(({ user_id }) => user_id === userId);
+  const isExpert = useIsExpert();
   return (order) => {
     if (isExpert) sheet.present(StackBottomSheetType.custom, <DualOrderShareSheet order={order} />, ['45%']);
     else openPictures(order);

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTradeFollow } from '@/core/follow/tradeFollowSlice';
+import { useExperts } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -23,7 +23,7 @@ export default function CopyTradeExpertListPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { top } = useSafeAreaInsets();
-  const { publisherList } = useTradeFollow();
+  const experts = useExperts();
   const [search, setSearch] = useState('');
   return (
     <View style={[styles.page, { paddingTop: top }]}>
@@ -32,11 +32,11 @@ export default function CopyTradeExpertListPage() {
         placeholder={$st('expert_list_search_empty_hint')}
         onTextChanged={setSearch}
       />
-      {publisherList.length === 0 ? (
+      {experts.length === 0 ? (
         <ExpertsPending />
       ) : (
         <FlatList
-          data={findExperts(publisherList, search)}
+          data={findExperts(experts, search)}
           keyExtractor={({ user_id }) => user_id}
           renderItem={({ item }) => <CopyTradeItemView expert={item} />}
           keyboardShouldPersistTaps="handled"

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -25,16 +26,25 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 19 },
   });
 
+interface CardProps {
+  author: Partial<WireExpert>;
+  time: WireTime;
+  /** Whoever shows it isn't named: neither is the author, if it is them. */
+  isPrivate: boolean;
+  children: React.ReactNode;
+}
+
 /** People look at a picture whenever they want: "just now" would be wrong. */
-function Card({ author, time, children }: { author: Partial<WireExpert>; time: WireTime; children: React.ReactNode }) {
+function Card({ author, time, isPrivate, children }: CardProps) {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();
+  const isNamed = !isPrivate || author.user_id !== signedInUserId();
   return (
     <View>
       <View style={styles.head}>
-        <UserAvatar url={avatarPicture(author.display_image)} size={32} />
+        {isNamed && <UserAvatar url={avatarPicture(author.display_image)} size={32} />}
         <View>
-          <Text style={styles.name}>{author.display_name}</Text>
+          {isNamed && <Text style={styles.name}>{author.display_name}</Text>}
           <Text style={styles.time}>{dates.year_minute(Number(time))}</Text>
         </View>
       </View>
@@ -57,28 +67,26 @@ function Words({ title, text }: { title?: string | null; text: string }) {
 /** Pictures for others of what an expert has written or done. */
 export function useShareContent() {
   const $st = useStr();
-  const open = (botName: string, card: React.ReactElement) =>
+  const open = (botName: string, card: (isPrivate: boolean) => React.ReactElement) =>
     navigate('Share', { data: { botName, card, newProfitItems: [{ title: '', value: '' }] } });
   return {
     idea: (idea: WireIdea) =>
-      open(
-        idea.title || $st('expert_post'),
-        <Card author={idea.kol_data} time={idea.create_time}>
+      open(idea.title || $st('expert_post'), (isPrivate) => (
+        <Card author={idea.kol_data} time={idea.create_time} isPrivate={isPrivate}>
           <Words title={idea.title} text={idea.content} />
           <Attachment isPicture idea={idea} />
-        </Card>,
-      ),
+        </Card>
+      )),
     signal: (signal: WireSignal) => {
       const { publisherList } = AppState.getState().tradeFollow;
       const author = publisherList.find(({ user_id }) => user_id === signal.user_id) ?? {};
       const note = signal.note || signal.close_note;
-      open(
-        $st('expert_bot'),
-        <Card author={author} time={signal.signal_time}>
+      open($st('expert_bot'), (isPrivate) => (
+        <Card author={author} time={signal.signal_time} isPrivate={isPrivate}>
           {note ? <Words text={note} /> : null}
           <SignalCard isPicture signal={signal} />
-        </Card>,
-      );
+        </Card>
+      ));
     },
   };
 }

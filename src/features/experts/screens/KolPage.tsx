@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-import { loadPublishers, useTradeFollow, useTradePublisher } from '@/core/follow/tradeFollowSlice';
+import { useExperts, useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { publishTypeEnum } from '@/lib/trade/wireExperts';
@@ -13,15 +12,10 @@ import { KolHeader } from './KolHeader';
 export default function KolPage() {
   const $st = useStr();
   const { kolUserId = '' } = useRouteParams<'KolPage'>();
-  const { publisherList } = useTradeFollow();
+  const experts = useExperts();
   const expert = useTradePublisher(kolUserId);
-  const isKnown = expert !== undefined;
-  // They may have become an expert since the app has started.
-  useEffect(() => {
-    if (!isKnown) loadPublishers();
-  }, [isKnown]);
   const page = () => {
-    if (publisherList.length === 0) return <ExpertsPending />;
+    if (experts.length === 0) return <ExpertsPending />;
     if (!expert) return <ListNotice text={$st('only_kol_has_own_profile')} />;
     const isOfficial = expert.publish_type === publishTypeEnum.official;
     return (

@@ -3,6 +3,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { navigate } from '@/core/navigation/navigate';
+import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
@@ -51,6 +52,8 @@ export function SignalCard({ signal, isPicture = false }: { signal: WireSignal; 
   const bots = existingBotsOf(type);
   const isOld = isOldNews(signal, at);
   const isEnd = signal.action === SignalStatus.closed;
+  // They have stopped it themselves: there is no copy of theirs to stop after it.
+  const isOwnEnd = useAppSelector(({ accountInfo }) => accountInfo.userId === signal.user_id) && isEnd;
   const open = () => navigate('BotDetail', { orderId: id, orderType: type as ExchangeOrderType, fromCopyTrade: true });
   return (
     <View style={styles.card}>
@@ -66,7 +69,7 @@ export function SignalCard({ signal, isPicture = false }: { signal: WireSignal; 
             </Text>
           </View>
         </TouchableOpacity>
-        {!isPicture && <CopyButton bot={{ id, type }} isEnd={isEnd} />}
+        {!isPicture && !isOwnEnd && <CopyButton bot={{ id, type }} isEnd={isEnd} />}
       </View>
       <View style={[styles.facts, isOld && styles.old]}>
         {signalRows({ signal, symbol, price, now: at }, $st, formatter).map(({ name, title, value }) => (

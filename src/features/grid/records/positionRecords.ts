@@ -60,6 +60,7 @@ function closing(record: WirePositionRecord, { baseDisplay, quote }: Coins) {
   const isSold = of(record.invest_amount).eq(1);
   if (!isSold) {
     return {
+      name: 'grid_position_trans_out' as const,
       moved: [[base, baseDisplay] as const, [rest, quote] as const],
       note: { text: 'grid_position_close_des_2' } as const,
       figures: [
@@ -70,6 +71,7 @@ function closing(record: WirePositionRecord, { baseDisplay, quote }: Coins) {
   // A record of a sale uses three fields for something else.
   const dust = of(record.amount);
   return {
+    name: 'grid_position_sold_out' as const,
     moved: [[of(record.profit), quote] as const, ...(dust.isZero() ? [] : [[dust, baseDisplay] as const])],
     note: dust.isZero() ? undefined : ({ text: 'grid_position_close_des_1_1', amount: dust } as const),
     leavesDust: !dust.isZero(),
@@ -127,12 +129,12 @@ export function readPositionRecord(record: WirePositionRecord, coins: Coins): Po
       };
     }
     case close: {
-      const { moved, ...end } = closing(record, coins);
+      const { name, moved, ...end } = closing(record, coins);
       return {
         ...facts,
         ...end,
         title: 'grid_position_close',
-        moved: { name: 'grid_position_trans_out', isIn: false, amounts: moved },
+        moved: { name, isIn: false, amounts: moved },
       };
     }
     default:

@@ -7,9 +7,10 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { wasRefused } from '@/features/identity';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { homeIds } from '../testIds';
-import { getGuideData, nextGuide } from './guides';
+import { getGuideData, type HomeGuideData, nextGuide } from './guides';
 import { HighlightedText } from './HighlightedText';
 import { HomeGuideCard } from './HomeGuideCard';
 
@@ -42,9 +43,15 @@ export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefin
   );
   const type = nextGuide({ isSignedIn, kycData, hadDeposit });
   if (!type) return null;
+  const refused: HomeGuideData | false = type === 'kyc' &&
+    kycData !== null &&
+    wasRefused(kycData) && {
+      desc: $st('kyc_banner_refused'),
+      center: { title: $st('kyc_banner_details'), action: { page_name: 'kyc', type: 'router', name: 'kyc' } },
+    };
   return (
     <View testID={homeIds.guide(type)} style={styles.box}>
-      <HomeGuideCard guideType={type} guideData={getGuideData(type, file)} />
+      <HomeGuideCard guideType={type} guideData={refused || getGuideData(type, file)} />
       <TouchableOpacity
         testID={homeIds.contact}
         hitSlop={4}

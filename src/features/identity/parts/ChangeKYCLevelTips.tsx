@@ -14,12 +14,14 @@ import { toast, toastError } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import { DocumentChoice } from './DocumentChoice';
+import { SupportLink } from './SupportLink';
 
 const TOO_OFTEN = 'KYC_RESET_COUNT_TOO_MUCH:';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     text: { marginBottom: 20, fontSize: 14, lineHeight: 20, color: theme.colorTextAccent },
+    money: { marginTop: 20, marginBottom: 8 },
   });
 
 interface Props {
@@ -60,6 +62,8 @@ export function ChangeKYCLevelTips({ failedReason, goToVerify, close }: Props) {
         <>
           <Text style={styles.text}>{failedReason}</Text>
           <DocumentChoice value={kind} onChange={setKind} />
+          <Text style={[styles.text, styles.money]}>{$st('kyc_refused_money')}</Text>
+          <SupportLink onLeave={close} />
         </>
       }
       cancelButton={$st('button_cancel')}

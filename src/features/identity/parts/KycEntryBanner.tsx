@@ -7,10 +7,12 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { MessageKey } from '@/locales/en';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { wasRefused } from '../standing';
 import { identityIds } from '../testIds';
 import { useKYCToDo } from '../useKYCDirect';
 
@@ -44,14 +46,18 @@ export function KycEntryBanner({ pageName, style }: Props) {
   const theme = useTheme();
   const $st = useStr();
   const verify = useKYCToDo(pageName);
-  const isReviewing = isUnderReview(useKycData() ?? undefined);
+  const data = useKycData();
+  const isReviewing = isUnderReview(data ?? undefined);
+  const isRefused = data !== null && wasRefused(data);
   if (!verify) return null;
+  let text: MessageKey = isRefused ? 'kyc_banner_refused' : 'kyc_banner_text';
+  if (isReviewing) text = 'kyc_banner_reviewing';
   return (
     <View style={[styles.banner, style]} testID={identityIds.banner}>
       <Icon name="idCard" size={36} color={theme.primary} />
       <View style={styles.texts}>
         <Text style={styles.title}>{$st('kyc_banner_title')}</Text>
-        <Text style={styles.text}>{$st(isReviewing ? 'kyc_banner_reviewing' : 'kyc_banner_text')}</Text>
+        <Text style={styles.text}>{$st(text)}</Text>
         <TouchableOpacity
           hitSlop={8}
           style={styles.more}
@@ -63,7 +69,7 @@ export function KycEntryBanner({ pageName, style }: Props) {
       </View>
       <PButton
         type="primary"
-        text={$st(isReviewing ? 'kyc_banner_details' : 'kyc_banner_verify')}
+        text={$st(isReviewing || isRefused ? 'kyc_banner_details' : 'kyc_banner_verify')}
         testID={identityIds.verify}
         small
         onPress={() => verify()}

@@ -11,6 +11,7 @@ import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { isRefusal } from '../standing';
 import { identityIds } from '../testIds';
+import { SupportLink } from './SupportLink';
 
 const { PASSED, REVIEWING } = KYCLevelStatus;
 
@@ -86,6 +87,7 @@ function Strip({ levelState, onReason }: Pick<Props, 'levelState' | 'onReason'>)
       <View style={styles.strip}>
         <Icon name="clock" size={16} color={theme.accentSub} />
         <Text style={styles.stripText}>{$st('kyc_state_verifying_tip')}</Text>
+        <SupportLink />
       </View>
     );
   }

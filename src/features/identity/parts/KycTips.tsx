@@ -1,10 +1,12 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { wasRefused } from '../standing';
 import { useKYCToDo } from '../useKYCDirect';
 
 const createStyles = (theme: Theme) =>
@@ -39,15 +41,17 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Says that the identity check is missing, and leads there. */
+/** Says that the identity check is missing or was refused, and leads there. */
 export function KycTips({ onPress, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const data = useKycData();
+  const isRefused = data !== null && wasRefused(data);
   return (
     <TouchableOpacity style={[styles.row, style]} onPress={onPress}>
       <Icon name="warningSolid" size={18} />
-      <Text style={styles.text}>{$st('kyc_verify_prompt')}</Text>
-      <Text style={styles.verify}>{$st('account_kyc_go_certify')}</Text>
+      <Text style={styles.text}>{$st(isRefused ? 'kyc_banner_refused' : 'kyc_verify_prompt')}</Text>
+      <Text style={styles.verify}>{$st(isRefused ? 'kyc_banner_details' : 'account_kyc_go_certify')}</Text>
     </TouchableOpacity>
   );
 }

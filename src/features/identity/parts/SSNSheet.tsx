@@ -24,7 +24,7 @@ export function SSNSheet({ close }: { close: () => void }) {
   const [number, setNumber] = useState('');
   const [error, setError] = useState('');
   const save = () => {
-    if (!number) return setError($st('ssn_sheet_input_placeholder'));
+    if (!number) return setError($st('ssn_missing'));
     ProgressHud.during(IdentityService.saveSsn(number.replaceAll('-', ''))).subscribe({
       next: () => {
         toast($st('withdraw.confirmation.confirm.success'));

@@ -1,6 +1,8 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { isBack } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { UploadedFile } from '@/features/uploads';
@@ -42,13 +44,21 @@ export function QuestionnaireList({ questions, onDone }: Props) {
   const { key, value } = question.question;
   const isLast = step === questions.length - 1;
   // Whoever went on now would leave the file behind.
-  const isSending = (files[key] ?? []).some(({ isLoading }) => isLoading);
+  const attached = files[key] ?? [];
+  const isSending = attached.some(({ isLoading }) => isLoading);
   const isBusy = isSubmitting || isSending;
+  const navigation = useNavigation();
+  // All ways back lead to the question before: whoever left the page would answer all of them anew.
+  usePreventRemove(step > 0, ({ data: { action } }) => {
+    if (!isBack(action)) navigation.dispatch(action);
+    else if (!isBusy) setStep(step - 1);
+  });
 
   const answer = (given: string[]) => setAnswers((held) => new Map(held).set(key, given));
   const goOn = () => {
     if (isBusy) return;
-    if (isMissing(question, answers)) toast($st('fillAnswerTips'));
+    if (attached.some(({ errorMsg }) => errorMsg)) toast($st('questionnaire_file_missing'));
+    else if (isMissing(question, answers)) toast($st('fillAnswerTips'));
     else if (isLast) submit(answers);
     else setStep(step + 1);
   };
@@ -63,7 +73,7 @@ export function QuestionnaireList({ questions, onDone }: Props) {
         key={key}
         question={question}
         answer={answers.get(key) ?? []}
-        files={files[key] ?? []}
+        files={attached}
         onAnswer={answer}
         onFiles={(list) => {
           setFiles((held) => ({ ...held, [key]: list }));

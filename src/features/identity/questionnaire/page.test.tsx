@@ -1,12 +1,20 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { of, throwError } from 'rxjs';
+import { navigate } from '@/core/navigation/navigate';
+import { uploadIds } from '@/features/uploads/testIds';
 import { IdentityService } from '@/lib/account/IdentityService';
 import type { Question } from '@/lib/account/questionnaire';
+import { pickFile } from '@/platform/pickFile';
+import { sizeOf } from '@/platform/storedFile';
+import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { openPage } from '@/ui/testing';
+import { openPage, openStack } from '@/ui/testing';
 import AmlQuestionnairePage from '../screens/AmlQuestionnairePage';
 import { identityIds } from '../testIds';
+
+jest.mock('@/platform/pickFile');
+jest.mock('@/platform/storedFile');
 
 const option = (key: string) => ({ key, value: key.toUpperCase() });
 const QUESTIONS: Question[] = [
@@ -82,6 +90,34 @@ it('goes on only from a question that has an answer, and sends those that were g
     ['u1', sent],
     ['u1', sent],
   ]);
+});
+
+it('goes on only once a file that failed has been taken off, and leads back to the question before', async () => {
+  const files: Question = { type: 'attachment', question: { key: 'files', value: 'Show it' } };
+  load.mockReturnValue(of([...QUESTIONS.slice(1), files]));
+  jest.mocked(pickFile).mockResolvedValue({ uri: 'file:///pay.pdf', name: 'pay.pdf', type: 'application/pdf' });
+  jest.mocked(sizeOf).mockRejectedValue(LOST);
+  openStack({ QuestionnairePage: AmlQuestionnairePage }, { accountInfo: { userId: 'u1' } });
+  await act(async () => navigate('QuestionnairePage'));
+  await type('Baker');
+  await press(identityIds.next);
+  await press(identityIds.next);
+  await press(uploadIds.upload);
+  await act(async () => fireEvent.press(screen.getByText('Document')));
+  await press(identityIds.next);
+  expect(screen.getByText(/hasn't arrived/)).toBeTruthy();
+  expect(send).not.toHaveBeenCalled();
+
+  await press(headerIds.back);
+  await press(headerIds.back);
+  stepIs(1);
+  expect(screen.getByTestId(identityIds.answer).props.value).toBe('Baker');
+  await press(identityIds.next);
+  await press(identityIds.next);
+  await act(async () => fireEvent.press(screen.getByLabelText('Remove the file')));
+  send.mockReturnValueOnce(of({}));
+  await press(identityIds.next);
+  expect(send).toHaveBeenCalledWith('u1', [{ key: 'job', value: '["Baker"]' }]);
 });
 
 it('shows what a field is for only once its name has made room', async () => {

@@ -52,7 +52,10 @@ export default function KYCLevelOneApplyUS() {
   const [kind, setKind] = useState<KycDocType>(KycDocType.ID_CARD);
   const [number, setNumber] = useState('');
   const [error, setError] = useState('');
-  const check = () => setError(isWholeNumber(number) ? '' : $st('kyc_ssn_tin_invalid'));
+  const check = (typed = number) => {
+    if (isWholeNumber(typed)) setError('');
+    else setError($st(typed ? 'kyc_ssn_tin_invalid' : 'kyc_ssn_tin_missing'));
+  };
 
   const goOn = () => {
     navigation.dispatch(replaceBy(MainRouterName.KycResultPage));
@@ -84,7 +87,7 @@ export default function KYCLevelOneApplyUS() {
           error={error}
           onChange={(next) => {
             setNumber(next);
-            if (error) setError(isWholeNumber(next) ? '' : $st('kyc_ssn_tin_invalid'));
+            if (error) check(next);
           }}
           onLeave={() => number && check()}
         />

@@ -15,6 +15,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { Loaded } from '@/ui/loading/Loaded';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
+import { SupportLink } from '../parts/SupportLink';
 import { identityIds } from '../testIds';
 import { useReviewProgress } from '../useReviewProgress';
 
@@ -27,6 +28,7 @@ const createStyles = (theme: Theme) =>
     text: { maxWidth: 320, marginTop: 8, marginBottom: 24, fontSize: 14, lineHeight: 20, textAlign: 'center' },
     quiet: { color: theme.accentSub },
     done: { width: 'auto', minWidth: 200, marginBottom: 24 },
+    support: { marginBottom: 24 },
   });
 
 /** The pages before this one asked for what is handed in by now. */
@@ -73,6 +75,7 @@ export default function KycLevelTwoResultPage() {
               style={styles.done}
               onPress={leave}
             />
+            {!isVerified && <SupportLink style={styles.support} />}
             <AdvertisementSlot k="kyc_result" />
           </View>
         )}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -7,6 +8,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { IdentityWebCheck } from '@/platform/identityWebCheck';
 import { LeaveButton } from '@/ui/buttons/LeaveButton';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { Loaded } from '@/ui/loading/Loaded';
 
 const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bg } });
 
@@ -14,12 +16,21 @@ const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, back
 export default function SumsubWebSdkPage() {
   const styles = useStyle(createStyles);
   const { getToken, title } = useRouteParams<'SumsubWebSdk'>();
+  const [hasFailed, setFailed] = useState(false);
   const insets = useSafeAreaInsets();
   return (
     <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <NavigationHeader title={title} />
       {/* After a reload in the browser nobody knows any more what the check was for. */}
-      {getToken ? <IdentityWebCheck scriptUrl={identityScriptUrl()} getToken={getToken} /> : <LeaveButton />}
+      {getToken ? (
+        <Loaded of={{ data: hasFailed ? undefined : getToken, failure: hasFailed, reload: () => setFailed(false) }}>
+          {() => (
+            <IdentityWebCheck scriptUrl={identityScriptUrl()} getToken={getToken} onFailed={() => setFailed(true)} />
+          )}
+        </Loaded>
+      ) : (
+        <LeaveButton />
+      )}
     </View>
   );
 }

@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
-import { SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
+import { MarketPriceType, SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
+import { quoteOfPage } from '@/core/market/symbolLists';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { Text } from '@/ui/text/Text';
 import { SortItemView } from '@/ui/tickers/SortItemView';
-import { useSorting } from '../marketContext';
+import { useMarketPriceType, useSorting } from '../marketContext';
 import { marketIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -18,10 +19,11 @@ const createStyles = (theme: Theme) =>
   });
 
 /** The columns of a market list; a press sorts by one, the next press turns it round. */
-export function TickerHeader() {
+export function TickerHeader({ page }: { page: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { currency } = useExchangeRate();
+  const priceType = useMarketPriceType();
   const [sort, sortBy] = useSorting();
   const column = (key: SymbolSortKey) => ({
     sortKey: key,
@@ -36,7 +38,11 @@ export function TickerHeader() {
       <Text style={styles.slash}>/</Text>
       <SortItemView title={$st('sort_vol')} showIndicator={!isByPair} {...column(SymbolSortKey.vol)} />
       <View style={styles.space} />
-      <SortItemView title={$st('sort_price')} badge={currency} {...column(SymbolSortKey.price)} />
+      <SortItemView
+        title={$st('sort_price')}
+        badge={priceType === MarketPriceType.fiat ? currency : quoteOfPage(page)}
+        {...column(SymbolSortKey.price)}
+      />
       <SortItemView title={$st('sort_changed')} style={styles.changed} {...column(SymbolSortKey.changed)} />
     </View>
   );

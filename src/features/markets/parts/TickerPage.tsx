@@ -78,7 +78,7 @@ export const TickerPage = memo(function TickerPage({ page, isActive }: Props) {
   const favourites = useFavourites(isActive);
   const list = (
     <View style={styles.page}>
-      <TickerHeader />
+      <TickerHeader page={page} />
       <TickerList page={page} isActive={isActive} />
     </View>
   );

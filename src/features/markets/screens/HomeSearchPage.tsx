@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useMemo, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTradeFollow } from '@/core/follow/tradeFollowSlice';
+import { useExperts } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
@@ -29,11 +29,11 @@ const createStyles = (theme: Theme) =>
 
 /** The experts whose name holds the text. */
 function useFoundPeople(text: string) {
-  const { publisherList } = useTradeFollow();
+  const experts = useExperts();
   return useMemo(() => {
     const wanted = text.trim().toLowerCase();
-    return wanted ? publisherList.filter(({ display_name: name = '' }) => name.toLowerCase().includes(wanted)) : [];
-  }, [publisherList, text]);
+    return wanted ? experts.filter(({ display_name: name = '' }) => name.toLowerCase().includes(wanted)) : [];
+  }, [experts, text]);
 }
 
 /** The search of the whole app: for coins, and for people to learn from. */

@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { AdvancedSettingRow, AmountField, shortfallOf, TradeButton } from '@/features/bots';
+import { AdvancedSettingRow, AmountField, shortfallOf, TradeButton, useEarlierAmount } from '@/features/bots';
 import { leastText, type MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
 import { Notes } from '@/ui/text/Notes';
 import { martingaleIds } from '../testIds';
@@ -12,34 +14,41 @@ import type { CommonFields } from './useMartingaleParams';
 
 interface InvestmentProps {
   params: MartingaleUserParams;
+  /** As it was entered. */
+  amount: AmountInput;
   error?: string;
   onChange: (change: Pick<CommonFields, 'amount'>) => void;
 }
 
 /** How much goes into the bot, beside what there is and what it takes. */
-export function Investment({ params, error, onChange }: InvestmentProps) {
+export function Investment({ params, amount, error, onChange }: InvestmentProps) {
   const $st = useStr();
   const { invest, investPercent, precision, availableBalance, minInvestDisplay, maxLimit } = params;
   const { quote } = params.symbol;
+  const bounds = { least: minInvestDisplay, available: availableBalance, places: precision };
+  const missing = useEarlierAmount(amount, bounds, quote, (fitting) => onChange({ amount: fitting }));
   return (
-    <AmountField
-      testID={martingaleIds.field('invest')}
-      label={`${$st('trading_total_investment')} (${quote})`}
-      value={invest}
-      precision={precision}
-      error={error}
-      share={investPercent}
-      facts={[
-        { title: $st('grid_form_available'), value: amountText(availableBalance, quote) },
-        {
-          title: $st('grid_form_least'),
-          value: leastText(minInvestDisplay, quote),
-        },
-        ...(maxLimit ? [{ title: $st('martingale_most'), value: amountText(maxLimit, quote) }] : []),
-      ]}
-      shortfall={shortfallOf(quote, availableBalance, invest, minInvestDisplay)}
-      onChange={(amount) => onChange({ amount })}
-    />
+    <View>
+      <AmountField
+        testID={martingaleIds.field('invest')}
+        label={`${$st('trading_total_investment')} (${quote})`}
+        value={invest}
+        precision={precision}
+        error={error}
+        share={investPercent}
+        facts={[
+          { title: $st('grid_form_available'), value: amountText(availableBalance, quote) },
+          {
+            title: $st('grid_form_least'),
+            value: leastText(minInvestDisplay, quote),
+          },
+          ...(maxLimit ? [{ title: $st('martingale_most'), value: amountText(maxLimit, quote) }] : []),
+        ]}
+        shortfall={shortfallOf(quote, availableBalance, invest, minInvestDisplay)}
+        onChange={(entered) => onChange({ amount: entered })}
+      />
+      {missing && <Notes lines={[missing]} />}
+    </View>
   );
 }
 

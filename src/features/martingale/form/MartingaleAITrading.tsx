@@ -79,7 +79,7 @@ export function MartingaleAITrading({ advice, onAskAgain, fields, onChange, copy
         onChoose={chooseTaste}
         onCopy={() => settings && copyOrder(settings)}
       />
-      <Investment params={params} error={fieldErrors(params, $st).invest} onChange={onChange} />
+      <Investment params={params} amount={fields.amount} error={fieldErrors(params, $st).invest} onChange={onChange} />
       <CreateFoot params={params} isBusy={isBusy} onCreate={create} />
     </View>
   );

@@ -90,7 +90,7 @@ export function MartingaleDIYTrading({ fields, onChange, ...host }: Props) {
         onFavBookPress={openBooks}
       />
       <ProfitFields params={params} errors={errors} onChange={onChange} />
-      <Investment params={params} error={errors.invest} onChange={onChange} />
+      <Investment params={params} amount={fields.amount} error={errors.invest} onChange={onChange} />
       <Advanced params={params} onChange={onChange} />
       <CreateFoot params={params} isBusy={isBusy} onCreate={create} />
     </View>

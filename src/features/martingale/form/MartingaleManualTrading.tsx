@@ -64,7 +64,7 @@ export function MartingaleManualTrading({ fields, onChange, ...host }: Props) {
         />
         <FieldNote error={errors.safetyOrders} />
       </View>
-      <Investment params={params} error={errors.invest} onChange={onChange} />
+      <Investment params={params} amount={fields.amount} error={errors.invest} onChange={onChange} />
       <Advanced params={params} onChange={onChange} />
       <CreateFoot params={params} isBusy={isBusy} onCreate={create} />
     </View>

@@ -54,7 +54,7 @@ export function followedFields(
     // Only a standard bot that moves to another account takes its investment along.
     ...(copyType === OrderFollowType.migrate_reopen &&
       subType === MartingaleSubType.normal && {
-        amount: { moved: 'text' as const, text: new SafeDecimal(totalInvest).toString(), slider: 0 },
+        amount: { moved: 'text' as const, text: new SafeDecimal(totalInvest).toString(), slider: 0, earlier: true },
       }),
   };
   if (!coin || scale === undefined) return { even: { ...even, ...common }, ladder, isLadder };

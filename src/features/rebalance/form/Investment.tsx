@@ -21,11 +21,13 @@ function errorOf({ invest, investState, minInvest, quote }: SmartRebalanceUserPa
 
 interface Props {
   params: SmartRebalanceUserParams;
+  /** Why it is less than an earlier bot had. */
+  missing?: string;
   onChange: (amount: AmountInput) => void;
 }
 
 /** How much goes into a portfolio, beside what there is and what its coins take. */
-export function Investment({ params, onChange }: Props) {
+export function Investment({ params, missing, onChange }: Props) {
   const $st = useStr();
   const { invest, investPercent, investState, balance, minInvest, quote, validCoins } = params;
   const unbought = investState.state === 'normal' ? coinsWithTooLittle(validCoins, invest) : [];
@@ -45,6 +47,7 @@ export function Investment({ params, onChange }: Props) {
         shortfall={shortfallOf(quote, balance, invest, minInvest)}
         onChange={onChange}
       />
+      {missing && <Notes lines={[missing]} />}
       {unbought.length > 0 && (
         <Notes
           testID={rebalanceIds.unbought}

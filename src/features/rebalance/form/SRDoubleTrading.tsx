@@ -62,7 +62,7 @@ function Place({ coin, onPress }: { coin: SRCoinEntry; onPress: () => void }) {
 export function SRDoubleTrading(host: BotCreateFormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { params, updateCoin, setAmount } = useRebalanceForm(
+  const { params, updateCoin, setAmount, missing } = useRebalanceForm(
     SmartRebalanceSubType.double_coins,
     RULE,
     host.followOrder,
@@ -83,7 +83,7 @@ export function SRDoubleTrading(host: BotCreateFormProps) {
         ))}
         <Text style={styles.hint}>{$st('sr_double_rule')}</Text>
       </View>
-      <Investment params={params} onChange={setAmount} />
+      <Investment params={params} missing={missing} onChange={setAmount} />
       <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={create} />
     </View>
   );

@@ -18,12 +18,16 @@ export function SRMultiManualTrading(host: BotCreateFormProps) {
   const $st = useStr();
   const order = host.followOrder?.order;
   const [rule, setRule] = useState(() => (isRebalance(order) ? ruleOfBot(order) : FIRST_RULE));
-  const { params, setCoins, setAmount } = useRebalanceForm(SmartRebalanceSubType.multi_coins, rule, host.followOrder);
+  const { params, setCoins, setAmount, missing } = useRebalanceForm(
+    SmartRebalanceSubType.multi_coins,
+    rule,
+    host.followOrder,
+  );
   const { create, isBusy } = useCreateRebalance(host, params);
   return (
     <View style={styles.form}>
       <SRChangeCoinsView coins={params.coins} onCoinsChanged={setCoins} />
-      <Investment params={params} onChange={setAmount} />
+      <Investment params={params} missing={missing} onChange={setAmount} />
       <SRMultiAdvancedSettingView coins={params.coins} onCoinsChanged={setCoins} rule={rule} onRuleChanged={setRule} />
       <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={create} />
     </View>

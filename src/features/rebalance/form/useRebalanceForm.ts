@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useSpendable } from '@/core/balances/useSpendable';
+import { useEarlierAmount } from '@/features/bots';
 import type { FollowOrder } from '@/features/trading';
 import { coinsOfOrder, SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
@@ -17,6 +18,7 @@ function firstAmount({ order, copyType }: FollowOrder = {}): AmountInput {
     moved: 'text',
     text: isMoving ? new SafeDecimal(order.exchangeSROrder.totalInvest).toString() : '',
     slider: 0,
+    earlier: isMoving,
   };
 }
 
@@ -42,5 +44,8 @@ export function useRebalanceForm(subType: SmartRebalanceSubType, rule: Rebalance
     rebalanceMode: rebalance_trigger_type,
     rebalance_param,
   };
-  return { ...SmartRebalanceProcessor.useUserParams(form, followed), setAmount };
+  const { params, ...changes } = SmartRebalanceProcessor.useUserParams(form, followed);
+  const bounds = { least: params.minInvest, available: params.balance, places: 2 };
+  const missing = useEarlierAmount(amount, bounds, SR_QUOTE, setAmount);
+  return { params, ...changes, setAmount, missing };
 }

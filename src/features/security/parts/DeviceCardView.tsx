@@ -26,6 +26,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   deviceInfo: SignedDevice;
+  isCurrent?: boolean;
   onSelected: (details: DeviceTexts) => void;
   testID: string;
 }
@@ -33,10 +34,10 @@ interface Props {
 export const deviceIcon = ({ isWeb }: DeviceTexts) => (isWeb ? 'globe' : 'phone');
 
 /** A device that the user is signed in on. */
-export function DeviceCardView({ deviceInfo, onSelected, testID }: Props) {
+export function DeviceCardView({ deviceInfo, isCurrent, onSelected, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const details = describeDevice(deviceInfo, useStr(), useDateFormatter());
+  const details = describeDevice(deviceInfo, useStr(), useDateFormatter(), isCurrent);
   return (
     <TouchableOpacity testID={testID} style={styles.card} onPress={() => onSelected(details)}>
       <Icon name={deviceIcon(details)} size={26} color={theme.accent} />

@@ -28,6 +28,7 @@ const TIPS = [
   'close_account_tips6',
   'close_account_tips7',
   'close_account_tips8',
+  'close_account_posts_stay',
   'close_account_tips9',
   'close_account_tips10',
 ] as const;

@@ -66,6 +66,7 @@ export default function SignedDevicesPage() {
                 </View>
                 <DeviceCardView
                   deviceInfo={current}
+                  isCurrent
                   testID={securityIds.currentDevice}
                   onSelected={sheets.openDetails}
                 />

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 import { AccountManager } from '@/core/account/AccountManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -22,7 +22,7 @@ export function SignOutButton({ style }: { style?: StyleProp<ViewStyle> }) {
   const ask = () =>
     ZorvikAlert.show({
       title: $st('sign_out_button'),
-      content: $st('user_logout_warning_content'),
+      content: $st(Platform.OS === 'web' ? 'user_logout_tab_content' : 'user_logout_warning_content'),
       actions: [
         { name: $st('condition_change_cancel'), callBack: () => {} },
         { name: $st('confirm_title'), callBack: signOut },

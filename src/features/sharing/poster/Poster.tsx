@@ -135,7 +135,7 @@ export function Poster({ data, item, ...owner }: PosterProps) {
   const { botName, kind, slogan, coins = [], infoItems = [], link, card } = data;
   if (item.picture) return <ReadyPoster picture={item.picture} />;
   // What the picture is about stands there once.
-  const infos = infoItems.filter(({ title }) => title !== item.title);
+  const infos = infoItems.filter(({ title, isOwner }) => title !== item.title && !(isOwner && owner.isPrivate));
   const inHolidays = isHoliday();
   return (
     <View style={styles.poster}>
@@ -149,7 +149,7 @@ export function Poster({ data, item, ...owner }: PosterProps) {
           <Text style={styles.brandText}>{$st('share_exchange_title')}</Text>
         </View>
         {card ? (
-          <Card>{card}</Card>
+          <Card>{card(owner.isPrivate)}</Card>
         ) : (
           <>
             <View style={styles.coins}>

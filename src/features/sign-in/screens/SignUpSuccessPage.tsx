@@ -1,5 +1,4 @@
-import { type ParamListBase, useNavigation } from '@react-navigation/native';
-import type { StackNavigationProp } from '@react-navigation/stack';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -23,9 +22,9 @@ const createStyles = (theme: Theme) =>
     later: { backgroundColor: 'transparent' },
   });
 
-/** Greets a new user. */
+/** Greets a new user, over the page on which they wanted an account. */
 export default function SignUpSuccessPage() {
-  const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const $st = useStr();
   const verify = useKYCDirect('sign_up');
   const theme = useTheme();
@@ -45,7 +44,7 @@ export default function SignUpSuccessPage() {
           text={$st('sign_up_verify')}
           testID={signInIds.verify}
           onPress={() => {
-            navigation.popToTop();
+            navigation.goBack();
             verify();
           }}
         />
@@ -54,7 +53,7 @@ export default function SignUpSuccessPage() {
           text={$st('button_later')}
           testID={signInIds.later}
           style={styles.later}
-          onPress={() => navigation.popToTop()}
+          onPress={navigation.goBack}
         />
       </View>
     </View>

@@ -17,8 +17,9 @@ import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
-import { askForReview } from '../parts/askForReview';
+import { askForReview, greet } from '../parts/askForReview';
 import { DarkPage } from '../parts/DarkPage';
+import { hasReport } from '../sendReport';
 import { taxIds } from '../testIds';
 import { type TaxesConfig, useTaxes } from '../useTaxes';
 
@@ -55,7 +56,7 @@ function useGreeting(since: number | undefined): void {
   useEffect(() => {
     if (!isNew || isDone !== false) return;
     greeted.choose(true);
-    askForReview('newUser');
+    greet();
   }, [isNew, isDone]);
 }
 
@@ -105,11 +106,10 @@ export default function TaxesLandingPage() {
   const $st = useStr();
   const taxes = useTaxes();
   const goBack = useGoBack();
-  const { userId } = useAccountInfo();
   const wasAsked = askedAtLeaving.useChoice();
   useEffect(() => fastReport({ key: 'taxes_enter_page' }), []);
   const leave = () => {
-    if (!userId || wasAsked !== false) return goBack();
+    if (!hasReport() || wasAsked !== false) return goBack();
     askedAtLeaving.choose(true);
     askForReview('quit', undefined, goBack);
   };

@@ -12,7 +12,6 @@ import type { DWRecord } from '@/lib/trade/walletRecords';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useLiveList } from '@/ui/lists/useLiveList';
 import { useWalletSwitchSheet } from '../parts/useWalletSwitchSheet';
-import { MissingDeposit } from './MissingDeposit';
 import { RecordCard } from './RecordCard';
 import type { RecordsProps } from './recordKinds';
 
@@ -41,7 +40,7 @@ function RecordList({ moves, coinOf, Header, onAddress }: ListProps) {
   );
 }
 
-function Deposits() {
+function Deposits({ Header }: Pick<RecordsProps, 'Header'>) {
   const moves = useCoinMoves('deposit');
   const coinOf = useCoinOf();
   const { data = NOTHING } = moves;
@@ -51,7 +50,7 @@ function Deposits() {
   useEffect(() => {
     if (hasDeposits && userId) rememberDeposit(userId);
   }, [hasDeposits, userId]);
-  return <RecordList moves={moves} coinOf={coinOf} Header={MissingDeposit} />;
+  return <RecordList moves={moves} coinOf={coinOf} Header={Header} />;
 }
 
 function Withdrawals() {
@@ -68,5 +67,6 @@ function Withdrawals() {
 }
 
 /** Coins that came in, or went out, with every step as it happens. */
-const CoinRecords = ({ type }: RecordsProps) => (type === 'deposit' ? <Deposits /> : <Withdrawals />);
+const CoinRecords = ({ type, Header }: RecordsProps) =>
+  type === 'deposit' ? <Deposits Header={Header} /> : <Withdrawals />;
 export default CoinRecords;

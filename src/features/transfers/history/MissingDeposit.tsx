@@ -17,12 +17,11 @@ const createStyles = (theme: Theme) =>
   });
 
 /** For people whose deposit isn't among the records. */
-export function MissingDeposit() {
+function Missing({ answer }: { answer?: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const ownAddress = useSupportAnswer('deposit_error_chain');
   const helpCentre = helpCentreUrl();
-  const address = ownAddress || (helpCentre && helpCentre + FORM);
+  const address = answer || (helpCentre && helpCentre + FORM);
   if (!address) return null;
   return (
     <Text style={styles.text}>
@@ -33,3 +32,9 @@ export function MissingDeposit() {
     </Text>
   );
 }
+
+/** Most often they were sent on another chain, which has an answer of its own. */
+export const MissingCoins = () => <Missing answer={useSupportAnswer('deposit_error_chain')} />;
+
+/** A wire that came without its reference is in no list. */
+export const MissingDollars = () => <Missing />;

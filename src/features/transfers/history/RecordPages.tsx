@@ -15,10 +15,17 @@ export function RecordPages({ type, opens, defaultChannel }: Props) {
   const $st = useStr();
   const rewards = useGlobalConfig((config) => config.dw?.d?.history?.extraTypes);
   const [chosen, setChosen] = useState(opens);
-  const pages = RECORD_KINDS.map(({ name, title, Records }) => ({
+  const pages = RECORD_KINDS.map(({ name, title, Records, Missing }) => ({
     names: [`deposit${name}Record`, `withdraw${name}Record`],
     title: $st(title),
-    page: <Records key={name} type={type} defaultChannel={defaultChannel} />,
+    page: (
+      <Records
+        key={name}
+        type={type}
+        defaultChannel={defaultChannel}
+        Header={type === 'deposit' ? Missing : undefined}
+      />
+    ),
   }));
   if (type === 'deposit') {
     for (const { title, ...reward } of rewards ?? []) {

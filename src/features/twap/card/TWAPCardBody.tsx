@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotBodyProps, OrderCardItem, RenderBorderContainer, useGridOrderLayoutInfo } from '@/features/bots';
 import { amountText, priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { Text } from '@/ui/text/Text';
 import { twapIds } from '../testIds';
 import { countdownOf, progressOf } from '../twapOrder';
 
@@ -12,9 +14,13 @@ const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ note: { marginTop: 10, fontSize: 12, lineHeight: 17, color: theme.accentSub } });
+
 /** How much of an order in pieces is done, at what price on average, and when it goes on. */
 export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
   const $st = useStr();
+  const textStyles = useStyle(createStyles);
   const { isRunning, base, quote } = bot;
   const sections = useGridOrderLayoutInfo(bot);
   const symbol = useSymbol(base, quote);
@@ -45,7 +51,7 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
           <OrderCardItem
             title={$st(isBuy ? 'twap_buy_next_invest_amount' : 'twap_sell_next_invest_amount')}
             badge={givenCoin}
-            value={isRunning && piece !== undefined ? amountText(piece, givenCoin, { unit: false }) : UNKNOWN_FIGURE}
+            value={amountText(piece, givenCoin, { unit: false })}
             isRunning={isRunning}
           />
           <OrderCardItem
@@ -66,6 +72,9 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
             isRunning
           />
         </View>
+      )}
+      {sections.params && isRunning && (
+        <Text style={textStyles.note}>{$st('twap_pays_at_end', { coin: gotCoin })}</Text>
       )}
     </View>
   );

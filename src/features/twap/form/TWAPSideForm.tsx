@@ -7,15 +7,15 @@ import { useStyle } from '@/core/theme/useTheme';
 import {
   AmountField,
   type BotCreateFormProps,
+  confirmBot,
   PeriodOptionList,
-  sendNewBot,
   shortfallOf,
   TradeButton,
 } from '@/features/bots';
 import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
 import { useLimitData } from '@/lib/bot-trading/useLimitData';
 import { amountText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { Notes } from '@/ui/text/Notes';
@@ -61,14 +61,33 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
       { side, times: count, totalVolume: total, min, available: available ?? total, precision, coin },
       $st,
     );
+  // To the last digit: that is what leaves the balance.
+  const sum = (value: DecimalInput) => amountText(value, coin, { exact: true });
+  const rateTitle = `${$st(isBuy ? 'twap_buy_rate_title' : 'twap_sell_rate_title')} ${baseDisplay}`;
+  const amountTitle = $st(isBuy ? 'trading_twap_buy_cost_per_time_label' : 'trading_twap_sell_quantity_per_time_label');
+  const timesTitle = $st(isBuy ? 'twap_buy_times' : 'twap_sell_times');
+  const plan = [
+    $st(isBuy ? 'twap_buy_all_invest' : 'twap_sell_all_invest', { total: sum(total) }),
+    count > 1 && $st('twap_duration', { time: DateFormatter.getCountdown((count - 1) * interval * 1000) }),
+    $st('twap_pays_at_end', { coin: isBuy ? baseDisplay : quote }),
+  ];
   const create = () =>
     run(async () => {
       if (!total) return;
       const request = requestOf(fields, symbol, side, total);
-      await sendNewBot(() => createBot(request, ExchangeOrderType.twap));
+      await confirmBot({
+        leaves: sum(total),
+        facts: [
+          { name: 'pair', title: $st(isBuy ? 'twap_side_buy' : 'twap_side_sell'), value: `${baseDisplay}/${quote}` },
+          { name: 'amount', title: amountTitle, value: sum(amount) },
+          { name: 'times', title: timesTitle, value: String(count) },
+          { name: 'interval', title: rateTitle, value: intervalText(interval, $st) },
+        ],
+        notes: [...plan, $st('twap_confirm_risk')],
+        create: () => createBot(request, ExchangeOrderType.twap),
+      });
     });
 
-  const rateTitle = `${$st(isBuy ? 'twap_buy_rate_title' : 'twap_sell_rate_title')} ${baseDisplay}`;
   return (
     <View style={styles.form}>
       <View>
@@ -82,7 +101,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
       </View>
       <AmountField
         testID={twapIds.field('amount')}
-        label={`${$st(isBuy ? 'trading_twap_buy_cost_per_time_label' : 'trading_twap_sell_quantity_per_time_label')} (${coin})`}
+        label={`${amountTitle} (${coin})`}
         value={amount}
         precision={precision}
         error={error}
@@ -96,23 +115,12 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
       />
       <TradeField
         testID={twapIds.field('times')}
-        label={$st(isBuy ? 'twap_buy_times' : 'twap_sell_times')}
+        label={timesTitle}
         value={times}
         precision={0}
         onTextChanged={(text) => onChange({ times: text })}
       />
-      {total && (
-        <Notes
-          testID={twapIds.plan}
-          lines={[
-            $st(isBuy ? 'twap_buy_all_invest' : 'twap_sell_all_invest', {
-              // To the last digit: that is what leaves the balance.
-              total: amountText(total, coin, { exact: true }),
-            }),
-            count > 1 && $st('twap_duration', { time: DateFormatter.getCountdown((count - 1) * interval * 1000) }),
-          ]}
-        />
-      )}
+      {total && <Notes testID={twapIds.plan} lines={plan} />}
       <TradeButton text={$st('trade_create')} isError={!total || !!error} isBusy={isBusy} onPress={create} />
     </View>
   );

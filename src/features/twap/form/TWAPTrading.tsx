@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { BotCreateFormProps } from '@/features/bots';
+import { type BotCreateFormProps, useFormChoice } from '@/features/bots';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
 import { followedFields } from './fields';
@@ -13,7 +13,7 @@ const styles = StyleSheet.create({ form: { gap: 24 } });
 export default function TWAPTrading({ followOrder, ...host }: BotCreateFormProps) {
   const $st = useStr();
   const [followed] = useState(() => followedFields(followOrder));
-  const [side, setSide] = useState(followed.side);
+  const [side, setSide] = useFormChoice(followed.side);
   // Each side keeps what was entered while people look at the other one.
   const [sides, setSides] = useState(followed.sides);
   return (

@@ -18,13 +18,15 @@ export interface CodeFormProps {
   action: string;
   /** Where codes are sent to, as the user may see it. */
   addresses: { phone?: string; email?: string };
+  /** What a user who isn't signed in has typed as the name of the account. */
+  account?: string;
   /** Draws the field of a code that is sent. */
   renderSent: (props: OwnCodeProps) => ReactElement;
   onSubmit: () => void;
 }
 
 /** One field for each code, and the way from one to the next by the keyboard. */
-export function CodeForm({ kinds, typed, action, addresses, renderSent, onSubmit }: CodeFormProps) {
+export function CodeForm({ kinds, typed, action, addresses, account, renderSent, onSubmit }: CodeFormProps) {
   const pageStyles = useAccountPageStyles();
   const $st = useStr();
 
@@ -46,16 +48,16 @@ export function CodeForm({ kinds, typed, action, addresses, renderSent, onSubmit
 
   return kinds.map((kind, position) => {
     const props = propsOf(kind, kinds[position + 1]);
-    const account = kind === 'sms_code' ? addresses.phone : addresses.email;
+    const address = kind === 'sms_code' ? addresses.phone : addresses.email;
     return (
       <View key={kind} style={styles.code}>
         <Text style={pageStyles.textContent}>
           {kind === 'verify_otp'
             ? $st('withdraw_verify_google_title')
-            : $st('withdraw_verify_account_title', { account })}
+            : $st('withdraw_verify_account_title', { account: address })}
         </Text>
         {kind === 'verify_otp' ? (
-          <AuthenticatorField {...props} action={action} account={addresses.email || addresses.phone} />
+          <AuthenticatorField {...props} action={action} account={account} />
         ) : (
           sent(kind, props)
         )}

@@ -1,17 +1,17 @@
 import { useEffect, useRef } from 'react';
 import { Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
-import { map, type Observable } from 'rxjs';
+import { map, NEVER, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { CodeTokenData } from '@/lib/account/steps';
 import { type CodeIds, type CodeKind, VerifyCodeType, VerifyType } from '@/lib/account/verifyVocabulary';
 import { toast } from '@/ui/overlays/toast';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { PageLink } from '../parts/PageLink';
+import type { TwoStepVerifyParams } from '../routes';
 import { verificationIds } from '../testIds';
 import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
 import { PhoneChannelSheet } from './ReVerifySheetView';
@@ -130,8 +130,15 @@ function useSending(action: string, purpose?: Parameters<typeof sendVerifyCode>[
 }
 
 /** For a step of an account session: the service has sent the first code with it. */
-export function CodeVerifyItem({ action, tokenData, ...props }: OwnCodeProps & { tokenData?: CodeTokenData }) {
-  return <SentCodeField {...props} isFirstSent send={useSending(action, { session: tokenData })} />;
+export function CodeVerifyItem({
+  action,
+  tokenData,
+  beginAnew,
+  ...props
+}: OwnCodeProps & Pick<TwoStepVerifyParams, 'tokenData' | 'beginAnew'>) {
+  const send = useSending(action, { session: tokenData });
+  // The page of the new session takes this one's place.
+  return <SentCodeField {...props} isFirstSent send={(channel) => (beginAnew?.() ? NEVER : send(channel))} />;
 }
 
 /** For a signed-in user who confirms an operation, or what a transaction moves. */

@@ -10,6 +10,7 @@ import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/Acco
 import { isClosedByUser } from '@/lib/account/StepSession';
 import type { StepData } from '@/lib/account/steps';
 import type { ThirdAccount } from '@/lib/account/thirdAccount';
+import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
@@ -58,6 +59,9 @@ interface Options<Result> {
   /** The user left before anything was done. */
   onCancel?: () => void;
 }
+
+/** The service forgets a session that isn't answered for ten minutes, and a code takes a while to come and be typed. */
+const LATEST_SEND = 8 * MINUTE;
 
 function addressesOf(account = '', { maskAccounts = [] }: StepData) {
   const masked = (type: string) =>
@@ -128,6 +132,11 @@ export function useAccountSession() {
 
   function run<Result>(options: Options<Result>): void {
     if (running.current) return;
+    pages.begin();
+    begin(options);
+  }
+
+  function begin<Result>(options: Options<Result>): void {
     const { attempt, account, password } = options;
     let newPassword: string | undefined;
     let isAsking = false;
@@ -188,6 +197,13 @@ export function useAccountSession() {
         ask({ ...ownPage, inPlace });
         return;
       }
+      const askedAt = Date.now();
+      const beginAnew = () => {
+        if (running.current !== own || Date.now() - askedAt < LATEST_SEND) return false;
+        session?.cancel();
+        begin(options);
+        return true;
+      };
       if (attempt && account) attempt.stage = isEmail(account) ? VerifyStatusType.email : VerifyStatusType.phone;
       const params: TwoStepVerifyParams = {
         action: options.action,
@@ -195,7 +211,9 @@ export function useAccountSession() {
         optionalFlag: optional,
         codeIds,
         tokenData: paramData.verification_code_token_data,
+        beginAnew,
         verify_failed,
+        account,
         ...addressesOf(account, paramData),
         verify: callback,
         cancel: leave,
@@ -225,7 +243,6 @@ export function useAccountSession() {
 
     const own = { leave };
     running.current = own;
-    pages.begin();
     setRunning(true);
     session = options.begin({
       qvAccount: AccountManager.shared.qvAccount,

@@ -41,7 +41,8 @@ export default function TwoStepVerifyPage() {
       typed={typed}
       action={action}
       addresses={params}
-      renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} />}
+      account={params.account}
+      renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} beginAnew={params.beginAnew} />}
       onSubmit={submit}
       isChecking={isChecking}
     >

@@ -108,6 +108,7 @@ export function convertTwap(record: WireBotRecord<WireSlicedOrderData>) {
     /** Number of slices. */
     totalTimes: numberOf(data.total_times),
     totalVolume: numberOf(data.total_volume),
+    totalFee: optionalNumber(data.total_fee),
   };
 }
 

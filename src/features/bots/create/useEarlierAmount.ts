@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+interface Bounds {
+  /** Empty while it isn't known. */
+  least: string;
+  available: string;
+  /** Decimals of the amount. */
+  places: number;
+}
+
+/**
+ * What a new bot can begin with of the money that an earlier one had: that may have come back as other coins, and what a bot
+ * needs may have grown. It stays as it was where there isn't enough for any bot.
+ */
+export function startableAmount(earlier: string, { least, available, places }: Bounds): string {
+  const [needed, most] = [
+    new SafeDecimal(least).toDP(places, SafeDecimal.ROUND_CEIL),
+    new SafeDecimal(available).toDP(places, SafeDecimal.ROUND_DOWN),
+  ];
+  if (needed.gt(most)) return earlier;
+  return SafeDecimal.min(most, SafeDecimal.max(needed, earlier)).toString();
+}
+
+/**
+ * For forms that a moved bot fills in: fits its amount, once, to what there is now, unless the user was quicker. Answers
+ * what to say where the balance is lower than what the earlier bot had.
+ */
+export function useEarlierAmount(
+  { earlier, text }: AmountInput,
+  bounds: Bounds,
+  quote: string,
+  onChange: (amount: AmountInput) => void,
+): string | undefined {
+  const $st = useStr();
+  const [missing, setMissing] = useState<string>();
+  const isKnown = bounds.least !== '' && bounds.available !== '';
+  useEffect(() => {
+    if (!earlier || !isKnown) return;
+    if (new SafeDecimal(text).gt(bounds.available)) setMissing(text);
+    onChange({ moved: 'text', text: startableAmount(text, bounds), slider: 0 });
+  });
+  return missing && $st('earlier_bot_had_more', { amount: amountText(missing, quote), coin: quote });
+}
