@@ -25,9 +25,10 @@ import { liveBots, liveOpenOrders } from '@/lib/trade/api/liveOrders';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { transferAndFollow } from '@/lib/trade/followTransfer';
-import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { priceKey } from '@/lib/trade/profit/livePrices';
 import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
+import { PairedInfoTag } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { type Sandbox, startSandbox } from '../sandbox/server';
@@ -278,9 +279,27 @@ it('neither a thousand orders nor twenty bots of each kind make or lose a coin',
 const bitcoinAt = (price: number) => command(sandbox, 'prices', { symbol: 'BTC/USDT', price: String(price) });
 const wait = () => command(sandbox, 'clock', { advanceMs: 5000 });
 
-async function figuresOfGrid(orderId: string, type: ExchangeOrderType, latest: number) {
+/** Between 54,000 and 66,000 USDT, 1000 apart. */
+const RANGE = { base: 'BTC', quote: 'USDT', top: '66000', bottom: '54000', row: 13, grid_type: 'arithmetic' };
+const IN_QUOTE = { base_total_investment: '0', quote_total_investment: '5000', earn_coin: 'USDT', trend: 'long' };
+const IN_BASE = { base_total_investment: '0.1', quote_total_investment: '0', earn_coin: 'BTC', trend: 'short' };
+
+async function gridAt60000(type: ExchangeOrderType): Promise<string> {
+  await bitcoinAt(60000);
+  const bot = { ...RANGE, ...(type === 'short_grid' ? IN_BASE : IN_QUOTE), type };
+  const { orderId } = await firstValueFrom(api.createOrderObservable({ bot }));
+  await wait();
+  return orderId;
+}
+
+async function readGrid(orderId: string, type: ExchangeOrderType) {
   const { gridOrder } = await firstValueFrom(api.getQueryGridBasicInfoObservable(orderId, type));
   if (!gridOrder) throw new Error('The bot is gone');
+  return gridOrder;
+}
+
+async function figuresOfGrid(orderId: string, type: ExchangeOrderType, latest: number) {
+  const gridOrder = await readGrid(orderId, type);
   const pair = { base: 'BTC', quote: 'USDT' };
   const ticker = { ...pair, exchange: ExchangeID.VURUDUZ2, latest };
   return profitOf(atPrices(gridOrder, new Map([[priceKey({ ...pair, market: ExchangeID.VURUDUZ2 }), ticker]])));
@@ -289,14 +308,7 @@ async function figuresOfGrid(orderId: string, type: ExchangeOrderType, latest: n
 it.each(['grid_v4', 'grid_v3', 'grid_pro', 'grid_classic', 'short_grid'] as const)(
   'a %s bot has won as much after its profit was taken out, and once it has ended',
   async (type) => {
-    await bitcoinAt(60000);
-    const range = { base: 'BTC', quote: 'USDT', top: '66000', bottom: '54000', row: 13, grid_type: 'arithmetic' };
-    const sums =
-      type === 'short_grid'
-        ? { base_total_investment: '0.1', quote_total_investment: '0', earn_coin: 'BTC', trend: 'short' }
-        : { base_total_investment: '0', quote_total_investment: '5000', earn_coin: 'USDT', trend: 'long' };
-    const { orderId } = await firstValueFrom(api.createOrderObservable({ bot: { ...range, ...sums, type } }));
-    await wait();
+    const orderId = await gridAt60000(type);
     for (const price of [62100, 57900, 62100, 57900, 62100, 57900]) await bitcoinAt(price);
     const before = await figuresOfGrid(orderId, type, 57900);
     const wish = { type: 'profit', direction: 'out', amount: '12', coin: 'USDT' } as const;
@@ -313,6 +325,45 @@ it.each(['grid_v4', 'grid_v3', 'grid_pro', 'grid_classic', 'short_grid'] as cons
     expect((await figuresOfGrid(orderId, type, 80000)).totalProfit).toBeCloseTo(totalProfit, 8);
   },
 );
+
+it("a grid's average buying price is that of the coins that it still has, and a change of range loses what it lost", async () => {
+  const type = 'grid_v4';
+  const orderId = await gridAt60000(type);
+  for (const price of [56900, 62100, 55900, 59100]) await bitcoinAt(price);
+
+  const traded = async () => {
+    const orders = await firstValueFrom(api.queryBotExchangeCloseOrderList(orderId, type, 'open_position'));
+    return orders.map(({ exchangeCustomOrder }) => exchangeCustomOrder);
+  };
+  const [opening] = await traded();
+  if (!opening) throw new Error('It has bought nothing');
+  const held = { amount: opening.filled_amount, cost: opening.filled_value };
+  const { pairedOrderList: pairs } = await firstValueFrom(
+    api.queryGridPairedCloseOrderListV2({ orderId, orderType: type, limit: 100, only_paired: false }),
+  );
+  for (const { buyOrder, sellOrder } of pairs) {
+    const buy = buyOrder?.exchangeCustomOrder;
+    if (buy && !sellOrder) {
+      held.amount += buy.filled_amount;
+      held.cost += buy.filled_value;
+    } else if (buy && buyOrder.tag === PairedInfoTag.VIRTUAL_OPEN) {
+      held.amount -= buy.filled_amount;
+      held.cost -= opening.avgDealPrice * buy.filled_amount;
+    }
+  }
+  const average = held.cost / held.amount;
+  const { exchangeGridV4Order: grid } = (await readGrid(orderId, type)) as OrderOf<'gridV4'>;
+  expect([grid.baseAmount, grid.avgOpenPrice]).toEqual([expect.closeTo(held.amount, 8), expect.closeTo(average, 4)]);
+
+  const params = { top: '61000', bottom: '50000', row: '12', type: 'adjust_params' };
+  await firstValueFrom(api.gridV4AdjustParams({ orderId, orderType: type, params }));
+  await wait();
+  const sales = (await traded()).slice(1);
+  const lost = sales.reduce((sum, sale) => sum + sale.filled_value - sale.feeInQuote - average * sale.filled_amount, 0);
+  const [change] = await firstValueFrom(api.queryGridPositionRecordList(orderId, type));
+  expect(lost).toBeLessThan(0);
+  expect(Number(change?.profit)).toBeCloseTo(lost, 6);
+});
 
 const known = <T>(view: Observable<Live<T>>) =>
   view.pipe(

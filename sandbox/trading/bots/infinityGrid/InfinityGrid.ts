@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireFirstGridData } from '@/lib/trade/wireGridData';
 import { MAKER_FEE, type Order } from '../../orders';
 import { firstGridData } from '../spotGrid/firstGridData';
-import type { Layout, Rung } from '../spotGrid/GridWork';
+import type { FinishedPair, Layout, Rung } from '../spotGrid/GridWork';
 import { written } from '../spotGrid/gridData';
 import { SpotGrid } from '../spotGrid/SpotGrid';
 import { spotGridCalls } from '../spotGrid/spotGridCalls';
@@ -62,12 +62,12 @@ export class InfinityGrid extends SpotGrid<InfinityPlan> {
     return undefined;
   }
 
-  protected override onFilled(order: Order): void {
+  protected override onFilled(order: Order, pair?: FinishedPair): void {
     const end = this.desk.matching.price(this.market) * (1 + this.plan.rate.toNumber()) ** STEPS_UP;
     for (let top = this.work.highest?.high; top && top < end; top = this.work.highest?.high) {
       this.work.add(this.rung(top, this.nextPrice(top, 1)), this.now());
     }
-    super.onFilled(order);
+    super.onFilled(order, pair);
   }
 
   protected data(): WireFirstGridData {

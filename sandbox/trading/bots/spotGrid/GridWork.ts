@@ -31,7 +31,7 @@ interface Cell extends Rung {
   order?: Order;
 }
 
-interface FinishedPair {
+export interface FinishedPair {
   readonly buy: Fill;
   readonly sell: Fill;
 }
@@ -61,7 +61,8 @@ export class GridWork {
      * order that comes first: the grid has nothing at its start.
      */
     private readonly lastSide: Side | undefined,
-    private readonly onFilled: (order: Order) => void,
+    /** With the pair that the order has finished. */
+    private readonly onFilled: (order: Order, pair?: FinishedPair) => void,
   ) {}
 
   /** The coins that the grid begins with count as had for this price each, or for the other price of their rung. */
@@ -162,12 +163,12 @@ export class GridWork {
     const fill = fillOf(order);
     const { half } = cell;
     cell.half = undefined;
-    if (fill.side !== cell.last) cell.half = fill;
-    else if (half)
-      this.finish(fill.side === 'sell' ? { buy: half, sell: fill } : { buy: fill, sell: half }, fill.price);
+    const pair = half && (fill.side === 'sell' ? { buy: half, sell: fill } : { buy: fill, sell: half });
+    if (pair) this.finish(pair, fill.price);
+    else if (fill.side !== cell.last) cell.half = fill;
     cell.next = opposite(fill.side);
     this.work(cell);
-    this.onFilled(order);
+    this.onFilled(order, pair);
   }
 
   private finish(pair: FinishedPair, price: SafeDecimal): void {

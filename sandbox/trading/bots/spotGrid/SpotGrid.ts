@@ -9,7 +9,7 @@ import { ALREADY_CLOSED, type BotDesk, type BotOrigin, type CloseWish } from '..
 import type { Pair } from '../fills';
 import { PairBot } from '../PairBot';
 import { StopWatch } from '../StopWatch';
-import { GridWork, type Layout } from './GridWork';
+import { type FinishedPair, GridWork, type Layout } from './GridWork';
 import type { Closing, Opening, PositionChange } from './gridRecords';
 import { type GridStop, stopOrders } from './gridStops';
 import type { SpotPlan } from './spotPlan';
@@ -33,8 +33,10 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
   triggeredAt = 0;
   opening?: Opening;
   closing?: Closing;
-  /** What a base coin of the bot has cost on average. */
+  /** What a base coin of the bot has cost on average; once it has none, what the last ones had. */
   basis = NOTHING;
+  /** What those that it has now have cost together. */
+  private spent = NOTHING;
   private readonly stops: StopWatch;
 
   constructor(
@@ -46,7 +48,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     super(desk, origin, [market]);
     this.stops = new StopWatch(desk, market);
     const lastSide = this.earnsBase ? 'buy' : 'sell';
-    this.work = new GridWork(market, desk.matching, origin, lastSide, (order) => this.onFilled(order));
+    this.work = new GridWork(market, desk.matching, origin, lastSide, (order, pair) => this.onFilled(order, pair));
     this.putIn(GridAdjustPositionType.open, plan.base, plan.quote);
     this.next(STEP_MS, () => this.lock());
   }
@@ -90,6 +92,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     this.bringIn({ [this.market.base.code]: base, [this.market.quote.code]: quote });
     this.initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
     this.basis = NOTHING;
+    this.spent = NOTHING;
     this.opening = undefined;
     this.closing = undefined;
     for (const list of [this.moments, this.changes, this.positionOrders]) list.length = 0;
@@ -142,7 +145,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
       quote: initial.quote.add(quote),
       price: allBase.isZero() ? price : value.div(allBase),
     };
-    this.average(base, price.mul(base));
+    this.spend(price.mul(base));
     const coin = quote.isZero() && base.gt(0) ? market.base.code : market.quote.code;
     const invested = coin === market.base.code ? base : quote;
     this.changes.push({
@@ -215,8 +218,10 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     this.work.clear();
   }
 
-  protected onFilled(order: Order): void {
-    if (order.side === 'buy') this.average(this.market.lot.mul(order.filled), order.cost);
+  protected onFilled(order: Order, pair?: FinishedPair): void {
+    // What is sold at a grid's price is what was bought at the one below.
+    if (order.side === 'sell' && pair) this.spend(pair.buy.cost.mul(-1));
+    else this.account(order);
     this.remember();
     if (this.step === OrderInnerStatus.running) this.watchStops();
     this.desk.changed(this);
@@ -245,7 +250,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     const spending = side === 'buy' ? this.desk.ledger.free(id, market.quote.code) : undefined;
     const order = this.desk.matching.place({ market, account: id, userId, side, amount, spending, bot: { id, tag } });
     if (order.filled > 0) this.positionOrders.push(order);
-    if (side === 'buy') this.average(market.lot.mul(order.filled), order.cost);
+    this.account(order);
     return order;
   }
 
@@ -284,10 +289,15 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return this.has('USDT');
   }
 
-  private average(amount: SafeDecimal, cost: SafeDecimal): void {
-    if (amount.lte(0)) return;
-    const all = this.baseAmount;
-    this.basis = all.sub(amount).mul(this.basis).add(cost).div(all);
+  /** Of coins that are sold together nobody can tell when they were bought. */
+  private account({ side, filled, cost }: Order): void {
+    this.spend(side === 'buy' ? cost : this.market.lot.mul(-filled).mul(this.basis));
+  }
+
+  private spend(cost: SafeDecimal): void {
+    const { baseAmount } = this;
+    this.spent = baseAmount.gt(0) ? this.spent.add(cost) : NOTHING;
+    if (baseAmount.gt(0)) this.basis = this.spent.div(baseAmount);
   }
 
   protected remember(): void {
