@@ -4,6 +4,7 @@ import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { conditionalIds as ids } from '@/features/conditional-orders/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
@@ -79,6 +80,9 @@ test('a stop limit fires once, when the price falls to its trigger', { tag: '@co
   await expect(cardsOf(page)).toHaveCount(0);
   await openHistory(page);
   await expect(page.getByTestId(ids.filled)).toHaveText('0.5 (100%)');
+  await expect(page.getByTestId(ids.average)).toContainText(/56,9\d\d\.\d\d/);
+  await expect(page.getByTestId(ids.total)).toContainText(/28,4\d\d/);
+  await shot('stop-limit-finished');
   await expect(page.getByTestId(botIds.ended)).toHaveText('Completed');
   const sold = await has('USD');
   expect(sold).toBeGreaterThan(38_000);
@@ -192,8 +196,14 @@ test('a canceled order gives everything back, and a trailing sale offers to sell
 
   await openForm(page, 'TrailingSell');
   await fill(page, { trigger: '70000', trailing: '5', invest: '1' });
+  await expect(page.getByTestId(ids.plan)).toContainText('If the price turns at once, you get about 66,500 USD.');
   await submit(page).click();
   await expect(cardsOf(page)).toHaveCount(1);
+  await page.getByTestId(botIds.more).click();
+  await page.getByTestId(botIds.operation('about')).click();
+  await expect(page.getByText('Trailing Sell', { exact: true }).last()).toBeVisible();
+  await shot('trailing-sell-about');
+  await page.getByTestId(headerIds.back).last().click();
   await page.getByTestId(botIds.stop).click();
   await page.getByTestId(botIds.coins(true)).click();
   await shot('trailing-sell-stop');

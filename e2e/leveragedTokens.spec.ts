@@ -135,6 +135,41 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
   await openBots(page);
   await page.getByTestId(botIds.history).click();
   await page.getByText('The leveraged token was merged').click();
+  await expect(page.getByText('10 BTC3L became 1, at 10 times the price.')).toBeVisible();
   await page.getByText('See the merge').click();
   await expect(page.getByTestId(ids.announcement)).toContainText('10 tokens became 1');
+});
+
+test('a merge earns nobody anything, and says what it canceled', { tag: '@leveraged-token' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await sandbox.command('accounts', { ...ANN, balances: { USDT: '1000' } });
+  await sandbox.command('bots', { account: ANN.email, running: 1, symbols: ['BTC3P/USDT'] });
+  await signIn(page, ANN);
+  await openByHand(page);
+  await choosePair(page, 'BTC3P/USDT');
+  await page.getByRole('tab', { name: 'Market', exact: true }).click();
+  await page.getByTestId(tradingIds.quantity).fill('100');
+  await page.getByTestId(tradingIds.submit).click();
+  await expectToast(page, 'Order placed');
+  await page.getByRole('tab', { name: 'Limit', exact: true }).click();
+  await page.getByTestId(tradingIds.priceField).fill('2');
+  await page.getByTestId(tradingIds.quantity).fill('10');
+  await page.getByTestId(tradingIds.submit).click();
+  await expect(page.getByTestId(tradingIds.openOrder)).toHaveCount(1);
+
+  await sandbox.command('merge', { token: 'BTC3P', multiplier: 10 });
+  await sandbox.command('merge', { token: 'BTC3P' });
+  await expect(page.getByTestId(tradingIds.openOrder)).toHaveCount(0);
+  await page.getByTestId(tradingIds.history).click();
+  const finished = page.getByTestId(tradingIds.finishedOrder);
+  await expect(finished.first()).toContainText(/BTC3L was merged on .*: 10 tokens became 1, and all open orders were/);
+  await expect(finished.last()).toContainText(/Price since then\n?[+-]?\d\.\d\d%/);
+  await shot('leveraged-merge-history');
+  await page.getByRole('tab', { name: 'Bots' }).first().click();
+  await page.getByTestId(botIds.detail).first().click();
+  await expect(page.getByText('10 BTC3L became 1, at 10 times the price.').last()).toBeVisible();
+  await shot('leveraged-merge-bot');
 });

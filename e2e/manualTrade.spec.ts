@@ -203,9 +203,15 @@ test('what is typed stays while prices tick, and goes with its pair @manual-trad
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('0.15');
   await expect(page.getByTestId(tradingIds.priceField)).toHaveValue('59000.5');
 
+  await page.getByTestId(tradingIds.submit).scrollIntoViewIfNeeded();
+  await page.mouse.move(195, 400);
+  await page.mouse.wheel(0, 400);
+  await expect(page.getByTestId(tradingIds.pair)).not.toBeInViewport();
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByTestId(marketIds.row('ETH/USD')).first().click();
   await page.getByTestId(chartIds.buySell).click();
+  // Whoever comes from a chart sees first what is traded.
+  await expect(page.getByTestId(tradingIds.pair)).toBeInViewport();
   await expect(page.getByTestId(tradingIds.pair)).toHaveText('ETH/USD');
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
 });
@@ -245,4 +251,24 @@ test('people find the view that they left, and what they typed there @manual-tra
   await page.reload();
   await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
   await expect(page.getByTestId(tradingIds.submit)).toBeInViewport();
+});
+
+test('an order that was canceled after a part fill says so @manual-trade', async ({ page, sandbox, shot }) => {
+  await openTrading(page, sandbox);
+  await fillLimit(page, '59999', '0.1');
+  await submit(page);
+  await expect(openOrders(page)).toHaveCount(1);
+  await page.getByTestId(tradingIds.side('sell')).click();
+  await fillLimit(page, '59999', '0.04');
+  await submit(page);
+  await expect(openOrders(page)).toContainText('0.04 (40%)');
+  await openOrders(page).getByTestId(tradingIds.cancel).click();
+  await expect(page.getByTestId(overlayIds.action(1))).toHaveText('Cancel order');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(openOrders(page)).toHaveCount(0);
+  await page.getByTestId(tradingIds.history).click();
+  await expect(
+    page.getByTestId(tradingIds.finishedOrder).filter({ hasText: 'Partly filled, then canceled' }),
+  ).toHaveCount(1);
+  await shot('manual-trade-part');
 });

@@ -1,9 +1,8 @@
 import { useMemo } from 'react';
 import { catchError, EMPTY, map, type Observable } from 'rxjs';
 import { MINUTE } from '@/lib/common/durations';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { poll } from '@/lib/common/polling';
-import { expecting, listOf, number, recordOf, text } from '@/lib/common/readers';
+import { expecting, number, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
@@ -79,25 +78,6 @@ export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): Leveraged
   }, [isActive, symbol.symbol, every]);
   return useLatest(answers, symbol.symbol);
 }
-
-const readMerges = listOf(recordOf({ merge_time: number, multiplier: number, type: text }, 'merge_time', 'multiplier'));
-
-/** A merge of tokens: so many become one. */
-export interface TokenMerge {
-  merge_time: number;
-  multiplier: number;
-  type?: string;
-}
-
-/** Oldest first. */
-export const queryMerges = ({ base, quote }: PairName): Observable<TokenMerge[]> =>
-  requestWithRetry(
-    () =>
-      ObservableUtils.get<unknown>(getHostConfig().publicApiHost + LEVERAGED_TOKEN_PATHS.merges, {
-        symbol: `${base}_${quote}`,
-      }).pipe(map(expecting(readMerges))),
-    { name: '/merge', maxRetryCount: 3 },
-  );
 
 /** Tokens of these coins can always be bought. */
 const NEVER_STUCK = 'BTC ETH ADA BNB DOT EOS ETC LINK LTC TRX XLM XMR XRP XTZ'.split(' ');

@@ -2,6 +2,7 @@ import { navigate } from '@/core/navigation/navigate';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { MessageKey } from '@/locales/en';
 import type { BotFormOptions } from './BotKind';
 import type { BotEvent } from './create/botEvents';
 import type { CoinAmount } from './release/releaseProfits';
@@ -45,6 +46,8 @@ declare module '@/core/navigation/routes' {
     BotAboutPage: {
       id: string;
       orderType: string;
+      /** What the bot is called, where its type doesn't tell. */
+      name?: MessageKey;
       timestamp: number;
       base: string;
       quote: string;

@@ -7,6 +7,9 @@ export const conditionalIds = {
   /** Of a card: a price that was set, by its name. */
   price: (name: string) => `conditional-price-${name}`,
   filled: 'conditional-filled',
+  /** What a finished order has brought. */
+  average: 'conditional-average',
+  total: 'conditional-total',
   status: 'conditional-status',
   bought: 'conditional-bought',
   sold: 'conditional-sold',

@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -18,14 +18,20 @@ interface Props {
   header: ReactNode;
   children: ReactNode;
   bodyStyle?: StyleProp<ViewStyle>;
+  /** Of a page that stays open: each new one begins at its top. */
+  visit?: number;
   testID?: string;
 }
 
 /** A page that people fill in: it ends where the keyboard begins, and its body scrolls. */
-export function FormPage({ header, children, bodyStyle, testID }: Props) {
+export function FormPage({ header, children, bodyStyle, visit, testID }: Props) {
   const styles = useStyle(createStyles);
   const insets = useSafeAreaInsets();
   const { whole, floor, onLayout } = useRoom();
+  const body = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    if (visit) body.current?.scrollTo({ y: 0, animated: false });
+  }, [visit]);
   // iPhones scroll the field that is being edited into view by themselves, as long as the keyboard lies over the page.
   const covered = AppConstants.isIos ? 0 : whole - floor;
   useEffect(() => {
@@ -35,6 +41,7 @@ export function FormPage({ header, children, bodyStyle, testID }: Props) {
     <View testID={testID} style={[styles.page, { paddingTop: insets.top, paddingBottom: covered }]} onLayout={onLayout}>
       {header}
       <ScrollView
+        ref={body}
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
         style={styles.scroll}

@@ -13,6 +13,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { openBaseTextSheet } from '@/ui/sheets/openBaseTextSheet';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
+import { useMergeText } from '../hooks/useMergeText';
 
 /** The ways in which bots are meant to end. */
 const EXPECTED: readonly string[] = [
@@ -45,6 +46,7 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
   const sheet = useAppSheet();
   const { msg, state, base, baseDisplay, quote } = bot;
   const symbol = useSymbol(base, quote);
+  const mergeText = useMergeText(bot);
   if (state !== ExchangeOrderStatus.canceled || !msg || EXPECTED.includes(msg)) return null;
   const title = translateGridErrMsgTitle(msg, $st);
   const openMerge = (token: SymbolRecord) => () => {
@@ -54,7 +56,9 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
   const explain = () =>
     openBaseTextSheet(sheet, {
       title,
-      desc: `${translateGridErrMsgInfo(msg, baseDisplay, quote, $st)}\n\n${$st('order_error_alert_code')}${msg}`,
+      desc: [mergeText, translateGridErrMsgInfo(msg, baseDisplay, quote, $st), $st('order_error_alert_code') + msg]
+        .filter(Boolean)
+        .join('\n\n'),
       actions:
         msg === OrderClosedReason.leveragedTokenSplit && symbol
           ? [

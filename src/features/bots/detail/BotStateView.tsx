@@ -10,6 +10,7 @@ import { CardOverlay } from '@/ui/loading/CardOverlay';
 import { Text } from '@/ui/text/Text';
 import type { BotWork } from '../BotKind';
 import { isWaiting } from '../botTimes';
+import { useMergeText } from '../hooks/useMergeText';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -40,6 +41,7 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
   const theme = useTheme();
   const $st = useStr();
   const dates = useDateFormatter();
+  const mergeText = useMergeText(bot);
   if (work) {
     return (
       <View testID={testID} style={styles.state}>
@@ -54,6 +56,7 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
       <Icon name={waits ? 'clock' : 'bot'} size={36} color={theme.secondary} />
       <Text style={styles.title}>{$st(waits ? 'grid_detail_waits' : 'grid_detail_stop_order')}</Text>
       <Text style={styles.text}>{waits ? trigger : end}</Text>
+      {mergeText && <Text style={styles.text}>{mergeText}</Text>}
     </View>
   );
 }

@@ -96,9 +96,9 @@ function useWorked(start: number, end: number | undefined): string {
 export default function BotAboutPage() {
   const $st = useStr();
   const dates = useDateFormatter();
-  const { id = '', orderType = '', timestamp = 0, base, quote, close_time } = useRouteParams<'BotAboutPage'>();
+  const { id = '', orderType = '', timestamp = 0, base, quote, close_time, ...bot } = useRouteParams<'BotAboutPage'>();
   const worked = useWorked(timestamp, close_time);
-  const name = existingBotsOf(orderType)?.name;
+  const name = bot.name ?? existingBotsOf(orderType)?.name;
   const copy = async () => {
     if (await copyText(id)) toast($st('copy_Tips'));
   };

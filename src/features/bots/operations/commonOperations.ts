@@ -5,6 +5,7 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import type { Desk, Operation } from '../BotKind';
+import { nameOfBot } from '../kinds';
 
 type Open = Pick<Desk, 'sheet'>;
 
@@ -79,6 +80,7 @@ export const aboutOperation = (bot: BotOrder, { sheet }: Open): Operation => ({
     navigate(MainRouterName.BotAboutPage, {
       id,
       orderType,
+      name: nameOfBot(bot),
       timestamp,
       base: baseDisplay || UNKNOWN_FIGURE,
       quote,

@@ -98,6 +98,7 @@ export default function BuySellTabPage() {
   const $st = useStr();
   const { top } = useSafeAreaInsets();
   const [view, changeView] = useView();
+  const { routeId } = useRouteParams<'BUY_SELL'>();
   const visitor = useSignOuts();
   return (
     <View style={styles.page}>
@@ -110,6 +111,7 @@ export default function BuySellTabPage() {
       <KeptView key={`pro ${visitor}`} isShown={view === PRO}>
         <FormPage
           bodyStyle={styles.body}
+          visit={routeId}
           header={<Header title="Pro" action={$st('buy_sell_simple')} onPress={() => changeView(BASE)} />}
         >
           <ManualPage />

@@ -19,6 +19,8 @@ interface StopLimit {
   price: number;
   amount: number;
   filled_amount: number;
+  /** In the quote coin. */
+  filled_value: number;
   /** Absent where the exchange doesn't tell. */
   isTriggered?: boolean;
 }
@@ -64,6 +66,24 @@ function StopLimitFigures({ bot, visible, order }: Props) {
               isRunning={isRunning}
             />
           </View>
+          {!isRunning && order.filled_amount > 0 && (
+            <View style={styles.row}>
+              <OrderCardItem
+                testID={conditionalIds.average}
+                title={$st('conditional_card_price')}
+                badge={quote}
+                value={priceText(new SafeDecimal(order.filled_value).div(order.filled_amount), bot)}
+                isRunning={false}
+              />
+              <OrderCardItem
+                testID={conditionalIds.total}
+                title={$st('conditional_card_total')}
+                badge={quote}
+                value={amountText(order.filled_value, quote, { unit: false })}
+                isRunning={false}
+              />
+            </View>
+          )}
           <View style={styles.row}>
             {order.isTriggered !== undefined && (
               <OrderCardItem
@@ -93,7 +113,7 @@ export function SLProOrderCard({ bot, visible }: BotBodyProps<'stop_limit_pro'>)
 
 /** Old orders don't name their trigger: what they were filled at tells it. */
 export function StopLimitOrderCard({ bot, visible }: BotBodyProps<'stop_limit'>) {
-  const { stop, limit: price, filled_value: value, amount, ...order } = bot.exchangeStopLimitOrder;
-  const trigger = stop > 0 || amount === 0 ? stop : new SafeDecimal(value).div(amount).toNumber();
+  const { stop, limit: price, amount, ...order } = bot.exchangeStopLimitOrder;
+  const trigger = stop > 0 || amount === 0 ? stop : new SafeDecimal(order.filled_value).div(amount).toNumber();
   return <StopLimitFigures bot={bot} visible={visible} order={{ ...order, trigger, price, amount }} />;
 }

@@ -4,7 +4,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { botTitle, existingBotsOf, useLastingText } from '@/features/bots';
+import { botTitle, nameOfBot, useLastingText } from '@/features/bots';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
@@ -42,7 +42,7 @@ function BotRow({ bot, onPress }: { bot: BotOrder; onPress: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const kind = existingBotsOf(bot.orderType);
+  const name = nameOfBot(bot);
   const lasting = useLastingText(bot, true);
   return (
     <TouchableOpacity testID={expertIds.bot(bot.id)} style={styles.row} onPress={onPress}>
@@ -52,7 +52,7 @@ function BotRow({ bot, onPress }: { bot: BotOrder; onPress: () => void }) {
           {botTitle(bot)}
         </Text>
         <Text numberOfLines={1} style={styles.text}>
-          {[kind && $st(kind.name), lasting].filter(Boolean).join(' · ')}
+          {[name && $st(name), lasting].filter(Boolean).join(' · ')}
         </Text>
       </View>
       <Icon name="chevronRight" size={18} color={theme.secondary} />

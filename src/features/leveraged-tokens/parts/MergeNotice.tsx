@@ -1,16 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { EMPTY, interval } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
-import { queryMerges } from '@/core/market/leveragedTokens';
+import { useTokenMerges } from '@/core/market/tokenMerges';
 import { navigate } from '@/core/navigation/navigate';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { storedChoice } from '@/core/storage/storedChoice';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { useLive } from '@/core/useLive';
-import { MINUTE } from '@/lib/common/durations';
-import { followByReading } from '@/lib/common/follow';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { MERGE_BEFORE } from '@/lib/trade/wireLeveragedTokens';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -47,18 +43,7 @@ export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
   const $st = useStr();
   const dates = useDateFormatter();
   const closed = closedMerges.useChoice();
-  const { data } = useLive(['merges', symbol.symbol, symbol.isLeverage], (reloads) =>
-    symbol.isLeverage
-      ? followByReading({
-          name: 'merges',
-          read: () => queryMerges(symbol),
-          // People keep the page open while the merge comes.
-          news: interval(MINUTE),
-          reloads,
-        })
-      : EMPTY,
-  );
-  const merge = data?.at(-1);
+  const merge = useTokenMerges(symbol)?.at(-1);
   const name = merge && `${symbol.symbol} ${merge.merge_time}`;
   if (!name || !closed || closed.includes(name)) return null;
   const key = merge.type === MERGE_BEFORE ? 'leverage_merge_soon' : 'leverage_merge_done';

@@ -3,6 +3,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
+import { mergedSince, mergeThatEnded, useTokenMerges } from '@/core/market/tokenMerges';
 import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
@@ -10,8 +11,8 @@ import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { ChangeText } from '@/ui/text/PriceText';
 import { tradingIds } from '../testIds';
-import { OrderCard } from './OrderCard';
-import { changeSince, figure, ordered } from './orderFigures';
+import { OrderCard, OrderNote } from './OrderCard';
+import { changeSince, figure, isCutShort, ordered } from './orderFigures';
 
 const isCanceled = ({ state }: SpotOrder): boolean => state === ExchangeOrderStatus.canceled;
 
@@ -26,8 +27,23 @@ function timeText(order: SpotOrder, dateOf: (time: number) => string, $st: Trans
 /** What the price has done since the user bought. */
 function ChangeSince({ order }: { order: SpotOrder }) {
   const ticker = useTicker(order.base, order.quote);
-  const percent = changeSince(order.exchangeCustomOrder, ticker?.latest)?.mul(100);
+  const merges = useTokenMerges(order);
+  const merged = merges && mergedSince(merges, order.lastTradeTime ?? order.timestamp);
+  const percent = merged && changeSince(order.exchangeCustomOrder, ticker?.latest, merged)?.mul(100);
   return <ChangeText percent={percent} style={{ fontSize: 14, lineHeight: 20 }} />;
+}
+
+/** Why an order of a leveraged token may have been canceled by nobody. */
+function MergeNote({ order }: { order: SpotOrder }) {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const { timestamp: openedAt, baseDisplay: base } = order;
+  // The time of an order's last trade is that of its end only where it has none.
+  const endedAt = isCanceled(order) ? order.lastTradeTime : undefined;
+  const merge = mergeThatEnded(useTokenMerges(order) ?? [], { openedAt, endedAt });
+  if (!merge) return null;
+  const { merge_time: time, multiplier } = merge;
+  return <OrderNote text={$st('manual_merge_note', { base, multiplier, date: dates.year_minute(time) })} />;
 }
 
 /** An order that was filled or canceled. */
@@ -44,13 +60,15 @@ export const ManualHistoryOrderCard = memo(function ManualHistoryOrderCard({ ord
     [`${$st('trade_order_category_price_avg')} (${quote})`, priceText(figures.avgDealPrice, order)],
     [$st('trade_order_category_fee') + (feeCoin && ` (${feeCoin})`), figure(figures.fee, feeCoin)],
   ];
+  const isPart = isCutShort(order);
   const hasBought = figures.side === ExchangeOrderSide.buy && !isCanceled(order);
   return (
     <OrderCard
       testID={tradingIds.finishedOrder}
       order={order}
       time={timeText(order, (time) => dates.year_second(time), $st)}
-      end={isCanceled(order) ? $st('order_status_canceled') : undefined}
+      end={isPart ? $st('manual_canceled_partly') : isCanceled(order) ? $st('order_status_canceled') : undefined}
+      note={order.isLeverage && (isPart || isCanceled(order)) && <MergeNote order={order} />}
       figures={
         hasBought ? [...rows, [$st('trade_order_category_change'), <ChangeSince key="change" order={order} />]] : rows
       }

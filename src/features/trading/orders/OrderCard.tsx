@@ -18,6 +18,7 @@ const createStyles = (theme: Theme) =>
     pair: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
     time: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
     note: { fontSize: 13, color: theme.accentSub },
+    explanation: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     figures: { flexDirection: 'row', gap: 8 },
     figure: { flex: 1 },
   });
@@ -29,13 +30,20 @@ interface Props {
   end?: ReactNode;
   /** Names with their values, three in a row. */
   figures: readonly [name: string, value: string | ReactElement][];
+  /** An `OrderNote`, if there is something to explain. */
+  note?: ReactNode;
   testID: string;
+}
+
+export function OrderNote({ text }: { text: string }) {
+  const styles = useStyle(createStyles);
+  return <Text style={styles.explanation}>{text}</Text>;
 }
 
 const COLUMNS = ['left', 'left', 'right'] as const;
 
 /** A limit or market order: what it is, and its figures. */
-export function OrderCard({ order, time, end, figures, testID }: Props) {
+export function OrderCard({ order, time, end, figures, note, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -69,6 +77,7 @@ export function OrderCard({ order, time, end, figures, testID }: Props) {
           ))}
         </View>
       ))}
+      {note}
     </View>
   );
 }

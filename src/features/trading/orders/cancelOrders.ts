@@ -34,10 +34,10 @@ export async function cancelOrders(
 ): Promise<void> {
   const answer = await firstValueFrom(
     NormalAlert({
-      title: $st('trading_confirmation'),
+      title: $st('trading_confirmation', { count: orders.length }),
       content: question,
       leftText: $st('manual_keep_orders'),
-      rightText: $st('manual_cancel_orders'),
+      rightText: $st('manual_cancel_orders', { count: orders.length }),
     }),
   );
   if (answer === 'left') return;

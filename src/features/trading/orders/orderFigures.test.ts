@@ -1,5 +1,5 @@
-import type { SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
-import { changeSince, filledText, priceOf } from './orderFigures';
+import { convertSpotOrder, type SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
+import { changeSince, filledText, isCutShort, priceOf } from './orderFigures';
 
 test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   [{ price: 100, filled_value: 50, filled_amount: 1, amount: 3 }, '100'],
@@ -17,8 +17,22 @@ test('a fill is told with its share of the order', () => {
   expect(filledText({ filled_amount: 0, amount: 0 })).toBe('0 (0%)');
 });
 
+test.each<[status: 'canceled' | 'closed', type: string, filled: string, isPart: boolean]>([
+  ['canceled', 'limit', '0.4', true],
+  ['canceled', 'limit', '0', false],
+  ['closed', 'limit', '1', false],
+  // What is left of a spending that doesn't buy another step.
+  ['canceled', 'market', '0.4', false],
+])('a %s %s order, %s of it filled, was cut short: %p', (status, type, filled, isPart) => {
+  const order = convertSpotOrder({ id: '1', symbol: 'BTC/USD', type, status, filled, amount: '1' });
+  expect(order && isCutShort(order)).toBe(isPart);
+});
+
 test('the price since a deal is the newest that is known', () => {
   expect(changeSince({ avgDealPrice: 100, priceChange: 0.5 }, 110)?.toString()).toBe('0.1');
   expect(changeSince({ avgDealPrice: 100, priceChange: 0.5 }, undefined)?.toString()).toBe('0.5');
   expect(changeSince({ avgDealPrice: 0 }, 110)).toBeUndefined();
+  // 10 tokens have become 1.
+  expect(changeSince({ avgDealPrice: 1, priceChange: 8.99 }, 9.99, 10)?.toString()).toBe('-0.001');
+  expect(changeSince({ avgDealPrice: 1, priceChange: 8.99 }, undefined, 10)?.toString()).toBe('-0.001');
 });

@@ -2,7 +2,9 @@ import { amountText, percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder, SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
+import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 
 type Figures = Partial<SpotOrderFigures>;
 
@@ -27,8 +29,22 @@ export function filledText({ filled_amount, amount }: Figures): string {
   return `${figure(filled_amount ?? 0)} (${percentText(percent)})`;
 }
 
-/** What the price has done since an order was filled: a fraction; nothing while that isn't known. */
-export function changeSince({ avgDealPrice, priceChange }: Figures, latest: number | undefined) {
-  if (latest && avgDealPrice) return new SafeDecimal(latest).sub(avgDealPrice).div(avgDealPrice);
-  return SafeDecimal.known(priceChange);
+/**
+ * What the price has done since an order was filled: a fraction; nothing while that isn't known. `merged`: so many tokens
+ * of then are one now, at so many times the price. That has earned nobody anything.
+ */
+export function changeSince(
+  { avgDealPrice, priceChange }: Figures,
+  latest: number | undefined,
+  merged: DecimalInput = 1,
+): SafeDecimal | undefined {
+  const growth =
+    latest && avgDealPrice ? new SafeDecimal(latest).div(avgDealPrice) : SafeDecimal.known(priceChange)?.add(1);
+  return growth?.div(merged).sub(1);
 }
+
+/** A limit order that was canceled after a part of it had traded counts as filled. */
+export const isCutShort = ({ orderType, originOrderData, exchangeCustomOrder }: SpotOrder): boolean =>
+  orderType === ExchangeOrderType.limit &&
+  (originOrderData as WireSpotOrder | undefined)?.status === OrderExternalStatus.canceled &&
+  exchangeCustomOrder.filled_amount > 0;

@@ -1,0 +1,73 @@
+import { map, type Observable } from 'rxjs';
+import { MINUTE } from '@/lib/common/durations';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, listOf, number, recordOf, text } from '@/lib/common/readers';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SharedAnswer } from '@/lib/common/SharedAnswer';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { LEVERAGED_TOKEN_PATHS, MERGE_BEFORE } from '@/lib/trade/wireLeveragedTokens';
+import { getHostConfig } from '../host/HostConfig';
+import { useLive } from '../useLive';
+
+const readMerges = listOf(recordOf({ merge_time: number, multiplier: number, type: text }, 'merge_time', 'multiplier'));
+
+/** A merge of tokens: so many become one. */
+export interface TokenMerge {
+  merge_time: number;
+  multiplier: number;
+  type?: string;
+}
+
+/** Oldest first. */
+export const queryMerges = ({ base, quote }: PairName): Observable<readonly TokenMerge[]> =>
+  requestWithRetry(
+    () =>
+      ObservableUtils.get<unknown>(getHostConfig().publicApiHost + LEVERAGED_TOKEN_PATHS.merges, {
+        symbol: `${base}_${quote}`,
+      }).pipe(map(expecting(readMerges))),
+    { name: '/merge', maxRetryCount: 3 },
+  );
+
+const answers = new Map<string, SharedAnswer<readonly TokenMerge[]>>();
+
+/** All cards of a token's orders share one answer. People keep pages open while a merge comes. */
+function mergesOf(pair: PairName): SharedAnswer<readonly TokenMerge[]> {
+  const name = `${pair.base}_${pair.quote}`;
+  const known =
+    answers.get(name) ?? new SharedAnswer({ name: '/merge', ask: () => queryMerges(pair), goodFor: MINUTE });
+  answers.set(name, known);
+  return known;
+}
+
+const NONE: readonly TokenMerge[] = [];
+
+/** The merges of a leveraged token, also one that is announced, oldest first; nothing until they are known. */
+export function useTokenMerges(pair: PairName & { isLeverage: boolean }): readonly TokenMerge[] | undefined {
+  const { base, quote, isLeverage } = pair;
+  const { data } = useLive(
+    ['merges', base, quote],
+    isLeverage ? (reloads) => mergesOf(pair).follow(reloads) : undefined,
+  );
+  return isLeverage ? data : NONE;
+}
+
+const isDone = ({ type }: TokenMerge): boolean => type !== MERGE_BEFORE;
+
+/** How many tokens of a time have become one since. */
+export const mergedSince = (merges: readonly TokenMerge[], time: number): SafeDecimal =>
+  merges
+    .filter((merge) => isDone(merge) && merge.merge_time > time)
+    .reduce((factor, { multiplier }) => factor.mul(multiplier), new SafeDecimal(1));
+
+/**
+ * The merge that found an order or a bot open, and so ended it: none stays open over a merge. `endedAt`: where it is known.
+ * What it ends, it ends shortly before.
+ */
+export const mergeThatEnded = (
+  merges: readonly TokenMerge[],
+  { openedAt, endedAt }: { openedAt: number; endedAt?: number },
+): TokenMerge | undefined => {
+  const first = merges.find((merge) => isDone(merge) && merge.merge_time > openedAt);
+  return first && (!endedAt || endedAt > first.merge_time - MINUTE) ? first : undefined;
+};
