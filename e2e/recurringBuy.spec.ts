@@ -175,6 +175,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     const parameter = (name: string) => page.getByTestId(detailIds.parameter(name));
     await parameter('modifyAipInvest').click();
     await page.getByTestId(operationIds.amount).fill('75.5');
+    await expect(page.getByTestId(operationIds.times)).toHaveText(/^Enough for\d+ buys$/);
     await confirm(page);
     await expect(parameter('modifyAipInvest')).toContainText('75.50 USD');
     await parameter('adjustParam').click();
@@ -201,6 +202,35 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await page.getByTestId(detailIds.tab('EnhancedAipHistoryPage')).click();
     await expect(page.getByTestId(detailIds.closing)).toContainText('BTC sold at the end');
     await shot('recurring-ended');
+  });
+
+  test('that waits for its start has nothing to give back, until its owner buys with it', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
+    const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: '1000' } });
+    const portfolio = [{ base: 'BTC', interval: 30 * DAY_IN_SECONDS, per_volume: '50' }];
+    const body = { quote: 'USD', quote_total_investment: '0', trigger_time: Date.now() + 10 * HOUR, portfolio };
+    await call(sandbox, CREATE, { body, headers: bearer(accessToken) });
+    await signIn(page, ANN);
+    await openBots(page);
+    await page.getByTestId(botIds.stop).click();
+    await expect(page.getByText("It has bought nothing yet, and once you stop it, it won't.")).toBeVisible();
+    await page.getByTestId(overlayIds.action(0)).click();
+    await page.getByTestId(botIds.more).click();
+    await page.getByTestId(botIds.operation('addPosition')).click();
+    await page.getByTestId(botIds.amount).fill('600');
+    await confirm(page);
+    await expect(page.getByTestId(ids.count)).toHaveText('1');
+    await sandbox.command('prices', { symbol: 'BTC/USD', price: '66000' });
+    await expect(page.getByTestId(botIds.totalProfit)).toHaveText(/^\+59\.\d+ \(\+9\.9\d%\)$/);
+    await shot('recurring-waits');
+    await page.getByTestId(botIds.stop).click();
+    // 0.05% of about 659 are 0.33.
+    await expect(page.getByTestId(botIds.coins(true))).toContainText(/about 659\.\d+ USD/);
+    await shot('recurring-stop');
   });
 
   test('earns interest every hour, which its page tells by days', async ({ page, sandbox, advance }) => {

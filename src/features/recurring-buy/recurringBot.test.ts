@@ -2,6 +2,11 @@ import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { buyCountOf, daysOfBuys, type RecurringBuy } from './recurringBot';
 
+const botWith = (interval: string, per_volume: string) =>
+  TradeUtils.convertToExchangeOrder(
+    changedBot(SERVER_BOTS.enhanced_aip, { portfolio: [{ base: 'BTC', interval, per_volume }] }),
+  ) as RecurringBuy;
+
 const CREATED = Date.UTC(2026, 2, 7);
 const DAY = 86_400_000;
 
@@ -27,6 +32,12 @@ test.each([
   ['50', '604800', 7],
   ['120', '3600', 1],
 ])('%s USDT pay for buys of 50 every %s seconds through %s days', (available, interval, days) => {
-  const record = changedBot(SERVER_BOTS.enhanced_aip, { portfolio: [{ base: 'BTC', interval, per_volume: '50' }] });
-  expect(daysOfBuys(TradeUtils.convertToExchangeOrder(record) as RecurringBuy, available)).toBe(days);
+  expect(daysOfBuys(botWith(interval, '50'), available)).toBe(days);
+});
+
+test('a balance lasts for fewer days when other bots spend from it, too', () => {
+  const daily = botWith('86400', '50');
+  expect(daysOfBuys(daily, '700', [botWith('86400', '50')])).toBe(7);
+  // 50 a day, and 25 of another bot's 350 every two weeks.
+  expect(daysOfBuys(daily, '750', [botWith('1209600', '350')])).toBe(10);
 });

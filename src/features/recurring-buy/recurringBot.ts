@@ -3,7 +3,7 @@ import { DAY_IN_SECONDS, SECOND } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
-import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 export type RecurringBuy = OrderOf<'enhanced_aip'>;
@@ -49,9 +49,29 @@ export function buyCountOf(bot: RecurringBuy): number {
   return Math.max(0, Math.ceil((end - (triggerTime || bot.timestamp)) / (interval * SECOND)));
 }
 
-/** For how many days a balance pays a bot's buys; 0 when it is too low for the next one. */
-export function daysOfBuys(bot: AnyRecurringBuy, available: DecimalInput): number {
-  const cost = costOfBuy(bot);
+/** The recurring buys that spend from the same balance as this one, which isn't among them. */
+export const sharingBalance = (
+  bots: readonly ExchangeOrder[],
+  { id, quote }: Partial<Pick<AnyRecurringBuy, 'id'>> & Pick<AnyRecurringBuy, 'quote'>,
+): AnyRecurringBuy[] =>
+  bots
+    .filter((bot) => isRecurringBuy(bot) || bot.orderType === ExchangeOrderType.aip)
+    .filter((bot) => bot.quote === quote && bot.id !== id && bot.state === ExchangeOrderStatus.submitted)
+    .filter((bot) => !isPaused(bot));
+
+/** Decimals of a number of days: a whole one stays whole. */
+const DAY_PLACES = 9;
+
+/** For how many days a balance pays a bot's buys, and those of others; 0 when it is too low for its next one. */
+export function daysOfBuys(
+  bot: AnyRecurringBuy,
+  available: DecimalInput,
+  others: readonly AnyRecurringBuy[] = [],
+): number {
+  const [cost, interval] = [costOfBuy(bot), intervalOf(bot)];
   if (cost.gt(available ?? 0)) return 0;
-  return new SafeDecimal(available).div(cost).mul(intervalOf(bot)).div(DAY_IN_SECONDS).ceil().toNumber();
+  // What all spend while this one buys once.
+  const together = others.reduce((sum, each) => sum.add(costOfBuy(each).mul(interval).div(intervalOf(each))), cost);
+  const days = new SafeDecimal(available).mul(interval).div(DAY_IN_SECONDS).div(together);
+  return days.toDP(DAY_PLACES).ceil().toNumber();
 }

@@ -1,18 +1,15 @@
 import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { DueBuys } from './form/checks';
-import { type AnyRecurringBuy, costOfBuy, intervalOf, isPaused } from './recurringBot';
+import { costOfBuy, intervalOf, sharingBalance } from './recurringBot';
 
 const RECURRING = [ExchangeOrderType.enhanced_aip, ExchangeOrderType.aip];
 
 /** What the user's recurring buys, but for this one, will spend of a coin from a moment on. Nothing until they are known. */
 export function useOtherBuys(quote: string, botId?: string): (now: number) => readonly DueBuys[] | undefined {
-  const bots = useRunningBots({ orderTypes: RECURRING }).data as readonly AnyRecurringBuy[] | undefined;
-  const others = bots?.filter(
-    (bot) => bot.quote === quote && bot.id !== botId && bot.state === ExchangeOrderStatus.submitted && !isPaused(bot),
-  );
+  const bots = useRunningBots({ orderTypes: RECURRING }).data;
+  const others = bots && sharingBalance(bots, { id: botId, quote });
   return (now) =>
     others?.flatMap((bot) => {
       const nextAt = nextTradeOf(bot, now);

@@ -11,6 +11,7 @@ import { SignInPromptView } from '@/features/sign-in';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { BotFilterProvider, useBotFilterInfo } from '../filter';
+import { ListedBotsProvider } from '../hooks/listedBots';
 import { useBotList } from '../hooks/useBotList';
 import { createBot } from '../openBot';
 import { BotEntries, ENTRIES_HEIGHT, SmallBotEntries } from '../parts/BotEntries';
@@ -41,35 +42,37 @@ function useWantedPairs(): void {
 
 function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
   const $st = useStr();
-  const { bots, types, state, hasOthers, reload } = useBotList();
+  const { all, bots, types, state, hasOthers, reload } = useBotList();
   const { orderType, orderPairType } = useBotFilterInfo();
   return (
-    <BotOrderList
-      // A browser doesn't tell a list that rows have moved up: it would go on taking some for hidden ones.
-      key={`${orderType} ${orderPairType}`}
-      bots={bots}
-      state={state}
-      header={
-        <>
-          <BotEntries />
-          {/* It offers the types of the bots that there are, so they must be known. */}
-          {types.length > 0 && <BotListFilterHeader types={types} />}
-        </>
-      }
-      empty={
-        hasOthers ? (
-          <ListEmptyView
-            text={$st('bot_filter_hides_all')}
-            buttonText={$st('bot_show_all')}
-            onPress={BotFilterProvider.showAll}
-          />
-        ) : (
-          <NoBotsView onCreate={createBot} />
-        )
-      }
-      onReload={reload}
-      onScroll={onScroll}
-    />
+    <ListedBotsProvider value={all}>
+      <BotOrderList
+        // A browser doesn't tell a list that rows have moved up: it would go on taking some for hidden ones.
+        key={`${orderType} ${orderPairType}`}
+        bots={bots}
+        state={state}
+        header={
+          <>
+            <BotEntries />
+            {/* It offers the types of the bots that there are, so they must be known. */}
+            {types.length > 0 && <BotListFilterHeader types={types} />}
+          </>
+        }
+        empty={
+          hasOthers ? (
+            <ListEmptyView
+              text={$st('bot_filter_hides_all')}
+              buttonText={$st('bot_show_all')}
+              onPress={BotFilterProvider.showAll}
+            />
+          ) : (
+            <NoBotsView onCreate={createBot} />
+          )
+        }
+        onReload={reload}
+        onScroll={onScroll}
+      />
+    </ListedBotsProvider>
   );
 }
 

@@ -3,7 +3,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { isWaiting, useDesk } from '@/features/bots';
+import { isWaiting, useDesk, useListedBots } from '@/features/bots';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { amountText } from '@/lib/common/figures';
@@ -13,7 +13,7 @@ import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { CardTip } from '@/ui/rows/CardTip';
 import { openWaysOut } from '../operations/openWaysOut';
 import { askToPauseOrResume } from '../operations/pauseRecurringBuy';
-import { type AnyRecurringBuy, coinOf, daysOfBuys, isPaused, isRecurringBuy } from '../recurringBot';
+import { type AnyRecurringBuy, coinOf, daysOfBuys, isPaused, isRecurringBuy, sharingBalance } from '../recurringBot';
 import { recurringIds } from '../testIds';
 
 interface Props {
@@ -32,7 +32,8 @@ function ShortBalance({ bot, visible }: Props) {
   const { quote } = bot;
   const isFocused = usePageFocused();
   const available = useCoinBalance(quote, visible && isFocused)?.available;
-  const days = available === undefined ? undefined : daysOfBuys(bot, available);
+  const others = sharingBalance(useListedBots(), bot);
+  const days = available === undefined ? undefined : daysOfBuys(bot, available, others);
   if (days === undefined || days > TOLD_BEFORE) return null;
   const isShort = days === 0;
   return (
