@@ -5,12 +5,14 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Clock } from '../clock';
 import type { GridBot } from './bots/grid/GridBot';
 import { gridKind } from './bots/grid/gridKind';
+import type { CoinMove } from './coinWallet';
 import type { Market } from './markets';
 import { noise } from './noise';
 import type { Order, OrderRequest } from './orders';
 import { STREAMS, type Stream } from './quotationStreams';
 import { tradesAfter } from './tape';
 import { Trading } from './trading';
+import { transactionFile } from './transactionFile';
 
 let clock: Clock;
 let trading: Trading;
@@ -245,4 +247,20 @@ test('nothing is lost or made in a storm of orders and bots', () => {
   for (const user of users) {
     expect(trading.balances(user).filter(({ frozen }) => !frozen.isZero())).toEqual([]);
   }
+});
+
+test('the file of transactions names what has left, not what was refused, called off or is under way', () => {
+  const { wallet } = trading;
+  const chain = wallet.chains.find(({ code }) => code === 'BTC');
+  if (!chain) throw new Error('No BTC');
+  const [left, refused, canceled] = ['1', '2', '3'].map((amount) =>
+    wallet.withdraw('ann', chain, { address: 'outside', tag: '' }, new SafeDecimal(amount)),
+  ) as [CoinMove, CoinMove, CoinMove];
+  wallet.review(refused, 'risky_account');
+  wallet.cancel(canceled);
+  const lines = () => transactionFile(trading, 'ann', 0, clock.now()).trim().split('\n').slice(1);
+  expect(lines()).toEqual([]);
+  clock.advance(DAY);
+  expect(left.status).toBe('FINISHED');
+  expect(lines()).toEqual([expect.stringContaining(',withdrawal,1,BTC,,,0.0002,BTC')]);
 });

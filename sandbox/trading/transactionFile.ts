@@ -1,4 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { DepositRecordStatus, WithdrawRecordStatus } from '@/lib/trade/wireFunds';
+import type { CoinMove } from './coinWallet';
 import { dealsOf, type Sum } from './deals';
 import type { Trading } from './trading';
 
@@ -12,6 +14,10 @@ interface Line {
 
 const HEAD = ['Time (UTC)', 'Type', 'Out', 'Coin out', 'In', 'Coin in', 'Fee (included)', 'Fee coin'];
 
+/** What is under way, refused or called off, has changed nobody's balance. */
+const hasMoved = ({ status }: CoinMove): boolean =>
+  status === DepositRecordStatus.CONFIRMED || status === WithdrawRecordStatus.FINISHED;
+
 const cellsOf = (sum: Sum | undefined): readonly string[] => (sum ? [String(sum.amount), sum.coin] : ['', '']);
 
 const dollars = (amount: SafeDecimal | string): Sum => ({ coin: 'USD', amount: new SafeDecimal(amount) });
@@ -22,12 +28,15 @@ export function transactionFile(trading: Trading, userId: string, from: number, 
   const { arrivals, withdrawals } = trading.dollars;
   const lines: Line[] = [
     ...dealsOf(trading, userId),
-    ...trading.wallet.movesOf(userId).map(({ type, chain: { coin }, amount, fee, at }): Line => {
-      const [sum, cost] = [amount, fee].map((each) => ({ coin, amount: each })) as [Sum, Sum];
-      return type === 'deposit'
-        ? { at, type, received: sum, fee: cost }
-        : { at, type: 'withdrawal', given: sum, fee: cost };
-    }),
+    ...trading.wallet
+      .movesOf(userId)
+      .filter(hasMoved)
+      .map(({ type, chain: { coin }, amount, fee, at }): Line => {
+        const [sum, cost] = [amount, fee].map((each) => ({ coin, amount: each })) as [Sum, Sum];
+        return type === 'deposit'
+          ? { at, type, received: sum, fee: cost }
+          : { at, type: 'withdrawal', given: sum, fee: cost };
+      }),
     ...arrivals
       .filter(own)
       .map(({ at, amount, fee }) => ({ at, type: 'deposit', received: dollars(amount.sub(fee)), fee: dollars(fee) })),

@@ -120,6 +120,8 @@ export function RecordCard({ record, coin, onAddress }: Props) {
   const { type, status, address, tag, txId, internal, approvalReason } = record;
   const isDeposit = type === 'deposit';
   const takesLong = status === DWRecordStatus.processing || status === DWRecordStatus.withdrawing;
+  // What stays or comes back costs nothing.
+  const hasFee = !isDeposit && status !== DWRecordStatus.failed && status !== DWRecordStatus.canceled;
   const name = coin?.coinName ?? record.currency;
   return (
     <View testID={historyIds.record} style={styles.card}>
@@ -132,7 +134,7 @@ export function RecordCard({ record, coin, onAddress }: Props) {
       )}
       <View style={styles.body}>
         <RecordHead record={record} coin={coin} />
-        <View style={(coin || !isDeposit) && styles.row}>
+        <View style={(coin || hasFee) && styles.row}>
           {coin && (
             <View style={styles.whole}>
               <Part label={$st('history_network')}>
@@ -140,7 +142,7 @@ export function RecordCard({ record, coin, onAddress }: Props) {
               </Part>
             </View>
           )}
-          {!isDeposit && (
+          {hasFee && (
             <View style={styles.whole}>
               <Part label={$st('history_fee')}>
                 <Text style={styles.text}>{amountText(record.fee, name, { exact: true })}</Text>
