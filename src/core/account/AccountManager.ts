@@ -249,6 +249,7 @@ export class AccountManager implements AccountFollower {
   onResetSignOut(): void {
     endUserRequests();
     void LocalStorageManager.removeItems((key) => isCacheOfUser(key) || LEFT_BY_SIGN_OUT.includes(key));
+    void import('@/platform/pickedFiles').then(({ deletePickedFiles }) => deletePickedFiles());
     this.client?.tokenManager.forgetRenewal();
     if (this.tokens) this.tokens.replaceAll();
     else void this.loadTokens().then((tokens) => tokens.replaceAll());

@@ -2,4 +2,4 @@
 export { FileUploadItem, isPDFString } from './FileUploadItem';
 export { FileUploadPicker } from './FileUploadPicker';
 export { UploadTypeOption } from './UploadTypeOption';
-export type { UploadedFile } from './useUploads';
+export { forgetFiles, type UploadedFile } from './useUploads';

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
+import { deletePickedFile } from '@/platform/pickedFiles';
 import type { PickedFile } from '@/platform/pickFile';
 import { FileTooLarge, FileTooSmall, uploadFile } from './uploadFile';
 
@@ -14,6 +15,14 @@ export interface UploadedFile {
 }
 
 let lastId = 0;
+
+/**
+ * The exchange has what the files were for, for sure: their copies on this device go. After a lost answer they stay, since
+ * they may have to be sent again.
+ */
+export function forgetFiles(files: readonly UploadedFile[]): void {
+  for (const { file } of files) deletePickedFile(file.uri);
+}
 
 function reasonOf(error: unknown) {
   if (error instanceof FileTooLarge) return 'upload_too_large';

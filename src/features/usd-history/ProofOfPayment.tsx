@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { FileUploadPicker, type UploadedFile } from '@/features/uploads';
+import { FileUploadPicker, forgetFiles, type UploadedFile } from '@/features/uploads';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { uploadStripeCertificate } from '@/lib/trade/api/dollarHistory';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -50,6 +50,7 @@ export function ProofOfPayment({ orderId, proof, onChanged }: Props) {
     ProgressHud.during(uploadStripeCertificate(orderId, name)).subscribe({
       next: () => {
         setSent(true);
+        forgetFiles(files);
         toast($st('upload_proof_file_success'));
         onChanged();
       },

@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { isBack } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { UploadedFile } from '@/features/uploads';
+import { forgetFiles, type UploadedFile } from '@/features/uploads';
 import type { Question } from '@/lib/account/questionnaire';
 import { PButton } from '@/ui/buttons/PButton';
 import { toast } from '@/ui/overlays/toast';
@@ -39,7 +39,10 @@ export function QuestionnaireList({ questions, onDone }: Props) {
   const [step, setStep] = useState(0);
   const [answers, setAnswers] = useState<Answers>(new Map());
   const [files, setFiles] = useState<Record<string, UploadedFile[]>>({});
-  const [isSubmitting, submit] = useSubmitAnswers(onDone);
+  const [isSubmitting, submit] = useSubmitAnswers(() => {
+    forgetFiles(Object.values(files).flat());
+    onDone();
+  });
   const question = questions[step] ?? questions[0];
   const { key, value } = question.question;
   const isLast = step === questions.length - 1;
