@@ -57,6 +57,8 @@ export interface CodeFieldProps {
   value: string;
   setValue: (code: string) => void;
   error?: string;
+  /** What people wait for, as long as nothing is wrong. */
+  hint?: string;
   inputProps?: TextInputProps;
   ref?: Ref<CustomInputHandle>;
 }
@@ -73,6 +75,7 @@ export function CodeField({
   value,
   setValue,
   error,
+  hint,
   inputProps,
   suffix,
   ref,
@@ -86,6 +89,7 @@ export function CodeField({
         label={$st(LABELS[verifyType])}
         value={value}
         error={error}
+        hint={hint}
         clean={codeIn}
         onTextChanged={setValue}
         inputProps={{

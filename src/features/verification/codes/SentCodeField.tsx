@@ -48,7 +48,7 @@ export function SentCodeField({
   const styles = useStyle(createStyles);
   const $st = useStr();
   const appSheet = useAppSheet();
-  const { sendBy, sends, nextAt, secondsLeft, isSending, hasWaited } = useCodeSending({
+  const { sendBy, sends, nextAt, secondsLeft, isSending, isOwed, hasWaited } = useCodeSending({
     send,
     isFirstSent,
     changeCodeId,
@@ -99,6 +99,7 @@ export function SentCodeField({
     <View style={style}>
       <CodeField
         {...field}
+        hint={isOwed && isWaiting ? $st('verification_code_comes_later', { seconds: secondsLeft }) : undefined}
         suffix={
           <FieldButton
             text={label}

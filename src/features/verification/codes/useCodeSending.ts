@@ -40,14 +40,14 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
   const secondsLeft = useSecondsLeft(nextAt);
   const running = useRef<Subscription>(undefined);
   /** Asked for too soon after a code for something else: it is sent as soon as it can be. */
-  const owed = useRef<VerifyCodeType>(undefined);
+  const [owed, setOwed] = useState<VerifyCodeType>();
   useEffect(() => () => running.current?.unsubscribe(), []);
   if (!hasWaited && nextAt > 0 && secondsLeft === 0) setWaited(true);
 
   const sendBy = (channel: VerifyCodeType): void => {
     // Asked anew: a sheet that was opened during the wait may confirm after it.
     if (isSending || Date.now() < nextAt) return;
-    owed.current = undefined;
+    setOwed(undefined);
     setSending(true);
     running.current = send(channel).subscribe({
       next: (ids) => {
@@ -61,9 +61,8 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
       error: (error) => {
         setSending(false);
         if (ErrorGenerate.formatterError(error).code === TOO_SOON) {
-          owed.current = channel;
+          setOwed(channel);
           setNextAt(Date.now() + RESEND_WAIT);
-          toast($st('verification_code_comes_later'));
         } else if (isOutcomeUnknown(error)) {
           // It may have been sent, but without its id it can't be answered.
           toast($st('verification_code_lost'));
@@ -74,7 +73,7 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: when the wait is over
   useEffect(() => {
-    if (secondsLeft === 0 && owed.current) sendBy(owed.current);
+    if (secondsLeft === 0 && owed) sendBy(owed);
   }, [secondsLeft]);
 
   return {
@@ -82,6 +81,8 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
     secondsLeft,
     nextAt,
     sends,
+    /** The code is sent when the wait is over. */
+    isOwed: owed !== undefined,
     /** The first wait is over, and the code may not have come. */
     hasWaited,
     sendBy,

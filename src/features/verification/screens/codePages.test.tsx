@@ -100,12 +100,15 @@ test('a code that was asked for too soon comes by itself once it can', () => {
   sendCode.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(-4, 'too soon')));
   const verify = jest.fn();
   open(MultiVerifyCodesPage, { action: 'withdraw', txnId: 't', verifyTypes: ['email_code'], verify });
-  expect(screen.getByText(/comes in a minute/)).toBeTruthy();
+  expect(screen.getByText(/comes in 60 seconds/)).toBeTruthy();
+  act(() => jest.advanceTimersByTime(59_000));
+  expect(screen.getByText(/comes in 1 second\./)).toBeTruthy();
   type('email_code', '111111');
   press(verificationIds.confirmCodes);
   expect([sendCode.mock.calls.length, verify.mock.calls.length]).toEqual([1, 0]);
-  act(() => jest.advanceTimersByTime(61_000));
+  act(() => jest.advanceTimersByTime(2000));
   expect(sendCode).toHaveBeenCalledTimes(2);
+  expect(screen.queryByText(/comes in/)).toBeNull();
   press(verificationIds.confirmCodes);
   expect(verify).toHaveBeenCalledWith({ email_code_id: 'email', email_code: '111111' });
 });
