@@ -170,12 +170,12 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
     await expect(onTop(page, coinIds.address)).toHaveValue(FRIEND);
+    const saves = (await sandbox.requests()).filter((request) => request.method === 'POST' && request.path === path);
+    expect(saves).toHaveLength(2);
     await save.click();
     await expect(page.getByText('You have saved this address already, as "Ben".')).toBeVisible();
     await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(addressIds.saved('Ben'))).toHaveCount(1);
-    const saves = (await sandbox.requests()).filter((request) => request.method === 'POST' && request.path === path);
-    expect(saves).toHaveLength(3);
 
     await page.getByTestId(addressIds.saved('Ben')).click();
     await page.getByTestId(addressIds.action('delete')).click();

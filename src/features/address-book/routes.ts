@@ -1,6 +1,7 @@
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    AddressBook: undefined;
+    /** `coin` and `chain`: what people are about to send. A new address is for that, unless they choose otherwise. */
+    AddressBook: { coin?: string; chain?: string } | undefined;
     /** All of it can be changed there. */
     AddressAdd:
       | {

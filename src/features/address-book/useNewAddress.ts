@@ -6,7 +6,12 @@ import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { findCoin, getCoinProtocolTypes, getMemoOrTag } from '@/core/wallet/chains';
-import { changingAddresses, checkAddressValid } from '@/core/wallet/savedAddresses';
+import {
+  changingAddresses,
+  checkAddressValid,
+  findSavedAddress,
+  useAddressBookListData,
+} from '@/core/wallet/savedAddresses';
 import { AssetAPILib, type NewAddress } from '@/lib/balances/AssetAPILib';
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import { text } from '@/lib/common/readers';
@@ -43,9 +48,21 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
   const [wrong, setWrong] = useState<Partial<Record<Field, string>>>({});
   const note = (field: Field, what?: string) => setWrong((before) => ({ ...before, [field]: what }));
 
+  // What the exchange would refuse is told before codes are asked for. Without the list it has the last word.
+  const { data: saved = [] } = useAddressBookListData();
+  const typedMemo = coin?.withdraw_memo ? to.memo.trim() : '';
+  const known =
+    coin &&
+    findSavedAddress(saved, { coin: coin.coinName, chain: coin.protocol, address: to.address, memo: typedMemo });
+  const savedAs = (dupTag: string | undefined) =>
+    dupTag ? $st('duplicate_address_with_name', { dupTag }) : $st('duplicate_address');
   const wrongIn = {
-    address: () => (coin && !isChainOpen ? checkAddressValid(to.address, coin, $st) : undefined),
-    name: () => (checkMaxLength(name) ? undefined : $st('address_tag_too_long')),
+    address: () =>
+      coin && !isChainOpen ? (checkAddressValid(to.address, coin, $st) ?? (known && savedAs(known.tag))) : undefined,
+    name: () => {
+      if (!checkMaxLength(name)) return $st('address_tag_too_long');
+      return saved.some((each) => each !== known && each.tag === name.trim()) ? $st('duplicate_tag') : undefined;
+    },
   };
 
   const tellRefusal = (failure: RequestFailure) => {
@@ -53,8 +70,7 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
     const { code, data } = failure;
     if (Number(code) === DUPLICATE_TAG) note('name', $st('duplicate_tag'));
     if (Number(code) !== DUPLICATE_ADDRESS) return;
-    const dupTag = text((data as { duplicate_address_tag?: unknown } | undefined)?.duplicate_address_tag);
-    note('address', dupTag ? $st('duplicate_address_with_name', { dupTag }) : $st('duplicate_address'));
+    note('address', savedAs(text((data as { duplicate_address_tag?: unknown } | undefined)?.duplicate_address_tag)));
   };
 
   const save = async (address: NewAddress) => {
@@ -81,7 +97,6 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
     const found = { address: wrongIn.address(), name: wrongIn.name() };
     setWrong(found);
     if (found.address || found.name) return;
-    const typedMemo = coin.withdraw_memo ? to.memo.trim() : '';
     const address = {
       coin: coin.coinName,
       code: coin.currency,

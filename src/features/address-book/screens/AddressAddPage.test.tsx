@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { NEVER } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { navigate } from '@/core/navigation/navigate';
 import type { RouteParams } from '@/core/navigation/routes';
-import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { AssetAPILib, type SavedAddress } from '@/lib/balances/AssetAPILib';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { coinIds } from '@/ui/coins/testIds';
 import { openPage } from '@/ui/testing';
@@ -24,6 +24,7 @@ jest.mock('@/core/navigation/navigate', () => ({
 }));
 
 const save = jest.spyOn(AssetAPILib, 'addAddressBookItem');
+const book = jest.spyOn(AssetAPILib, 'getAddressBookItems');
 const press = (id: string) => act(async () => void fireEvent.press(screen.getByTestId(id)));
 const type = (id: string, text: string) => act(async () => void fireEvent.changeText(screen.getByTestId(id), text));
 const open = (params: object, whitelistStatus: 'on' | 'off' = 'off') =>
@@ -39,6 +40,7 @@ async function chooseCoin(coin: DWCoinInfo): Promise<void> {
 beforeEach(() => {
   jest.useFakeTimers();
   save.mockReset().mockReturnValue(NEVER);
+  book.mockReturnValue(of([]));
   jest.mocked(navigate).mockReset();
 });
 afterEach(() => jest.useRealTimers());
@@ -74,4 +76,18 @@ it('asks for codes where only the whitelist counts, and saves with them', async 
   const codes = { otp_code: '123456' };
   (params as unknown as RouteParams['VerifyCode']).networkRequest(codes).subscribe();
   expect(save).toHaveBeenCalledWith(expect.objectContaining({ code: 'USDTTRC20', address: TRON }), codes);
+});
+
+it('tells that a name or an address is taken before it asks for codes', async () => {
+  const saved = { address_id: 'a1', coin: 'USDT', chain: 'TRC20', address: TRON, tag: 'Ann' } as SavedAddress;
+  book.mockReturnValue(of([saved]));
+  open({ coin: 'USDT', chain: 'TRC20' }, 'on');
+  await type(coinIds.address, TRON.replace('b', 'c'));
+  await type(addressIds.name, ' Ann ');
+  await press(addressIds.save);
+  expect(screen.getByText('Another address has this name. Choose a different one.')).toBeTruthy();
+  await type(coinIds.address, TRON);
+  await press(addressIds.save);
+  expect(screen.getByText('You have saved this address already, as "Ann".')).toBeTruthy();
+  expect([jest.mocked(navigate).mock.calls, save.mock.calls]).toEqual([[], []]);
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { LiveData } from '@/core/useLive';
@@ -48,6 +49,7 @@ function AddressList({ addresses, empty }: { addresses: LiveData<SavedAddress[]>
 
 function Book() {
   const $st = useStr();
+  const { coin, chain } = useRouteParams<'AddressBook'>();
   const { bottom } = useSafeAreaInsets();
   const { whitelistStatus } = useAccountInfo();
   const addresses = useAddressBookListData();
@@ -57,7 +59,7 @@ function Book() {
   const whitelist = { ...addresses, data: addresses.data?.filter((address) => address.whitelist) };
   const add = () =>
     whenProtected('add_address_factor_desc', () =>
-      navigate(MainRouterName.AddressAdd, { isWhite: page === WHITELIST }),
+      navigate(MainRouterName.AddressAdd, { coin, chain, isWhite: page === WHITELIST }),
     );
   return (
     <>

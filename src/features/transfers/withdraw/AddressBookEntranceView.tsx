@@ -9,6 +9,7 @@ import { storedChoice } from '@/core/storage/storedChoice';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { PageLink } from '@/features/verification';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -32,13 +33,13 @@ const createStyles = (theme: Theme) =>
   });
 
 /** The way to the saved addresses; what they are good for is told until people have read it once. */
-export function AddressBookEntranceView() {
+export function AddressBookEntranceView({ coin }: { coin: DWCoinInfo }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const isSeen = hint.useChoice();
   const open = () => {
     void ReportManager.report(AppReportEventName.address_management);
-    navigate(MainRouterName.AddressBook);
+    navigate(MainRouterName.AddressBook, { coin: coin.coinName, chain: coin.protocol });
   };
   return (
     <View>
