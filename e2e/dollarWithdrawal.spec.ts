@@ -126,6 +126,7 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     expect([await callsOf(sandbox, OPEN_TRANSACTION_PATH), await callsOf(sandbox, WITHDRAW.path)]).toEqual([1, 1]);
     await sandbox.command('payouts', { account, reason: 'OTHERS:The name differs' });
     await expect(moves(page)).toContainText(['The name differs.']);
+    await expect(moves(page)).not.toContainText(['Fee']);
     await shot('dollars-out-refused');
     expect(await totalsOf(sandbox)).toBe(before);
   });
@@ -139,6 +140,24 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await expect(page.getByRole('alert').first()).toContainText('100 USD');
     await shot('dollars-out-held');
     expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(0);
+  });
+
+  test('not before coins are sold, nor while withdrawals are paused, which is told first', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await sandbox.command('accounts', { ...SAVER, authenticator: true, balances: { USDT: '494' } });
+    await sandbox.command('restrict', { account, reason: 'change_password' });
+    await signInWithCode(page, sandbox, SAVER);
+    await page.getByTestId(walletIds.action('deposit')).click();
+    await page.getByRole('tab', { name: /^Withdraw/ }).click();
+    await page.getByTestId(fundingIds.way('ach')).click();
+    await expect(page.getByText('Withdrawals are paused')).toBeInViewport();
+    await shot('dollars-out-paused');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByText('You can withdraw 0 USD. Sell your crypto for dollars first.')).toBeInViewport();
+    await shot('dollars-out-only-crypto');
   });
 
   test('not over a way that has closed since its form was opened', async ({ page, sandbox }) => {

@@ -41,7 +41,7 @@ test.describe('the history', { tag: '@history' }, () => {
     await openHistory(page);
     // The wire shows all the same.
     await expect(moves(page)).toContainText(['+70 USD']);
-    await expect(page.getByTestId(usdHistoryIds.missing)).toContainText(': Pay once from your bank.');
+    await expect(page.getByTestId(usdHistoryIds.missing)).toContainText(': One-time bank payment.');
     await shot('history-missing');
     await pressAgain(page.getByTestId(usdHistoryIds.missing));
     await expect(moves(page)).toContainText(['+70 USD', '+500 USD']);
@@ -51,7 +51,7 @@ test.describe('the history', { tag: '@history' }, () => {
     await shot('history-dollars');
     await choose(page, usdHistoryIds.status, 'Failed');
     await expect(moves(page)).toContainText(['250 USD']);
-    await choose(page, usdHistoryIds.channel, 'Save your bank account');
+    await choose(page, usdHistoryIds.channel, 'Saved bank account');
     await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
     await expect(moves(page)).toHaveCount(0);
     await shot('history-none-like-this');

@@ -25,6 +25,7 @@ const status = (page: Page, state: string) => page.getByTestId(linkedBankIds.sta
 /** From the account tab. */
 async function openDeposit(page: Page): Promise<void> {
   await page.getByTestId(walletIds.action('deposit')).click();
+  await expect(page.getByTestId(sheetIds.way('linkedBank'))).toContainText('$10 to $5,000 per deposit');
   await page.getByTestId(sheetIds.way('linkedBank')).click();
 }
 
@@ -98,12 +99,15 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(linkedBankIds.result('success'))).toBeVisible();
       await shot(`linked-bank-result-${theme}`);
       await page.getByTestId(linkedBankIds.resultButton).click();
+      await expect(page.getByTestId(/^usdHistory\.move/)).toContainText('Pending');
+      await page.getByTestId(headerIds.back).last().click();
       await expect(page.getByTestId(walletIds.coin('USD'))).toContainText('25,000');
       await advance(3 * DAY);
       await expect(page.getByTestId(walletIds.coin('USD'))).toContainText('25,050.25');
       await page.getByTestId(walletIds.action('deposit')).click();
       await page.getByTestId(sheetIds.history).click();
       await expect(page.getByTestId(/^usdHistory\.move/)).toContainText('+50.25 USD');
+      await expect(page.getByTestId(/^usdHistory\.move/)).toContainText('Can be withdrawn from');
       await shot(`linked-bank-arrived-${theme}`);
     });
   });

@@ -145,6 +145,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await expect(page.getByTestId(historyIds.record)).toHaveCount(1);
     await page.getByTestId(historyIds.cancel).click();
     await expect(status(page)).toContainText('Canceled');
+    await expect(page.getByTestId(historyIds.record)).not.toContainText('Fee');
     await back(page);
     await expect(page.getByTestId(coinIds.address)).toHaveValue('');
     await expect(page.getByTestId(transferIds.balance('available'))).toContainText('500 USDT');
@@ -277,9 +278,14 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await fill(page, OUTSIDE, '999');
     await expect(notice).toBeInViewport();
     await page.getByTestId(overlayIds.action(0)).click();
-    await confirmButton(page).click();
-    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('after');
-    await shot('withdraw-refused');
+    await expect(notice).toHaveCount(0);
+    await expect(page.getByTestId(transferIds.submit)).toBeEnabled();
+    await expect(page.getByTestId(overlayIds.money)).toHaveCount(0);
+
+    // The page stays open until the pause is over.
+    await sandbox.command('restrict', { account: READY_ACCOUNT.email, reason: 'remote_login', hours: 0 });
+    await page.getByTestId(transferIds.submit).click();
+    await expect(confirmButton(page)).toBeInViewport();
     expect(await sent(sandbox)).toBe(0);
   });
 });

@@ -1,6 +1,8 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
+import { AccountService } from '@/lib/account/AccountService';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { DAY } from '@/lib/common/durations';
 import { dollarHistory } from '@/lib/trade/api/dollarHistory';
 import {
   addLinkedBank,
@@ -116,10 +118,28 @@ it('a payment is there after three days, to the cent, and once for each code', a
     [{ amount: '250.5', status: 'PENDING', method: 'ach' }],
   ]);
   for (let day = 0; day < 3; day++) await passDay(sandbox);
-  expect([await dollars(), await answer(dollarHistory.ach_deposit())]).toMatchObject([
-    '1250.5',
-    [{ status: 'COMPLETE' }],
-  ]);
+  const [paid] = await answer(dollarHistory.ach_deposit());
+  expect([await dollars(), paid]).toMatchObject(['1250.5', { status: 'COMPLETE' }]);
+  expect((paid?.withdrawableTime ?? 0) - (paid?.updateTime ?? 0)).toBe(14 * DAY);
+});
+
+it('what all payments may be goes down with each, for ten days', async () => {
+  const bank = await approvedBank();
+  const left = async () => {
+    const { details } = await answer(
+      AccountService.getDwRemainQuotas<{ details: { quota: string }[] }>('CIRCLE-ACH', 'deposit'),
+    );
+    return Number(details[0]?.quota);
+  };
+  expect(await left()).toBe(10_000);
+  for (const amount of ['5000', '4000']) {
+    await pay(bank, { amount });
+    await wait(60_000);
+  }
+  expect(await left()).toBe(1000);
+  expect(await refusal(pay(bank, { amount: '1000.01' }))).toBe('CIRCLE_PARAMETER_ERROR');
+  for (let day = 0; day < 10; day++) await passDay(sandbox);
+  expect(await left()).toBe(10_000);
 });
 
 it.each([

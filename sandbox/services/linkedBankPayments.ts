@@ -8,6 +8,7 @@ import { optionalText, textField, UnfitField } from '../fields';
 import globalConfig from '../files/global_config.json';
 import { type Call, Refusal, type Service } from '../service';
 import { tradingOf } from '../trading/current';
+import { HELD_FOR_MS } from '../trading/dollarBooks';
 import { linkedBankOf, refuseLink } from './linkedBanks';
 
 /** Banks are slow. */
@@ -19,17 +20,31 @@ const SIGNED_FIELDS = 9;
 /** The app tells the same. */
 const { fee: FEE, limit: LIMIT } = globalConfig.dw.d.cir_ach;
 
+/** US dollars that a user's linked accounts may pay in ten days. */
+const MOST = new SafeDecimal(10_000);
+const MOST_WITHIN_MS = 10 * 86_400_000;
+
 type Payment = WireCardDeposit & { readonly userId: string };
+const paymentsOf = new WeakMap<Exchange, readonly Payment[]>();
+
+/** What a user's linked accounts may still pay. */
+export function leftFromLinkedBanks(exchange: Exchange, userId: string): SafeDecimal {
+  const since = exchange.clock.now() - MOST_WITHIN_MS;
+  return (paymentsOf.get(exchange) ?? [])
+    .filter((each) => each.userId === userId && each.create_time > since && each.status !== 'FAILED')
+    .reduce((left, { payment_info: { amount } }) => left.sub(amount), MOST);
+}
 
 /** US dollars from linked bank accounts: there after some days, unless the bank returns them. */
 export const linkedBankPayments: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const books = () => tradingOf(exchange).dollars;
-  let payments: Payment[] = [];
+  const payments: Payment[] = [];
+  paymentsOf.set(exchange, payments);
   const usedCodes = new Set<string>();
   const refusals = new Map<string, string>();
   exchange.onReset(() => {
-    payments = [];
+    payments.length = 0;
     usedCodes.clear();
     refusals.clear();
   });
@@ -44,9 +59,13 @@ export const linkedBankPayments: Service = (routes, exchange) => {
     const { userId, payment_info: paid } = payment;
     const isReturned = books().paymentEnds.get(userId) === 'bounces';
     books().paymentEnds.delete(userId);
-    Object.assign(payment, { status: isReturned ? 'FAILED' : 'SUCCESS', update_time: exchange.clock.now() });
-    if (isReturned) payment.fail_reason = 'PAYMENT_RETURNED';
-    else books().bringIn(userId, new SafeDecimal(paid.amount), new SafeDecimal(paid.fee_amount ?? 0), 'bank');
+    const now = exchange.clock.now();
+    payment.update_time = now;
+    if (isReturned) Object.assign(payment, { status: 'FAILED', fail_reason: 'PAYMENT_RETURNED' });
+    else {
+      Object.assign(payment, { status: 'SUCCESS', withdrawable_time: now + HELD_FOR_MS.bank });
+      books().bringIn(userId, new SafeDecimal(paid.amount), new SafeDecimal(paid.fee_amount ?? 0), 'bank');
+    }
     tell(payment);
   };
 
@@ -64,6 +83,7 @@ export const linkedBankPayments: Service = (routes, exchange) => {
       if (bank.status === 'REAUTHENTICATION') throw refuseLink('CIRCLE_ACH_RE_AUTHENTICATION');
       if (bank.status !== 'SUCCESS' || bank.channel !== body.channel) throw refuseLink('CIRCLE_ACH_ACCOUNT_INVALID');
       const amount = amountIn(body);
+      if (amount.gt(leftFromLinkedBanks(exchange, account.userId))) throw refuseLink('CIRCLE_PARAMETER_ERROR');
       useCode(exchange, usedCodes, account.email, body);
       const refusal = refusals.get(account.userId);
       refusals.delete(account.userId);

@@ -1,6 +1,7 @@
 import type { WireQuotaRule } from '@/lib/balances/wire';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
+import { ACH_PROCESSORS } from '@/lib/trade/wireLinkedBanks';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import type { Account } from '../accounts';
 import type { Exchange } from '../exchange';
@@ -9,11 +10,13 @@ import { Refusal, type Service } from '../service';
 import { cardBooksOf } from '../trading/cardBooks';
 import { tradingOf } from '../trading/current';
 import { worthOf } from '../trading/worth';
+import { leftFromLinkedBanks } from './linkedBankPayments';
 
 /** US dollars a day, by identity level. */
 const DAILY_QUOTAS = ['0', '10000', '1000000'];
 /** US dollars that may come in through one channel. */
 const DAILY_DEPOSITS = new SafeDecimal(10_000);
+const LINKED_BANKS = ACH_PROCESSORS.map((processor) => `${processor}-ACH`);
 const HOUR_MS = 3_600_000;
 const USUAL_HOURS = 24;
 const WITHDRAWALS_RESTRICTED = 40_300_420;
@@ -64,8 +67,10 @@ export const withdrawLimits: Service = (routes, exchange) => {
         quota: SafeDecimal.max(0, quota).toFixed(8),
       });
       if (query.direction === 'deposit') {
-        const ofCards = query.channel?.endsWith('-CARD') && cardBooksOf(dollars)?.quotaLeft(account.userId);
-        return { details: [detail('DEPOSIT_ROLLING_QUOTA_CHECK', ofCards || DAILY_DEPOSITS)] };
+        const { channel = '' } = query;
+        const ofCards = channel.endsWith('-CARD') && cardBooksOf(dollars)?.quotaLeft(account.userId);
+        const ofBanks = LINKED_BANKS.includes(channel) && leftFromLinkedBanks(exchange, account.userId);
+        return { details: [detail('DEPOSIT_ROLLING_QUOTA_CHECK', ofCards || ofBanks || DAILY_DEPOSITS)] };
       }
       const left = leftToWithdraw(exchange, account);
       // Money that came from a bank must stay for some days, also as a coin; all else may leave.

@@ -23,7 +23,7 @@ function replaceForm(...page: Parameters<typeof replaceBy>): void {
   navigationRef.dispatch(replaceBy(...page));
 }
 
-const openDeposits = (): void =>
+export const openDeposits = (): void =>
   navigate(MainRouterName.dwHistory, { screen: 'depositUSDRecord', subScreenActivity: 'depositUSDRecord' });
 
 /** Sends the payment with its code. Answers what is wrong with the code; everything else is told here. */

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useHasFreeCoins } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -30,6 +31,8 @@ const createStyles = (theme: Theme) =>
   });
 
 const NEW = 'new';
+/** Less can't be withdrawn. */
+const CENT = '0.01';
 /** One line. */
 const ALLOWED_HEIGHT = 40;
 
@@ -41,7 +44,10 @@ function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms 
   const $st = useStr();
   const most = dollars(mostDollars(terms, allowed));
   const held = new SafeDecimal(allowed.balance).sub(allowed.free ?? allowed.balance);
-  if (!held.gt(0)) return <FieldNote hint={$st('usd_withdraw_available', { most })} />;
+  const hasOnlyCoins = useHasFreeCoins() === true && !new SafeDecimal(allowed.balance).gte(CENT);
+  if (!held.gt(0)) {
+    return <FieldNote hint={$st(hasOnlyCoins ? 'usd_withdraw_only_crypto' : 'usd_withdraw_available', { most })} />;
+  }
   return (
     <View>
       <FieldNote hint={$st('usd_withdraw_available_held', { most, held: dollars(held.toString()) })} />

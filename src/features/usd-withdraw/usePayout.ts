@@ -6,7 +6,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { wayIsStillOpen } from '@/core/wallet/dollarChannels';
-import { useWithdrawSession } from '@/features/withdrawals';
+import { forgetFiles } from '@/features/uploads';
+import { useWithdrawRestriction, useWithdrawSession } from '@/features/withdrawals';
 import { type BankOfWithdrawal, DollarWithdrawSession } from '@/lib/account/DollarWithdrawSession';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { amountText } from '@/lib/common/figures';
@@ -46,6 +47,7 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const newBank = useNewBank();
   const terms = usePayoutTerms(type);
   const allowed = useAllowedDollars();
+  const mayWithdraw = useWithdrawRestriction();
   const [isPreparing, prepare] = useOneAttempt();
   const { isSending, send } = useWithdrawSession();
   const wrongAmount = () => allowed.data && wrongDollars(amount, terms, allowed.data, $st);
@@ -66,7 +68,8 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
         action: VerifyCodeAction.fiat_currency_withdraw,
         leaves: dollars(amount),
         begin: (params, deviceInfo) => new DollarWithdrawSession(params).start({ type, amount, to }, deviceInfo),
-        onGone: () => {
+        onGone: (isSure) => {
+          if (isSure) forgetFiles(newBank.files);
           setAmount('');
           setChecked(false);
           choose(undefined);
@@ -85,7 +88,8 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
       try {
         const asking = ProgressHud.during(from(wayIsStillOpen(['FBO'], 'withdraw'))).pipe(untilSignOut());
         // The page says it when banks take nothing any more.
-        if (await firstValueFrom(asking, { defaultValue: false })) await confirmMoney(question(to, name));
+        const isOpen = await firstValueFrom(asking, { defaultValue: false });
+        if (isOpen && (await mayWithdraw())) await confirmMoney(question(to, name));
       } catch (error) {
         toastError(error);
       }

@@ -21,8 +21,8 @@ interface Withdrawal<Result> {
   /** "50 USDT" */
   leaves: string;
   begin: (params: AccountSessionParams<Result>, deviceInfo: DeviceInfo) => BaseWithdrawSession<Result>;
-  /** The money is on its way, or may be: nothing of the form may be sent again unseen. */
-  onGone: () => void;
+  /** The money is on its way, or may be after a lost answer: nothing of the form may be sent again unseen. */
+  onGone: (isSure: boolean) => void;
   /** It is on its way, and the user still is on the form's page. */
   onSent: () => void;
   openHistory: () => void;
@@ -74,7 +74,7 @@ export function useWithdrawSession() {
         onSuccess: () => {
           resolve();
           if (!isTheirs()) return;
-          onGone();
+          onGone(true);
           if (closePages()) onSent();
           else toast($st('withdraw_on_its_way', { amount: leaves }));
         },
@@ -86,7 +86,7 @@ export function useWithdrawSession() {
             else toast(reasonOf(error));
             return;
           }
-          onGone();
+          onGone(false);
           tellOutcomeUnknown({
             title: $st('withdraw_unknown_title'),
             text: $st('withdraw_unknown_text'),

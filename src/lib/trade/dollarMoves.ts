@@ -1,3 +1,4 @@
+import { DAY } from '../common/durations';
 import { named } from '../common/named';
 import { flag, number, type ReadBy, recordOf, text } from '../common/readers';
 import { SafeDecimal } from '../common/SafeDecimal';
@@ -137,6 +138,11 @@ export function dollarWithdrawal(record: ReadBy<typeof readWithdrawal>): USDHist
   return { type: 'withdraw', ...wireFields(record), method, reason, reasonDetail: detail.join(':').trim() };
 }
 
+/** Dollars that a bank could still take back stay for so long, unless the service says until when. */
+const HELD_FOR = 14 * DAY;
+const freeAfter = (arrivedAt: number | undefined) => arrivedAt && arrivedAt + HELD_FOR;
+
+/** From a card, with Apple Pay, or by "ach" from a bank account that is linked. */
 export const cardDeposit =
   (method: string) =>
   ({ payment_info: paid, ...record }: ReadBy<typeof readCardDeposit>): USDHistoryRecord => ({
@@ -148,16 +154,15 @@ export const cardDeposit =
     arrives: less(paid.amount, paid.fee_amount),
     time: moment(record.create_time),
     updateTime: moment(record.update_time),
-    withdrawableTime: moment(record.withdrawable_time),
+    withdrawableTime:
+      moment(record.withdrawable_time) ??
+      (method === 'ach' && stateOf(record.status) === Complete ? freeAfter(moment(record.update_time)) : undefined),
     status: stateOf(record.status),
     method,
     depositFrom: paid.account_no,
     reason: stateOf(record.status) === Fail ? record.fail_reason : record.status,
     reasonDetail: record.fail_detail,
   });
-
-/** Dollars that a bank could still take back stay for so long. */
-const HELD_FOR = 14 * 86_400_000;
 
 export function bankPayment(record: ReadBy<typeof readBankPayment>): USDHistoryRecord {
   const status = stateOf(record.status);
@@ -171,7 +176,7 @@ export function bankPayment(record: ReadBy<typeof readBankPayment>): USDHistoryR
     arrives: record.transfer_amount ?? less(record.amount, record.fee_amount),
     time: moment(record.create_time),
     updateTime: paidAt,
-    withdrawableTime: paidAt && paidAt + HELD_FOR,
+    withdrawableTime: freeAfter(paidAt),
     status,
     method: 'bank',
     depositFrom: record.channel_tag,

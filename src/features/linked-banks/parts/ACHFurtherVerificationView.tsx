@@ -5,10 +5,12 @@ import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { FileUploadPicker, type UploadedFile } from '@/features/uploads';
+import { FileUploadPicker, forgetFiles, type UploadedFile } from '@/features/uploads';
 import { PageLink } from '@/features/verification';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 import { proveLinkedBank } from '@/lib/trade/api/linkedBankCalls';
 import { openURL } from '@/platform/openURL';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PButton } from '@/ui/buttons/PButton';
 import { Radio, RadioGroup } from '@/ui/choices/Radio';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -59,9 +61,11 @@ export function ACHFurtherVerificationView({ accountId, onOk }: Props) {
     if (isJoint === undefined || !file) return;
     try {
       await firstValueFrom(ProgressHud.during(proveLinkedBank({ id: accountId, is_joint: isJoint, file })));
+      forgetFiles(files);
       toast($st('ach_document_sent'));
-    } catch {
-      toast($st('ach_document_failed'));
+    } catch (failure) {
+      if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('ach_document_unknown') });
+      else toast($st('ach_document_failed'));
     }
     onOk();
   };

@@ -3,16 +3,17 @@ import { StyleSheet } from 'react-native';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { navigate, replaceBy } from '@/core/navigation/navigate';
-import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
+import { replaceBy } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import { paymentFailureText } from '@/core/wallet/paymentFailures';
 import { AdvertisementSlot } from '@/ui/AdvertisementSlot';
 import { LeaveButton } from '@/ui/buttons/LeaveButton';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
 import { linkedBankIds } from '../testIds';
+import { openDeposits } from '../usePayment';
 
 const styles = StyleSheet.create({ advertisement: { marginTop: 24 } });
 
@@ -36,14 +37,18 @@ function Failure({ reason }: { reason?: string }) {
 
 function Success() {
   const $st = useStr();
+  const goBack = useGoBack();
   return (
     <ResultView
       title={$st('ach_result_title')}
       lines={[$st('ach_result_check'), $st('ach_result_funds'), $st('ach_result_hold')]}
       button={{
-        text: $st('ach_result_balance'),
+        text: $st('ach_result_deposit'),
         testID: linkedBankIds.resultButton,
-        onPress: () => navigate(`${MainRouterName.main}.${MainTabRouterName.ACCOUNT}`),
+        onPress: () => {
+          goBack();
+          openDeposits();
+        },
       }}
     />
   );

@@ -22,7 +22,6 @@ import { AvailableBalanceView } from '../parts/AvailableBalanceView';
 import { MaintenanceNotice } from '../parts/MaintenanceNotice';
 import { transferIds } from '../testIds';
 import { AddressBookEntranceView } from './AddressBookEntranceView';
-import type { WithdrawRestrictData } from './restriction';
 import { useWithdrawForm } from './useWithdrawForm';
 import { mostToWithdraw } from './withdrawAmount';
 
@@ -43,7 +42,8 @@ interface Props {
   coins: readonly DWCoinInfo[];
   /** Of the address book, or of an earlier withdrawal. */
   first?: Destination;
-  restriction: WithdrawRestrictData | undefined;
+  /** Tells people when withdrawals are stopped. */
+  mayWithdraw: () => Promise<boolean>;
   /** The same coin on another chain. */
   onChain: (coin: DWCoinInfo) => void;
 }
@@ -65,11 +65,11 @@ function WithdrawTips({ coin }: { coin: DWCoinInfo }) {
 }
 
 /** Address, memo and amount of a withdrawal, with what it costs and what arrives. */
-export function WithdrawForm({ coin, coins, first, restriction, onChain }: Props) {
+export function WithdrawForm({ coin, coins, first, mayWithdraw, onChain }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const chooseAddress = useChooseAddress();
-  const form = useWithdrawForm({ coin, first, restriction });
+  const form = useWithdrawForm({ coin, first, mayWithdraw });
   const { to, withdrawable } = form;
   const written = (value: string | undefined) => amountText(value, coin.coinName, { exact: true });
   const { min } = coin.limits.withdraw;
@@ -103,7 +103,7 @@ export function WithdrawForm({ coin, coins, first, restriction, onChain }: Props
     <View style={styles.form}>
       {chains}
       <View style={styles.section}>
-        <AddressBookEntranceView />
+        <AddressBookEntranceView coin={coin} />
         <AddressField
           value={to.address}
           error={form.addressError}

@@ -1,7 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAccountData } from '@/core/account/useAccount';
-import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useDeviceFPInfo } from '@/core/native/deviceInfo';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -13,6 +12,7 @@ import { findCoin } from '@/core/wallet/chains';
 import { useDWCoins } from '@/core/wallet/dwCoins';
 import type { Destination } from '@/core/wallet/savedAddresses';
 import { VerifiedOnly } from '@/features/identity';
+import { useWithdrawRestriction } from '@/features/withdrawals';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { PButton } from '@/ui/buttons/PButton';
@@ -24,7 +24,6 @@ import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { transferIds } from '../testIds';
 import { openWithdrawals } from './openWithdrawals';
-import { tellRestriction, useWithdrawRestriction } from './restriction';
 import { useFirstCoin } from './useFirstCoin';
 import { WithdrawForm } from './WithdrawForm';
 
@@ -49,20 +48,6 @@ function Notice({ text, action, onPress }: { text: string; action: string; onPre
   );
 }
 
-/** Says once for each visit that withdrawals are stopped; the form says it again. */
-function useRestrictionNotice() {
-  const restriction = useWithdrawRestriction();
-  const $st = useStr();
-  const dates = useDateFormatter();
-  const isTold = useRef(false);
-  useEffect(() => {
-    if (!restriction || isTold.current) return;
-    isTold.current = true;
-    tellRestriction(restriction, $st, dates).subscribe();
-  }, [restriction, $st, dates]);
-  return restriction;
-}
-
 interface ChosenCoin {
   name: string;
   /** Its usual one, unless somebody has chosen another. */
@@ -83,7 +68,7 @@ function CoinToSend({ coins }: { coins: readonly DWCoinInfo[] }) {
   const [chosen, setChosen] = useState(useAskedCoin());
   const firstCoin = useFirstCoin(coins);
   if (!chosen && firstCoin) setChosen({ name: firstCoin });
-  const restriction = useRestrictionNotice();
+  const mayWithdraw = useWithdrawRestriction();
   if (!chosen) return <LoadingView />;
   const { name, chain, first } = chosen;
   // With the fees and limits of now, not of when it was chosen.
@@ -100,7 +85,7 @@ function CoinToSend({ coins }: { coins: readonly DWCoinInfo[] }) {
         coin={coin}
         coins={coins}
         first={first}
-        restriction={restriction}
+        mayWithdraw={mayWithdraw}
         onChain={({ coinName, protocol }) => setChosen({ name: coinName, chain: protocol, first })}
       />
     </>

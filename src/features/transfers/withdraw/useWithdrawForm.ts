@@ -5,7 +5,6 @@ import { firstValueFrom } from 'rxjs';
 import { whenAuthenticatorIsKnown } from '@/core/account/kycGates';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
-import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { getMemoOrTag } from '@/core/wallet/chains';
@@ -31,7 +30,6 @@ import { toastError } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { openWithdrawals } from './openWithdrawals';
-import { tellRestriction, type WithdrawRestrictData } from './restriction';
 import { useWithdrawable } from './useWithdrawable';
 import { arrivingAmount, validateWithdrawAmount } from './withdrawAmount';
 import { dollarsOf, withdrawFacts } from './withdrawFacts';
@@ -45,15 +43,15 @@ interface Options {
   /** With the fee and the limits of now. */
   coin: DWCoinInfo;
   first: Destination | undefined;
-  restriction: WithdrawRestrictData | undefined;
+  /** Tells people when withdrawals are stopped. */
+  mayWithdraw: () => Promise<boolean>;
 }
 
 type Field = 'address' | 'amount';
 
 /** The form of a withdrawal: what is typed, what is wrong with it, and the way from there to coins that are sent. */
-export function useWithdrawForm({ coin, first, restriction }: Options) {
+export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
   const $st = useStr();
-  const dates = useDateFormatter();
   const navigation = useNavigation();
   const { apiKey, whitelistStatus } = useAccountInfo();
   const to = useDestination(first);
@@ -98,8 +96,7 @@ export function useWithdrawForm({ coin, first, restriction }: Options) {
         return false;
       }
     }
-    if (restriction && !(await firstValueFrom(tellRestriction(restriction, $st, dates)))) return false;
-    return navigation.isFocused();
+    return (await mayWithdraw()) && navigation.isFocused();
   };
 
   /** With the fee of this moment. It follows further changes for as long as it is open. */

@@ -9,6 +9,7 @@ import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager
 import { isWireForUser } from '@/core/wallet/dollarChannels';
 import { useAchFeeConfig } from '@/core/wallet/dollarLimits';
 import { useACHWithdrawConfig, useWithdrawConfig } from '@/core/wallet/dollarPayouts';
+import { amountText } from '@/lib/common/figures';
 import { SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { jumpDepositUSDPage } from '../jumpDepositUSDPage';
@@ -26,7 +27,9 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
   const $st = useStr();
   const account = useAccountInfo();
   const { text: bankFee } = useAchFeeConfig();
-  const offersLinkedBank = useGlobalConfig(({ dw }) => dw?.d?.cir_ach?.enabled?.app) === true;
+  const linked = useGlobalConfig(({ dw }) => dw?.d?.cir_ach);
+  const { min, max } = linked?.limit ?? {};
+  const dollars = (amount: string) => amountText(amount, 'USD', { unit: false });
 
   const bank: DollarWay = {
     name: 'bank',
@@ -50,7 +53,11 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
     name: 'linkedBank',
     icon: 'link',
     title: $st('dollar_way_bank_saved'),
-    text: $st('deposit_usd_linked_bank_desc'),
+    text:
+      min && max
+        ? $st('deposit_usd_linked_bank_desc', { min: dollars(min), max: dollars(max) })
+        : $st('deposit_usd_bank_ach_desc'),
+    tag: bankFee,
     channels: ['CIRCLE-ACH', 'CHECKOUT-ACH'],
     isOnlyThereWhenOpen: true,
     open: () => navigate(MainRouterName.AddCashACH),
@@ -90,7 +97,7 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
       jumpDepositUSDPage(account);
     },
   };
-  return [bank, ...(offersLinkedBank ? [linkedBank] : []), card, ...(AppConstants.isIos ? [applePay] : []), wire];
+  return [bank, ...(linked?.enabled?.app ? [linkedBank] : []), card, ...(AppConstants.isIos ? [applePay] : []), wire];
 }
 
 /** The ways to withdraw. What they cost and how long they take stands in the configuration. */

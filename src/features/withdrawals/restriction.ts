@@ -1,11 +1,13 @@
-import { useEffect, useState } from 'react';
-import type { Observable } from 'rxjs';
-import { map } from 'rxjs';
+import { useEffect, useRef, useState } from 'react';
+import { catchError, firstValueFrom, map, type Observable, of, tap } from 'rxjs';
+import { untilSignOut } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
-import type { DateFormatter } from '@/core/i18n/DateFormatter';
+import { type DateFormatter, useDateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { usePageFocused } from '@/core/PageFocusManager';
 import { hosts } from '@/lib/common/dependency';
 import { DAY } from '@/lib/common/durations';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
@@ -13,6 +15,7 @@ import { expecting, flag, number, type ReadBy, recordOf, text } from '@/lib/comm
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { now } from '@/lib/common/serverTime';
 import type { MessageKey } from '@/locales/en';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
 
 const readRestriction = recordOf(
@@ -53,42 +56,56 @@ export function parseWithdrawContent(
   return `${$st(reason)} ${$st('withdraw_forbidden_content_suffix', { time: dates.year_minute(end) })}`;
 }
 
-/** Explains a restriction. Answers whether the user may try nevertheless: it can have ended since the page was opened. */
+/** Explains a restriction, and leads to support where only that can tell the reason. It ends when people have read it. */
 export function tellRestriction(
   restriction: WithdrawRestrictData,
   $st: Translate,
   dates: DateFormatter,
-): Observable<boolean> {
+): Observable<unknown> {
   const content = parseWithdrawContent(restriction, $st, dates);
   const title = $st('withdraw_restricted_title');
   if (content) {
-    const sheet = { title, content, singleButton: true, confirmTitle: $st('trade_got_it') };
-    return commonAlertShowObserve(sheet).pipe(map(() => true));
+    return commonAlertShowObserve({ title, content, singleButton: true, confirmTitle: $st('trade_got_it') });
   }
   return commonAlertShowObserve({
     title,
     content: $st('withdraw_forbidden_content_default'),
     cancelTitle: $st('button_not_now'),
     confirmTitle: $st('dw_warning_contact'),
-  }).pipe(
-    map((answer) => {
-      if (answer === '1') navigate(MainRouterName.SupportPage);
-      return false;
-    }),
-  );
+  }).pipe(tap((answer) => answer === '1' && navigate(MainRouterName.SupportPage)));
 }
 
-/** The restriction of the user's withdrawals, read once for each visit. Without an answer the exchange has the last word. */
-export function useWithdrawRestriction(): WithdrawRestrictData | undefined {
+/**
+ * Says once for each visit that withdrawals are stopped, before people fill in a form. Answers what the form asks before
+ * money leaves: whether they still are. Where nobody can tell, the exchange has the last word.
+ */
+export function useWithdrawRestriction(): () => Promise<boolean> {
   const { userId } = useAccountInfo();
+  const isFocused = usePageFocused();
+  const $st = useStr();
+  const dates = useDateFormatter();
   const [restriction, setRestriction] = useState<WithdrawRestrictData>();
+  const isTold = useRef(false);
   useEffect(() => {
     if (!userId) return;
-    const reading = checkWithdrawLimitData().subscribe({
-      next: (answer) => setRestriction(answer.restrict_withdraw ? answer : undefined),
-      error: () => {},
-    });
+    const reading = checkWithdrawLimitData().subscribe({ next: setRestriction, error: () => {} });
     return () => reading.unsubscribe();
   }, [userId]);
-  return restriction;
+  useEffect(() => {
+    if (!restriction?.restrict_withdraw || !isFocused || isTold.current) return;
+    isTold.current = true;
+    tellRestriction(restriction, $st, dates).subscribe();
+  }, [restriction, isFocused, $st, dates]);
+
+  return async () => {
+    if (!restriction?.restrict_withdraw) return true;
+    const asking = ProgressHud.during(checkWithdrawLimitData()).pipe(
+      catchError(() => of(undefined)),
+      untilSignOut(),
+    );
+    const now = await firstValueFrom(asking, { defaultValue: undefined });
+    if (!now?.restrict_withdraw) return true;
+    await firstValueFrom(tellRestriction(now, $st, dates));
+    return false;
+  };
 }

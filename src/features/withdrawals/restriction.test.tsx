@@ -28,13 +28,11 @@ it.each([
   expect(parseWithdrawContent(restriction(reason, end), $st, dates)).toContain(dates.year_minute(END * 1000));
 });
 
-it('leads to support, and no further, where only that can tell the reason', () => {
+it('leads to support where only that can tell the reason', () => {
   const navigate = jest.spyOn(navigation, 'navigate').mockReturnValue(undefined);
   openPage(() => null);
-  const mayTry = jest.fn();
-  act(() => void tellRestriction(restriction('constructor', END), $st, dates).subscribe(mayTry));
+  act(() => void tellRestriction(restriction('constructor', END), $st, dates).subscribe());
   settle();
   act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
-  settle();
-  expect([mayTry.mock.calls, navigate.mock.calls]).toEqual([[[false]], [['SupportPage']]]);
+  expect(navigate.mock.calls).toEqual([['SupportPage']]);
 });
