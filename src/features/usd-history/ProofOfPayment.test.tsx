@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { of, throwError } from 'rxjs';
 import { uploadIds } from '@/features/uploads/testIds';
-import * as uploads from '@/features/uploads/uploadFile';
+import { IdentityService } from '@/lib/account/IdentityService';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
 import * as history from '@/lib/trade/api/dollarHistory';
 import { deletePickedFile } from '@/platform/pickedFiles';
@@ -14,6 +14,7 @@ import { usdHistoryIds } from './testIds';
 
 jest.mock('@/platform/pickFile');
 jest.mock('@/platform/pickedFiles');
+jest.mock('@/platform/storedFile');
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -21,7 +22,7 @@ afterEach(() => jest.useRealTimers());
 it('lets go of a bank statement once it has arrived, not when nobody knows', async () => {
   const uri = 'file:///statement.pdf';
   jest.mocked(pickFile).mockResolvedValue({ uri, type: 'application/pdf', name: 'statement.pdf' });
-  jest.spyOn(uploads, 'uploadFile').mockResolvedValue('stored.pdf');
+  jest.spyOn(IdentityService, 'getUploadPlace').mockReturnValue(of({ uploaded: true, filename: 'stored.pdf' }));
   const send = jest.spyOn(history, 'uploadStripeCertificate');
   openPage(() => <ProofOfPayment orderId="o1" onChanged={() => {}} />);
   fireEvent.press(screen.getByTestId(uploadIds.upload));
