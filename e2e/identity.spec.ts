@@ -5,7 +5,9 @@ import { identityIds } from '@/features/identity/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { supportIds } from '@/features/support/testIds';
 import { tradingIds } from '@/features/trading/testIds';
+import { fundingIds } from '@/features/usd-funding/testIds';
 import { verificationIds } from '@/features/verification/testIds';
+import { walletIds } from '@/features/wallet/testIds';
 import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
 import { identityWindowIds } from '@/platform/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -134,4 +136,8 @@ test('whoever is refused for good is told so everywhere, and is led to support, 
   await id(navigationIds.tab('ACCOUNT')).click();
   await expect(id(identityIds.banner)).toContainText(told);
   await shot('identity-refused-account');
+  await id(walletIds.coin('USD')).click();
+  await id(walletIds.coinAction('withdraw')).click();
+  await id(fundingIds.way('ach')).click();
+  await expect(id(overlayIds.sheet).last()).toContainText('If you have money here, it stays yours.');
 });

@@ -25,6 +25,12 @@ test('who wants to withdraw tells first where the money is from', { tag: '@ident
   await id(identityIds.next).click();
   await id(identityIds.option('up_to_50_000')).click();
   await id(identityIds.next).click();
+  for (const step of ['2', '1']) {
+    await page.goBack();
+    await expect(id(identityIds.step)).toHaveText(new RegExp(`^${step}/`));
+  }
+  await id(identityIds.next).click();
+  await id(identityIds.next).click();
   await id(identityIds.option('trading')).click();
   await id(identityIds.option('payments')).click();
   await shot('questionnaire-several');

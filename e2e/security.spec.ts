@@ -4,6 +4,7 @@ import { botIds } from '@/features/bots/testIds';
 import { securityIds } from '@/features/security/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { supportIds } from '@/features/support/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
@@ -245,6 +246,10 @@ test.describe('security', { tag: '@security' }, () => {
     await shot('authenticator-reset');
     await reset.getByRole('button', { name: 'Ask for the reset' }).click();
     await expect(reset.getByRole('status')).toContainText('We have your request');
+    await reset.getByRole('link', { name: 'Contact support' }).click();
+    await expect(page.getByTestId(supportIds.chat)).toBeVisible();
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(supportIds.chat)).toHaveCount(0);
     await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(verificationIds.code('verify_otp'))).toBeVisible();
     await advance(MINUTE);

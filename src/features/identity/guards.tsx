@@ -1,12 +1,14 @@
 import { useCallback } from 'react';
 import { isTradeEnabled, whenTradeEnabledIsKnown } from '@/core/account/kycGates';
-import { isUnderReview } from '@/core/account/kycStatus';
+import { isUnderReview, knownKycData } from '@/core/account/kycStatus';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
+import { AppState } from '@/core/store/AppState';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { KycTips } from './parts/KycTips';
+import { wasRefused } from './standing';
 import { useKYCDirect, verifyIdentity } from './useKYCDirect';
 
 const MOST_LEVELS = 2;
@@ -27,6 +29,12 @@ export function useKycSheetLogicProxy({ showGuide, isReviewing, beforeGuide }: G
       if (isReviewing) toast($st('kyc_reviewing_toast_content'));
       else if (showGuide) {
         beforeGuide?.();
+        const data = knownKycData(AppState.getState().accountInfo);
+        // Nobody is asked to begin what was refused: they read why, and what they can do.
+        if (data && wasRefused(data)) {
+          verifyIdentity(undefined);
+          return;
+        }
         ShowRootSheetSingleAlert({
           title: $st('kyc_verify_page_title'),
           content: $st('kyc_level_1_guide_sheet_desc'),

@@ -2,7 +2,7 @@ import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { isBack } from '@/core/navigation/hooks';
+import { isBack, useBackPress } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { forgetFiles, type UploadedFile } from '@/features/uploads';
@@ -52,9 +52,14 @@ export function QuestionnaireList({ questions, onDone }: Props) {
   const isBusy = isSubmitting || isSending;
   const navigation = useNavigation();
   // All ways back lead to the question before: whoever left the page would answer all of them anew.
-  usePreventRemove(step > 0, ({ data: { action } }) => {
-    if (!isBack(action)) navigation.dispatch(action);
-    else if (!isBusy) setStep(step - 1);
+  const goBack = () => {
+    if (!isBusy) setStep(step - 1);
+  };
+  usePreventRemove(step > 0, ({ data: { action } }) => (isBack(action) ? goBack() : navigation.dispatch(action)));
+  useBackPress(() => {
+    const isMine = step > 0 && navigation.isFocused();
+    if (isMine) goBack();
+    return isMine;
   });
 
   const answer = (given: string[]) => setAnswers((held) => new Map(held).set(key, given));
@@ -86,9 +91,7 @@ export function QuestionnaireList({ questions, onDone }: Props) {
       {isLast && <Text style={styles.more}>{$st('questionnaire_more_questions')}</Text>}
       {/* Buttons of their own for each question: the second tap of a double one doesn't count for the next. */}
       <View key={step} style={styles.buttons}>
-        {step > 0 && (
-          <PButton text={$st('back')} style={styles.button} disabled={isBusy} onPress={() => setStep(step - 1)} />
-        )}
+        {step > 0 && <PButton text={$st('back')} style={styles.button} disabled={isBusy} onPress={goBack} />}
         <PButton
           type="primary"
           text={$st(isLast ? 'questionnaire_submit' : 'button_next')}
