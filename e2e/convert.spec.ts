@@ -230,3 +230,28 @@ test('once its small balances are changed, a nearly empty account can be closed 
   await close();
   await expect(page.getByTestId(securityIds.documentNumber)).toBeVisible();
 });
+
+test('a leveraged token has the same name from the search to the history @convert', async ({ page, sandbox, shot }) => {
+  await sandbox.command('deposits', { account, balances: { BTC3M: '50' } });
+  await openForm(page, sandbox, 'Convert');
+  await seen(page, convertIds.coin('from')).click();
+  await page.getByPlaceholder('Search').last().fill('BTC3S');
+  const found = page.getByTestId(buyIds.option('BTC3M'));
+  await expect(found).toContainText('BTC3S');
+  await shot('convert-token-search');
+  await found.click();
+  await expect(seen(page, convertIds.coin('from'))).toHaveText('BTC3S');
+  await seen(page, convertIds.coin('to')).click();
+  await page.getByTestId(buyIds.option('USDT')).click();
+  await ask(page, '20');
+  await expect(page.getByTestId(overlayIds.money)).toContainText('Convert BTC3S into');
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('20 BTC3S');
+  await shot('convert-token');
+  await confirm(page).click();
+  await expect(page.getByTestId(buyIds.received)).toContainText(/\d/);
+  await expect(page.getByText('BTC3M')).toHaveCount(0);
+  await page.getByTestId(buyIds.done).click();
+  await page.getByTestId(buySellIds.history).click();
+  await expect(orders(page)).toContainText('20 BTC3S');
+  await expect(page.getByText('BTC3M')).toHaveCount(0);
+});

@@ -2,6 +2,7 @@ import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import type { ConvertOrderMode, ConvertOrderRequest } from '@/lib/trade/wireOneStep';
 import type { Translate } from '../i18n/translate';
 import type { SwapEstimate } from './estimate';
@@ -41,9 +42,10 @@ export function swapError(amount: string, { coin, available, limits }: Bounds, $
   if (amount === '') return undefined;
   const given = new SafeDecimal(amount);
   const { min = 0, max = Number.POSITIVE_INFINITY } = limits ?? {};
-  if (given.lt(min)) return $st('convert_error_least', { min: amountText(min, coin, { exact: true }) });
+  const text = (bound: DecimalInput) => amountText(bound, parseBaseDisplay(coin), { exact: true });
+  if (given.lt(min)) return $st('convert_error_least', { min: text(min) });
   if (available !== undefined && given.gt(available)) return $st('convert_error_balance');
-  if (given.gt(max)) return $st('convert_error_most', { max: amountText(max, coin, { exact: true }) });
+  if (given.gt(max)) return $st('convert_error_most', { max: text(max) });
   return undefined;
 }
 
@@ -58,16 +60,20 @@ export function swapFacts({ from, to, symbol, amount, spread, estimate }: SwapDe
   const { base, quote } = symbol;
   const fee = percentText(SafeDecimal.mul(spread, 100));
   return [
-    { name: 'get', title: $st('convert_get'), value: amountText(estimate?.quantityDisplay, to, { exact: true }) },
+    {
+      name: 'get',
+      title: $st('convert_get'),
+      value: amountText(estimate?.quantityDisplay, parseBaseDisplay(to), { exact: true }),
+    },
     {
       name: 'price',
-      title: $st('convert_price', { coin: base }),
+      title: $st('convert_price', { coin: parseBaseDisplay(base) }),
       value: `${priceText(estimate?.price, symbol)} ${quote}`,
     },
     {
       name: 'fee',
       title: $st('convert_fee', { fee }),
-      value: amountText(amount && SafeDecimal.mul(amount, spread), from),
+      value: amountText(amount && SafeDecimal.mul(amount, spread), parseBaseDisplay(from)),
     },
   ];
 }

@@ -1,4 +1,5 @@
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 
 export interface SwapCoin {
@@ -33,7 +34,8 @@ export function swapMapOf(symbols: readonly SymbolRecord[]): SwapMap {
   const add = (coin: string, target: string, targetSymbol: SymbolRecord) => {
     const targets = map.get(coin) ?? new Map<string, SwapTarget>();
     map.set(coin, targets);
-    if (!targets.has(target)) targets.set(target, { coin: target, coinDisplay: target, targetSymbol });
+    if (!targets.has(target))
+      targets.set(target, { coin: target, coinDisplay: parseBaseDisplay(target), targetSymbol });
   };
   for (const symbol of symbols) {
     if (!symbol.isLeverage) add(symbol.quote, symbol.base, symbol);
@@ -43,7 +45,7 @@ export function swapMapOf(symbols: readonly SymbolRecord[]): SwapMap {
 }
 
 export const swapFromCoins = (map: SwapMap): SwapCoin[] =>
-  byFirstLetter([...map.keys()].map((coin) => ({ coin, coinDisplay: coin })));
+  byFirstLetter([...map.keys()].map((coin) => ({ coin, coinDisplay: parseBaseDisplay(coin) })));
 
 const targetOf = (map: SwapMap, { from, to }: SwapPair): SwapTarget | undefined =>
   from && to ? map.get(from)?.find(({ coin }) => coin === to) : undefined;
@@ -85,7 +87,7 @@ export const sourcesOf = (map: SwapMap, coin: string): SwapTarget[] =>
   byFirstLetter(
     [...map].flatMap(([from, targets]) => {
       const target = targets.find((each) => each.coin === coin);
-      return target ? { ...target, coin: from, coinDisplay: from } : [];
+      return target ? { ...target, coin: from, coinDisplay: parseBaseDisplay(from) } : [];
     }),
   );
 

@@ -3,6 +3,7 @@ import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
 import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 
 /** What an order that changed coins has come to. Decimal texts. */
 export interface Deal {
@@ -52,13 +53,13 @@ export function dealCost({ base, quote, baseAmount, quoteAmount, isBuy, feeRate 
   return [
     {
       name: 'price',
-      title: $st('buy_crypto_price', { coin: base }),
+      title: $st('buy_crypto_price', { coin: parseBaseDisplay(base) }),
       value: `${priceText(price, { base, quote })} ${quote}`,
     },
     {
       name: 'fee',
       title: feeRate ? $st('buy_crypto_fee_row', { fee: feeRateText(feeRate) }) : $st('one_step_fee'),
-      value: amountText(fee, coin),
+      value: amountText(fee, parseBaseDisplay(coin)),
     },
   ];
 }

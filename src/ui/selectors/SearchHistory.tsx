@@ -31,11 +31,12 @@ const createStyles = (theme: Theme) =>
 
 interface ItemProps {
   itemName: string;
+  text: string;
   onPress: () => void;
   onLongPress?: () => void;
 }
 
-function HistoryItem({ itemName, onPress, onLongPress }: ItemProps) {
+function HistoryItem({ itemName, text, onPress, onLongPress }: ItemProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
@@ -50,7 +51,7 @@ function HistoryItem({ itemName, onPress, onLongPress }: ItemProps) {
     >
       <IconCoinMarket target={itemName} size={16} />
       <Text numberOfLines={1} style={styles.name}>
-        {itemName}
+        {text}
       </Text>
     </TouchableOpacity>
   );
@@ -59,6 +60,8 @@ function HistoryItem({ itemName, onPress, onLongPress }: ItemProps) {
 interface Props {
   title: string;
   names: readonly string[];
+  /** What people read for one, where that differs. */
+  nameOf?: (name: string) => string;
   onPress: (name: string) => void;
   /** A long press asks whether to forget the one. */
   onForget?: (name: string) => void;
@@ -66,7 +69,7 @@ interface Props {
 }
 
 /** The coins that were searched last, to search again with one tap. */
-export function SearchHistory({ title, names, onPress, onForget, onClear }: Props) {
+export function SearchHistory({ title, names, nameOf, onPress, onForget, onClear }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -94,6 +97,7 @@ export function SearchHistory({ title, names, onPress, onForget, onClear }: Prop
           <HistoryItem
             key={name}
             itemName={name}
+            text={nameOf?.(name) ?? name}
             onPress={() => onPress(name)}
             onLongPress={onForget && (() => ask($st('delete_single_history_toast'), () => onForget(name)))}
           />

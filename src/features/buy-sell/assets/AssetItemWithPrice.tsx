@@ -63,7 +63,7 @@ function usePriceLine({ base, quote }: SymbolRecord, isVisible: boolean) {
 }
 
 /** A coin with what it earns when it is staked, a year, where that is known. */
-export function CoinNames({ coin, fullName, staking }: NamedCoin & { staking?: string }) {
+export function CoinNames({ coin, name, fullName, staking }: NamedCoin & { staking?: string }) {
   const styles = useStyle(createAssetStyles);
   const $st = useStr();
   return (
@@ -71,7 +71,7 @@ export function CoinNames({ coin, fullName, staking }: NamedCoin & { staking?: s
       <IconCoinMarket target={coin} size={28} />
       <View style={styles.names}>
         <Text numberOfLines={1} style={styles.main}>
-          {coin}
+          {name}
           {staking !== undefined && <Text style={styles.small}>{`  ${fullName}`}</Text>}
         </Text>
         <Text numberOfLines={1} style={[styles.small, staking !== undefined && styles.staking]}>
@@ -86,7 +86,7 @@ export function CoinNames({ coin, fullName, staking }: NamedCoin & { staking?: s
 
 interface Props {
   symbol: SymbolRecord;
-  fullName: string;
+  named: NamedCoin;
   staking?: string;
   /** Only rows that somebody can see ask for their prices. */
   isVisible: boolean;
@@ -118,11 +118,17 @@ function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
 }
 
 /** A coin that can be bought, with its price of now and of the last day. */
-export const AssetItemWithPrice = memo(function AssetItemWithPrice({ symbol, isVisible, onPress, ...names }: Props) {
+export const AssetItemWithPrice = memo(function AssetItemWithPrice({
+  symbol,
+  isVisible,
+  onPress,
+  named,
+  staking,
+}: Props) {
   const styles = useStyle(createAssetStyles);
   return (
     <TouchableOpacity testID={buyIds.option(symbol.base)} style={styles.row} onPress={() => onPress(symbol.base)}>
-      <CoinNames coin={symbol.base} {...names} />
+      <CoinNames {...named} staking={staking} />
       <Price symbol={symbol} isVisible={isVisible} />
     </TouchableOpacity>
   );

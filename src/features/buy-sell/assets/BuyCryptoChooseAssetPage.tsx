@@ -10,6 +10,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { useStakingProductList } from '@/core/staking/useStakingProductList';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { useSearchHistory } from '@/core/storage/useSearchHistory';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { RowList } from '@/ui/lists/RowList';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
@@ -61,7 +62,7 @@ export default function BuyCryptoChooseAssetPage() {
     if (!isReady) return <MarketsPending />;
     const rows = markets.flatMap((symbol, place) => {
       const named = coins[place];
-      return named && isFound(named, search) ? [{ symbol, fullName: named.fullName }] : [];
+      return named && isFound(named, search) ? [{ symbol, named }] : [];
     });
     if (rows.length === 0) return <ListEmptyView text={$st('sell_crypto_no_crypto_assets')} style={styles.empty} />;
     const recent = names.filter((name) => rows.some(({ symbol }) => symbol.base === name));
@@ -76,6 +77,7 @@ export default function BuyCryptoChooseAssetPage() {
               <SearchHistory
                 title={$st('market_buy_crypto_history_search')}
                 names={recent}
+                nameOf={parseBaseDisplay}
                 onPress={choose}
                 onForget={forget}
                 onClear={clear}
@@ -83,10 +85,10 @@ export default function BuyCryptoChooseAssetPage() {
             </View>
           ) : undefined
         }
-        renderRow={({ symbol, fullName }, isVisible) => (
+        renderRow={({ symbol, named }, isVisible) => (
           <AssetItemWithPrice
             symbol={symbol}
-            fullName={fullName}
+            named={named}
             staking={staking?.get(symbol.base)?.apr}
             isVisible={isVisible && isFocused}
             onPress={choose}

@@ -44,12 +44,12 @@ interface ItemProps {
 
 function SellAssetItem({ asset, staking, onPress }: ItemProps) {
   const styles = useStyle(createAssetStyles);
-  const { coin, available, usd } = asset;
+  const { coin, name, available, usd } = asset;
   return (
     <TouchableOpacity testID={buyIds.option(coin)} style={styles.row} onPress={() => onPress(coin)}>
       <CoinNames {...asset} staking={staking} />
       <View style={styles.figures}>
-        <Text style={styles.main}>{amountText(available, coin)}</Text>
+        <Text style={styles.main}>{amountText(available, name)}</Text>
         <Text style={styles.small}>${amountText(usd, 'USD', { unit: false })}</Text>
       </View>
     </TouchableOpacity>

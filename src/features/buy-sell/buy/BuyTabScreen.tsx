@@ -15,6 +15,7 @@ import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSnapshot } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -153,7 +154,9 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         type="primary"
         testID={buyIds.submit}
         loading={isBusy}
-        text={isSignedIn ? $st('buy_crypto_submit', { coin: symbol.base }) : $st('buy_crypto_sign_in')}
+        text={
+          isSignedIn ? $st('buy_crypto_submit', { coin: parseBaseDisplay(symbol.base) }) : $st('buy_crypto_sign_in')
+        }
         onPress={submit}
       />
       {view}

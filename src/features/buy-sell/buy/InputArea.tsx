@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
@@ -82,7 +83,7 @@ export const InputArea = memo(function InputArea({ coin, value, quickAmounts, ..
       <TouchableOpacity testID={buyIds.coin} style={styles.coin} onPress={props.onChooseCoinPress}>
         <Text style={styles.label}>{$st('buy_cyrpto_choose_crypto')}</Text>
         <IconCoinMarket target={coin} size={24} />
-        <Text style={styles.coinName}>{coin}</Text>
+        <Text style={styles.coinName}>{parseBaseDisplay(coin)}</Text>
         <Icon name="chevronDown" size={16} color={theme.accentSub} />
       </TouchableOpacity>
       <HairLineDivider />

@@ -1,6 +1,7 @@
 import { formatWith, type Translate } from '@/core/i18n/translate';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { isFound, namedCoin } from '../assets/coinNames';
 import { sellableAssets } from '../assets/sellableAssets';
 import {
   type ComparisonDirection,
@@ -90,8 +91,19 @@ const BALANCES = [
   balance('NEW', '5'),
 ];
 
+it.each([
+  ['BTC3M', 'BTC3S', 'btc3s', 'btc3m'],
+  ['BTC3P', 'BTC3L', ' BTC3L', 'btc3p'],
+  ['MBTC', 'mBTC', 'mbtc', 'btcm'],
+  ['INCH', '1INCH', '1inch', '2inch'],
+])('%s is %s to people, also when they search it', (coin, name, typed, other) => {
+  const named = namedCoin(coin);
+  expect(named).toEqual({ coin, name, fullName: name });
+  expect([typed, other, ''].map((text) => isFound(named, text))).toEqual([true, false, true]);
+});
+
 it('lists what can be sold, the usual coins first, or all coins by their worth', () => {
-  const coins = ['ETH', 'NEW', 'DOGE', 'USDT', 'BTC'].map((coin) => ({ coin, fullName: coin }));
+  const coins = ['ETH', 'NEW', 'DOGE', 'USDT', 'BTC'].map((coin) => namedCoin(coin));
   const names = (showAll: boolean) => sellableAssets(coins, BALANCES, showAll).map(({ coin }) => coin);
   expect([names(false), names(true)]).toEqual([
     ['BTC', 'USDT', 'DOGE', 'NEW'],

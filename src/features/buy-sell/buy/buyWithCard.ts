@@ -7,6 +7,7 @@ import { type CardPurpose, type CardReceipt, notePayment } from '@/features/card
 import { amountText } from '@/lib/common/figures';
 import { once } from '@/lib/common/request';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -24,10 +25,11 @@ const PATIENCE = 10_000;
  * that the exchange keeps.
  */
 export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurpose {
+  const name = parseBaseDisplay(coin);
   const tellOpen = (isRegistered: boolean) =>
     tellOutcomeUnknown({
       title: $st(isRegistered ? 'one_step_slow_title' : 'buy_crypto_card_unknown_title'),
-      text: isRegistered ? $st('one_step_slow') : $st('buy_crypto_card_unknown', { coin }),
+      text: isRegistered ? $st('one_step_slow') : $st('buy_crypto_card_unknown', { coin: name }),
       check: {
         text: $st('one_step_history'),
         open: () => navigate(MainRouterName.ConvertHistory, { screen: BuySellScreenName.buy }),
@@ -35,10 +37,10 @@ export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurp
     });
   const endText = ({ status, amount }: PurchaseEnd, { arrived }: CardReceipt): string => {
     if (status === TBuyCryptoOrderStatus.SUCCESS) {
-      return $st('buy_crypto_card_bought', { amount: amountText(amount, coin, { exact: true }) });
+      return $st('buy_crypto_card_bought', { amount: amountText(amount, name, { exact: true }) });
     }
-    if (!arrived) return $st('buy_crypto_card_not_bought_some', { coin });
-    return $st('buy_crypto_card_not_bought', { dollars: amountText(arrived, 'USD', { exact: true }), coin });
+    if (!arrived) return $st('buy_crypto_card_not_bought_some', { coin: name });
+    return $st('buy_crypto_card_not_bought', { dollars: amountText(arrived, 'USD', { exact: true }), coin: name });
   };
   const tellEnd = (end: PurchaseEnd, card: CardReceipt) => toast(endText(end, card), READING_TIME);
   const showEnd = ({ status, amount }: PurchaseEnd, card: CardReceipt) => {
@@ -53,7 +55,7 @@ export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurp
   };
   return {
     coin,
-    unknownText: $st('buy_crypto_card_late', { coin }),
+    unknownText: $st('buy_crypto_card_late', { coin: name }),
     onPaid: (payment, card) => {
       const purchase = seePurchaseThrough(api, payment, from([card])).pipe(untilSignOut(), once());
       const wait = purchase.pipe(takeUntil(timer(PATIENCE)), defaultIfEmpty(undefined));

@@ -4,6 +4,7 @@ import { type CardAccount, cardRateText } from '@/features/cards';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { feeRateText } from '../dealCost';
@@ -48,7 +49,7 @@ const cardFeeFact = (cardFee: string | undefined): MoneyFact => ({
 
 /** What a purchase brings and costs. The form and the question before the order tell the same. */
 export function purchaseFacts({ symbol, channel, amount, fee, cardFee, estimate }: Purchase): MoneyFact[] {
-  const coin = symbol.base;
+  const coin = parseBaseDisplay(symbol.base);
   const isByCard = channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
   return [
     {

@@ -11,6 +11,7 @@ import { useCardPayment } from '@/features/cards';
 import { useMarketChecks } from '@/features/trading';
 import { amountText } from '@/lib/common/figures';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
@@ -56,7 +57,8 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   const byCard = useCardPayment();
 
   /** Of payments that are only begun here. */
-  const outsideTexts = ({ channel, card, symbol: { base: coin } }: Purchase) => {
+  const outsideTexts = ({ channel, card, symbol }: Purchase) => {
+    const coin = parseBaseDisplay(symbol.base);
     if (channel === PaymentMethodChannel.BALANCE_ACH_STRIPE) {
       return {
         from: $st('buy_crypto_confirm_from_bank'),
@@ -73,7 +75,7 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   };
 
   const question = (now: Purchase, send: MoneyQuestion['send']): MoneyQuestion => {
-    const coin = now.symbol.base;
+    const coin = parseBaseDisplay(now.symbol.base);
     const outside = outsideTexts(now);
     return {
       title: $st('buy_crypto_confirm', { coin }),

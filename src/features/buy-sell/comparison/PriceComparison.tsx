@@ -12,6 +12,7 @@ import { poll } from '@/lib/common/polling';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { openURL } from '@/platform/openURL';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
@@ -120,7 +121,9 @@ export const PriceComparison = memo(function PriceComparison(props: Props) {
   return (
     <View style={styles.panel}>
       <Text role="heading" style={styles.title}>
-        {$st(props.dir === 'BUY' ? 'buy_crypto_compare_title' : 'sell_crypto_compare_title', { coin: props.coin })}
+        {$st(props.dir === 'BUY' ? 'buy_crypto_compare_title' : 'sell_crypto_compare_title', {
+          coin: parseBaseDisplay(props.coin),
+        })}
       </Text>
       <Sellers {...props} />
       {site !== '' && (

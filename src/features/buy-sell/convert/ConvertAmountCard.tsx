@@ -6,6 +6,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
@@ -81,7 +82,7 @@ function Available({ coin, available }: { coin: string; available: string | unde
       </TouchableOpacity>
       <TouchableOpacity testID={convertIds.available} hitSlop={8} style={styles.available} onPress={add}>
         <Text numberOfLines={1} style={styles.availableText}>
-          {$st('convert_available', { amount: amountText(available, coin) })}
+          {$st('convert_available', { amount: amountText(available, parseBaseDisplay(coin)) })}
         </Text>
         <Icon name="plus" size={14} color={theme.primary} />
       </TouchableOpacity>
@@ -108,7 +109,7 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
         <TouchableOpacity testID={convertIds.coin(name)} style={styles.coin} onPress={onCoinPress}>
           {coin !== '' && <IconCoinMarket target={coin} size={24} />}
           <Text numberOfLines={1} style={styles.coinName}>
-            {coin || $st('buy_crypto_choose_asset_title')}
+            {parseBaseDisplay(coin) || $st('buy_crypto_choose_asset_title')}
           </Text>
           {onCoinPress && <Icon name="chevronDown" size={16} color={theme.accentSub} />}
         </TouchableOpacity>

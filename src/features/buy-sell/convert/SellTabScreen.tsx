@@ -1,6 +1,7 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PriceComparison } from '../comparison/PriceComparison';
 import { StakingLink } from '../parts/StakingLink';
 import { SwapFormView } from './SwapFormView';
@@ -24,7 +25,7 @@ export default function SellTabScreen() {
     <SwapFormView
       form={form}
       title={$st('sell_amount')}
-      submit={$st('sell_submit', { coin: form.from })}
+      submit={$st('sell_submit', { coin: parseBaseDisplay(form.from) })}
       isBusy={isBusy}
       onSubmit={submit}
       onChooseFrom={chooseCoin}

@@ -12,6 +12,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { dwCoins } from '@/core/wallet/dwCoins';
 import { useKycGate } from '@/features/identity';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -89,7 +90,7 @@ export function useAddFundsSheet(): { showAddFundsSheet: (coin: string) => void 
       const coins = await firstValueFrom(ProgressHud.during(dwCoins.value));
       const canCome = coins.some(({ coinName, supportDeposit }) => coinName === currentCoin && supportDeposit);
       if (canCome) navigate(MainRouterName.Deposit, { currentCoin });
-      else toast($st('add_funds_no_deposit', { coin: currentCoin }));
+      else toast($st('add_funds_no_deposit', { coin: parseBaseDisplay(currentCoin) }));
     } catch (error) {
       toastError(error);
     }
@@ -100,7 +101,7 @@ export function useAddFundsSheet(): { showAddFundsSheet: (coin: string) => void 
           {
             name: 'buy',
             icon: 'card' as const,
-            text: $st('add_funds_way_buy', { coin }),
+            text: $st('add_funds_way_buy', { coin: parseBaseDisplay(coin) }),
             event: AppReportEventName.add_funds_buy_crypto,
             go: () => openBuySell(BuySellScreenName.buy, { to: coin, source: 'add_funds_sheet' }),
           },

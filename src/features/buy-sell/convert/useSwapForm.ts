@@ -7,6 +7,7 @@ import { useSwapCoinPair } from '@/core/swap/useSwapCoinPair';
 import { useSwapDeal, useSwapRange } from '@/core/swap/useSwapDeal';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
+import { namedCoin } from '../assets/coinNames';
 import { sellableAssets } from '../assets/sellableAssets';
 
 /** What the user has most of among some coins; nothing while that isn't known, or isn't wanted. */
@@ -14,7 +15,7 @@ function useDearestCoin(coins: readonly SwapCoin[] | undefined): string | undefi
   const apiKey = useApiKey();
   const balances = useBalanceByAPIKey(coins && apiKey)?.trade.balances;
   if (!coins || !balances) return undefined;
-  const named = coins.map(({ coin }) => ({ coin, fullName: coin }));
+  const named = coins.map(({ coin }) => namedCoin(coin));
   return sellableAssets(named, balances, true).find(({ available }) => new SafeDecimal(available).gt(0))?.coin;
 }
 

@@ -9,6 +9,7 @@ import { amountText } from '@/lib/common/figures';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { type ConvertOrderMode, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
@@ -54,16 +55,19 @@ export function useSwapOrder(
       onEnd: (order) => tellEnd(order, now),
     });
   };
-  const question = (trade: TradeAPI, now: SwapDeal): MoneyQuestion => ({
-    title: isSale ? $st('sell_confirm', { coin: now.from }) : $st('convert_confirm', { from: now.from, to: now.to }),
-    leaves: amountText(now.amount, now.from, { exact: true }),
-    facts: swapFacts(now, $st),
-    notes: [$st('convert_confirm_tips')],
-    warnings: [now.error],
-    action: isSale ? $st('sell_submit', { coin: now.from }) : $st('convert_submit'),
-    isReady: now.estimate !== undefined && !now.error,
-    send: () => send(trade, now),
-  });
+  const question = (trade: TradeAPI, now: SwapDeal): MoneyQuestion => {
+    const [from, to] = [now.from, now.to].map(parseBaseDisplay);
+    return {
+      title: isSale ? $st('sell_confirm', { coin: from }) : $st('convert_confirm', { from, to }),
+      leaves: amountText(now.amount, from, { exact: true }),
+      facts: swapFacts(now, $st),
+      notes: [$st('convert_confirm_tips')],
+      warnings: [now.error],
+      action: isSale ? $st('sell_submit', { coin: from }) : $st('convert_submit'),
+      isReady: now.estimate !== undefined && !now.error,
+      send: () => send(trade, now),
+    };
+  };
 
   const wrong = (): string | undefined => {
     if (!deal) return $st('convert_no_pair');

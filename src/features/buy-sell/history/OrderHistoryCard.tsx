@@ -4,6 +4,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import type { MessageKey } from '@/locales/en';
 import { copyText } from '@/platform/clipboard';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -93,10 +94,10 @@ export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { orde
     <View testID={convertIds.order} style={styles.card}>
       <View style={styles.head}>
         <IconCoinMarket target={from} size={20} />
-        <Text style={styles.coins}>{from}</Text>
+        <Text style={styles.coins}>{parseBaseDisplay(from)}</Text>
         <Icon name="arrowRight" size={14} color={theme.accentSub} />
         <IconCoinMarket target={to} size={20} />
-        <Text style={styles.coins}>{to}</Text>
+        <Text style={styles.coins}>{parseBaseDisplay(to)}</Text>
         <StatusRender status={status} />
       </View>
       {time !== undefined && <Text style={styles.time}>{dates.year_second(time)}</Text>}

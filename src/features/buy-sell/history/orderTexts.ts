@@ -4,6 +4,7 @@ import { convertOrdersFailReason } from '@/core/swap/swapDeal';
 import { amountText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { PAYMENT_NAMES } from '../buy/payments';
 import { conversionDeal, type Deal, purchaseDeal } from '../dealCost';
@@ -34,7 +35,8 @@ export interface HistoryOrder {
   account?: string;
 }
 
-const exact = (amount: string | undefined, coin: string): string => amountText(amount, coin, { exact: true });
+const exact = (amount: string | undefined, coin: string): string =>
+  amountText(amount, parseBaseDisplay(coin), { exact: true });
 const endOf = (status: string, time: number | undefined) =>
   status === TBuyCryptoOrderStatus.PENDING ? undefined : time;
 

@@ -7,6 +7,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -25,7 +26,11 @@ export function StakingLink({ coin }: { coin: string }) {
   const $st = useStr();
   const best = useStakingProductList(usePageFocused())?.get(coin);
   if (!best) return null;
-  const values = { coin, rate: percentText(SafeDecimal.mul(best.apr, 100)), day: best.lock_days };
+  const values = {
+    coin: parseBaseDisplay(coin),
+    rate: percentText(SafeDecimal.mul(best.apr, 100)),
+    day: best.lock_days,
+  };
   return (
     <TouchableOpacity testID={buySellIds.staking} style={styles.link} onPress={() => navigate('FMStakingPage')}>
       <Text style={styles.text}>{$st(best.lock_days > 0 ? 'buy_staking_term' : 'buy_staking_flexible', values)}</Text>

@@ -12,6 +12,7 @@ import { RankedBotsOfCoin } from '@/features/copy-bots';
 import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
@@ -60,14 +61,17 @@ function AiStrategyView({
     <View style={styles.card}>
       <Text role="heading" style={styles.title}>
         {pair.base === receivedCoin
-          ? $st('fund_buy_easily_boost_your_earnings_using_ai_bots', { coin: pair.base })
+          ? $st('fund_buy_easily_boost_your_earnings_using_ai_bots', { coin: parseBaseDisplay(pair.base) })
           : $st('fund_buy_bot_title')}
       </Text>
       <Text style={styles.text}>{$st('fund_buy_bot_text')}</Text>
       <View style={styles.pair}>
         <IconCoinMarket target={pair.base} size={20} />
         <Text style={styles.text}>
-          {$st('fund_buy_grid_ai_strategy_period', { pair: symbol, days: PROPOSED_DAYS })}
+          {$st('fund_buy_grid_ai_strategy_period', {
+            pair: `${parseBaseDisplay(pair.base)}/${pair.quote}`,
+            days: PROPOSED_DAYS,
+          })}
         </Text>
       </View>
       <View style={styles.figures}>

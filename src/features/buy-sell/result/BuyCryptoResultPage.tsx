@@ -6,6 +6,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { costText } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
@@ -53,10 +54,11 @@ export default function BuyCryptoResultPage() {
   const { top, bottom } = useSafeAreaInsets();
   const outcome = useReadFirst(!!receivedAmount);
   const isBuy = fromPage === 'buy';
-  const received = amountText(receivedAmount, receivedCoin, { exact: true });
+  const coin = parseBaseDisplay(receivedCoin);
+  const received = amountText(receivedAmount, coin, { exact: true });
   return (
     <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st(isBuy ? 'buy_crypto_title' : 'convert_crypto_title', { coin: receivedCoin })} />
+      <NavigationHeader title={$st(isBuy ? 'buy_crypto_title' : 'convert_crypto_title', { coin })} />
       <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>
         {receivedAmount ? (
           <View style={styles.outcome}>

@@ -6,6 +6,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { WayRow } from '@/ui/rows/WayRow';
 import { Text } from '@/ui/text/Text';
@@ -25,17 +26,18 @@ export default function TradingBNEHelp() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { showDepositSheet } = useDepositWithdrawSheet();
-  const amount = amountText(lackingCount, quote, { rounding: SafeDecimal.ROUND_CEIL });
+  const name = parseBaseDisplay(quote);
+  const amount = amountText(lackingCount, name, { rounding: SafeDecimal.ROUND_CEIL });
   const isSold = isSoldForDollars(quote);
   return (
-    <TitledPage title={$st('form_get_more_coins', { coin: quote })}>
+    <TitledPage title={$st('form_get_more_coins', { coin: name })}>
       <View style={styles.body}>
         <Text style={styles.head}>{$st('trading_balance_not_enough_tip_headerText', { amount })}</Text>
         <WayRow
           isCard
           testID={buyIds.help('swap')}
           icon="swap"
-          title={$st('trading_balance_not_enough_swap_title', { quote })}
+          title={$st('trading_balance_not_enough_swap_title', { quote: name })}
           text={$st('trading_balance_not_enough_swap_content')}
           onPress={() => openBuySell(BuySellScreenName.convert, { to: quote })}
         />
@@ -44,7 +46,7 @@ export default function TradingBNEHelp() {
             isCard
             testID={buyIds.help('buy')}
             icon="card"
-            title={$st('trading_balance_not_enough_buy_title', { quote })}
+            title={$st('trading_balance_not_enough_buy_title', { quote: name })}
             text={$st('trading_balance_not_enough_buy_content')}
             onPress={() => openBuySell(BuySellScreenName.buy, { to: quote })}
           />
@@ -56,7 +58,7 @@ export default function TradingBNEHelp() {
           title={$st('trading_balance_not_enough_deposit_title')}
           text={$st(
             isSold ? 'trading_balance_not_enough_deposit_first' : 'trading_balance_not_enough_deposit_content',
-            { quote },
+            { quote: name },
           )}
           onPress={showDepositSheet}
         />

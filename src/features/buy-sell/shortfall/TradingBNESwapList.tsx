@@ -9,12 +9,14 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PButton } from '@/ui/buttons/PButton';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { CoinNames } from '../assets/AssetItemWithPrice';
+import { namedCoin } from '../assets/coinNames';
 import { useSpotBalances } from '../assets/sellableAssets';
 import { buyIds } from '../buy/testIds';
 import { BuySellScreenName, openBuySell } from '../routes';
@@ -47,11 +49,11 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
   const price = useTicker(base, quote)?.latest;
   return (
     <View style={styles.row}>
-      <CoinNames coin={baseDisplay} fullName={fullName || baseDisplay} />
+      <CoinNames {...namedCoin(base, fullName)} />
       <View style={styles.figures}>
         <Text style={styles.main}>{amountText(available, baseDisplay)}</Text>
         <Text style={styles.small}>
-          {priceText(price, market)} {quote}
+          {priceText(price, market)} {parseBaseDisplay(quote)}
         </Text>
       </View>
       <PButton
@@ -78,13 +80,13 @@ export default function TradingBNESwapList() {
   if (bases.length !== order.length || bases.some((base) => !order.includes(base))) setOrder(bases);
   const rows = coins && order.flatMap((base) => coins.find(({ market }) => market.base === base) ?? []);
   return (
-    <TitledPage title={$st('trading_balance_not_enough_swap_title', { quote })}>
+    <TitledPage title={$st('trading_balance_not_enough_swap_title', { quote: parseBaseDisplay(quote) })}>
       <Loaded
         of={{ ...state, data: rows }}
         empty={
           <ListEmptyView
             style={styles.empty}
-            text={$st('trading_balance_not_enough_swap_list_available_none', { quote })}
+            text={$st('trading_balance_not_enough_swap_list_available_none', { quote: parseBaseDisplay(quote) })}
             buttonText={$st('go_to_deposit')}
             onPress={() => navigate(MainRouterName.Deposit, { currentCoin: quote === 'USD' ? 'USDT' : quote })}
           />
@@ -98,7 +100,9 @@ export default function TradingBNESwapList() {
             keyExtractor={({ market }) => market.base}
             renderItem={({ item }) => <TradingBNESwapListItem coin={item} />}
             ListHeaderComponent={
-              <Text style={styles.head}>{$st('trading_balance_not_enough_swap_list_head_title', { quote })}</Text>
+              <Text style={styles.head}>
+                {$st('trading_balance_not_enough_swap_list_head_title', { quote: parseBaseDisplay(quote) })}
+              </Text>
             }
           />
         )}

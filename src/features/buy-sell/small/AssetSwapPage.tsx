@@ -105,7 +105,7 @@ const CoinRow = memo(function CoinRow({ coin, isTicked, onPress }: RowProps) {
         <Text style={styles.worth}>
           {USDPrice ? amountText(SafeDecimal.mul(available, USDPrice), 'USD') : $st('small_no_price')}
         </Text>
-        <Text style={styles.amount}>{amountText(available, base)}</Text>
+        <Text style={styles.amount}>{amountText(available, baseDisplay)}</Text>
       </View>
       <View style={[styles.box, isTicked && styles.ticked]}>
         {isTicked && <Icon name="check" size={14} color="#FFFFFF" />}

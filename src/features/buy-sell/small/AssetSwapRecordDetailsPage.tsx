@@ -3,6 +3,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Text } from '@/ui/text/Text';
@@ -36,7 +37,7 @@ export default function AssetSwapRecordDetailsPage() {
         renderItem={({ item: { sourceCoin, sourceAmount, targetCoin, targetAmount } }) => (
           <View style={styles.row}>
             <IconCoinMarket target={sourceCoin} size={24} />
-            <Text style={styles.given}>{amountText(sourceAmount, sourceCoin, { exact: true })}</Text>
+            <Text style={styles.given}>{amountText(sourceAmount, parseBaseDisplay(sourceCoin), { exact: true })}</Text>
             <Text style={styles.got}>{amountText(targetAmount, targetCoin, { exact: true })}</Text>
           </View>
         )}

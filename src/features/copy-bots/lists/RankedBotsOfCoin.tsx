@@ -9,6 +9,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { RobotProfitFilterTimeType } from '@/lib/trade/wireCopyTrade';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -48,7 +49,7 @@ export default function RankedBotsOfCoin({ coin, instead, onOpen }: Props) {
         hitSlop={10}
         onPress={() => navigate(MainRouterName.HomeRobotProfitRanking)}
       >
-        <Text style={styles.title}>{$st('copy_ranked_of_coin', { coin })}</Text>
+        <Text style={styles.title}>{$st('copy_ranked_of_coin', { coin: parseBaseDisplay(coin) })}</Text>
         <Icon name="chevronRight" size={16} color={theme.secondary} />
       </TouchableOpacity>
       <View style={styles.rows}>
