@@ -76,7 +76,7 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   await expect(page.getByTestId(adjustIds.option('own'))).toHaveAttribute('aria-checked', 'true');
   await next(page);
   await expect(page.getByTestId(overlayIds.warnings)).toContainText('lost about');
-  await expect(page.getByTestId(adjustIds.trade)).toHaveText(/^Sells 0\.0\d+ BTC at once$/);
+  await expect(page.getByTestId(adjustIds.trade)).toHaveText(/^Sells about 0\.0\d+ BTC at once$/);
   await shot('grid-adjust-loss');
   await confirm(page);
   await expect(cardOf(page, id)).toContainText('56,000');

@@ -88,6 +88,7 @@ export { CloseChoices } from './stop/CloseChoices';
 export { CloseCoinsSheet } from './stop/CloseCoinsSheet';
 export { cancelSingleOrder } from './stop/cancelSingleOrder';
 export { bullishChoice } from './stop/closeChoice';
+export { coinsAfterDebt } from './stop/coinsAfterDebt';
 export { gridOrderCancel } from './stop/gridOrderCancel';
 export { coinsAfterShare, leaderPart, shareNote } from './stop/leaderPart';
 export { showCancelAlertDialog } from './stop/showCancelAlertDialog';

@@ -46,6 +46,7 @@ export const botIds = {
   /** Of the sheet that puts more into a bot. */
   amount: 'bot-amount',
   chart: 'bot-chart',
+  chartNote: 'bot-chart-note',
   /** In place of the line, as long as there is next to nothing to draw. */
   youngChart: 'bot-young-chart',
   withdrawn: 'bot-withdrawn',

@@ -1,17 +1,17 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { sharedProfit } from '@/lib/trade/profit/orderProfit';
 import { queryOrderErrorMessage } from '@/lib/trade/serverErrors/closeReasons';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { CardOverlay } from '@/ui/loading/CardOverlay';
 import { Text } from '@/ui/text/Text';
 import { useBotView } from '../hooks/useBotView';
 import { RecoverPanel } from '../recover/RecoverPanel';
-import { leaderPaid } from '../stop/leaderPart';
 import { botIds } from '../testIds';
 import { CardFacts, CardFrame } from './CardFrame';
 import { CopyLine } from './CopyLine';
@@ -45,7 +45,7 @@ export const BotCard = memo(function BotCard({ bot, amongCopies }: Props) {
   const view = useBotView(bot.orderType);
   const work = view?.workOf(bot, $st);
   const recovery = bot.state === ExchangeOrderStatus.submitted ? undefined : view?.recovery?.(bot);
-  const shared = leaderPaid(bot);
+  const shared = useMemo(() => sharedProfit(bot), [bot]);
   const overlay = (place?: ViewStyle) => (
     <View style={[styles.work, place]} testID={botIds.work}>
       <CardOverlay {...work} isVisible={visible}>

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { BehaviorSubject, NEVER, of } from 'rxjs';
-import { SERVER_BOTS } from '@/lib/trade/fixtures';
+import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ChasingDots } from '@/ui/loading/LoadingView';
@@ -15,8 +15,8 @@ jest.mock('@/core/market/providerHooks', () => ({ useTradeAPI: () => mockApi }))
 
 const bot = convertToExchangeOrder(SERVER_BOTS.gridV4) as BotOrder;
 const figures = new BehaviorSubject({ heldTotal: 1 });
-const chart = (visible: boolean) => (
-  <BotHistoryChart {...{ bot, figures, visible }} earnCoin="USDT" trx_24h={0} trx_history={0} totalCost={1000} />
+const chart = (visible: boolean, of = bot) => (
+  <BotHistoryChart bot={of} {...{ figures, visible }} earnCoin="USDT" trx_24h={0} trx_history={0} totalCost={1000} />
 );
 
 beforeEach(() => jest.useFakeTimers());
@@ -55,6 +55,19 @@ test('the line ends at the first real price as soon as the card does, and then m
   expect(await endsAfter(-3.25, 1000)).toBe(true);
   expect(await endsAfter(-4.75, 1000)).toBe(false);
   expect(await endsAfter(-4.75, 10_000)).toBe(true);
+});
+
+test.each([
+  ['profit that was taken out', { profit_withdrawn: '2.14' }, 'Without the 2.14 USDT taken out'],
+  ["the maker's part", { profit_withdrawn: '0', share_profit: '1.5' }, 'Before the profit share of 1.50 USDT'],
+  ['nothing', { profit_withdrawn: '0' }, undefined],
+])('the history of a closed bot leaves out %s, and says so', async (_, data, note) => {
+  answerWith(20);
+  const record = changedBot(SERVER_BOTS.gridV4, { ...data, profit_reinvest: '0', closed_price: '62000' });
+  const closed = convertToExchangeOrder({ ...record, status: 'canceled' }) as BotOrder;
+  openPage(() => chart(true, closed));
+  await act(async () => {});
+  expect(screen.queryByTestId(botIds.chartNote)?.props.children).toBe(note);
 });
 
 test.each([true, false])('a card that waits turns its sign only while somebody sees it: %s', async (visible) => {

@@ -24,6 +24,7 @@ import { Text } from '@/ui/text/Text';
 import type { ProfitTexts } from '../hooks/useProfitTexts';
 import { botIds } from '../testIds';
 import { type ChartedBot, type HistoryPoint, historyPoints } from './historyPoints';
+import { leftOut } from './leftOut';
 
 const LINE = 96;
 /** Kept free above and below the line. */
@@ -47,6 +48,7 @@ const createStyles = (theme: Theme) =>
     line: { height: LINE },
     young: { justifyContent: 'center' },
     quiet: { marginHorizontal: 0 },
+    note: { marginTop: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     // The upper figure stands above the line, which mostly ends there.
     axis: { position: 'absolute', top: -12, right: 0, height: LINE + 12, justifyContent: 'space-between' },
     text: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
@@ -150,6 +152,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
     const totalProfit = percent === undefined ? undefined : (totalCost * percent) / 100;
     return history && historyPoints({ ...charted, totalProfit }, history, now());
   }, [history, isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost, percent]);
+  const note = useMemo(() => leftOut(bot, $st), [bot, $st]);
   // The last point moves with the bot, and its mark with it.
   const [marked, mark] = useState<number>();
   if (!history || !points) {
@@ -201,7 +204,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
       </View>
     </>
   );
-  return (
+  const chart = (
     <View testID={botIds.chart} style={styles.chart}>
       {isYoung ? (
         <View testID={botIds.youngChart} style={[styles.line, styles.young]}>
@@ -220,5 +223,15 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
         </View>
       )}
     </View>
+  );
+  return (
+    <>
+      {chart}
+      {note && (
+        <Text testID={botIds.chartNote} style={styles.note}>
+          {note}
+        </Text>
+      )}
+    </>
   );
 });

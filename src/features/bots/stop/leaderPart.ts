@@ -9,8 +9,6 @@ import { type BotCoins, type Coins, coinsAfterDebt } from './coinsAfterDebt';
 interface CopyRecord {
   /** Of a copy's gains, to whoever runs the original. */
   share_ratio?: string | number | null;
-  /** What has gone there. Only grids tell it. */
-  share_profit?: string | number | null;
   totalCost?: number;
   investment?: number;
 }
@@ -19,9 +17,6 @@ const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as CopyRecord;
 
 /** Which part of a copy's gains goes to whoever runs the original; 0 for all other bots. */
 export const leaderRatio = (bot: BotOrder): SafeDecimal => new SafeDecimal(recordOf(bot).share_ratio);
-
-/** What of a copy's gains has gone there, in its quote coin. */
-export const leaderPaid = (bot: BotOrder): SafeDecimal => new SafeDecimal(recordOf(bot).share_profit);
 
 /** What of a copy's coins doesn't come back when it stops now, in its quote coin; nothing while its worth isn't known. */
 export function leaderPart(bot: BotOrder, worth: SafeDecimal | undefined): SafeDecimal | undefined {

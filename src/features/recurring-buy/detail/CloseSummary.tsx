@@ -5,9 +5,12 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { coinsAfterDebt } from '@/features/bots';
 import { amountText, priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { sharedProfit } from '@/lib/trade/profit/orderProfit';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -37,10 +40,15 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
   const isSold = record.convertCoin;
   const amount = (value: DecimalInput, name: string) => amountText(value, name);
   /** What there was none of isn't named. */
-  const both = (coins: number, money: number) => {
-    if (!money) return amount(coins, baseDisplay);
-    return coins ? `${amount(coins, baseDisplay)} + ${amount(money, quote)}` : amount(money, quote);
+  const both = (coins: DecimalInput, money: DecimalInput) => {
+    if (new SafeDecimal(money).isZero()) return amount(coins, baseDisplay);
+    return new SafeDecimal(coins).isZero()
+      ? amount(money, quote)
+      : `${amount(coins, baseDisplay)} + ${amount(money, quote)}`;
   };
+  const shared = sharedProfit(bot);
+  const ended = { baseAmount: left, quoteAmount: record.currentQuoteAmount };
+  const own = coinsAfterDebt(ended, base, { coin: quote, amount: shared }, closePrice);
   const price = priceText(closePrice, symbol ?? bot);
   const hasRest = isSold && left > 0;
   const note = hasRest
@@ -56,11 +64,12 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
   const rows = [
     ...(isSold ? sale : []),
     [$st('d_position_close_coin_amount'), both(held, record.closedQuoteAmount)] as const,
+    ...(shared.gt(0) ? [[$st('recurring_share'), amount(shared, quote)] as const] : []),
   ];
   return (
     <View testID={recurringDetailIds.closing} style={styles.card}>
       <Text style={styles.text}>{dates.year_second(closeTimestamp)}</Text>
-      <LeftRightTextRow leftText={$st('recurring_held')} rightText={both(left, record.currentQuoteAmount)} />
+      <LeftRightTextRow leftText={$st('recurring_held')} rightText={own ? both(own.base, own.quote) : UNKNOWN_FIGURE} />
       {note && <Text style={[styles.text, styles.note]}>{note}</Text>}
       {hasRest && (
         <TouchableOpacity

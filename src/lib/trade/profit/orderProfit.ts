@@ -149,6 +149,12 @@ const GIVES_PROFIT: readonly ExchangeOrderType[] = [...EARLIER_GRIDS, gridV4, gr
 
 type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & { latestPrice?: number; highestInvestment?: number };
 
+/** What of a copy's gains has gone to whoever runs the original, in its quote coin. */
+export function sharedProfit(order: ExchangeOrder): SafeDecimal {
+  const record: GivingRecord = recordOf(order.isRunning ? order : atPrices(order, new Map()));
+  return paidToLeader(record, figuresOf(record).totalProfit, order.isRunning);
+}
+
 /** The profit that has left a bot, in the coin that it counts in: reverse grids give out the other one. */
 const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderType): SafeDecimal =>
   type === gridShort ? takenProfit(record).div(price) : takenProfit(record);
