@@ -12,6 +12,7 @@ import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { Text } from '@/ui/text/Text';
 import { drawnProfit } from '../release/profitFigures';
+import { arriving } from '../release/releaseProfits';
 import { botIds } from '../testIds';
 import { useTransferRecords } from './useTransferRecords';
 
@@ -70,7 +71,7 @@ function WithdrawalList({ bot }: { bot: BotOrder }) {
           <Text style={styles.text}>{dates.year_second(Number(item.create_time))}</Text>
           <Text
             style={styles.amount}
-          >{`${amountText(item.amount, item.coin, { unit: false })} ${item.coin ?? ''}`}</Text>
+          >{`${amountText(arriving(item.amount, bot), item.coin, { unit: false })} ${item.coin ?? ''}`}</Text>
         </View>
       )}
     />

@@ -3,7 +3,7 @@ import type { ReleasableProfit } from '@/lib/trade/api/botTransfers';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { atPrices, heldProfit, type TakenProfit, takenProfit } from '@/lib/trade/profit/orderProfit';
-import { MIN_PROFIT_WITHDRAWN_VALUE, releasable } from './releaseProfits';
+import { arriving, MIN_PROFIT_WITHDRAWN_VALUE, releasable } from './releaseProfits';
 
 /** What bots that give out profit say of it, each as far as its type knows it. */
 interface ProfitRecord extends TakenProfit {
@@ -16,7 +16,10 @@ const undrawnProfit = (bot: BotOrder) => heldProfit(atPrices(bot, new Map()));
 const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as ProfitRecord;
 
 /** The profit that was taken out of a bot for good. */
-export const drawnProfit = (bot: BotOrder): SafeDecimal => takenProfit(recordOf(bot));
+export const releasedProfit = (bot: BotOrder): SafeDecimal => takenProfit(recordOf(bot));
+
+/** What its owner has got of that. */
+export const drawnProfit = (bot: BotOrder): SafeDecimal => arriving(releasedProfit(bot), bot);
 
 /**
  * What bots of one quote coin could give out now, and what they have given out. The exchange knows best: part of a bot's

@@ -18,11 +18,10 @@ export const sumOfCopies = (profits: readonly ProfitFigures[]) => ({
 /** Of copied grids: what can be taken out of them, what was, and their trades of the last day. */
 export function sumOfGrids(copies: readonly BotOrder[]) {
   const { extractable, drawn, shareRatio } = profitFigures(copies);
-  const own = (profit: SafeDecimal) => profit.sub(partOfLeader(profit, shareRatio));
   const grids = copies.flatMap((copy) => ('exchangeGridV4Order' in copy ? copy.exchangeGridV4Order : []));
   return {
-    extractable: own(extractable),
-    drawn: own(drawn),
+    extractable: extractable.sub(partOfLeader(extractable, shareRatio)),
+    drawn,
     trades: grids.reduce((all, { trx_24h }) => all + trx_24h, 0),
   };
 }

@@ -4,8 +4,10 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { drawnProfit } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { takenProfit } from '@/lib/trade/profit/orderProfit';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -27,9 +29,12 @@ export function GridV4AccumulatedProfitSheet({ bot }: { bot: SpotGrid }) {
   const sheet = useAppSheet();
   const $st = useStr();
   const { gridProfitOriginal, profitWithdrawn } = bot.exchangeGridV4Order;
+  const drawn = drawnProfit(bot);
+  const shared = takenProfit(bot.exchangeGridV4Order).sub(drawn);
   const rows = [
     { title: $st('grid_v4_profit_undrawn_profit'), amount: new SafeDecimal(gridProfitOriginal).sub(profitWithdrawn) },
-    { title: $st('grid_v4_profit_drawn_profit_history'), amount: profitWithdrawn },
+    { title: $st('grid_v4_profit_drawn_profit_history'), amount: drawn },
+    ...(shared.gt(0) ? [{ title: $st('bot_shared_profit'), amount: shared }] : []),
   ];
   return (
     <SheetContentWrap

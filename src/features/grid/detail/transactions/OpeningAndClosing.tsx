@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { FactsCard } from '@/features/bots';
+import { drawnProfit, FactsCard } from '@/features/bots';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
@@ -59,6 +59,7 @@ function Closing() {
   const styles = useStyle(createStyles);
   const { $st, base, quote } = useTexts();
   const { bot, grid } = useOrderDetailEnv();
+  const drawn = drawnProfit(bot);
   return (
     <>
       {!grid.convertCoin && (
@@ -72,7 +73,7 @@ function Closing() {
           <Text style={styles.tip}>{$st('transaction_grid_close_bottom_tip')}</Text>
         </>
       )}
-      {grid.profitWithdrawn > 0 && <FactsCard rows={[[$st('grid_profit_extract_4'), quote(grid.profitWithdrawn)]]} />}
+      {drawn.gt(0) && <FactsCard rows={[[$st('grid_profit_extract_4'), quote(drawn)]]} />}
       <ClosingTrade />
     </>
   );
