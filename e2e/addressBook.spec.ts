@@ -13,6 +13,7 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
 const HOME = `T${'a1'.repeat(16)}b`;
+const ETHER = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed';
 const FRIEND = `T${'b2'.repeat(16)}c`;
 
 /** The form from which the book was opened stays below, with its own fields. */
@@ -77,6 +78,22 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await joins.click({ position: { x: 40, y: 4 } });
     await expect(joins).toBeChecked();
     await expect(page.getByRole('alert')).toBeVisible();
+  });
+
+  test('a new address is for the coin that people were about to send', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...ANN, phone: '', authenticator: true, balances: { ETH: '2' } });
+    await signInWithCode(page, sandbox, ANN);
+    await page.getByTestId(walletIds.coin('ETH')).click();
+    await page.getByTestId(walletIds.coinAction('send')).click();
+    await page.getByTestId(coinIds.chain('BEP20(BSC)')).click();
+    await page.getByTestId(transferIds.addressBook).click();
+    await fillAddress(page, ETHER.replace('5aA', '5aa'), 'My wallet');
+    await page.getByTestId(addressIds.save).click();
+    await expect(page.getByText('A letter or digit in this address is wrong. Copy it again.')).toBeVisible();
+    await onTop(page, coinIds.address).fill(ETHER);
+    await page.getByTestId(addressIds.save).click();
+    await expect(page.getByTestId(addressIds.saved('My wallet'))).toContainText('BNB Smart Chain (BEP20)');
+    await expect(page.getByTestId(addressIds.saved('My wallet'))).toContainText('ETH');
   });
 
   test('coins go to the whitelist alone, once that is switched on with codes', async ({ page, sandbox, shot }) => {

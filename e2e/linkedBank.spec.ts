@@ -19,6 +19,8 @@ import { expect, type TestSandbox, test } from './fixtures';
 const account = READY_ACCOUNT.email;
 const PAYMENTS = { method: 'POST', path: servicePath('walletApiHost') + DOLLAR_PATHS.achDeposits };
 
+const PROOFS = { method: 'POST', path: servicePath('walletApiHost') + DOLLAR_PATHS.linkProof };
+
 const toast = (page: Page) => page.getByTestId(overlayIds.toast);
 const status = (page: Page, state: string) => page.getByTestId(linkedBankIds.status(state));
 
@@ -118,6 +120,7 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
     page,
     sandbox,
     advance,
+    expectError,
     shot,
   }) => {
     await sandbox.command('linkedBanks', { account, needsProof: true });
@@ -139,7 +142,12 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
     await choosePhoto(page, 10_240);
     await page.getByTestId(linkedBankIds.jointPolicy).click();
     await shot('linked-bank-proof-ready');
+    expectError(/ERR_|Failed to load/);
+    await sandbox.command('faults', { ...PROOFS, kind: 'lose', times: 1 });
     await page.getByTestId(linkedBankIds.prove).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('We got no answer');
+    await shot('linked-bank-proof-lost');
+    await page.getByTestId(overlayIds.action(0)).click();
     await expect(status(page, 'Pending')).toBeVisible();
     await advance(32_000);
     await expect(page.getByTestId(linkedBankIds.preview)).toBeVisible();

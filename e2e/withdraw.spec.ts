@@ -124,6 +124,22 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     expect(await sent(sandbox)).toBe(1);
   });
 
+  test('after a second try, once its code has come: the field says when', async ({ page, sandbox, advance, shot }) => {
+    await openForm(page, sandbox, 'USDT', '500');
+    await fill(page, OUTSIDE, '50');
+    await confirmButton(page).click();
+    await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText('Resend in');
+    await back(page);
+    await page.getByTestId(transferIds.submit).click();
+    await confirmButton(page).click();
+    await expect(page.getByText(/The one for this comes in \d+ seconds\./)).toBeInViewport();
+    await shot('withdraw-code-later');
+    await advance(60_000);
+    await expect(page.getByText(/The one for this comes in/)).toHaveCount(0);
+    await typeCodes(page, sandbox, SENDER.email);
+    await expect(page.getByTestId(transferIds.followWithdrawal)).toBeInViewport();
+  });
+
   test('once when the answer is lost: the history shows it, and can call it off', async ({
     page,
     sandbox,

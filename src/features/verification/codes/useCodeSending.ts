@@ -10,6 +10,15 @@ import { toast } from '@/ui/overlays/toast';
 const RESEND_WAIT = 60_000;
 const TOO_SOON = -4;
 
+/** When the last code went out, by whatever page: the service counts a minute from there. */
+const lastSent: Partial<Record<VerifyCodeType, number>> = {};
+
+function endOfWait(channel: VerifyCodeType): number {
+  const now = Date.now();
+  const end = (lastSent[channel] ?? 0) + RESEND_WAIT;
+  return end > now && end < now + RESEND_WAIT ? end : now + RESEND_WAIT;
+}
+
 /** How many codes a phone number gets for one verification. */
 export const MOST_SENDS = { sms: 3, voice: 2 } as const;
 
@@ -52,6 +61,7 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
     running.current = send(channel).subscribe({
       next: (ids) => {
         setSending(false);
+        lastSent[channel] = Date.now();
         setNextAt(Date.now() + RESEND_WAIT);
         if (channel !== VerifyCodeType.email) setSends((known) => ({ ...known, [channel]: known[channel] + 1 }));
         const field = FIELDS[channel];
@@ -62,7 +72,7 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
         setSending(false);
         if (ErrorGenerate.formatterError(error).code === TOO_SOON) {
           setOwed(channel);
-          setNextAt(Date.now() + RESEND_WAIT);
+          setNextAt(endOfWait(channel));
         } else if (isOutcomeUnknown(error)) {
           // It may have been sent, but without its id it can't be answered.
           toast($st('verification_code_lost'));

@@ -97,11 +97,16 @@ test('a code whose answer was lost can be sent anew at once', () => {
 });
 
 test('a code that was asked for too soon comes by itself once it can', () => {
+  const page = { action: 'withdraw', txnId: 't', verifyTypes: ['email_code'], verify: () => {} };
+  open(MultiVerifyCodesPage, page);
+  expect(sendCode).toHaveBeenCalledTimes(1);
+  act(() => jest.advanceTimersByTime(20_000));
+  sendCode.mockClear();
   sendCode.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(-4, 'too soon')));
   const verify = jest.fn();
-  open(MultiVerifyCodesPage, { action: 'withdraw', txnId: 't', verifyTypes: ['email_code'], verify });
-  expect(screen.getByText(/comes in 60 seconds/)).toBeTruthy();
-  act(() => jest.advanceTimersByTime(59_000));
+  open(MultiVerifyCodesPage, { ...page, verify });
+  expect(screen.getByText(/comes in 40 seconds/)).toBeTruthy();
+  act(() => jest.advanceTimersByTime(39_000));
   expect(screen.getByText(/comes in 1 second\./)).toBeTruthy();
   type('email_code', '111111');
   press(verificationIds.confirmCodes);
