@@ -84,11 +84,13 @@ export function gridFacts(bot: PairGrid): GridFacts {
 /** The grids that told their users what each order trades, and know no fees per pair. */
 export const isFirstGrid = ({ orderType }: ExchangeOrder): boolean => orderType === grid || orderType === ig;
 
+/** Grids that sell first and buy back for less. */
+export const isReverse = (bot: PairGrid): boolean => earnsBase(bot.orderType, bot.base, gridFacts(bot));
+
 /** The coin in which a grid counts what it was given and what it has earned, as people know it. */
 export function profitCoinOf(bot: PairGrid): string {
-  const { trend, earnCoin = bot.quote } = gridFacts(bot);
-  const inBase = earnsBase(bot.orderType, bot.base, { trend, earnCoin }) || earnCoin === bot.base;
-  return inBase ? bot.baseDisplay : earnCoin;
+  const { earnCoin = bot.quote } = gridFacts(bot);
+  return isReverse(bot) || earnCoin === bot.base ? bot.baseDisplay : earnCoin;
 }
 
 /** Grids whose range and investment can be changed while they run. */

@@ -23,11 +23,12 @@ export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Obs
   );
 }
 
-/** How much of the investment a bot that opens has in its position. */
-function openedShare(bot: ArbitrageBot): string {
+/** What becomes of the investment of a bot that opens: the part that is in its position has cost fees. */
+function openedSoFar(bot: ArbitrageBot, $st: Desk['$st']): string {
   const { investment, openInvestment } = recordOf(bot);
-  if (!investment) return '0%';
-  return percentText(new SafeDecimal(openInvestment).div(investment).mul(100));
+  if (!investment || !openInvestment) return $st('fsa_opening_position_cancel_none');
+  const value = percentText(new SafeDecimal(openInvestment).div(investment).mul(100));
+  return $st('fsa_opening_position_cancel_content', { value, quote: bot.quote });
 }
 
 /** A bot that hasn't opened yet has nothing to run on with: what it has bought is sold. */
@@ -35,7 +36,7 @@ function stopOpening(bot: ArbitrageBot, desk: Desk): void {
   const { $st } = desk;
   commonAlertShow({
     title: $st('grid_pro_confirm'),
-    content: $st('fsa_opening_position_cancel_content', { value: openedShare(bot), quote: bot.quote }),
+    content: openedSoFar(bot, $st),
     cancelTitle: $st('bot_keep_running'),
     confirmTitle: $st('grid_pro_stop'),
     confirmActon: () => cancelSingleOrder(bot, desk, true),

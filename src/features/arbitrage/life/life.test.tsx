@@ -75,6 +75,18 @@ describe('a bot at work on its position', () => {
     expect(sent()).toEqual([call]);
   });
 
+  test.each([
+    ['gives back everything', '0', 'fsa_opening_position_cancel_none'],
+    ['sells what it has bought', '0.01', 'fsa_opening_position_cancel_content'],
+  ])('that is stopped while it opens %s', async (_, amount, text) => {
+    const opening = { status: 'open_position', opening_position: true, spot_fee: '0', swap_fee: '0' };
+    const bot = botOf('fsa', { ...opening, spot_position: amount, swap_position: amount });
+    await act(async () => stopArbitrage(bot, desk()));
+    settle();
+    expect(screen.getByText(text, hidden)).toBeTruthy();
+    await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(0), hidden)));
+  });
+
   test('is closed whole when it is stopped, at the limit for closing', async () => {
     await confirmed(() => stopArbitrage(botOf('fsa', adding), desk()));
     expect(sent()).toEqual(['changeOrderTriggerPrices', 'cancelOrderObservable']);

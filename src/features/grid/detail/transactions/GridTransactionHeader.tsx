@@ -7,7 +7,7 @@ import { TotalProfit, TradeCounts, TradesTitle, tradesPerDay, useFromCopyTrade }
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { canChange, isFirstGrid, profitCoinOf } from '../../pairGrid';
+import { canChange, isFirstGrid, isReverse, profitCoinOf } from '../../pairGrid';
 import { ChangeProfits } from '../../records/ChangeProfits';
 import { isSpotGrid } from '../../spotGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
@@ -72,7 +72,10 @@ export function GridTransactionHeader() {
       <Counts />
       <OpeningAndClosing />
       <RecordLinks />
-      <TradesTitle title={$st('grid_transaction_detail_title')} text={$st('grid_transaction_detail_desc')} />
+      <TradesTitle
+        title={$st('grid_transaction_detail_title')}
+        text={$st(isReverse(bot) ? 'grid_transaction_reverse_desc' : 'grid_transaction_detail_desc')}
+      />
       <EarnedInAll />
       {canChange(bot) && !isOfOthers && (
         <ChangeProfits bot={bot} title="grid_pro_profit_add_position" style={styles.changes} />

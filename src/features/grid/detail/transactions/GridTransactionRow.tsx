@@ -10,7 +10,7 @@ import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
-import { profitCoinOf } from '../../pairGrid';
+import { isReverse, profitCoinOf } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { type GridTransaction, getTobeSoldText, hasSale, isFromOpening } from './transactions';
@@ -47,7 +47,8 @@ function Sides({ transaction }: { transaction: GridTransaction }) {
     bot.orderType === ExchangeOrderType.gridFuture ? (grid.trend === GRID_TREND.short ? 'sell' : 'buy') : undefined;
   const base = bot.baseDisplay;
   const { buyOrder, sellOrder, profit = 0 } = transaction;
-  const tip = profit < 0 ? 'grid_transaction_bottom_tip_negative' : 'grid_transaction_bottom_tip_1';
+  const usualTip = profit < 0 ? 'grid_transaction_bottom_tip_negative' : 'grid_transaction_bottom_tip_1';
+  const tip = isReverse(bot) ? 'grid_transaction_reverse_tip' : usualTip;
   return (
     <>
       {isFromOpening(transaction) && <Text style={styles.tip}>{$st(tip, { base })}</Text>}
