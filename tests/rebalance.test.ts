@@ -66,12 +66,17 @@ const orderOf = async (orderId: string) => {
   return gridOrder;
 };
 
-/** The app values it by its record and the prices, the exchange by the coins in the bot's account. */
+/**
+ * The app values it by its record and the prices, the exchange by the coins in the bot's account. At its end counts what its
+ * owner has taken out before, too.
+ */
 async function expectSameProfit(orderId: string): Promise<number> {
-  const { totalProfit } = profitOf(atPrices(await orderOf(orderId), tickers()));
+  const order = await orderOf(orderId);
+  const { totalProfit } = profitOf(atPrices(order, tickers()));
+  const taken = order.isRunning ? 0 : order.exchangeSROrder.profitWithdrawn;
   const { sequence } = await answer(api.queryGridProBalanceSequence(ExchangeOrderType.SR, orderId));
   const last = sequence.at(-1);
-  expect(totalProfit).toBeCloseTo(Number(last?.balance) - Number(last?.investment), 6);
+  expect(totalProfit).toBeCloseTo(Number(last?.balance) - Number(last?.investment) + taken, 6);
   return totalProfit ?? Number.NaN;
 }
 

@@ -1,4 +1,5 @@
 import { BehaviorSubject, of, throwError } from 'rxjs';
+import { AppState } from '@/core/store/AppState';
 import { type GridForm, gridUserParams, rangeFigures } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { $st, GRID_FORM } from '@/lib/bot-trading/testing';
 import { ErrorGenerate } from '@/lib/common/failure';
@@ -26,6 +27,8 @@ const onSlippageChosen = jest.fn();
 beforeEach(() => {
   jest.resetAllMocks();
   installTestDependency();
+  const state = { accountInfo: {}, tradeFollow: { publisherList: [] } };
+  jest.spyOn(AppState, 'getState').mockReturnValue(state as never);
   question = undefined;
   confirm.mockImplementation(async (read: (now: unknown) => MoneyQuestion, live: BehaviorSubject<unknown>) => {
     question = read(live.value);
