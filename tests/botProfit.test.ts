@@ -1,4 +1,5 @@
 import { firstValueFrom, type Observable } from 'rxjs';
+import { calcGridValuationInfo } from '@/lib/bot-trading/grid/valuation';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -59,6 +60,26 @@ it.each([
   await wait();
   await compare();
   expect(new Set(profits).size).toBe(4);
+});
+
+it("the day's figures tell what a bot that trades against bitcoins has lost in dollars, as its card does", async () => {
+  await hold(60000);
+  const wish = { account: user.email, running: 1, days: 2, symbols: ['ETH/BTC'] };
+  const { running } = await command(sandbox, 'bots', wish);
+  await hold(39000);
+  const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(running[0], 'grid_v4'));
+  const order = gridOrder as OrderOf<'gridV4'>;
+  const price = (await answer(api.queryTickerByRest('ETH', 'BTC')))?.latest ?? Number.NaN;
+  const valued = TradeUtils.calcGridOrderProfit(order, price);
+  const card = calcGridValuationInfo({ order: valued, baseQuotePrice: price, quoteUSDTPrice: 39000 }).usdtValuation;
+  const { botAssets } = await answer(api.queryCurrentDayProfitAndLoss());
+  const day = botAssets.find(({ qvOrderId }) => qvOrderId === running[0]);
+  expect(day?.historyProfit).toBeLessThan(-0.3 * card.initValue);
+  expect([day?.historyProfit, day?.investment]).toEqual([
+    expect.closeTo(card.totalProfit, 2),
+    expect.closeTo(card.initValue, 2),
+  ]);
+  expect(day?.profitToday).toBeLessThan(-0.3 * card.initValue);
 });
 
 it.each([

@@ -8,6 +8,8 @@ import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
 import { kindOf } from '../trading/bots/kinds';
+import { PairBot } from '../trading/bots/PairBot';
+import { SpotGrid } from '../trading/bots/spotGrid/SpotGrid';
 import { tradingOf } from '../trading/current';
 import { refuseStuckBot } from '../trading/leveraged/tokens';
 import { baseNameOf } from '../trading/markets';
@@ -16,6 +18,7 @@ import type { Trading } from '../trading/trading';
 const NOT_OFFERED = -99_004;
 const PAGE = 20;
 const DAY_MS = 86_400_000;
+const NOTHING = new SafeDecimal(0);
 
 /** Creates bots, lists and counts them, and tells what they hold together. */
 export const bots: Service = (routes, exchange) => {
@@ -98,7 +101,6 @@ export const bots: Service = (routes, exchange) => {
     ({ account }) => ({
       bot_assets: runningBots(trading(), account.userId).map((bot) => {
         const { qv_order_id, qv_order_type, base, quote, exchange: market, qv_order_data } = bot.record();
-        const inDollars = trading().dollarPrice(bot.market.quote.code);
         return {
           qv_order_id,
           qv_order_type,
@@ -106,10 +108,10 @@ export const bots: Service = (routes, exchange) => {
           quote,
           exchange: market,
           qv_order_data,
-          investment: bot.paidIn().mul(inDollars).toFixed(8),
+          investment: bot.paidIn().mul(startPrice(bot)).toFixed(8),
           assets_total_in_usd: dollarWorth(bot).toFixed(8),
-          profit_today: bot.profit().sub(bot.profitAt(dayStart())).mul(inDollars).toFixed(8),
-          total_profit: bot.profit().mul(inDollars).toFixed(8),
+          profit_today: gainToday(bot).toFixed(8),
+          total_profit: dollarGain(bot, NOTHING, startPrice(bot)).toFixed(8),
         };
       }),
       init_assets: trading().worths.dayStart(account.userId).total.toFixed(8),
@@ -130,6 +132,29 @@ export const bots: Service = (routes, exchange) => {
 
   function dayStart(): number {
     return Math.floor(exchange.clock.now() / DAY_MS) * DAY_MS;
+  }
+
+  /** What a bot's quote coin cost in dollars when the bot began, or costs now as long as it waits for that. */
+  function startPrice(bot: Bot): SafeDecimal {
+    const { code } = bot.market.quote;
+    if (bot instanceof SpotGrid) return bot.opening?.quotePrice ?? trading().dollarPrice(code);
+    return trading().dollarPrice(code, Math.floor(bot.createdAt / 1000));
+  }
+
+  /** The dollars that a bot is worth now without those of an earlier time, when its profit was this much. */
+  function dollarGain(bot: Bot, profit: SafeDecimal, quotePrice: SafeDecimal): SafeDecimal {
+    const price = trading().dollarPrice(bot.market.quote.code);
+    // What was put in as base coins is counted in them, whatever they cost.
+    if (bot instanceof PairBot && bot.earnsBase) return bot.profit().sub(profit).mul(price);
+    const invested = bot.invested();
+    return bot.profit().add(invested).mul(price).sub(profit.add(invested).mul(quotePrice));
+  }
+
+  function gainToday(bot: Bot): SafeDecimal {
+    const start = dayStart();
+    const begunAt = bot instanceof SpotGrid ? (bot.moments[0]?.at ?? exchange.clock.now()) : bot.createdAt;
+    if (begunAt >= start) return dollarGain(bot, NOTHING, startPrice(bot));
+    return dollarGain(bot, bot.profitAt(start), trading().dollarPrice(bot.market.quote.code, start / 1000));
   }
 
   function dollarWorth(bot: Bot): SafeDecimal {
