@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
     names: { flex: 1 },
     pair: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
     time: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    note: { fontSize: 13, color: theme.accentSub },
+    note: { maxWidth: 112, fontSize: 13, lineHeight: 17, textAlign: 'right', color: theme.accentSub },
     explanation: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     figures: { flexDirection: 'row', gap: 8 },
     figure: { flex: 1 },
