@@ -169,6 +169,8 @@ test('a merge earns nobody anything, and says what it canceled', { tag: '@levera
   await expect(finished.last()).toContainText(/Price since then\n?[+-]?\d\.\d\d%/);
   await shot('leveraged-merge-history');
   await page.getByRole('tab', { name: 'Bots' }).first().click();
+  await expect(page.getByText('The leveraged token was merged: 10 became 1')).toBeVisible();
+  await shot('leveraged-merge-bots');
   await page.getByTestId(botIds.detail).first().click();
   await expect(page.getByText('10 BTC3L became 1, at 10 times the price.').last()).toBeVisible();
   await shot('leveraged-merge-bot');

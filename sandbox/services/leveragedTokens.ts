@@ -61,6 +61,6 @@ function carryOut(trading: Trading, market: LeveragedMarket, multiplier: number)
   }
   matching.cancelAll(market);
   ledger.merge(market.base.code, multiplier);
-  market.course.merge(multiplier);
+  market.course.merge(multiplier, trading.second());
   matching.reprice(market);
 }

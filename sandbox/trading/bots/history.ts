@@ -1,5 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { isLeveraged } from '../leveraged/tokens';
 import type { Market } from '../markets';
 
 /** What a bot had when something changed: its history is drawn from these. */
@@ -33,7 +34,12 @@ const MOST_POINTS = 120;
 const MINUTE_MS = 60_000;
 const NOTHING = new SafeDecimal(0);
 
-export const priceAt = ({ tick, feed }: Market, at: number): SafeDecimal => tick.mul(feed.price(Math.floor(at / 1000)));
+/** As it was then: what bots had of a leveraged token is counted in tokens of that time. */
+export function priceAt(market: Market, at: number): SafeDecimal {
+  const second = Math.floor(at / 1000);
+  const price = market.tick.mul(market.feed.price(second));
+  return isLeveraged(market) ? price.div(market.course.mergedSince(second)) : price;
+}
 
 /** When a bot's history has its points: from its start until its end or now, at even steps of whole minutes. */
 export function timesOf(bot: Pick<Remembering, 'createdAt' | 'closedAt' | 'now'>): number[] {

@@ -35,6 +35,7 @@ export class BasketCourse implements Course {
   /** Up to here every balancing is known. */
   private known: number;
   private changes = 0;
+  private readonly merges: { readonly second: number; readonly multiplier: number }[] = [];
   /** Of all merges so far. */
   private multiplier = 1;
 
@@ -51,8 +52,14 @@ export class BasketCourse implements Course {
   }
 
   /** One token for so many: all its prices grow with it, also the earlier ones. */
-  merge(multiplier: number): void {
+  merge(multiplier: number, second: number): void {
+    this.merges.push({ second, multiplier });
     this.multiplier *= multiplier;
+  }
+
+  /** So many tokens of an earlier second are one now. */
+  mergedSince(second: number): number {
+    return this.merges.reduce((all, merge) => (merge.second > second ? all * merge.multiplier : all), 1);
   }
 
   /** As one token has it now. */

@@ -1,3 +1,4 @@
+import { priceAt } from '../bots/history';
 import { testDesk } from '../bots/timed/testDesk';
 import { listMarkets } from '../markets';
 import { isLeveraged, type LeveragedMarket, tokenRecord } from './tokens';
@@ -55,9 +56,11 @@ test('a price is reached in the very second that is told ahead', () => {
 test('after a merge a token costs so many times as much, also in the past', () => {
   const { market } = tokenOf('BTC3P');
   const before = [SECOND - 86_400, SECOND].map((second) => market.feed.price(second));
-  market.course.merge(10);
+  market.course.merge(10, SECOND);
   const after = [SECOND - 86_400, SECOND].map((second) => market.feed.price(second));
   expect(after.map((price, index) => Math.round(price / (before[index] ?? 1)))).toEqual([10, 10]);
+  // What a bot had then was worth no more.
+  expect(priceAt(market, (SECOND - 86_400) * 1000).toNumber()).toBeCloseTo((before[0] ?? 0) / 10_000, 4);
 });
 
 const desk = testDesk('DOGE/USDT', { USDT: '10000', DOGE2P: '10', DOGE3P: '100' });

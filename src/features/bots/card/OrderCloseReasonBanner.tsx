@@ -13,7 +13,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { openBaseTextSheet } from '@/ui/sheets/openBaseTextSheet';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { useMergeText } from '../hooks/useMergeText';
+import { useEndingMerge } from '../hooks/useEndingMerge';
 
 /** The ways in which bots are meant to end. */
 const EXPECTED: readonly string[] = [
@@ -46,7 +46,7 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
   const sheet = useAppSheet();
   const { msg, state, base, baseDisplay, quote } = bot;
   const symbol = useSymbol(base, quote);
-  const mergeText = useMergeText(bot);
+  const merge = useEndingMerge(bot);
   if (state !== ExchangeOrderStatus.canceled || !msg || EXPECTED.includes(msg)) return null;
   const title = translateGridErrMsgTitle(msg, $st);
   const openMerge = (token: SymbolRecord) => () => {
@@ -56,7 +56,11 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
   const explain = () =>
     openBaseTextSheet(sheet, {
       title,
-      desc: [mergeText, translateGridErrMsgInfo(msg, baseDisplay, quote, $st), $st('order_error_alert_code') + msg]
+      desc: [
+        merge && $st('order_leveraged_merge_became', { base: baseDisplay, multiplier: merge.multiplier }),
+        translateGridErrMsgInfo(msg, baseDisplay, quote, $st),
+        $st('order_error_alert_code') + msg,
+      ]
         .filter(Boolean)
         .join('\n\n'),
       actions:
@@ -71,7 +75,7 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
     <TouchableOpacity accessibilityRole="button" style={styles.banner} onPress={explain}>
       <Icon name="warning" size={16} color={theme.errorText} />
       <Text numberOfLines={1} style={styles.title}>
-        {title}
+        {merge ? $st('order_leveraged_merge_short', { title, multiplier: merge.multiplier }) : title}
       </Text>
       <Icon name="chevronRight" size={16} color={theme.accentSub} />
     </TouchableOpacity>

@@ -10,7 +10,7 @@ import { CardOverlay } from '@/ui/loading/CardOverlay';
 import { Text } from '@/ui/text/Text';
 import type { BotWork } from '../BotKind';
 import { isWaiting } from '../botTimes';
-import { useMergeText } from '../hooks/useMergeText';
+import { useEndingMerge } from '../hooks/useEndingMerge';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -41,7 +41,7 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
   const theme = useTheme();
   const $st = useStr();
   const dates = useDateFormatter();
-  const mergeText = useMergeText(bot);
+  const merge = useEndingMerge(bot);
   if (work) {
     return (
       <View testID={testID} style={styles.state}>
@@ -56,7 +56,11 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
       <Icon name={waits ? 'clock' : 'bot'} size={36} color={theme.secondary} />
       <Text style={styles.title}>{$st(waits ? 'grid_detail_waits' : 'grid_detail_stop_order')}</Text>
       <Text style={styles.text}>{waits ? trigger : end}</Text>
-      {mergeText && <Text style={styles.text}>{mergeText}</Text>}
+      {merge && (
+        <Text style={styles.text}>
+          {$st('order_leveraged_merge_became', { base: bot.baseDisplay, multiplier: merge.multiplier })}
+        </Text>
+      )}
     </View>
   );
 }
