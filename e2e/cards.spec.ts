@@ -256,7 +256,10 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await expect(page.getByText('You can withdraw 100 USD. Another 24.37 USD is still on hold.')).toBeInViewport();
     await shot('card-on-hold');
     await page.getByTestId(usdWithdrawIds.deposits).click();
-    const move = await page.getByTestId(usdHistoryIds.move('cd2')).innerText();
+    // The list may first show what it knew before the payment went through.
+    const deposit = page.getByTestId(usdHistoryIds.move('cd2'));
+    await expect(deposit).toContainText('Can be withdrawn from');
+    const move = await deposit.innerText();
     const [, updated = '', free = ''] = /Updated\s*(\S+)[\s\S]*Can be withdrawn from\s*(\S+)/.exec(move) ?? [];
     expect(Math.round((Date.parse(free) - Date.parse(updated)) / 86_400_000)).toBe(10);
   });
