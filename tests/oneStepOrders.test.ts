@@ -77,6 +77,7 @@ it.each<[name: string, price: string, isBuy: boolean, given: string]>([
   ['BTC/USDT', '66999.99', true, '4999.99'],
   ['DOGE/USD', '0.12347', true, '4321.1'],
   ['DOGE/USDT', '0.12347', false, '12345.6'],
+  ['USDT/USD', '0.9987', false, '1234.56'],
   ['ETH/BTC', '0.05123', false, '1.3'],
 ])('changes at %s %s exactly what was shown (buys: %p, %s)', async (name, price, isBuy, given) => {
   await hold(name, price);

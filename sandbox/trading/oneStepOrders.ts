@@ -28,6 +28,8 @@ const AT_ONCE: OrderEnd = { afterMs: 0 };
 export const NO_FILL = 'CreateTradeOrder err';
 export const BOUNCED = 'The payment was returned';
 
+const CENTS = 2;
+
 export interface OneStepRequest {
   readonly userId: string;
   /** The page that it comes from: each has a history of its own. */
@@ -90,7 +92,9 @@ export class OneStepOrders {
       left = left.sub(part);
       if (!left.gt(0)) break;
     }
-    return received.toDP(side === 'buy' ? market.amountDecimals : market.priceDecimals, SafeDecimal.ROUND_DOWN);
+    // Banks know no parts of a cent.
+    const money = market.quote.code === 'USD' ? CENTS : market.priceDecimals;
+    return received.toDP(side === 'buy' ? market.amountDecimals : money, SafeDecimal.ROUND_DOWN);
   }
 
   /** An order whose payment is still to come. */

@@ -48,6 +48,12 @@ export function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, 
   return received;
 }
 
+const CENTS = 2;
+
+/** Prices can have more decimals than the dollars that they bring. */
+const moneyPlaces = ({ quote, precision }: SymbolRecord): number =>
+  quote === 'USD' ? Math.min(CENTS, precision) : precision;
+
 /** Nothing while something isn't known: without an estimate nobody can order. */
 export function estimateSwap(
   { symbol, isBuy, amount, sample, spread }: SwapQuestion,
@@ -57,7 +63,7 @@ export function estimateSwap(
   if (!symbol || !given.gt(0)) return undefined;
   const received = fillFromBook(levels, isBuy, given.mul(new SafeDecimal(1).sub(spread)));
   if (!received.gt(0)) return undefined;
-  const precision = isBuy ? symbol.amount : symbol.precision;
+  const precision = isBuy ? symbol.amount : moneyPlaces(symbol);
   const quantityDisplay = formatterDecimalToStr(received, precision);
   const arriving = amount && new SafeDecimal(quantityDisplay).gt(0) ? quantityDisplay : received;
   return {

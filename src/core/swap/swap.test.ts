@@ -57,6 +57,15 @@ describe('an estimate', () => {
     expect(estimate?.price).toBe(price);
   });
 
+  test('dollars come in whole cents, whatever the decimals of the price', () => {
+    const dollars = { ...symbol, base: 'USDT', quote: 'USD', precision: 4 };
+    const estimate = estimateSwap(
+      { symbol: dollars, isBuy: false, amount: '123', spread: 0 },
+      levelsOf([0.9987, 1000]),
+    );
+    expect(estimate?.quantityDisplay).toBe('122.84');
+  });
+
   test.each([
     ['without a book', '100', []],
     ['of nothing', '', asks],
