@@ -95,6 +95,37 @@ test('of many bots those on the screen are drawn, and know their price @grid-bot
   await expect(toTop).toHaveCount(0);
 });
 
+test('bots that move up because others have stopped follow their price @grid-bot', async ({ page, sandbox }) => {
+  const { running } = await giveBots(sandbox, { running: 9, days: 1, symbols: ['BTC/USDT'] });
+  await signIn(page);
+  await openBots(page);
+  await expect(profitOf(cardOf(page, running.at(-1)))).toHaveText(/%\)$/);
+  for (const bot of running.slice(5)) await sandbox.command('endBot', { bot });
+  const moved = cardOf(page, running[4]);
+  await expect(moved).toBeInViewport();
+  const before = await amountOf(moved);
+  await sandbox.command('prices', { symbol: 'BTC/USDT', price: '90000' });
+  await expect.poll(() => amountOf(moved)).toBeGreaterThan(before + 1);
+});
+
+test('a long list goes on under a quick wheel in a browser that is never idle @grid-bot', async ({ page, sandbox }) => {
+  await page.addInitScript(() => {
+    const whenIdle = window.requestIdleCallback.bind(window);
+    window.requestIdleCallback = (...work) => ('isBusy' in window ? 1 : whenIdle(...work));
+  });
+  await page.setViewportSize({ width: 1280, height: 844 });
+  const { running } = await giveBots(sandbox, { running: 40 });
+  await signIn(page);
+  await openBots(page);
+  await expect(profitOf(cardOf(page, running.at(-1)))).toHaveText(/%\)$/);
+  await page.evaluate(() => Object.assign(window, { isBusy: true }));
+  await page.mouse.move(640, 500);
+  await expect(async () => {
+    for (let turn = 0; turn < 20; turn++) await page.mouse.wheel(0, 400);
+    await expect(cardOf(page, running[0])).toBeInViewport({ timeout: 300 });
+  }).toPass();
+});
+
 test('the filter shows the bots of one pair, and the chosen size of the cards stays @grid-bot', async ({
   page,
   sandbox,

@@ -1,11 +1,6 @@
-import type { ComponentType, ReactElement, ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { unstable_createElement } from 'react-native';
 import type * as native from 'react-native-svg';
-
-declare module 'react-native' {
-  /** An element of the page that takes the styles of the app. */
-  export function unstable_createElement(element: string, props: object): ReactElement;
-}
 
 const element = <P>(name: string) => name as unknown as ComponentType<P>;
 

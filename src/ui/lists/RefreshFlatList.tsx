@@ -1,8 +1,17 @@
-import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import {
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { FlatList, type FlatListProps, Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { drawWhileBusy } from '@/platform/listWork';
 import { Spinner } from '@/ui/loading/Spinner';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { LoadingView } from '../loading/LoadingView';
@@ -185,6 +194,7 @@ export function RefreshFlatList<T>({
   ListFooterComponent,
   ...props
 }: RefreshFlatListProps<T>) {
+  useEffect(drawWhileBusy, []);
   const isEmpty = data.length === 0;
   const reload = () => onHeaderRefresh?.(HeaderRefreshing);
   // The list's end can be reported twice before the owner has said that it loads.

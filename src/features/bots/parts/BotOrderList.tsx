@@ -5,13 +5,19 @@ import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton
 import { RefreshFlatList, RefreshState } from '@/ui/lists/RefreshFlatList';
 import { Loaded } from '@/ui/loading/Loaded';
 import { BotCard } from '../card/BotCard';
-import { useVisibleItems, VisibleItemsProvider } from '../card/visibleItems';
+import { useVisibleItems, VisibleItemsProvider, VisibleRow } from '../card/visibleItems';
 import { usePraise } from '../hooks/usePraise';
 import { botIds } from '../testIds';
 import { BotListLoading } from './BotListLoading';
 
 const keyOf = ({ id }: BotOrder) => id;
-const renderBot = ({ item }: { item: BotOrder }) => <BotCard bot={item} />;
+
+const BotRow = ({ bot }: { bot: BotOrder }) => (
+  <VisibleRow id={bot.id}>
+    <BotCard bot={bot} />
+  </VisibleRow>
+);
+const renderBot = ({ item }: { item: BotOrder }) => <BotRow bot={item} />;
 
 const VISIBILITY = { itemVisiblePercentThreshold: 1 };
 const fill = { flex: 1 };

@@ -47,7 +47,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
   return (
     <ListedBotsProvider value={all}>
       <BotOrderList
-        // A browser doesn't tell a list that rows have moved up: it would go on taking some for hidden ones.
+        // Another choice of bots begins at its top.
         key={`${orderType} ${orderPairType}`}
         bots={bots}
         state={state}

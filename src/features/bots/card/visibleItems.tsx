@@ -1,0 +1,47 @@
+import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { View, type ViewInstance } from 'react-native';
+import { BehaviorSubject } from 'rxjs';
+import { useSnapshot } from '@/lib/common/streamHooks';
+import { followInView, WATCHES_ROWS } from '@/platform/inView';
+
+type Ids = ReadonlySet<string>;
+
+/** What is on screen of a list; without a list around it, or before it knows, everything. */
+const VisibleItemsContext = createContext(new BehaviorSubject<Ids | undefined>(undefined));
+
+export const VisibleItemsProvider = VisibleItemsContext.Provider;
+
+/** A list tells what is on screen without being drawn again: only the rows that come and go are. */
+export function useVisibleItems<T extends { id: string }>() {
+  const [state] = useState(() => {
+    const ids = new BehaviorSubject<Ids | undefined>(undefined);
+    const onViewableItemsChanged = ({ viewableItems }: { viewableItems: readonly { item: T }[] }) =>
+      ids.next(new Set(viewableItems.map(({ item }) => item.id)));
+    return { ids, onViewableItemsChanged: WATCHES_ROWS ? undefined : onViewableItemsChanged };
+  });
+  return state;
+}
+
+/** A row of such a list. Where the list can't know, the row tells whether it is on screen. */
+export function VisibleRow({ id, children }: { id: string; children: ReactNode }) {
+  const ids = useContext(VisibleItemsContext);
+  const row = useRef<ViewInstance>(null);
+  useEffect(() => {
+    if (!WATCHES_ROWS) return;
+    const tell = (isSeen: boolean) => {
+      const others = [...(ids.value ?? [])].filter((other) => other !== id);
+      ids.next(new Set(isSeen ? [...others, id] : others));
+    };
+    const stop = followInView(row.current, tell);
+    return () => {
+      stop();
+      tell(false);
+    };
+  }, [ids, id]);
+  return <View ref={row}>{children}</View>;
+}
+
+export function useIsVisible(id: string): boolean {
+  const ids = useContext(VisibleItemsContext);
+  return useSnapshot(ids, () => ids.value?.has(id) ?? true);
+}

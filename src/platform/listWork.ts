@@ -1,0 +1,2 @@
+/** Phones have time for their lists beside everything else. */
+export function drawWhileBusy(): void {}
