@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { createContext, useContext, useEffect, useRef } from 'react';
 import { onBackButton } from '@/platform/backButton';
-import { onPageLeft } from './navigate';
+import { onPageGivesWay } from './navigate';
 import type { RouteParams } from './routes';
 
 const NONE = {};
@@ -34,11 +34,11 @@ export function useBackPress(handler: () => boolean): void {
   useEffect(() => onBackButton(() => latest.current()), []);
 }
 
-/** Closes what lies over a page when that gives way to another one; see `onPageLeft`. */
-export function usePageLeft(close: () => void): void {
+/** Closes what lies over a page when that gives way to another one; see `onPageGivesWay`. */
+export function usePageGivesWay(close: () => void): void {
   const latest = useRef(close);
   useEffect(() => {
     latest.current = close;
   }, [close]);
-  useEffect(() => onPageLeft(() => latest.current()), []);
+  useEffect(() => onPageGivesWay(() => latest.current()), []);
 }

@@ -19,7 +19,7 @@ const closings = new Subject<string | undefined>();
 export const leavePage = (): void => closings.next(pageOnTop());
 
 /** Calls back when the page on top gives way, or people go to one of the tabs: what lies over it would cover what comes. */
-export function onPageLeft(react: () => void): () => void {
+export function onPageGivesWay(react: () => void): () => void {
   const page = pageOnTop();
   const following = closings.subscribe((key) => {
     if (key === undefined || key === page) react();

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { AsyncSubject, type Observable } from 'rxjs';
 import { onSignOut } from '@/core/account/signedInUser';
-import { onPageLeft } from '@/core/navigation/navigate';
+import { onPageGivesWay } from '@/core/navigation/navigate';
 import { PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 
@@ -32,7 +32,7 @@ const open = new Map<AlertFamily, OpenAlert>();
 
 /** When a page's question ends unanswered: people go elsewhere, or another user could answer it. */
 function onceMeaningless(end: () => void): () => void {
-  const stops = [onPageLeft(end), onSignOut(end)];
+  const stops = [onPageGivesWay(end), onSignOut(end)];
   return () => {
     for (const stop of stops) stop();
   };

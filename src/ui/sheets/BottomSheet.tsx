@@ -11,7 +11,7 @@ import {
 } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBackPress, usePageLeft } from '@/core/navigation/hooks';
+import { useBackPress, usePageGivesWay } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { noOutline } from '../layout/noOutline';
@@ -134,7 +134,7 @@ export function BottomSheet({
   /** How far the sheet is moved down from where it would stand on the screen's lower edge, drawn as high as it goes. */
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
-  usePageLeft(() => {
+  usePageGivesWay(() => {
     if (dismissOnPanDown) onClose();
   });
   useBackPress(() => {
