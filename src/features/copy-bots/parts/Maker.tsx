@@ -7,7 +7,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
-import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { PersonName } from '@/ui/layout/PersonName';
@@ -38,6 +38,7 @@ export function Maker({ bot, size = 36, isLink = false }: Props) {
   const $st = useStr();
   const hasPage = useTradePublisher(bot.user_id) !== undefined && isLink;
   const days = daysOf(bot, now());
+  const hasStopped = bot.order_status === BotOrderStatus.close;
   return (
     <TouchableOpacity
       testID={hasPage ? copyIds.maker : undefined}
@@ -47,7 +48,7 @@ export function Maker({ bot, size = 36, isLink = false }: Props) {
       <UserAvatar url={bot.avatar ? `${getHostConfig().avatarHost}/${bot.avatar}` : undefined} size={size} />
       <View style={styles.texts}>
         <PersonName expertId={bot.user_id} name={bot.nick_name} style={styles.name} />
-        <Text style={styles.age}>{$st('copy_running_days', { days })}</Text>
+        <Text style={styles.age}>{$st(hasStopped ? 'copy_ran_days' : 'copy_running_days', { days })}</Text>
       </View>
       {hasPage && <Icon name="chevronRight" size={18} color={theme.secondary} />}
     </TouchableOpacity>
