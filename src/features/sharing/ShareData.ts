@@ -57,7 +57,10 @@ export interface ShareData {
   slogan?: string;
   /** Coins whose icons stand beside the name. */
   coins?: readonly string[];
-  /** In place of name and figure: something that is drawn as the app draws it, such as a post. A private one names nobody who shows it. */
+  /**
+   * In place of name and figure: something that is drawn as the app draws it, such as a post. A private one doesn't name
+   * whoever shows it.
+   */
   card?: (isPrivate: boolean) => ReactElement;
   /** One picture for each. */
   newProfitItems: readonly ShareProfitItem[];

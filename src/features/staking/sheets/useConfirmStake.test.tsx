@@ -49,3 +49,14 @@ test.each([
   await waitFor(() => expect(screen.queryByTestId(overlayIds.money)).toBeNull());
   expect(send).toHaveBeenCalledTimes(1);
 });
+
+test.each([
+  ['ends', { from_ts: 0, to_ts: Date.now() + 9 * DAY }, 1],
+  ['stays', undefined, 0],
+])('a bonus that %s: the question names its last day only if it has one', async (_, promoted_duration, count) => {
+  openPage(() => <Page known={{ ...terms, extra_apr: '0.01', promoted_duration }} />);
+  fireEvent.press(screen.getByTestId('stake'));
+  const question = within(await screen.findByTestId(overlayIds.money));
+  expect(question.queryAllByText(/The bonus is paid until/)).toHaveLength(count);
+  fireEvent.press(question.getByTestId(overlayIds.action(0)));
+});
