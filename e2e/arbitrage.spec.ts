@@ -25,7 +25,7 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
 
     // The contract brings half a percent more than the coin costs.
     const now = page.getByTestId(ids.gapNow);
-    await expect(now).toHaveText(/0\.(4|5)\d\d% · the bot would start now$/);
+    await expect(now).toHaveText(/0\.(4|5)\d\d% · the bot would buy now$/);
     await page.getByTestId(ids.gapLimit).fill('2');
     await expect(now).toHaveText(/the bot would wait$/);
 

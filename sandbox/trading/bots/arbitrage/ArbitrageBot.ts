@@ -140,9 +140,10 @@ export abstract class ArbitrageBot extends HedgedBot {
         this.goReducing(true);
         this.next(STEP_MS, () => {
           const paid = this.payOut(this.owed(), coin === base.code ? quote.code : coin);
-          this.investment = this.investment.sub(paid);
+          // Both belong to the investment that it had until now.
           this.enter(FSAIncomeType.reducePosition, NOTHING.sub(paid));
           this.enter(FSAIncomeType.reducePositionFee, this.feesSince(task));
+          this.investment = this.investment.sub(paid);
           this.runOn();
         });
       };
