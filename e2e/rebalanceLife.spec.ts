@@ -151,11 +151,13 @@ for (const theme of ['light', 'dark'] as const) {
       await press(page, overlayIds.action(1));
       await expect(page.getByTestId(ids.worth)).toHaveText(/^3,59\d/);
       expect(await balanceOf('USDT')).toBe(1400);
+      await expect(page.getByTestId(ids.holdings)).toContainText('Total with the profit taken out');
 
       await openOperation(page, 'stop');
       await press(page, botIds.coins(true));
       await press(page, overlayIds.action(1));
       await expect(page.getByTestId(ids.state)).toContainText('Stopped by you');
+      await expect(page.getByTestId(ids.holdings)).toContainText('Highest investment4,600 USDT');
       await shot(`rebalance-ended-${theme}`);
       // All but the fees has come back.
       expect(await balanceOf('USDT')).toBeGreaterThan(4970);

@@ -9,7 +9,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { BotStateView, isWaiting, useCanChange, useDesk } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
+import { atPrices, type ProfitFigures, profitOf } from '@/lib/trade/profit/orderProfit';
 import { mostInvested } from '@/lib/trade/profit/percent';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PieChartV2 } from '@/ui/charts/PieChartV2';
@@ -66,13 +66,33 @@ const createStyles = (theme: Theme) =>
 
 const colorAt = (position: number): string => COLORS[position % COLORS.length] ?? REST_COLOR;
 
+/** What the bot has gained or lost. */
+function Gain({ name, value }: { name: string; value: number | undefined }) {
+  const styles = useStyle(createStyles);
+  const colorOf = useGainColor();
+  const gain = amountText(value, useRebalanceDetail().bot.quote, { sign: true });
+  return (
+    <View>
+      <Text style={styles.name}>{name}</Text>
+      <Text style={[styles.fact, { color: colorOf(gain) }]}>{gain}</Text>
+    </View>
+  );
+}
+
+interface SummaryProps {
+  worth?: SafeDecimal;
+  coins: readonly ColoredHolding[];
+  profit: ProfitFigures;
+}
+
 /** All that the bot has as a ring, beside what was invested and what has become of that. */
-function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonly ColoredHolding[]; profit?: number }) {
+function Summary({ worth, coins, profit: { totalProfit, totalWithTaken } }: SummaryProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const colorOf = useGainColor();
   const { isRunning, quote, exchangeSROrder: record } = useRebalanceDetail().bot;
-  const gain = amountText(profit, quote, { sign: true });
+  const invested = isRunning ? record.totalInvest : mostInvested(record);
+  // Of that, a part had left it before it ended with this worth.
+  const name = invested === record.totalInvest ? 'grid_param_investment' : 'sr_most_invested';
   return (
     <View style={styles.summary}>
       <PieChartV2
@@ -89,13 +109,11 @@ function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonl
       </PieChartV2>
       <View style={styles.facts}>
         <View>
-          <Text style={styles.name}>{$st('grid_param_investment')}</Text>
-          <Text style={styles.fact}>{amountText(isRunning ? record.totalInvest : mostInvested(record), quote)}</Text>
+          <Text style={styles.name}>{$st(name)}</Text>
+          <Text style={styles.fact}>{amountText(invested, quote)}</Text>
         </View>
-        <View>
-          <Text style={styles.name}>{$st('grid_total_profit_pro')}</Text>
-          <Text style={[styles.fact, { color: colorOf(gain) }]}>{gain}</Text>
-        </View>
+        <Gain name={$st('grid_total_profit_pro')} value={totalProfit} />
+        {totalWithTaken !== undefined && <Gain name={$st('bot_total_with_taken')} value={totalWithTaken} />}
       </View>
     </View>
   );
@@ -124,9 +142,9 @@ function Holdings() {
   const canChange = useCanChange(bot);
   const isActive = usePageFocused() && bot.isRunning;
   const prices = useBotOrdersTickerWebsocket(ExchangeDataProvider.market, [bot], isActive);
-  const { worth, coins, totalProfit } = useMemo(() => {
-    const { totalProfit } = profitOf(atPrices(bot, prices ?? new Map()));
-    return { ...holdingsOf(bot, [...(prices?.values() ?? [])]), totalProfit };
+  const { worth, coins, profit } = useMemo(() => {
+    const profit = profitOf(atPrices(bot, prices ?? new Map()));
+    return { ...holdingsOf(bot, [...(prices?.values() ?? [])]), profit };
   }, [bot, prices]);
   const slices = coins.map((coin, position) => ({
     ...coin,
@@ -139,7 +157,7 @@ function Holdings() {
   };
   return (
     <>
-      <Summary worth={worth} coins={slices} profit={totalProfit} />
+      <Summary worth={worth} coins={slices} profit={profit} />
       <SROrderCoins
         title={$st('sr_held_coins')}
         subTitle={$st(bot.isRunning ? 'sr_held_coins_text' : 'sr_returned_coins_text')}
