@@ -188,6 +188,7 @@ test.describe('staking', { tag: '@staking' }, () => {
   test('the way to staking begins where coins are bought, and what is staked is found in the wallet', async ({
     page,
     sandbox,
+    advance,
     shot,
   }) => {
     await enter(page, sandbox);
@@ -220,5 +221,19 @@ test.describe('staking', { tag: '@staking' }, () => {
     await shot('staking-holders');
     await page.getByTestId(assetsIds.holder(`staking ${FLEXIBLE}`)).click();
     await expect(page.getByTestId(stakingIds.staked)).toHaveText('1.5 ETH');
+
+    await advance(3 * DAY);
+    await page.getByTestId(stakingIds.redeem).click();
+    await page.getByTestId(overlayIds.sheet).getByText('Take out', { exact: true }).click();
+    await expect(money(page)).toContainText('Rewards are separate');
+    await confirm(page, 'Take out');
+    await expect(page.getByText('1.5 ETH of it is on its way')).toBeVisible();
+    await advance(2 * DAY);
+    await expect(page.getByTestId(stakingIds.staked)).toHaveText('0 ETH');
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(assetsIds.holder(`staking ${FLEXIBLE}`))).toContainText('with rewards to claim');
+    await shot('staking-holders-rewards');
+    await page.getByTestId(assetsIds.holder(`staking ${FLEXIBLE}`)).click();
+    await expect(page.getByTestId(stakingIds.claim)).toBeEnabled();
   });
 });

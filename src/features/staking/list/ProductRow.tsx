@@ -47,8 +47,9 @@ function BonusLeft({ end }: { end: number }) {
 
 /** Whether nothing that the user has in it earns any more. */
 function useIsOver(item: StakingProductItem): boolean {
-  const stakes = useActiveStaking(item, item.period > 0 && new SafeDecimal(item.amount).gt(0)).data;
-  return !!stakes?.length && stakes.every((stake) => isOver(stake, now()));
+  const isStaked = item.period > 0 && new SafeDecimal(item.amount).gt(0);
+  const stakes = useActiveStaking(item, isStaked).data;
+  return isStaked && !!stakes?.length && stakes.every((stake) => isOver(stake, now()));
 }
 
 interface Props {
