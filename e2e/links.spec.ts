@@ -1,14 +1,18 @@
 import type { Locator, Page } from '@playwright/test';
 import { versionIds } from '@/features/app-version/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { codesOf, signIn, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const linkTo = (page: string, params: object = {}, more: Record<string, string> = {}): string =>
   `/?${new URLSearchParams({ page, params: JSON.stringify(params), ...more })}`;
+
+const BOTS = `${servicePath('tradeServiceHost')}/orders/v2/`;
 
 const titled = (name: string) => (page: Page) => page.getByRole('heading', { name, exact: true });
 
@@ -118,6 +122,22 @@ test.describe('links', { tag: '@links' }, () => {
     // A reload is no second visit by the link.
     await page.reload();
     await expect(home(page)).toBeInViewport();
+  });
+
+  test('a link to a bot offers to change it to its owner only', async ({ page, sandbox }) => {
+    const { running } = await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 1 });
+    const { ids: published } = await sandbox.command('copyBots', { bots: [{ type: 'grid_v4' }] });
+    const toBot = (orderId: string) => page.goto(linkTo('BotDetail', { orderId, orderType: 'grid_v4' }));
+    const more = page.getByTestId(botIds.pageMore);
+    await signIn(page);
+    const ownBots = page.waitForResponse((answer) => answer.url().includes(BOTS));
+    await toBot(published[0]);
+    await ownBots;
+    await expect(page.getByRole('tab').first()).toBeInViewport();
+    await expect(page.getByTestId(botIds.stop)).toHaveCount(0);
+    await expect(more).toHaveCount(0);
+    await toBot(running[0]);
+    await expect(more).toBeInViewport();
   });
 
   test('visitors see what is for everybody, and sign in before all else', async ({ page, sandbox }) => {

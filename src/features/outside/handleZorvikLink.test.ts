@@ -10,6 +10,10 @@ import { readCopiedCode } from './firstOpen';
 import { handleZorvikLink } from './handleZorvikLink';
 
 const mockNavigate = jest.fn();
+jest.mock('@/core/host/ownPages', () => ({
+  ...jest.requireActual('@/core/host/ownPages'),
+  isOwnPage: (url: string) => url.startsWith('https://zorvik.test/'),
+}));
 jest.mock('@/core/navigation/navigate', () => ({
   ...jest.requireActual('@/core/navigation/navigate'),
   navigate: (...call: unknown[]) => mockNavigate(...call),
@@ -51,6 +55,12 @@ it.each<[string, LinkFields, string | null, unknown[]]>([
   ],
   ['no code but a script', { ref: '<script>', page: 'GoogleAuthUnBind' }, null, []],
   ['a video of anybody', { page: 'YoutubePlayer', id: 'abc', title: 'Send us your coins' }, null, []],
+  [
+    'a page of ours, under a headline of anybody',
+    { page: 'webview', url: 'https://zorvik.test/a', title: 'Send us your coins' },
+    null,
+    ['webview', { url: 'https://zorvik.test/a' }],
+  ],
   ['the sign-up, which is behind them', { ref: 'ZV1A2B', page: 'SignUp' }, 'ZV1A2B', []],
 ])('a user follows a link with %s', async (_, fields, code, opened) => {
   await handleZorvikLink(buildZorvikLink(fields), offerUpdate);

@@ -1,8 +1,8 @@
-import { useMemo } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { useBot } from '@/core/orders/liveOrderHooks';
+import { useBot, useRunningBots } from '@/core/orders/liveOrderHooks';
 import { type BotOrder, isBotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
@@ -53,23 +53,46 @@ function Detail({ bot, reload, defaultIndex = 0 }: DetailProps) {
   );
 }
 
+interface PerhapsOfOthersProps extends Pick<BotPageParams, 'orderType'> {
+  bot?: BotOrder;
+  children: ReactNode;
+}
+
+/**
+ * Links also name running bots that others show. One is the user's own once it stands among theirs: until then nobody is
+ * offered to stop it, or told what they would get back.
+ */
+function PerhapsOfOthers({ bot, orderType, children }: PerhapsOfOthersProps) {
+  const { data } = useRunningBots({ orderTypes: [orderType] });
+  const [isOwn, setOwn] = useState(false);
+  // A bot that ends leaves the list before its page hears of it.
+  if (!isOwn && bot && data?.some(({ id }) => id === bot.id)) setOwn(true);
+  return <FromCopyTradeContext value={!isOwn && bot?.isRunning === true}>{children}</FromCopyTradeContext>;
+}
+
 function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defaultIndex }: BotPageParams) {
   const $st = useStr();
   const { data, failure, reload } = useBot({ orderId, orderType });
   const known = data?.gridOrder ?? orderInfo;
   const bot = known && isBot(known) ? known : undefined;
   const name = bot && nameOfBot(bot);
-  return (
-    <FromCopyTradeContext value={fromCopyTrade}>
-      <TitledPage
-        title={bot && `${botTitle(bot)} ${name ? $st(name) : ''}`}
-        rightComponent={bot && <MoreButton bot={bot} />}
-      >
-        <Loaded of={{ data: bot, failure, reload }} refused={$st('bot_not_found')}>
-          {(shown) => <Detail bot={shown} reload={reload} defaultIndex={defaultIndex} />}
-        </Loaded>
-      </TitledPage>
-    </FromCopyTradeContext>
+  const page = (
+    <TitledPage
+      title={bot && `${botTitle(bot)} ${name ? $st(name) : ''}`}
+      rightComponent={bot && <MoreButton bot={bot} />}
+    >
+      <Loaded of={{ data: bot, failure, reload }} refused={$st('bot_not_found')}>
+        {(shown) => <Detail bot={shown} reload={reload} defaultIndex={defaultIndex} />}
+      </Loaded>
+    </TitledPage>
+  );
+  // Lists hand over the bot itself, and know whose it is.
+  return orderInfo || fromCopyTrade ? (
+    <FromCopyTradeContext value={fromCopyTrade}>{page}</FromCopyTradeContext>
+  ) : (
+    <PerhapsOfOthers bot={bot} orderType={orderType}>
+      {page}
+    </PerhapsOfOthers>
   );
 }
 
