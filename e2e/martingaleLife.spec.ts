@@ -112,6 +112,8 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(ids.roundRow(4))).toContainText('USD');
       await expect(page.getByTestId(ids.rounds)).toContainText('500 USD');
       await shot(`martingale-ended-${theme}`);
+      await openTab(page, 'MTGParameters');
+      await expect(page.getByTestId(ids.parameter('investment'))).toHaveText('Investment3,500 USD');
       await page.getByTestId(headerIds.back).click();
       await expect(cardOf(page, id)).toHaveCount(0);
     });

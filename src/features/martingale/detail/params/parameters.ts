@@ -6,6 +6,7 @@ import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limit
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { mostInvested } from '@/lib/trade/profit/percent';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
@@ -41,7 +42,7 @@ export interface Parameter {
 
 /** How the bot was set up. What isn't set has no row. */
 export function parametersOf(
-  { quote, exchangeMTGOrder: record }: Martingale,
+  { quote, isRunning, exchangeMTGOrder: record }: Martingale,
   coin: MartingaleCoin,
   signal: WireStartSignal | undefined,
   $st: Translate,
@@ -58,7 +59,7 @@ export function parametersOf(
   const loss = record.stopLossPercent ?? record.unrealizedStopLossPercent;
   const lossKind = record.stopLossPercent === undefined ? 'unrealized_profit' : 'total_profit';
   const rows: [name: string, title: MessageKey, value: string | false | undefined][] = [
-    ['investment', 'grid_param_investment', price(record.totalInvest)],
+    ['investment', 'grid_param_investment', price(isRunning ? record.totalInvest : mostInvested(record))],
     ['step', 'martingale_price_scale', step()],
     ['fall', 'martingale_DIY_max_drawback', ladder && maxDrawback(ladder)],
     [
