@@ -82,6 +82,19 @@ it('a payment that bounces brings nothing, and asks for a proof', async () => {
   expect(await free()).toBe('1000');
 });
 
+it('all payments of ten days have a limit: those that bounce take nothing of it', async () => {
+  const refused = async (amount: string) => {
+    const { id: task_id } = await answer(authorized.post<{ id: string }>(at('newCheck'), { amount }));
+    const ask = () => answer(authorized.get<{ rejectTags?: string[] }>(at('check'), { task_id }));
+    return (await ask()).rejectTags ?? (await ask()).rejectTags;
+  };
+  await command(sandbox, 'payments', { account: user.email, end: 'bounces', amount: '5000' });
+  for (let times = 0; times < 4; times++) await pay(times ? '5000' : '4990');
+  expect([await refused('10'), await refused('10.01')]).toEqual([undefined, ['ROLLING_QUOTE_AMOUNT_EXCEEDED']]);
+  await days(10);
+  expect(await refused('5000')).toBeUndefined();
+});
+
 it('only the right reference brings a wire in', async () => {
   const { account_identifier: reference } = await answer(
     ObservableUtils.getWithTradeAuthV3<{ account_identifier: string }>(at('wireBanks')),

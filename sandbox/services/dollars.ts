@@ -98,8 +98,9 @@ export const dollars: Service = (routes, exchange) => {
     if (check?.account !== account) throw refuse('RECORD_NOT_EXIST');
     return check;
   };
-  const tagsOf = ({ amount }: Check): readonly string[] => {
+  const tagsOf = ({ account: { userId }, amount }: Check): readonly string[] => {
     if (new SafeDecimal(amount).gt(PAYMENT_RANGE.most)) return ['SINGLE_AMOUNT_EXCEEDED'];
+    if (books().leftToPay(userId).lt(amount)) return ['ROLLING_QUOTE_AMOUNT_EXCEEDED'];
     return Array.isArray(verdict) ? verdict : [];
   };
   const isPassed = (check: Check) => check.asked > 1 && verdict !== 'wait' && tagsOf(check).length === 0;

@@ -68,9 +68,12 @@ export const withdrawLimits: Service = (routes, exchange) => {
       });
       if (query.direction === 'deposit') {
         const { channel = '' } = query;
-        const ofCards = channel.endsWith('-CARD') && cardBooksOf(dollars)?.quotaLeft(account.userId);
-        const ofBanks = LINKED_BANKS.includes(channel) && leftFromLinkedBanks(exchange, account.userId);
-        return { details: [detail('DEPOSIT_ROLLING_QUOTA_CHECK', ofCards || ofBanks || DAILY_DEPOSITS)] };
+        const { userId } = account;
+        const left =
+          (channel.endsWith('-CARD') && cardBooksOf(dollars)?.quotaLeft(userId)) ||
+          (LINKED_BANKS.includes(channel) && leftFromLinkedBanks(exchange, userId)) ||
+          (channel === 'STRIPE-ACH' && dollars.leftToPay(userId));
+        return { details: [detail('DEPOSIT_ROLLING_QUOTA_CHECK', left || DAILY_DEPOSITS)] };
       }
       const left = leftToWithdraw(exchange, account);
       // Money that came from a bank must stay for some days, also as a coin; all else may leave.

@@ -1,6 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireBankPayment, WireDollarWithdrawal, WireWireDeposit } from '@/lib/trade/wireDollars';
 import type { Clock } from '../clock';
+import globalConfig from '../files/global_config.json';
 import { randomText } from '../signIns';
 import { OUTSIDE } from './coinWallet';
 import type { Ledger } from './ledger';
@@ -12,6 +13,9 @@ const WIRE_MS = 3_600_000;
 const PAYOUT_MS = { ach: 3 * DAY_MS, wire: DAY_MS } as const;
 /** Dollars that a bank, or a card's owner, could still take back stay for so long. */
 export const HELD_FOR_MS = { bank: 14 * DAY_MS, card: 10 * DAY_MS } as const;
+/** US dollars that all one-time payments of a user may be within some days. The app tells the same. */
+const MOST_PAID = new SafeDecimal(globalConfig.dw.d.stripe_ach.limitGroup['0'].frequency_max);
+const MOST_PAID_WITHIN_MS = 10 * DAY_MS;
 const NONE = new SafeDecimal(0);
 export const TEST_BANK = 'First Test Bank ****6789';
 
@@ -100,6 +104,15 @@ export class DollarBooks {
     };
     this.payments.unshift(payment);
     return payment;
+  }
+
+  /** What a user may still pay from bank accounts, once each. */
+  leftToPay(userId: string): SafeDecimal {
+    const since = this.books.clock.now() - MOST_PAID_WITHIN_MS;
+    return this.payments
+      .filter((each) => each.userId === userId && each.isConfirmed && each.create_time > since)
+      .filter(({ status }) => status !== 'FAILED')
+      .reduce((left, { amount }) => left.sub(amount), MOST_PAID);
   }
 
   /** The bank has been told to pay. */

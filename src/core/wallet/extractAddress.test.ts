@@ -11,6 +11,8 @@ it.each<[scanned: string, address: string, memo?: string]>([
   ['stellar:Gxy?label=100%&memo=a%20b&memo_id=', 'Gxy', 'a b'],
   ['stellar:Gxy?memo_id=77', 'Gxy', '77'],
   ['stellar:Gxy?memo=YWJjZA==&memo_type=hash', 'Gxy', 'YWJjZA=='],
+  ['web+stellar:pay?destination=Gxy&amount=5&memo=77&memo_type=MEMO_ID', 'Gxy', '77'],
+  ['web+stellar:tx?xdr=AAAA', ''],
   ['ethereum:0xAb12@1?value=1e18', '0xAb12'],
   ['ethereum:pay-0xAb12', '0xAb12'],
   ['ethereum:0xToken@1/transfer?uint256=5&address=0xReceiver', '0xReceiver'],

@@ -26,17 +26,21 @@ function decoded(text: string): string {
 /** On Ethereum and its like a code can name a contract and what it is to do, or the chain's number behind an "@". */
 const CONTRACT_CALL = /^(?:pay-)?(0x[^@/]*)(?:@[^/]*)?(?:\/(.*))?$/i;
 
+/** What Stellar's codes for payments name where others have the address. With "tx" they hold a whole transaction. */
+const STELLAR_REQUESTS = ['pay', 'tx'];
+
 function fromLink(text: string): ScannedAddress {
   const colon = text.indexOf(':');
   const [target = '', query = ''] = (colon > 0 ? text.slice(colon + 1) : text).split('?');
   const members = query.split('&');
   // The whole rest: a memo can hold "=" itself.
   const told = (name: string) => members.find((member) => member.startsWith(`${name}=`))?.slice(name.length + 1);
+  const memo = firstOf((name) => decoded(told(name) ?? ''));
+  if (colon > 0 && STELLAR_REQUESTS.includes(target)) return { address: decoded(told('destination') ?? ''), memo };
   const [, contract, call] = CONTRACT_CALL.exec(target) ?? [];
   // Coins that are sent to a token's contract are gone: who gets them is told as its "address".
   const receiver = call === 'transfer' ? decoded(told('address') ?? '') : '';
-  const address = call === undefined ? (contract ?? target) : receiver;
-  return { address, memo: firstOf((name) => decoded(told(name) ?? '')) };
+  return { address: call === undefined ? (contract ?? target) : receiver, memo };
 }
 
 /** Where a scanned code sends coins. Wallets write "coin:ADDRESS?amount=1&dt=123" or a record. */
