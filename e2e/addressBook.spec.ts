@@ -14,6 +14,7 @@ import { expect, type TestSandbox, test } from './fixtures';
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
 const HOME = `T${'a1'.repeat(16)}b`;
 const ETHER = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed';
+const SHARED = `rShared${'a1'.repeat(13)}`;
 const FRIEND = `T${'b2'.repeat(16)}c`;
 
 /** The form from which the book was opened stays below, with its own fields. */
@@ -137,7 +138,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await expect(page.getByTestId(addressIds.name)).toBeInViewport();
     await onTop(page, coinIds.choose).click();
     await page.getByTestId(transferIds.choice('XRP')).click();
-    await onTop(page, coinIds.address).fill('rSharedWallet1');
+    await onTop(page, coinIds.address).fill(SHARED);
     await page.getByTestId(addressIds.name).fill('Other exchange');
     await page.getByTestId(addressIds.joins).click();
     await page.getByTestId(addressIds.save).click();
@@ -159,7 +160,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await page.getByTestId(overlayIds.action(1)).click();
     await page.getByTestId(addressIds.saved('Exchange')).click();
     await page.getByTestId(addressIds.action('withdraw')).click();
-    await expect(onTop(page, coinIds.address)).toHaveValue('rSharedWallet1');
+    await expect(onTop(page, coinIds.address)).toHaveValue(SHARED);
     await expect(page.getByTestId(transferIds.memo)).toHaveValue('77');
     // The form from which the book was opened is the one that people come back to.
     await page.getByTestId(headerIds.back).click();

@@ -249,7 +249,11 @@ export class AccountManager implements AccountFollower {
   onResetSignOut(): void {
     endUserRequests();
     void LocalStorageManager.removeItems((key) => isCacheOfUser(key) || LEFT_BY_SIGN_OUT.includes(key));
-    void import('@/platform/pickedFiles').then(({ deletePickedFiles }) => deletePickedFiles());
+    import('@/platform/pickedFiles').then(
+      ({ deletePickedFiles }) => deletePickedFiles(),
+      // A browser without a network: it has none to delete.
+      () => {},
+    );
     this.client?.tokenManager.forgetRenewal();
     if (this.tokens) this.tokens.replaceAll();
     else void this.loadTokens().then((tokens) => tokens.replaceAll());

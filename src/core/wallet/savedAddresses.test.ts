@@ -33,6 +33,14 @@ it.each([
   [ETHER.slice(0, -1), ON_ETHEREUM, 'withdraw_address_invalid_larger'],
   [TRON, ON_BNB, 'withdraw_address_invalid_erc20'],
   [ETHER.slice(0, -1), { currency: 'ETH', coinName: 'ETH', protocol: 'Mainnet' }, 'withdraw_address_invalid_larger'],
+  [
+    SUMMED.replace('6053', '6054'),
+    { currency: 'ETC', coinName: 'ETC', protocol: 'Mainnet' },
+    'withdraw_address_mistyped',
+  ],
+  ['bc1qxy2kgdygjrsqtzq2n0yr', { currency: 'BTC', coinName: 'BTC' }, 'withdraw_address_invalid_larger'],
+  ['1BoatSLRHtKNngkdXEeobR76b53LETtpyT', { currency: 'BTC', coinName: 'BTC' }, undefined],
+  ['alice', { currency: 'HIVE', coinName: 'HIVE' }, undefined],
 ])('%s for %j: %s', (address, coin, told) => {
   expect(checkAddressValid(address, coin, $st)).toBe(told);
 });

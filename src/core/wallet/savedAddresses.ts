@@ -60,6 +60,12 @@ const TRON_LENGTH = 34;
 
 /** Ethereum, and BNB Smart Chain, which has the same addresses. */
 const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)'];
+/** On chains of their own. */
+const ETHERS = ['ETH', 'ETC'];
+
+/** Coins whose addresses are never shorter. Elsewhere one can be a name that people have chosen. */
+const LONG_ADDRESSES = ['BTC', 'LTC', 'DOGE', 'XRP', 'XLM', 'SOL', 'ADA'];
+const LEAST_LENGTH = 25;
 
 /**
  * Whether it is 0x and 40 digits, unharmed: which of its letters are capitals tells whether a digit is wrong. In one
@@ -85,7 +91,9 @@ export function checkAddressValid(
   const isOnEther =
     currency === 'USDTERC20' ||
     ETHER_CHAINS.some((chain) => isSameChain(protocol, chain)) ||
-    (coinName === 'ETH' && isSameChain(protocol, 'Mainnet'));
+    (ETHERS.includes(coinName) && isSameChain(protocol, 'Mainnet'));
+  const otherLeast = LONG_ADDRESSES.includes(coinName) ? LEAST_LENGTH : 0;
+  const least = isOnEther ? ETHER_LENGTH : isOnTron ? TRON_LENGTH : otherLeast;
   const rules: [isWrong: boolean, key: MessageKey][] = [
     [address === '', 'balance_withdraw_address_blank'],
     [address.length < 2, 'withdraw_address_invalid_larger'],
@@ -93,7 +101,7 @@ export function checkAddressValid(
     [currency !== 'EOS' && !CARELESS.test(address), 'balance_withdraw_address_error'],
     [isOnEther && !begins('0X'), 'withdraw_address_invalid_erc20'],
     [isOnTron && begins('0X'), 'withdraw_address_invalid_usdt'],
-    [address.length < (isOnEther ? ETHER_LENGTH : isOnTron ? TRON_LENGTH : 0), 'withdraw_address_invalid_larger'],
+    [address.length < least, 'withdraw_address_invalid_larger'],
     [isOnEther && !isEtherAddress(address), 'withdraw_address_mistyped'],
   ];
   const broken = rules.find(([isWrong]) => isWrong);

@@ -55,7 +55,7 @@ export function SelectorField({ text, placeholder, title, errorText, ...props }:
       onPress={props.onPress}
     >
       <Text
-        numberOfLines={1}
+        numberOfLines={2}
         style={[styles.text, !text && styles.placeholder, errorText !== undefined && styles.error, props.textStyle]}
       >
         {shown}
