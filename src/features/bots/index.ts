@@ -80,7 +80,7 @@ export { RecordCard } from './records/RecordCard';
 export { TransferItem } from './records/TransferItem';
 export { useTransferRecords } from './records/useTransferRecords';
 export { openProfitRelease } from './release/openProfitRelease';
-export { drawnProfit, profitFigures } from './release/profitFigures';
+export { drawnProfit, profitFigures, sharedAtEnd } from './release/profitFigures';
 export { profitTransfer, releaseProfits } from './release/releaseProfits';
 export { profitResults, totalResults, yearlyFacts } from './share/profitResults';
 export { canBeStarted } from './share/useShareLink';

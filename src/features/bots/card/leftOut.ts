@@ -1,15 +1,13 @@
 import type { Translate } from '@/core/i18n/translate';
 import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { atPrices, profitOf, sharedProfit } from '@/lib/trade/profit/orderProfit';
-import { drawnProfit, releasedProfit } from '../release/profitFigures';
+import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
+import { drawnProfit, sharedAtEnd } from '../release/profitFigures';
 
 /** Why the history of a closed bot ends with another result than its card tells: it knows only what lay in the bot. */
 export function leftOut(bot: BotOrder, $st: Translate): string | undefined {
   if (bot.isRunning || profitOf(atPrices(bot, new Map())).heldTotalPercent === undefined) return undefined;
-  const taken = drawnProfit(bot);
-  // What went there of profit that was taken out had left the bot with it.
-  const shared = sharedProfit(bot).sub(releasedProfit(bot).sub(taken));
+  const [taken, shared] = [drawnProfit(bot), sharedAtEnd(bot)];
   const notes = [
     taken.gt(0) && $st('bot_chart_without_taken', { amount: amountText(taken, bot.quote) }),
     shared.gt(0) && $st('bot_chart_before_share', { amount: amountText(shared, bot.quote) }),

@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ReleasableProfit } from '@/lib/trade/api/botTransfers';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
-import { atPrices, heldProfit, type TakenProfit, takenProfit } from '@/lib/trade/profit/orderProfit';
+import { atPrices, heldProfit, sharedProfit, type TakenProfit, takenProfit } from '@/lib/trade/profit/orderProfit';
 import { arriving, MIN_PROFIT_WITHDRAWN_VALUE, releasable } from './releaseProfits';
 
 /** What bots that give out profit say of it, each as far as its type knows it. */
@@ -20,6 +20,13 @@ export const releasedProfit = (bot: BotOrder): SafeDecimal => takenProfit(record
 
 /** What its owner has got of that. */
 export const drawnProfit = (bot: BotOrder): SafeDecimal => arriving(releasedProfit(bot), bot);
+
+/**
+ * What of a copy's gains went to whoever runs the original as the copy ended. The part of profit that was taken out before
+ * had left the bot with it.
+ */
+export const sharedAtEnd = (bot: BotOrder): SafeDecimal =>
+  sharedProfit(bot).sub(releasedProfit(bot)).add(drawnProfit(bot));
 
 /**
  * What bots of one quote coin could give out now, and what they have given out. The exchange knows best: part of a bot's

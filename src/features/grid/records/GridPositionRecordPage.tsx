@@ -7,9 +7,10 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { useBot, useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { drawnProfit } from '@/features/bots';
+import { drawnProfit, sharedAtEnd } from '@/features/bots';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { BotOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
@@ -115,6 +116,12 @@ function DrawnProfit({ bot }: { bot: BotOrder | undefined }) {
   );
 }
 
+/** Names what of a copy's gains didn't come back to its owner. */
+function withShare(change: PositionChange, shared: SafeDecimal | undefined, coin: string): PositionChange {
+  if (!shared?.gt(0)) return change;
+  return { ...change, figures: [...change.figures, { name: 'bot_shared_profit', amount: shared, coin }] };
+}
+
 /** How the coins of a grid have changed from its beginning to its end, newest first. */
 export default function GridPositionRecordPage() {
   const styles = useStyle(createStyles);
@@ -125,9 +132,13 @@ export default function GridPositionRecordPage() {
   const records = useOfBot(orderId, 'position', (api) => api.queryGridPositionRecordList(orderId, orderType));
   const sales = useOfBot(orderId, 'closing orders', (api) => api.queryBotExchangeCloseOrderList(orderId, orderType));
   const isClosed = bot?.state === ExchangeOrderStatus.canceled;
+  const shared = bot && isClosed ? sharedAtEnd(bot) : undefined;
   const end =
     bot && isClosed
-      ? closingRecord({ ...getInnerOrder(bot), id: bot.id, closeTimestamp: bot.closeTimestamp }, sales.data ?? [])
+      ? closingRecord(
+          { ...getInnerOrder(bot), id: bot.id, closeTimestamp: bot.closeTimestamp, shared },
+          sales.data ?? [],
+        )
       : undefined;
   return (
     <TitledPage title={$st('grid_position_change_record')}>
@@ -140,7 +151,12 @@ export default function GridPositionRecordPage() {
             contentContainerStyle={styles.list}
             showsVerticalScrollIndicator={false}
             ListHeaderComponent={<DrawnProfit bot={bot} />}
-            renderItem={({ item }) => <GridPositionRecordItem change={item} {...{ base, baseDisplay, quote }} />}
+            renderItem={({ item }) => (
+              <GridPositionRecordItem
+                change={item.title === 'grid_position_close' ? withShare(item, shared, quote) : item}
+                {...{ base, baseDisplay, quote }}
+              />
+            )}
           />
         )}
       </Loaded>

@@ -1,3 +1,4 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import type { WirePositionRecord } from '@/lib/trade/wireBotAnswers';
 import { type ClosedGrid, closingRecord, readPositionRecord, withClosing } from './positionRecords';
@@ -63,6 +64,8 @@ it('tells how a bot ended whose coins were sold, and what was too little to be s
   expect(told(closingRecord({ ...GRID, baseAmount: 0.001 }, SALES))).toBe(
     `grid_position_close: 250 USDT + 0.001 BTC | grid_position_close_des_1_1 0.001 | ${figures}`,
   );
+  // Of a copy's gains a part went elsewhere.
+  expect(told(closingRecord({ ...GRID, shared: new SafeDecimal(12) }, SALES))).toContain(': 238 USDT');
   expect(closingRecord(GRID, [])).toBeUndefined();
 });
 

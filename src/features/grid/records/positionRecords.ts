@@ -1,3 +1,4 @@
+import { coinsAfterDebt } from '@/features/bots';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import type { WirePositionRecord } from '@/lib/trade/wireBotAnswers';
@@ -150,15 +151,20 @@ export interface ClosedGrid {
   closedPrice?: number;
   baseAmount: number;
   quoteAmount: number;
+  /** What of a copy's gains didn't come back to its owner, in the quote coin. */
+  shared?: SafeDecimal;
 }
 
 /** The end of a bot whose list doesn't tell of it. Nothing as long as the sales of its coins aren't known. */
 export function closingRecord(grid: ClosedGrid, sales: readonly SpotOrder[]): WirePositionRecord | undefined {
   const record = { qv_order_id: grid.id, type: close, create_time: grid.closeTimestamp, invest_coin: '' };
   const [base, quote] = [String(grid.baseAmount), String(grid.quoteAmount)];
+  const part = { coin: 'quote', amount: grid.shared };
   if (!grid.convertCoin) {
     const price = String(grid.closedPrice ?? 0);
-    return { ...record, invest_amount: '-1', avg_price: price, base_amount: base, quote_amount: quote };
+    const own = coinsAfterDebt(grid, 'base', part, grid.closedPrice);
+    const amounts = { base_amount: String(own?.base ?? base), quote_amount: String(own?.quote ?? quote) };
+    return { ...record, invest_amount: '-1', avg_price: price, ...amounts };
   }
   const sum = (figure: 'filled_amount' | 'filled_value' | 'feeInQuote') =>
     sales.reduce((total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]), new SafeDecimal(0));
@@ -170,7 +176,7 @@ export function closingRecord(grid: ClosedGrid, sales: readonly SpotOrder[]): Wi
     amount: base,
     // What the sale brought came in without its fee.
     avg_price: new SafeDecimal(quote).sub(value).add(sum('feeInQuote')).toString(),
-    profit: quote,
+    profit: new SafeDecimal(quote).sub(part.amount).toString(),
     base_amount: sold.toString(),
     quote_amount: value.div(sold).toString(),
   };

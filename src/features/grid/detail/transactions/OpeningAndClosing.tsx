@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { drawnProfit, FactsCard } from '@/features/bots';
+import { coinsAfterDebt, drawnProfit, FactsCard, sharedAtEnd } from '@/features/bots';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
@@ -60,14 +60,16 @@ function Closing() {
   const { $st, base, quote } = useTexts();
   const { bot, grid } = useOrderDetailEnv();
   const drawn = drawnProfit(bot);
+  const part = { coin: bot.quote, amount: sharedAtEnd(bot) };
+  const own = coinsAfterDebt(grid, bot.base, part, grid.closedPrice);
   return (
     <>
       {!grid.convertCoin && (
         <>
           <FactsCard
             rows={[
-              [$st('transaction_grid_close_base_left', { base: bot.baseDisplay }), base(grid.baseAmount)],
-              [$st('transaction_grid_close_quote_left', { quote: bot.quote }), quote(grid.quoteAmount)],
+              [$st('transaction_grid_close_base_left', { base: bot.baseDisplay }), base(own?.base ?? grid.baseAmount)],
+              [$st('transaction_grid_close_quote_left', { quote: bot.quote }), quote(own?.quote ?? grid.quoteAmount)],
             ]}
           />
           <Text style={styles.tip}>{$st('transaction_grid_close_bottom_tip')}</Text>
