@@ -81,7 +81,7 @@ test('new users are told of the report, and asked how they like it only once the
   sandbox,
 }) => {
   await openTaxes(page, sandbox, { hifo: '1', fifo: '2' }, 0);
-  await expect(dialog(page)).toContainText('Your tax report is free');
+  await expect(dialog(page)).toContainText('earned or lost by selling in 2026');
   await expect(dialog(page)).not.toContainText('Do you like');
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(page.getByTestId(taxIds.method('hifo'))).toBeVisible();

@@ -6,11 +6,22 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { AppState } from '@/core/store/AppState';
+import { wasRefused } from '@/features/identity';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 
-/** Whoever has handed in everything is told to wait, and can look how it stands. */
+function openCheck(): void {
+  ReportUtils.reportKYCEnterFrom('trade');
+  navigate(MainRouterName.KycResultPage, { autoStart: true });
+}
+
+/** Whoever has handed in everything is told to wait, and can look how it stands; who was refused reads why. */
 function askToVerify(): void {
-  const isReviewing = isUnderReview(AppState.getState().accountInfo.kycData);
+  const data = AppState.getState().accountInfo.kycData;
+  if (data && wasRefused(data)) {
+    openCheck();
+    return;
+  }
+  const isReviewing = isUnderReview(data);
   NormalAlert({
     title: $st('waring'),
     content: $st(isReviewing ? 'KYC_level_reviewing' : 'KYC_level_not_enough'),
@@ -18,10 +29,7 @@ function askToVerify(): void {
     rightText: $st(isReviewing ? 'dw_attention_next' : 'account_kyc_go_certify'),
   })
     .pipe(filter((answer) => answer === 'right'))
-    .subscribe(() => {
-      ReportUtils.reportKYCEnterFrom('trade');
-      navigate(MainRouterName.KycResultPage, { autoStart: true });
-    });
+    .subscribe(openCheck);
 }
 
 /** Whether the account may trade. A user who must verify themselves first is told so. */

@@ -2,6 +2,8 @@ import { firstValueFrom, type Observable, of } from 'rxjs';
 import type { AccountInfo } from '@/core/account/accountInfo';
 import * as gates from '@/core/account/kycGates';
 import { $st } from '@/core/i18n/translate';
+import * as navigation from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { AppState, type RootState } from '@/core/store/AppState';
 import { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
@@ -57,5 +59,10 @@ test('only a user who is known to lack the level is asked to verify themselves',
   store.mockReturnValue(state({ ...UNKNOWN_KYC, kycInfo: { levelInfo: [passed(2, 'REVIEWING')] } }));
   await firstValueFrom(CreateOrderPrepare());
   expect(NormalAlert).toHaveBeenLastCalledWith(expect.objectContaining({ content: $st('KYC_level_reviewing') }));
+  // Nobody is asked to begin what was refused: the page of the check says why.
+  const opened = jest.spyOn(navigation, 'navigate').mockReturnValue();
+  store.mockReturnValue(state({ ...UNKNOWN_KYC, kycInfo: { levelInfo: [passed(2, 'FAILED')] } }));
+  await firstValueFrom(CreateOrderPrepare());
+  expect(opened).toHaveBeenCalledWith(MainRouterName.KycResultPage, { autoStart: true });
   expect(NormalAlert).toHaveBeenCalledTimes(2);
 });

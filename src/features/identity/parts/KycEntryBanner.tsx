@@ -1,19 +1,16 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useKycData } from '@/core/account/kycData';
-import { isUnderReview } from '@/core/account/kycStatus';
 import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import type { MessageKey } from '@/locales/en';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
-import { wasRefused } from '../standing';
 import { identityIds } from '../testIds';
+import { useCheckNotice } from '../useCheckNotice';
 import { useKYCToDo } from '../useKYCDirect';
 
 const createStyles = (theme: Theme) =>
@@ -46,12 +43,8 @@ export function KycEntryBanner({ pageName, style }: Props) {
   const theme = useTheme();
   const $st = useStr();
   const verify = useKYCToDo(pageName);
-  const data = useKycData();
-  const isReviewing = isUnderReview(data ?? undefined);
-  const isRefused = data !== null && wasRefused(data);
+  const { text, action } = useCheckNotice({ text: 'kyc_banner_text', action: 'kyc_banner_verify' });
   if (!verify) return null;
-  let text: MessageKey = isRefused ? 'kyc_banner_refused' : 'kyc_banner_text';
-  if (isReviewing) text = 'kyc_banner_reviewing';
   return (
     <View style={[styles.banner, style]} testID={identityIds.banner}>
       <Icon name="idCard" size={36} color={theme.primary} />
@@ -67,13 +60,7 @@ export function KycEntryBanner({ pageName, style }: Props) {
           <Icon name="chevronRight" size={12} color={theme.accent} />
         </TouchableOpacity>
       </View>
-      <PButton
-        type="primary"
-        text={$st(isReviewing || isRefused ? 'kyc_banner_details' : 'kyc_banner_verify')}
-        testID={identityIds.verify}
-        small
-        onPress={() => verify()}
-      />
+      <PButton type="primary" text={$st(action)} testID={identityIds.verify} small onPress={() => verify()} />
     </View>
   );
 }

@@ -1,12 +1,11 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { useKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
-import { wasRefused } from '../standing';
+import { useCheckNotice } from '../useCheckNotice';
 import { useKYCToDo } from '../useKYCDirect';
 
 const createStyles = (theme: Theme) =>
@@ -41,17 +40,16 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Says that the identity check is missing or was refused, and leads there. */
+/** Says that the identity check is missing, where it stands or that it was refused, and leads there. */
 export function KycTips({ onPress, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const data = useKycData();
-  const isRefused = data !== null && wasRefused(data);
+  const { text, action } = useCheckNotice({ text: 'kyc_verify_prompt', action: 'account_kyc_go_certify' });
   return (
     <TouchableOpacity style={[styles.row, style]} onPress={onPress}>
       <Icon name="warningSolid" size={18} />
-      <Text style={styles.text}>{$st(isRefused ? 'kyc_banner_refused' : 'kyc_verify_prompt')}</Text>
-      <Text style={styles.verify}>{$st(isRefused ? 'kyc_banner_details' : 'account_kyc_go_certify')}</Text>
+      <Text style={styles.text}>{$st(text)}</Text>
+      <Text style={styles.verify}>{$st(action)}</Text>
     </TouchableOpacity>
   );
 }

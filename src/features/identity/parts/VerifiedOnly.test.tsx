@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { of, throwError } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
-import { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
+import { type KYCLevelStatus, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { listIds } from '@/ui/lists/testIds';
 import { openPage } from '@/ui/testing';
@@ -14,18 +14,21 @@ const Page = () => (
   </VerifiedOnly>
 );
 
-const open = (kycStatus: 'loading' | 'level_1' | 'level_2', kycLevel?: number) => {
-  const kycData = kycLevel === undefined ? UNKNOWN_KYC : { ...UNKNOWN_KYC, kycLevel };
+const open = (kycStatus: 'loading' | 'level_1' | 'level_2', kycLevel?: number, result?: KYCLevelStatus) => {
+  const kycInfo = result && { levelInfo: [{ level: 2, result }] };
+  const kycData = kycLevel === undefined ? UNKNOWN_KYC : { ...UNKNOWN_KYC, kycLevel, kycInfo };
   openPage(Page, {}, { accountInfo: { userId: 'ann', kycStatus, kycData } });
 };
 
 const ask = jest.spyOn(AccountService, 'getKycData').mockReturnValue(of(UNKNOWN_KYC));
 
 it.each([
-  ['level_2', 2, 'The form'],
-  ['level_1', 1, 'Verify'],
-] as const)('shows %s what is for them', (status, level, text) => {
-  open(status, level);
+  ['level_2', 2, 'PASSED', 'The form'],
+  ['level_1', 1, 'NOT_STARTED', 'Verify'],
+  ['level_1', 1, 'REVIEWING', /can take some days/],
+  ['level_1', 1, 'FAILED', /couldn't accept your documents/],
+] as const)('shows %s what is for them', (status, level, result, text) => {
+  open(status, level, result);
   expect(screen.getByText(text)).toBeTruthy();
 });
 

@@ -8,6 +8,7 @@ import { ReportUtils } from '@/core/reports/ReportUtils';
 import { PButton } from '@/ui/buttons/PButton';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
+import { useCheckNotice } from '../useCheckNotice';
 import { verifyIdentity } from '../useKYCDirect';
 import { useSSNCheck, useSSNInputSheet } from '../useSSNCallback';
 
@@ -41,6 +42,7 @@ export function VerifiedOnly({ from, children }: Props) {
   const hasNumber = useSSNCheck();
   const askForNumber = useSSNInputSheet();
   const record = useFreshKycData();
+  const notice = useCheckNotice({ text: 'KYC_permission_failed', action: 'account_kyc_go_certify' });
   const verify = () => {
     ReportUtils.reportKYCEnterFrom(from);
     verifyIdentity(undefined, { autoStart: true });
@@ -48,11 +50,7 @@ export function VerifiedOnly({ from, children }: Props) {
   return (
     <Loaded of={{ ...record, data: isAllowed }}>
       {(allowed) => {
-        if (!allowed) {
-          return (
-            <Missing text={$st('KYC_permission_failed')} action={$st('account_kyc_go_certify')} onPress={verify} />
-          );
-        }
+        if (!allowed) return <Missing text={$st(notice.text)} action={$st(notice.action)} onPress={verify} />;
         if (hasNumber) return children;
         return <Missing text={$st('ssn_sheet_content')} action={$st('ssn_add')} onPress={askForNumber} />;
       }}

@@ -41,13 +41,13 @@ const OCCASIONS = {
   quit: { report: 'quit', title: 'taxes_quit_title', leave: 'taxes_leave' },
 } as const satisfies Record<string, { report: string; title: MessageKey; leave: MessageKey }>;
 
-/** Tells new users of the report. How they like it they can say once they have one. */
-export function greet(): void {
+/** Tells new users of the year's report. How they like it they can say once they have one. */
+export function greet(year: number): void {
   const dialog = (answer: (value: 'leave' | 'open') => void) => (
     <Dark>
       <AlertDialog
         title={$st('taxes_new_user_tips')}
-        content={$st('taxes_new_user_desc')}
+        content={$st('taxes_new_user_desc', { year: String(year) })}
         onCancel={() => answer('leave')}
         actions={[
           { name: $st('button_not_now'), callBack: () => answer('leave') },

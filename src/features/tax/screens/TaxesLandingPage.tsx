@@ -48,7 +48,7 @@ const greeted = wasShown(LocalStorageKey.TAXES_NEW_USER_MODAL_VIEWED);
 const askedAtLeaving = wasShown(LocalStorageKey.TAXES_QUIT_PAGE_MODAL_VIEWED);
 
 /** Whoever came after reports began is told of them. */
-function useGreeting(since: number | undefined): void {
+function useGreeting({ taxesYear, availableTimestamp: since }: TaxesConfig): void {
   const { userId, createTime, migrateTime } = useAccountInfo();
   const came = createTime || migrateTime;
   const isNew = !!userId && since !== undefined && !!came && came > since;
@@ -56,20 +56,20 @@ function useGreeting(since: number | undefined): void {
   useEffect(() => {
     if (!isNew || isDone !== false) return;
     greeted.choose(true);
-    greet();
-  }, [isNew, isDone]);
+    greet(taxesYear);
+  }, [isNew, isDone, taxesYear]);
 }
 
-function Presentation({ features = [], availableTimestamp }: TaxesConfig) {
+function Presentation({ taxes }: { taxes: TaxesConfig }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  useGreeting(availableTimestamp);
+  useGreeting(taxes);
   return (
     <View>
       <Image source={{ uri: getHostConfig().configHost + PICTURE }} style={styles.picture} />
       <View style={styles.features}>
-        {features.map(({ title, icon, desc }) => (
+        {taxes.features?.map(({ title, icon, desc }) => (
           <View key={title} style={styles.feature}>
             <Image source={{ uri: icon }} style={styles.icon} />
             <View style={styles.texts}>
@@ -115,7 +115,7 @@ export default function TaxesLandingPage() {
   };
   return (
     <DarkPage title={$st('taxes_title')} onBack={leave}>
-      <Loaded of={taxes}>{(config) => <Presentation {...config} />}</Loaded>
+      <Loaded of={taxes}>{(config) => <Presentation taxes={config} />}</Loaded>
     </DarkPage>
   );
 }
