@@ -10,6 +10,8 @@ jest.mock('@/core/orders/useOrderProfit', () => ({
   useOrderProfit: () => ({ profit: { totalCost: 1000, totalProfit: -25.5 } }),
 }));
 
+jest.mock('@/lib/bot-trading/grid/serviceHooks', () => ({ useFeeRate: () => ({ fee: '0.001', error: '' }) }));
+
 test('whoever stops a portfolio is told all that comes back, also rests of coins that have left it', async () => {
   const bot = convertToExchangeOrder(
     changedBot(SERVER_BOTS.SR, {
@@ -25,6 +27,6 @@ test('whoever stops a portfolio is told all that comes back, also rests of coins
   openPage(() => <CloseRebalanceSheet bot={bot} onConfirm={() => {}} />);
   // Storage tells what was chosen last.
   await act(async () => {});
-  expect(screen.getByText(/974\.50 USDT/, hidden)).toBeTruthy();
+  expect(screen.getByText(/973\.52 USDT/, hidden)).toBeTruthy();
   expect(screen.getByText(/0\.0125 BTC \+ 0\.02 LTC \+ 0\.50 USDT/, hidden)).toBeTruthy();
 });

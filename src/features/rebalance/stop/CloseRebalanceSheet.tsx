@@ -1,6 +1,8 @@
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { bullishChoice, CloseCoinsSheet } from '@/features/bots';
+import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { worthOf } from '@/lib/bot-trading/rebalance/runningBot';
 import { coinsOf, nameOf, type Rebalance } from '../rebalanceBot';
 
@@ -14,10 +16,13 @@ export function CloseRebalanceSheet({ bot, onConfirm }: Props) {
   const $st = useStr();
   const worth = worthOf(useOrderProfit(bot).profit);
   const { quote, exchangeSROrder: record } = bot;
+  // All coins cost the same fee.
+  const { fee } = useFeeRate({ base: record.coins[0]?.base ?? '', quote }, useTradeAPI());
+  const costs = worth?.sub(record.currentQuoteAmount).mul(fee);
   return (
     <CloseCoinsSheet
       text={$st('sr_cancel_content', { name: nameOf(bot), count: coinsOf(bot).length })}
-      into={{ coin: quote, value: worth }}
+      into={{ coin: quote, value: fee && costs ? worth?.sub(costs) : undefined }}
       held={[
         // With the rests of coins that have left the portfolio.
         ...record.coins.map(({ currentBaseAmount, baseDisplay }) => ({ value: currentBaseAmount, coin: baseDisplay })),
