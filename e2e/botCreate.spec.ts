@@ -12,10 +12,12 @@ import { expect, type TestSandbox, test } from './fixtures';
 import { cardsOf } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
+const LIST = `${servicePath('tradeServiceHost')}/orders/v2/`;
 
 async function openForm(page: Page, line = 'GridTradingBot'): Promise<void> {
   await signIn(page);
   await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await expect(page.getByTestId(botIds.first)).toBeVisible();
   await page.getByTestId(botIds.create).click();
   await page.getByTestId(createBotIds.line(line)).click();
   await expect(page.getByTestId(gridIds.proposal)).toBeVisible();
@@ -126,15 +128,21 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     page,
     sandbox,
     expectError,
+    shot,
   }) => {
     expectError(/Failed to load resource/);
     await openForm(page);
     await fillByHand(page, sandbox);
     await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
+    // The list can't be read for some seconds either: it must not look as if there were no bot.
+    await sandbox.command('faults', { method: 'GET', path: LIST, kind: 'status', status: 503, times: 4 });
     await submit(page);
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your bot started");
     await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByText('This list may be out of date')).toBeInViewport();
+    await expect(page.getByTestId(botIds.first)).toHaveCount(0);
+    await shot('bots-outdated');
     await expect(cardsOf(page)).toHaveCount(1);
     await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
     expect(await callsOf(sandbox, CREATE)).toBe(1);

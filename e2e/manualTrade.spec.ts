@@ -10,6 +10,7 @@ import { callsOf, openByHand, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const ORDER = `${servicePath('zorvikSpotApiHost')}/order/`;
+const OPEN_ORDERS = `${servicePath('zorvikSpotApiHost')}/open_orders/`;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
 
@@ -154,14 +155,20 @@ test('after a lost answer there is one order, and the form is empty @manual-trad
   page,
   sandbox,
   expectError,
+  shot,
 }) => {
-  expectError(/ERR_/);
+  expectError(/ERR_|Failed to load/);
   await openTrading(page, sandbox);
   await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'lose', times: 1 });
   await fillLimit(page, '59000', '0.1');
+  // What has become of it isn't told for a while either.
+  await sandbox.command('faults', { method: 'GET', path: OPEN_ORDERS, kind: 'status', status: 503, times: 4 });
   await page.getByTestId(tradingIds.submit).dblclick();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your order was placed");
   await page.getByTestId(overlayIds.action(0)).click();
+  await expect(page.getByText('This list may be out of date')).toBeVisible();
+  await expect(page.getByText('No open orders')).toHaveCount(0);
+  await shot('manual-outdated');
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
   await expect(openOrders(page)).toHaveCount(1);
   expect(await callsOf(sandbox, ORDER)).toBe(1);

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { type Observable, Subject } from 'rxjs';
 import { followByReading, type Live } from '@/lib/common/follow';
+import { lossOfAnswer, outcomeLost } from '@/lib/common/lostOutcome';
 import { usePageFocused } from './PageFocusManager';
 import { useAppSelector } from './store/AppState';
 
@@ -30,12 +31,22 @@ export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveD
     const following = start(reloads).subscribe((now) =>
       hold((before) => {
         // A screen that comes back to the front shows what it knew until there is news.
-        const known = before?.name === name ? before.now.data : undefined;
-        return { name, now: { ...now, data: now.data ?? known } };
+        const known = before?.name === name && now.data === undefined ? before.now : undefined;
+        return { name, now: { ...now, data: now.data ?? known?.data, failure: now.failure ?? known?.failure } };
       }),
     );
     return () => following.unsubscribe();
   }, [isActive, name]);
+  useEffect(() => {
+    if (isActive) return;
+    // People look here whether their order was placed, and what is known is older than that.
+    const losses = outcomeLost.subscribe(() =>
+      hold((before) =>
+        before?.now.data === undefined ? before : { ...before, now: { ...before.now, failure: lossOfAnswer() } },
+      ),
+    );
+    return () => losses.unsubscribe();
+  }, [isActive]);
   const now = held?.name === name ? held.now : NOTHING_YET;
   const reload = useCallback(() => reloads.next(), [reloads]);
   return useMemo(() => ({ ...now, reload }), [now, reload]);

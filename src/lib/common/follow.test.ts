@@ -1,5 +1,5 @@
 import { interval, type Observable, Subject } from 'rxjs';
-import { followByReading, type Live } from './follow';
+import { follow, followByReading, type Live } from './follow';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -50,4 +50,21 @@ test('after a failure a gap asks at once, and somebody who pulls the list is nev
   answer('there');
   expect(states.at(-1)).toEqual({ data: 'there', failure: undefined, isReloading: false });
   end();
+});
+
+test('after a lost answer to a change what is known counts as old until it has been read again', () => {
+  const losses = new Subject<void>();
+  const answers = [new Subject<string>(), new Subject<string>()];
+  const states: Live<string>[] = [];
+  const [first, second] = answers;
+  const read = () => answers.shift() ?? new Subject<string>();
+  const news = { changes: new Subject<never>(), apply: (data: string): [string, boolean] => [data, true] };
+  const following = follow({ name: 'test', read, losses, ...news }).subscribe((state) => states.push(state));
+  first?.next('nothing');
+  first?.complete();
+  losses.next();
+  expect(states.at(-1)).toMatchObject({ data: 'nothing', failure: { code: 'ERR_NETWORK' } });
+  second?.next('an order');
+  expect(states.at(-1)).toMatchObject({ data: 'an order', failure: undefined });
+  following.unsubscribe();
 });

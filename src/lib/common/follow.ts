@@ -1,12 +1,16 @@
 import { defer, filter, merge, NEVER, Observable, Subject, startWith, switchMap, tap, throttleTime } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from './failure';
+import { lossOfAnswer } from './lostOutcome';
 import { requestWithRetry } from './requestWithRetry';
 
 /** What is known, at any time, of something that a service changes by itself. */
 export interface Live<T> {
   /** Absent until the first answer. It stays while it is read again, and over a failure. */
   data?: T;
-  /** Why the last read failed. It is tried again all the same, until one succeeds. */
+  /**
+   * Why the last read failed, or that the answer to a change was lost since then: beside `data` it says that this may be
+   * old. It is read again all the same, until that succeeds.
+   */
   failure?: RequestFailure;
   /** Somebody has asked for a new read, and it isn't there yet. */
   isReloading: boolean;
@@ -22,6 +26,8 @@ interface Source<T, C> {
   apply: (data: T, change: C) => [data: T, isEnough: boolean];
   /** Speaks when changes may have gone untold. It ends no read that is under way: another follows. */
   gaps?: Observable<unknown>;
+  /** Speaks when the answer to a change was lost: what is known counts as old until it has been read again. */
+  losses?: Observable<unknown>;
   /** Speaks when somebody wants a new read. */
   reloads?: Observable<unknown>;
 }
@@ -39,6 +45,7 @@ export function follow<T, C>({
   changes,
   apply,
   gaps = NEVER,
+  losses = NEVER,
   reloads = NEVER,
 }: Source<T, C>): Observable<Live<T>> {
   return new Observable((subscriber) => {
@@ -83,6 +90,11 @@ export function follow<T, C>({
     // Where answers take longer than such news, a new request for each of them would never let one arrive.
     const news = merge(
       gaps,
+      losses.pipe(
+        tap(() => {
+          if (now.data !== undefined) tell({ failure: lossOfAnswer() });
+        }),
+      ),
       doubts.pipe(throttleTime(READ_AT_MOST_EVERY, undefined, { leading: true, trailing: true })),
     ).pipe(
       filter(() => {
@@ -90,7 +102,10 @@ export function follow<T, C>({
         return !isAsking;
       }),
     );
-    const reads = merge(news, reloads.pipe(tap(() => tell({ failure: undefined, isReloading: true })))).pipe(
+    const reads = merge(
+      news,
+      reloads.pipe(tap(() => tell({ failure: now.data === undefined ? undefined : now.failure, isReloading: true }))),
+    ).pipe(
       startWith(undefined),
       switchMap(() => requestWithRetry(() => attempt, { name })),
     );

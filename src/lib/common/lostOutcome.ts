@@ -1,5 +1,5 @@
 import { type MonoTypeOperatorFunction, Subject, tap } from 'rxjs';
-import { isOutcomeUnknown } from './failure';
+import { ErrorGenerate, isOutcomeUnknown, NO_ANSWER, type RequestFailure } from './failure';
 
 /**
  * Speaks when the answer to a change was lost. The change may have been carried out: whoever shows orders, bots or
@@ -14,3 +14,6 @@ export const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
       if (isOutcomeUnknown(failure)) outcomeLost.next();
     },
   });
+
+/** Why what was known before a lost answer may be old. */
+export const lossOfAnswer = (): RequestFailure => ErrorGenerate.generateError(NO_ANSWER, 'lost answer to a change');

@@ -29,6 +29,22 @@ test('an empty answer is neither a failure nor a load without end', () => {
   expect(screen.getByText('nobody')).toBeTruthy();
 });
 
+test('a list that was empty says so no longer once it may be old', () => {
+  const failure = ErrorGenerate.generateError(NO_ANSWER, 'no');
+  const reload = jest.fn();
+  const list = (data: string[]) => (
+    <Loaded of={{ data, failure, reload }} empty="nobody">
+      {(names) => <Text>{names.join()}</Text>}
+    </Loaded>
+  );
+  const { rerender } = render(list([]));
+  expect(screen.queryByText('nobody')).toBeNull();
+  fireEvent.press(screen.getByTestId(listIds.retry));
+  expect(reload).toHaveBeenCalledTimes(1);
+  rerender(list(['Ann']));
+  expect(screen.getByText('Ann')).toBeTruthy();
+});
+
 test('what a service refuses to tell has another reason than what did not arrive', () => {
   const shown = (code: string | number) => {
     const failure = ErrorGenerate.generateError(code, 'no');

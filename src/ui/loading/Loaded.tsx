@@ -24,7 +24,7 @@ const ROOM_FOR_PICTURE = 200;
 export interface Loads<T> {
   /** Absent until it is known. */
   data?: T;
-  /** Why it isn't known. */
+  /** Why it isn't known, or may be old. */
   failure?: unknown;
   /** Asks again. */
   reload: () => void;
@@ -45,7 +45,7 @@ interface Props<T> {
 
 /**
  * What a service has told: until then that it loads, or that it couldn't, where a press tries again. Whatever is known
- * stays over later failures.
+ * stays over later failures, but a list that was empty then says that it may be old: `OutdatedNote` does for others.
  */
 export function Loaded<T>({ of: { data, failure, reload }, empty, refused, height, waiting, children }: Props<T>) {
   const styles = useStyle(createStyles);
@@ -57,8 +57,17 @@ export function Loaded<T>({ of: { data, failure, reload }, empty, refused, heigh
     ) : (
       <ListNotice text={text} gap={20} />
     );
+  const again = (text: string) => (
+    <View style={place}>
+      <TouchableOpacity testID={listIds.retry} onPress={reload}>
+        {notice(text)}
+      </TouchableOpacity>
+    </View>
+  );
   if (data !== undefined && data !== null) {
     if (empty === undefined || !Array.isArray(data) || data.length > 0) return children(data);
+    // Something may have come since it was empty.
+    if (failure) return again($st('list_outdated'));
     if (typeof empty !== 'string') return empty;
     return (
       <View testID={listIds.empty} style={place}>
@@ -68,11 +77,5 @@ export function Loaded<T>({ of: { data, failure, reload }, empty, refused, heigh
   }
   if (!failure)
     return waiting ?? <LoadingView style={height !== undefined && { flex: 0, flexBasis: 'auto', height }} />;
-  return (
-    <View style={place}>
-      <TouchableOpacity testID={listIds.retry} onPress={reload}>
-        {notice(refused && !isOutcomeUnknown(failure) ? refused : $st('touch_reload'))}
-      </TouchableOpacity>
-    </View>
-  );
+  return again(refused && !isOutcomeUnknown(failure) ? refused : $st('touch_reload'));
 }

@@ -27,5 +27,6 @@ export function useBotList() {
   const bots = useMemo(() => all?.filter((bot) => fitsFilter(bot, filter, pair)) ?? NONE, [all, filter, pair]);
   const state = refreshStateOf({ data: all && bots, failure, isReloading });
   const types = useMemo(() => [...new Set(all?.map(({ orderType }) => orderType))], [all]);
-  return { all: all ?? NONE, bots, types, state, hasOthers: bots.length === 0 && !!all?.length, reload };
+  const hasOthers = bots.length === 0 && !!all?.length;
+  return { all: all ?? NONE, bots, types, state, failure, hasOthers, reload };
 }

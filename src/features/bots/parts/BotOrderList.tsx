@@ -1,7 +1,9 @@
 import { type ReactElement, useRef, useState } from 'react';
-import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
+import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import type { RequestFailure } from '@/lib/common/failure';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton';
+import { OutdatedNote } from '@/ui/lists/OutdatedNote';
 import { RefreshFlatList, RefreshState } from '@/ui/lists/RefreshFlatList';
 import { Loaded } from '@/ui/loading/Loaded';
 import { BotCard } from '../card/BotCard';
@@ -20,11 +22,13 @@ const BotRow = ({ bot }: { bot: BotOrder }) => (
 const renderBot = ({ item }: { item: BotOrder }) => <BotRow bot={item} />;
 
 const VISIBILITY = { itemVisiblePercentThreshold: 1 };
-const fill = { flex: 1 };
+const styles = StyleSheet.create({ fill: { flex: 1 }, note: { marginHorizontal: 12, marginBottom: 12 } });
 
 interface Props {
   bots: readonly BotOrder[];
   state: RefreshState;
+  /** Why the last reading failed. */
+  failure?: RequestFailure;
   header: ReactElement;
   /** In place of the list while it has no bots. */
   empty: ReactElement;
@@ -33,7 +37,7 @@ interface Props {
 }
 
 /** Running bots as cards. Only those on screen follow prices. */
-export function BotOrderList({ bots, state, header, empty, onReload, onScroll }: Props) {
+export function BotOrderList({ bots, state, failure, header, empty, onReload, onScroll }: Props) {
   const list = useRef<FlatList<BotOrder>>(null);
   const [isFar, setFar] = useState(false);
   usePraise(bots);
@@ -45,12 +49,12 @@ export function BotOrderList({ bots, state, header, empty, onReload, onScroll }:
   };
   const known = {
     data: state === RefreshState.EmptyData ? bots : undefined,
-    failure: state === RefreshState.Failure,
+    failure: state === RefreshState.HeaderRefreshing ? undefined : failure,
     reload: onReload,
   };
   return (
     <VisibleItemsProvider value={ids}>
-      <View style={fill}>
+      <View style={styles.fill}>
         <RefreshFlatList
           // A list that was empty first draws its later rows only once no animation runs: at its end it then stood still.
           key={bots.length === 0 ? 'empty' : 'bots'}
@@ -60,7 +64,12 @@ export function BotOrderList({ bots, state, header, empty, onReload, onScroll }:
           refreshState={state}
           renderItem={renderBot}
           keyExtractor={keyOf}
-          ListHeaderComponent={header}
+          ListHeaderComponent={
+            <>
+              {header}
+              <OutdatedNote of={{ data: bots, failure }} style={styles.note} />
+            </>
+          }
           ListFooterComponent={
             bots.length === 0 ? (
               <Loaded of={known} empty={empty} waiting={<BotListLoading />}>

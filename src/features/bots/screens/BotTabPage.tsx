@@ -42,7 +42,7 @@ function useWantedPairs(): void {
 
 function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
   const $st = useStr();
-  const { all, bots, types, state, hasOthers, reload } = useBotList();
+  const { all, bots, types, state, failure, hasOthers, reload } = useBotList();
   const { orderType, orderPairType } = useBotFilterInfo();
   return (
     <ListedBotsProvider value={all}>
@@ -51,6 +51,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
         key={`${orderType} ${orderPairType}`}
         bots={bots}
         state={state}
+        failure={failure}
         header={
           <>
             <BotEntries />

@@ -11,6 +11,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { OutdatedNote } from '@/ui/lists/OutdatedNote';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { UnderlinedTab } from '../manual/UnderlinedTab';
@@ -104,6 +105,7 @@ export function PlacedOrders({ symbol }: { symbol: SymbolRecord }) {
           </TouchableOpacity>
         )}
       </View>
+      <OutdatedNote of={{ ...live, data: orders }} />
       <Loaded of={{ ...live, data: orders }} height={160} empty={$st('trading_noOrders')}>
         {(open) => <OrderCards key={String(isAll)} orders={open} />}
       </Loaded>

@@ -38,10 +38,13 @@ type Reloads = Observable<unknown>;
 
 const gapsOf = (socket: AccountWebSocket) => merge(socket.getOpenObservable(), outcomeLost);
 
+/** People look into these lists before they order again: after a lost answer they are known to be old at once. */
+const losses = outcomeLost;
+
 const TEN_MINUTES = 600_000;
 
 /** What a bot has done in the last 24 hours becomes less by the clock alone, of which nobody tells. */
-const botGapsOf = (socket: AccountWebSocket) => merge(gapsOf(socket), interval(TEN_MINUTES));
+const clockOfBots = () => interval(TEN_MINUTES);
 
 interface Listed {
   id: string;
@@ -110,7 +113,8 @@ export function liveOpenOrders(
     read: (known) => spotOrders.queryCustomOrderPage(query, true).pipe(map((orders) => keepKnown(orders, known))),
     changes: socket.getExchangeOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
-    gaps: gapsOf(socket),
+    gaps: socket.getOpenObservable(),
+    losses,
     reloads,
   });
 }
@@ -138,7 +142,8 @@ export function liveBots(
       ),
     changes: socket.getBotOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
-    gaps: botGapsOf(socket),
+    gaps: merge(socket.getOpenObservable(), clockOfBots()),
+    losses,
     reloads,
   });
 }
@@ -178,7 +183,7 @@ export function liveBot(
       const { gridOrder, ...counts } = toGridDetail(record);
       return [gridOrder ? { ...counts, gridOrder } : detail, false];
     },
-    gaps: botGapsOf(socket),
+    gaps: merge(gapsOf(socket), clockOfBots()),
     reloads,
   });
 }
