@@ -11,6 +11,7 @@ import { verificationIds } from '@/features/verification/testIds';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ORDER_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
@@ -118,15 +119,7 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await friend.close();
   });
 
-  test('a friend who signs up for a shared bot goes on with it', async ({ page, sandbox }) => {
-    const params = { top: '70000', bottom: '50000', row: 21 };
-    const { running } = await giveBots(sandbox, { running: 1, symbols: ['BTC/USD'], params });
-    const { order_share_id } = await sandbox.command('share', { account: READY_ACCOUNT.email, bot: running[0] });
-    await page.goto(`/share-bot/grid/${order_share_id}`);
-    await page.getByRole('link', { name: 'Open the app' }).click();
-    await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
-    await expect(page.getByTestId(createBotIds.pair)).toBeVisible();
-    await page.getByTestId(signInIds.promptSignUp).filter({ visible: true }).click();
+  const signUpByCode = async (page: Page, sandbox: TestSandbox) => {
     await page.getByTestId(verificationIds.account).fill(FRIEND.email);
     await page.getByTestId(signInIds.signUp).click();
     const code = page.getByTestId(verificationIds.code('email_code'));
@@ -137,8 +130,31 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await page.getByTestId(signInIds.repeatPassword).fill(FRIEND.password);
     await page.getByTestId(signInIds.savePassword).click();
     await page.getByTestId(signInIds.later).click();
-    await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
-  });
+  };
+  const signUpByGoogle = async (page: Page) => {
+    await page.getByTestId(signInIds.google).click();
+    await page.getByTestId(providerWindowIds.email).fill(FRIEND.email);
+    await page.getByTestId(providerWindowIds.success).click();
+    await page.getByTestId(signInIds.createAccount).click();
+  };
+
+  for (const [way, signUp] of [
+    ['by a code', signUpByCode],
+    ['with Google', signUpByGoogle],
+  ] as const) {
+    test(`a friend who signs up ${way} for a shared bot goes on with it`, async ({ page, sandbox }) => {
+      const params = { top: '70000', bottom: '50000', row: 21 };
+      const { running } = await giveBots(sandbox, { running: 1, symbols: ['BTC/USD'], params });
+      const { order_share_id } = await sandbox.command('share', { account: READY_ACCOUNT.email, bot: running[0] });
+      await page.goto(`/share-bot/grid/${order_share_id}`);
+      await page.getByRole('link', { name: 'Open the app' }).click();
+      await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
+      await expect(page.getByTestId(createBotIds.pair)).toBeVisible();
+      await page.getByTestId(signInIds.promptSignUp).filter({ visible: true }).click();
+      await signUp(page, sandbox);
+      await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
+    });
+  }
 
   test('a bot with a loss that has ended shows what its card says, and invites', async ({ page, sandbox, shot }) => {
     await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });

@@ -3,13 +3,12 @@ import { map, type Observable, type Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { anything, expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { publishTypeEnum } from '@/lib/trade/wireExperts';
 import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
 import { getHostConfig } from '../host/HostConfig';
 import { usePageFocused } from '../PageFocusManager';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
-import { type AppAction, AppState, dispatch, type Slice, useAppSelector } from '../store/AppState';
+import { type AppAction, dispatch, type Slice, useAppSelector } from '../store/AppState';
 
 declare module '../store/AppState' {
   interface RootState {
@@ -106,12 +105,6 @@ export const useIsExpert = (): boolean | undefined =>
   useAppSelector(({ accountInfo: { userId }, tradeFollow: { publisherList } }) =>
     publisherList.length > 0 ? publisherList.some(({ user_id }) => user_id === userId) : undefined,
   );
-/** Whether everybody sees the bots of the signed-in user on their page. */
-export function showsOwnBots(): boolean {
-  const { accountInfo, tradeFollow } = AppState.getState();
-  const own = tradeFollow.publisherList.find(({ user_id }) => user_id === accountInfo.userId);
-  return own?.publish_type === publishTypeEnum.postAndShowOrder;
-}
 export const addFollowedPublisher = (userId: string): void => changeFollowed(FOLLOW, userId);
 export const removeFollowedPublisher = (userId: string): void => changeFollowed(UNFOLLOW, userId);
 

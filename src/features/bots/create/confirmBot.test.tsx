@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import type { TradePublisher } from '@/core/follow/tradeFollowSlice';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
@@ -12,12 +13,14 @@ beforeAll(() => jest.useFakeTimers());
 afterEach(() => settle());
 
 test.each([
-  ['ann', 1],
-  ['bob', 0],
-  ['carl', 0],
-])('only an expert whose page shows their bots is told that others see a new one: %s', async (userId, count) => {
+  ['ann', ExchangeOrderType.gridV4, 1],
+  // No page tells of these.
+  ['ann', ExchangeOrderType.twap, 0],
+  ['bob', ExchangeOrderType.gridV4, 0],
+  ['carl', ExchangeOrderType.gridV4, 0],
+])('only an expert whose page shows a new bot is told that others see it: %s, %s', async (userId, type, count) => {
   openPage(() => null, {}, { accountInfo: { userId }, tradeFollow: { publisherList } });
-  act(() => void confirmBot({ create: () => Promise.resolve(), notes: ['You can lose money.'] }));
+  act(() => void confirmBot({ type, create: () => Promise.resolve(), notes: ['You can lose money.'] }));
   const question = within(await screen.findByTestId(overlayIds.money));
   expect(question.getByText('You can lose money.')).toBeTruthy();
   expect(question.queryAllByText(/Others can see this bot/)).toHaveLength(count);

@@ -1,9 +1,11 @@
 import { BehaviorSubject } from 'rxjs';
-import { showsOwnBots } from '@/core/follow/tradeFollowSlice';
+import { isOwnBotShown } from '@/core/follow/shownBots';
 import { $st } from '@/core/i18n/translate';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { confirmMoney, type LiveQuestion, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 
 export interface BotQuestion extends Omit<MoneyQuestion, 'title' | 'action' | 'send'> {
+  type: ExchangeOrderType;
   /** For the `createBot` of a form: fails when there is no bot, once the user knows why. */
   create: () => Promise<unknown>;
 }
@@ -17,12 +19,12 @@ export async function confirmBot(
 ): Promise<boolean> {
   let isCreated = false;
   await confirmMoney((now) => {
-    const { create, ...bot } = typeof question === 'function' ? question(now) : question;
+    const { type, create, ...bot } = typeof question === 'function' ? question(now) : question;
     return {
       title: $st('params_confirmation_title'),
       action: $st('start_bot'),
       ...bot,
-      notes: [...(bot.notes ?? []), showsOwnBots() && $st('bot_shown_to_all')],
+      notes: [...(bot.notes ?? []), isOwnBotShown(type) && $st('bot_shown_to_all')],
       async send() {
         isCreated = await create().then(
           () => true,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useIsExpert } from '@/core/follow/tradeFollowSlice';
+import { useIsOwnBotShown } from '@/core/follow/shownBots';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -44,7 +44,7 @@ export default function BotOrderNotePage() {
   const api = useTradeAPI();
   const goBack = useGoBack();
   const { orderId, orderType, note = '' } = useRouteParams<'BotOrderNote'>();
-  const isExpert = useIsExpert();
+  const isShown = useIsOwnBotShown(orderType);
   const [text, setText] = useState(note);
   const publish = () => {
     if (!orderId) return;
@@ -83,7 +83,7 @@ export default function BotOrderNotePage() {
       />
       <View style={styles.foot}>
         <Text style={styles.small}>
-          {isExpert !== undefined && $st(isExpert ? 'bot_note_public' : 'bot_note_private')}
+          {isShown !== undefined && $st(isShown ? 'bot_note_public' : 'bot_note_private')}
         </Text>
         <Text style={styles.small}>{`${text.length}/${MOST}`}</Text>
       </View>

@@ -14,6 +14,7 @@ import type { SmartTradeEntryProps } from './entry';
 import { PriceField } from './PriceField';
 import { TrailingField } from './TrailingField';
 import { useMarketFigures } from './useMarketFigures';
+import { useShownNote } from './useShownNote';
 
 const styles = StyleSheet.create({ form: { gap: 20 }, trailing: { paddingHorizontal: 0 } });
 
@@ -21,6 +22,7 @@ const styles = StyleSheet.create({ form: { gap: 20 }, trailing: { paddingHorizon
 export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
+  const shownNote = useShownNote();
   const { quoteAvailable: available, latest } = useMarketFigures(symbol);
   const [{ amount: input, isTrailing, trailing, ...prices }, setFields] = useState(() => ({
     price: first?.price ?? '',
@@ -104,6 +106,7 @@ export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryP
               : $st('smart_trade_sells', { price: exact(prices.trigger) }),
             $st('smart_trade_stops', { price: exact(prices.stopLoss) }),
             $st('conditional_set_aside', { sum: amountText(cost, quoteDisplay, { exact: true }) }),
+            shownNote,
           ]}
         />
       )}

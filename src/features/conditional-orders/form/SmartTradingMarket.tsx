@@ -16,6 +16,7 @@ import { conditionalIds } from '../testIds';
 import type { SmartTradeEntryProps } from './entry';
 import { TrailingField } from './TrailingField';
 import { useMarketFigures } from './useMarketFigures';
+import { useShownNote } from './useShownNote';
 
 const styles = StyleSheet.create({ form: { gap: 20 } });
 
@@ -24,6 +25,7 @@ export function SmartTradingMarket({ symbol, first, createBot, onSelectLimit }: 
   const $st = useStr();
   const sheet = useAppSheet();
   const [isBusy, run] = useOneAttempt();
+  const shownNote = useShownNote();
   const { quoteAvailable: available, latest } = useMarketFigures(symbol);
   const [input, setInput] = useState<AmountInput>({ moved: 'text', text: first?.amount ?? '', slider: 0 });
   const [trailing, setTrailing] = useState(first?.trailing ?? '');
@@ -82,6 +84,7 @@ export function SmartTradingMarket({ symbol, first, createBot, onSelectLimit }: 
         lines={[
           $st('trade_take_profit_buy_market_order_desc'),
           isComplete && !error && $st('smart_trade_market_risk', { percent: percentText(trailing) }),
+          shownNote,
         ]}
       />
       <TradeButton text={$st('trade_create')} isError={!isComplete || !!error} isBusy={isBusy} onPress={create} />

@@ -14,6 +14,7 @@ import { followedSmartTrade } from './followed';
 import { PriceField } from './PriceField';
 import { TrailingField } from './TrailingField';
 import { useMarketFigures } from './useMarketFigures';
+import { useShownNote } from './useShownNote';
 
 const styles = StyleSheet.create({ form: { gap: 20 } });
 
@@ -21,6 +22,7 @@ const styles = StyleSheet.create({ form: { gap: 20 } });
 export default function TrailingForm({ page, symbol, followOrder, createBot }: BotCreateFormProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
+  const shownNote = useShownNote();
   const isBuy = page !== ExchangeOrderType.trailingSell;
   const side = isBuy ? ExchangeOrderSide.buy : ExchangeOrderSide.sell;
   const { baseAvailable, quoteAvailable, latest } = useMarketFigures(symbol);
@@ -88,6 +90,7 @@ export default function TrailingForm({ page, symbol, followOrder, createBot }: B
             startText(),
             $st(isBuy ? 'trailing_buy_turns' : 'trailing_sell_turns', { percent: percentText(trailing) }),
             $st(isBuy ? 'trailing_buy_volume' : 'trailing_sell_volume', { sum: receives }),
+            shownNote,
           ]}
         />
       )}

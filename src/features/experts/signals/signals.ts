@@ -1,3 +1,4 @@
+import { TOLD_BOTS } from '@/core/follow/shownBots';
 import type { DateFormatter } from '@/core/i18n/DateFormatter';
 import { commentAgoSecondDisplay } from '@/core/i18n/timeAgo';
 import type { Translate } from '@/core/i18n/translate';
@@ -13,35 +14,18 @@ import {
   type WireSignal,
   type WireSignalCoin,
 } from '@/lib/trade/wireExperts';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 const MINUTE_MS = 60_000;
 /** So long a bot that has ended is still news. */
 const NEWS_MS = 86_000_000;
-
-/** What experts tell of. */
-const SHOWN: ReadonlySet<string> = new Set<string>([
-  ExchangeOrderType.gridPro,
-  ExchangeOrderType.gridV3,
-  ExchangeOrderType.gridV4,
-  ExchangeOrderType.gridLeverageShort,
-  ExchangeOrderType.gridLeverage,
-  ExchangeOrderType.gridLoan,
-  ExchangeOrderType.gridShort,
-  ExchangeOrderType.smartTrade,
-  ExchangeOrderType.aip,
-  ExchangeOrderType.enhanced_aip,
-  ExchangeOrderType.SR,
-  ExchangeOrderType.ig,
-  ExchangeOrderType.martingale,
-]);
 
 export const isSignal = (item: WireContent): item is WireContent & { result: WireSignal } =>
   item.type === getFeedContentListContentType.follow_signal_info;
 
 /** A post always is; of bots only the kinds that experts tell of, and that they have begun or ended. */
 export const isSupportedFeedItem = (item: WireContent): boolean =>
-  !isSignal(item) || (SHOWN.has(item.result.qv_order_type) && Object.values(SignalStatus).includes(item.result.action));
+  !isSignal(item) ||
+  (TOLD_BOTS.has(item.result.qv_order_type) && Object.values(SignalStatus).includes(item.result.action));
 
 /** The same bot can have begun and ended: these are two things. */
 export const getItemId = (item: WireContent): string =>

@@ -61,6 +61,7 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
       { name: 'perOrder', title: $st('trade_grid_per_volume'), value: exactText(bot.amount, symbol.baseDisplay) },
     ],
     notes: [verdict.balanceMsg, $st('grid_confirm_risk')],
+    type: ExchangeOrderType.grid,
     create: () => createBot(bot, ExchangeOrderType.grid),
   });
 }

@@ -57,6 +57,7 @@ export function gridQuestion(
   const share = SafeDecimal.known(GridClassicProcessor.calculateBasePercentage(params))?.mul(100);
   const isFarAbove = new SafeDecimal(bottom).gt(SafeDecimal.mul(startPrice(params), IRRATIONAL));
   return {
+    type: params.botType,
     leaves: investmentText(request.base_total_investment, request.quote_total_investment, symbol),
     facts: factsOf(request, params, $st),
     children: share && <StartingFunds base={symbol.baseDisplay} quote={symbol.quote} share={share} />,

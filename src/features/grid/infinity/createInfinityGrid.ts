@@ -72,6 +72,7 @@ export async function createInfinityGrid({ params, $st, tradeAPI, createBot }: C
     from: payingCoins(params, $st),
     facts: factsOf(params, $st),
     notes: [firstTradeText(answer, symbol.baseDisplay, $st), $st('grid_infinity_risk')],
+    type: ExchangeOrderType.ig,
     create: () => createBot(GridInfinityProcessor.getCreateOrderRequest(params, answer), ExchangeOrderType.ig),
   });
 }

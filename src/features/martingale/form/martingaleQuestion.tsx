@@ -7,6 +7,7 @@ import type { MartingaleCreateRequest } from '@/lib/bot-trading/martingale/Marti
 import { amountText } from '@/lib/common/figures';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { MartingalePriceScaleType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import { LadderTable } from '../ladder/LadderTable';
 import { rangeText, roundPlan } from './roundPlan';
@@ -56,6 +57,7 @@ export function martingaleQuestion(
     ['stopLoss', 'martingale_stop_loss_percentage', stopLossText(params, $st)],
   ];
   return {
+    type: ExchangeOrderType.martingale,
     leaves: amountText(quote_total_investment, quote, { exact: true }),
     facts: rows.flatMap(([name, title, value]) => (value ? { name, title: $st(title), value } : [])),
     children: !isEven && <LadderTable rows={step} isTracking={isTracking(params)} />,

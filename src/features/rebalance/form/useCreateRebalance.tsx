@@ -50,6 +50,7 @@ export function useCreateRebalance(
           notes: [$st('sr_confirm_risk')],
           warnings: [passed],
           isReady: !passed,
+          type: ExchangeOrderType.SR,
           create() {
             if (isMoving) void ReportManager.report('recreate_bot_ok_app', { value1: request.subType });
             const bot = { ...request, index_id: indexId };

@@ -78,6 +78,7 @@ export function useCreateRecurringBuy(
             : $st('bot_enhanced_aip_tips', { amount: sum(amount), time }),
         $st('recurring_confirm_risk'),
       ],
+      type: ExchangeOrderType.enhanced_aip,
       create: async () => {
         isLate = startTime !== 0 && startTime <= now();
         if (isLate) throw new Error('The time of the first buy is over');

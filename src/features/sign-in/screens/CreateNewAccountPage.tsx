@@ -69,7 +69,7 @@ export default function CreateNewAccountPage() {
         successEvent: 'login_with_temp_token_success',
         ...choice,
       });
-      leaveSignIn({ ...params, backRouterName: params.backRouterName ?? MainRouterName.main });
+      leaveSignIn(choice);
     } catch (error) {
       toast(parseErrorTips($st, error));
     }

@@ -84,6 +84,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
           { name: 'interval', title: rateTitle, value: intervalText(interval, $st) },
         ],
         notes: [...plan, $st('twap_confirm_risk')],
+        type: ExchangeOrderType.twap,
         create: () => createBot(request, ExchangeOrderType.twap),
       });
     });

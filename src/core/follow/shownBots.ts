@@ -1,0 +1,32 @@
+import { publishTypeEnum } from '@/lib/trade/wireExperts';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { AppState, type RootState, useAppSelector } from '../store/AppState';
+
+/** Bots that the pages of experts tell of. */
+export const TOLD_BOTS: ReadonlySet<string> = new Set<string>([
+  ExchangeOrderType.gridPro,
+  ExchangeOrderType.gridV3,
+  ExchangeOrderType.gridV4,
+  ExchangeOrderType.gridLeverageShort,
+  ExchangeOrderType.gridLeverage,
+  ExchangeOrderType.gridLoan,
+  ExchangeOrderType.gridShort,
+  ExchangeOrderType.smartTrade,
+  ExchangeOrderType.aip,
+  ExchangeOrderType.enhanced_aip,
+  ExchangeOrderType.SR,
+  ExchangeOrderType.ig,
+  ExchangeOrderType.martingale,
+]);
+
+/** Whether everybody sees such a bot of the signed-in user on their page; nothing before the experts are known. */
+function isShown(type: string | undefined, { accountInfo, tradeFollow }: RootState): boolean | undefined {
+  const { publisherList } = tradeFollow;
+  if (publisherList.length === 0) return undefined;
+  const own = publisherList.find(({ user_id }) => user_id === accountInfo.userId);
+  return own?.publish_type === publishTypeEnum.postAndShowOrder && TOLD_BOTS.has(type ?? '');
+}
+
+export const isOwnBotShown = (type: string): boolean | undefined => isShown(type, AppState.getState());
+export const useIsOwnBotShown = (type: string | undefined): boolean | undefined =>
+  useAppSelector((state) => isShown(type, state));
