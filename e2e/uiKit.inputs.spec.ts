@@ -107,7 +107,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.keyboard.press('Home');
       await page.keyboard.press('ArrowRight');
       await page.keyboard.type(',');
-      await expect(field).toHaveValue('2.00010');
+      await expect(field).toHaveValue('2000.10');
       const capped = state('no more than 100').getByTestId(inputIds.number);
       await capped.pressSequentially('1234');
       await expect(capped).toHaveValue('100');

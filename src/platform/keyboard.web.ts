@@ -1,5 +1,11 @@
-/** Whether people type on keys of a computer, which has a mouse. Number keys of phones may have a comma and no point. */
-export const hasComputerKeys = (): boolean => matchMedia('(pointer: fine)').matches;
+import { readPoint } from './deviceLocale';
+
+/**
+ * Whether people's keys surely have this sign. Those of a computer, which has a mouse, have them all. An iPhone's number
+ * keys have but one, that of its region, which no page is told.
+ */
+export const hasPointKey = (point: string): boolean =>
+  matchMedia('(pointer: fine)').matches || (/Android/.test(navigator.userAgent) && readPoint() === point);
 
 /** Less than this is a browser's bar that comes and goes. */
 const LEAST_HEIGHT = 120;

@@ -33,15 +33,17 @@ const UNITS = [
   [new SafeDecimal(1e3), 'K'],
 ] as const;
 
-interface Separators {
+export interface Separators {
+  /** Between thousands. */
   group: string;
+  /** Between whole numbers and decimals. */
   point: string;
 }
 
 const separatorsByLocale = new Map<string, Separators>();
 
 /** Asking the platform costs far more than writing a figure, and prices are written on every tick. */
-function separatorsOf(locale: string): Separators {
+export function separatorsOf(locale: string): Separators {
   let found = separatorsByLocale.get(locale);
   if (!found) {
     // iPhones can't name the parts of a number (`formatToParts`).

@@ -99,7 +99,7 @@ it('shows what its owner holds when that caps what was typed', () => {
   }
 });
 
-it('reads a pasted number as the language writes it, and the comma key as a point', () => {
+it('reads and shows a number as the language writes it', () => {
   const onChanged = jest.fn();
   const select = (start: number, end: number) =>
     fireEvent(field(), 'selectionChange', { nativeEvent: { selection: { start, end } } });
@@ -112,17 +112,18 @@ it('reads a pasted number as the language writes it, and the comma key as a poin
   fireEvent.changeText(field(), '1000');
   select(1, 1);
   fireEvent.changeText(field(), '1,000');
-  expect(onChanged).toHaveBeenLastCalledWith('1.000');
-  select(0, 5);
-  fireEvent.changeText(field(), '1,000');
-  expect(onChanged).toHaveBeenLastCalledWith('1000');
+  expect(field().props.value).toBe('1000');
+  select(0, 4);
+  fireEvent.changeText(field(), '1,500');
+  expect(onChanged).toHaveBeenLastCalledWith('1500');
   rerender(input('de'));
   select(0, 4);
   fireEvent.changeText(field(), '2,500');
   expect(onChanged).toHaveBeenLastCalledWith('2.500');
+  expect(field().props.value).toBe('2,500');
   // The end of a number isn't one of its own.
   select(5, 5);
-  fireEvent.changeText(field(), '2.50012');
+  fireEvent.changeText(field(), '2,50012');
   expect(onChanged).toHaveBeenLastCalledWith('2.50012');
 });
 

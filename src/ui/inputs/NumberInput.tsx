@@ -3,8 +3,8 @@ import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewSt
 import { useLocale } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { groupDigits } from '@/lib/common/NumberFormatter';
-import { hasComputerKeys } from '@/platform/keyboard';
+import { separatorsOf } from '@/lib/common/NumberFormatter';
+import { hasPointKey } from '@/platform/keyboard';
 import { placeCursor, readCursor } from '@/platform/textCursor';
 import { Text } from '../text/Text';
 import {
@@ -15,6 +15,7 @@ import {
   plainNumber,
   readEdit,
   shownAfterEdit,
+  withPoint,
 } from './numberText';
 import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
 
@@ -77,13 +78,11 @@ function keyboardFor(precision: number | undefined, supportNegative: boolean): T
 }
 
 interface Edit {
+  /** With a point, however the field writes it. */
   shown: string;
   /** Where to put the cursor after the text was corrected. */
   cursor?: number;
 }
-
-/** The sign between whole numbers and decimals. */
-const pointOf = (locale: string): string => groupDigits('0.5', locale).charAt(1);
 
 /**
  * The text of the field beside the owner's value. What the user types stays as typed: an owner that hands back the same
@@ -91,7 +90,7 @@ const pointOf = (locale: string): string => groupDigits('0.5', locale).charAt(1)
  * another number, such as the most that is allowed, is heard at once.
  */
 function useNumberText({ value, onChanged, precision, supportNegative = false }: NumberInputProps) {
-  const locale = useLocale();
+  const separators = separatorsOf(useLocale());
   const field = useRef<TextInputRef>(null);
   const selection = useRef({ start: 0, end: 0 });
   const [edit, setEdit] = useState<Edit>({ shown: value ?? '' });
@@ -113,15 +112,14 @@ function useNumberText({ value, onChanged, precision, supportNegative = false }:
   }, [edit]);
 
   const onChangeText = (typed: string) => {
-    const read = readEdit(edit.shown, typed, selection.current, {
-      point: pointOf(locale),
-      hasComputerKeys: hasComputerKeys(),
-    });
+    const before = withPoint(edit.shown, separators);
+    const writing = { ...separators, hasPointKey: hasPointKey(separators.point) };
+    const read = readEdit(before, typed, selection.current, writing);
     const next = NumberInputParseValue(read, supportNegative, precision);
-    const shown = shownAfterEdit(edit.shown, typed, next);
-    if (shown === typed) setEdit({ shown });
+    const shown = shownAfterEdit(edit.shown, read, next);
+    if (withPoint(shown, separators) === typed) setEdit({ shown });
     else {
-      const cursor = (field.current && readCursor(field.current)) ?? guessCursor(edit.shown, typed);
+      const cursor = (field.current && readCursor(field.current)) ?? guessCursor(before, typed);
       setEdit({ shown, cursor: cursorAfterEdit(typed, cursor, next) });
     }
     if (next === clean) return;
@@ -144,7 +142,8 @@ function useNumberText({ value, onChanged, precision, supportNegative = false }:
     selection.current = nativeEvent.selection;
   };
 
-  return { field, shown: edit.shown, isFocused, onChangeText, onSelectionChange, onFocusChange, clear };
+  const shown = withPoint(edit.shown, separators);
+  return { field, shown, isFocused, onChangeText, onSelectionChange, onFocusChange, clear };
 }
 
 /** A field that lets only a number through. The owner holds the value, a decimal text, and never a half-typed one. */

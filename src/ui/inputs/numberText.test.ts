@@ -1,3 +1,4 @@
+import type { Separators } from '@/lib/common/NumberFormatter';
 import {
   cursorAfterEdit,
   guessCursor,
@@ -7,6 +8,7 @@ import {
   readEdit,
   shownAfterEdit,
   stepNumber,
+  withPoint,
 } from './numberText';
 
 describe('the number in a text', () => {
@@ -74,25 +76,43 @@ describe('the number in a text', () => {
   });
 });
 
-/** Key by key, as a field does it. */
-const typeAll = (keys: string, point: string, hasComputerKeys: boolean): string =>
+const ENGLISH = { group: ',', point: '.' };
+const GERMAN = { group: '.', point: ',' };
+const FRENCH = { group: ' ', point: ',' };
+
+/** Key by key, as a field does it; then what it shows. */
+const typeAll = (keys: string, separators: Separators, hasPointKey = true): string =>
   [...keys].reduce((shown, key) => {
     const end = { start: shown.length, end: shown.length };
-    return NumberInputParseValue(readEdit(shown, shown + key, end, { point, hasComputerKeys }));
+    const read = readEdit(shown, shown + key, end, { ...separators, hasPointKey });
+    return withPoint(NumberInputParseValue(read), separators);
   }, '');
 
-// The keys, then the number on a computer in English and in German, and on a phone.
-it.each([
-  ['60,000', '60000', '60.000', '60.000'],
-  ['1,234,567.5', '1234567.5', '1.2345675', '1.2345675'],
-  ['0,5', '0.5', '0.5', '0.5'],
-  [',5', '0.5', '0.5', '0.5'],
-])('typed, %j is %s, %s and %s', (keys, english, german, phone) => {
-  expect([typeAll(keys, '.', true), typeAll(keys, ',', true), typeAll(keys, '.', false)]).toEqual([
-    english,
-    german,
-    phone,
-  ]);
+describe('typed', () => {
+  it.each([
+    ['60,000', '60000', '60,000', '60,000'],
+    ['60.000', '60.000', '60000', '60,000'],
+    ['1,234,567.5', '1234567.5', '1,2345675', '1,2345675'],
+    ['1.234.567,5', '1.2345675', '1234567,5', '1,2345675'],
+    ['12,5', '125', '12,5', '12,5'],
+    ['0,5', '0.5', '0,5', '0,5'],
+    ['0.5', '0.5', '0,5', '0,5'],
+    [',5', '0.5', '0,5', '0,5'],
+  ])('%s is %s in English, %s in German and %s in French', (keys, english, german, french) => {
+    expect([ENGLISH, GERMAN, FRENCH].map((separators) => typeAll(keys, separators))).toEqual([english, german, french]);
+  });
+
+  it('either sign is the point where the keys may have no other', () => {
+    expect(typeAll('12,5', ENGLISH, false)).toBe('12.5');
+    expect(typeAll('12.5', GERMAN, false)).toBe('12,5');
+  });
+
+  it('a key is known as one, whatever the phone told of the cursor', () => {
+    const writing = { ...ENGLISH, hasPointKey: true };
+    for (const place of [0, 2, 3, 5]) {
+      expect(readEdit('60000', '60,000', { start: place, end: place }, writing)).toBe('60000');
+    }
+  });
 });
 
 // Text, then the number in English and in German.
@@ -113,8 +133,16 @@ it.each([
   ['1e-7', '0.0000001', '0.0000001'],
   ['2000', '2000', '2000'],
 ])('a pasted %s is %s in English and %s in German', (text, english, german) => {
-  expect(NumberInputParseValue(pastedNumber(text, '.'))).toBe(english);
-  expect(NumberInputParseValue(pastedNumber(text, ','))).toBe(german);
+  expect(NumberInputParseValue(pastedNumber(text, ENGLISH))).toBe(english);
+  expect(NumberInputParseValue(pastedNumber(text, GERMAN))).toBe(german);
+});
+
+test('nothing groups with a sign that its language has no use for', () => {
+  expect(['1.234', '1,234', '1 234,5'].map((text) => pastedNumber(text, FRENCH))).toEqual([
+    '1.234',
+    '1.234',
+    '1 234.5',
+  ]);
 });
 
 describe('what a field shows after an edit', () => {

@@ -1,3 +1,4 @@
+import type { Separators } from '@/lib/common/NumberFormatter';
 import { plainKeys } from '@/lib/common/plainKeys';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
@@ -16,54 +17,70 @@ function withPointOnly(text: string): string {
 const THOUSANDS = /^[1-9]\d{0,2}[.,]\d{3}$/;
 
 /**
- * A pasted number with a point as its only sign. `point` is how the app's language writes it: "1,234" are thousands in
- * English, a fraction in German. What can't be thousands always is a fraction. With both signs in it, the last is the
- * point; more than one of the same kind only group.
+ * A pasted number with a point as its only sign, read as the app's language writes it: "1,234" are thousands in English, a
+ * fraction in German. What can't be thousands always is a fraction. With both signs in it, the last is the point; more than
+ * one of the same kind only group.
  */
-export function pastedNumber(text: string, point: string): string {
+export function pastedNumber(text: string, { group }: Separators): string {
   if (SCIENTIFIC.test(text)) return text;
   const plain = plainKeys(text);
   const number = plain.replace(/[^\d.,]/g, '');
   const signs = number.replace(/\d/g, '');
-  const isGrouped = signs.length === 1 ? THOUSANDS.test(number) && signs !== point : new Set(signs).size < 2;
+  const isGrouped = signs.length === 1 ? THOUSANDS.test(number) && signs === group : new Set(signs).size < 2;
   const last = isGrouped ? -1 : Math.max(plain.lastIndexOf('.'), plain.lastIndexOf(','));
   return [...plain].map((sign, place) => (place === last ? '.' : sign.replace(/[.,]/, ''))).join('');
 }
+
+/** A plain number as a field shows it: who reads "1.234" as thousands everywhere else must not find it there as a fraction. */
+export const withPoint = (plain: string, { point }: Separators): string => plain.replace('.', point);
 
 interface Selection {
   start: number;
   end: number;
 }
 
-interface Writing {
-  /** The sign between whole numbers and decimals. */
-  point: string;
-  /** The keys have both signs, so that a comma isn't meant as a point where it groups. */
-  hasComputerKeys: boolean;
+export interface Writing extends Separators {
+  /** The user's keys have the point, so that the sign that groups isn't meant as one. */
+  hasPointKey: boolean;
 }
 
-/** Nothing is grouped behind a zero: that comma can only be a point. */
+/** Nothing is grouped behind a zero: that sign can only be a point. */
 const NO_GROUP = /^-?0*$/;
 
+/** Where a single key has come into a text, when the field has told another place or none. */
+function placeOfKey(shown: string, typed: string): number | undefined {
+  const place = guessCursor(shown, typed) - 1;
+  return typed.slice(0, place) + typed.slice(place + 1) === shown ? place : undefined;
+}
+
 /**
- * An edited text with its pasted part read as a pasted number. The comma key writes a point, for number keys that have no
- * other sign. On a computer "60,000" is typed as it is read: there the comma is ignored where the language groups with it.
+ * An edited text as a plain number, its pasted part read as a pasted number. Either sign writes the point, for number keys
+ * that have no other. Where the point has a key, "60,000" is typed as it is read: the sign that groups is ignored.
  */
 export function readEdit(shown: string, typed: string, selection: Selection, writing: Writing): string {
-  const { point, hasComputerKeys } = writing;
+  const plain = (text: string) => text.replaceAll(writing.point, '.');
   // The owner may have shortened the text since the field told where its cursor is.
-  const start = Math.min(selection.start, shown.length);
-  const end = Math.min(selection.end, shown.length);
+  let start = Math.min(selection.start, shown.length);
+  let end = Math.min(selection.end, shown.length);
+  if (!typed.startsWith(shown.slice(0, start)) || !typed.endsWith(shown.slice(end))) {
+    const place = placeOfKey(shown, typed);
+    // Where the selection isn't known, all that isn't the work of one key is taken as new.
+    if (place === undefined) {
+      return shown.startsWith(typed.slice(0, guessCursor(shown, typed) - 1))
+        ? plain(typed)
+        : pastedNumber(typed, writing);
+    }
+    start = place;
+    end = place;
+  }
+  const [before, after] = [plain(shown.slice(0, start)), plain(shown.slice(end))];
   const length = typed.length - shown.length + end - start;
-  const [before, after] = [shown.slice(0, start), shown.slice(end)];
-  // Where the selection isn't known, all that isn't the work of one key is taken as new.
-  if (!typed.startsWith(before) || !typed.endsWith(after)) {
-    return shown.startsWith(typed.slice(0, guessCursor(shown, typed) - 1)) ? typed : pastedNumber(typed, point);
-  }
-  if (length === 1 && plainKeys(typed.charAt(start)) === ',') {
-    return hasComputerKeys && point !== ',' && !NO_GROUP.test(before) ? before + after : `${before}.${after}`;
-  }
-  return length < 2 ? typed : before + pastedNumber(typed.slice(start, start + length), point) + after;
+  if (length < 1) return plain(typed);
+  const added = typed.slice(start, start + length);
+  if (length > 1) return before + pastedNumber(added, writing) + after;
+  const key = plainKeys(added);
+  if (key !== '.' && key !== ',') return before + added + after;
+  return before + (key === writing.group && writing.hasPointKey && !NO_GROUP.test(before) ? '' : '.') + after;
 }
 
 /**
