@@ -16,7 +16,7 @@ test.each([
   ['0.3', true, 'sell'],
   [ANY_GAP, true, 'sell'],
   ['0.3', false, 'wait'],
-  ['0', false, 'start'],
+  ['0', false, 'buy'],
 ])('at a gap of 0.2%% a bot with the limit "%s" would (closing: %j) %s', (limit, isClosing, does) => {
   jest.mocked(useFSAPriceGap).mockReturnValue(new SafeDecimal('0.002'));
   const pair = { base: 'BTC', quote: 'USDT' };
