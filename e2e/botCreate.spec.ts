@@ -148,6 +148,30 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
+  test('is not sent without a connection, and starts from the same form once there is one', async ({
+    page,
+    context,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_INTERNET_DISCONNECTED|Failed to load resource/);
+    await openForm(page);
+    await fillByHand(page, sandbox);
+    await submit(page);
+    const start = page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
+    await expect(start).toBeEnabled();
+    await context.setOffline(true);
+    await start.click();
+    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('Check your connection');
+    await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+    await context.setOffline(false);
+    await expect(page.getByTestId(gridIds.invest)).toHaveValue('2000');
+    await submit(page);
+    await start.click();
+    await expect(cardsOf(page)).toHaveCount(1);
+    expect(await callsOf(sandbox, CREATE)).toBe(1);
+  });
+
   test('grows bitcoins on ETH/BTC by the back-test of half a year, until another pair is chosen', async ({ page }) => {
     await openForm(page, 'ETH_BTCGridBot');
     await expect(page.getByTestId(createBotIds.pair)).toContainText('ETH/BTC');

@@ -174,6 +174,26 @@ test('after a lost answer there is one order, and the form is empty @manual-trad
   expect(await callsOf(sandbox, ORDER)).toBe(1);
 });
 
+test('without a connection no order leaves the phone, and the form stays @manual-trade', async ({
+  page,
+  context,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_|Failed to load/);
+  await openTrading(page, sandbox);
+  await fillLimit(page, '59000', '0.1');
+  await context.setOffline(true);
+  await submit(page);
+  await expectToast(page, /Check your connection/);
+  await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+  await context.setOffline(false);
+  await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('0.1');
+  await submit(page);
+  await expect(openOrders(page)).toHaveCount(1);
+  expect(await callsOf(sandbox, ORDER)).toBe(1);
+});
+
 test('an order that fails keeps none of the others, neither placed nor canceled @manual-trade', async ({
   page,
   sandbox,

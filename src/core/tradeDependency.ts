@@ -8,6 +8,7 @@ import {
 } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import { isOffline } from '@/platform/offline';
 import { AccountManager } from './account/AccountManager';
 import { AppConstants } from './constants/AppConstants';
 import { PRODUCT } from './constants/edition';
@@ -101,6 +102,7 @@ const dependency: TradeDependency = {
       map(({ ExchangeDataProvider }) => ExchangeDataProvider.accountWebSocket),
     ),
   getIsChina: () => false,
+  isOffline: () => defer(isOffline),
   getLocale: localeNow,
   translateServerError,
   tellRefusal,

@@ -1,4 +1,4 @@
-import { ErrorGenerate, isPlainlyTold, NO_ANSWER, type RequestFailure, TIME_OUT } from '@/lib/common/failure';
+import { ErrorGenerate, isPlainlyTold, NO_ANSWER, NOT_SENT, type RequestFailure, TIME_OUT } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import { ACCESS_REFUSED } from '@/lib/common/wireRefusals';
 import type { MessageKey } from '@/locales/en';
@@ -84,7 +84,7 @@ export function parseErrorTips(translate: Translate, error: unknown, isSms = fal
   }
   const text = TEXTS[Number(code)];
   if (text) return translate(text);
-  if (code === TIME_OUT || code === NO_ANSWER) return translate('network_error');
+  if (code === TIME_OUT || code === NO_ANSWER || code === NOT_SENT) return translate('network_error');
   if (serverMessage === 'Network request failed') return `${translate('network_error')}.`;
   if (code === -99900 && serverMessage.includes('Network Error')) return `${translate('network_error')}.`;
   return isPlainlyTold(failure) ? message : `${code}: ${message}`;

@@ -1,4 +1,4 @@
-import { NEVER, type Observable, ReplaySubject, Subject, tap } from 'rxjs';
+import { NEVER, type Observable, of, ReplaySubject, Subject, tap } from 'rxjs';
 import type { SymbolRecord } from '../quotation/symbolRecord';
 import type { AccountWebSocket } from '../trade/api/AccountWebSocket';
 import { noteTokens } from './signIn';
@@ -151,6 +151,8 @@ export interface TradeDependency {
   /** The signed-in user's own events. */
   getAccountWebSocket?(): Observable<AccountWebSocket>;
   getIsChina(): boolean;
+  /** Whether the device itself says that it has no connection. */
+  isOffline?(): Observable<boolean>;
   /** The language that figures are written in. */
   getLocale?(): string;
   /** Values set from afar; this edition has none. */
@@ -226,6 +228,9 @@ class TradeDependencyHolder {
   }
   getIsChina() {
     return this.tradeDependency.getIsChina();
+  }
+  isOffline(): Observable<boolean> {
+    return this.installed?.isOffline?.() ?? of(false);
   }
   queryAppraiseAction(source: string) {
     this.tradeDependency.queryAppraiseAction(source);

@@ -20,6 +20,8 @@ export interface RequestFailure {
 
 export const TIME_OUT = 'ECONNABORTED';
 export const NO_ANSWER = 'ERR_NETWORK';
+/** Nothing has left the device, which had no connection. */
+export const NOT_SENT = 'ERR_OFFLINE';
 /** The service said that all is well, but not what it has to say. */
 export const UNREADABLE_ANSWER = 3841;
 

@@ -51,6 +51,18 @@ describe('sending again', () => {
     expect(server.requests).toHaveLength(times);
   });
 
+  it('keeps a change while the device is offline, and sends it when it is tried again', async () => {
+    const server = new TestServer(() => ok);
+    let isOffline = true;
+    installTestDependency({ isOffline: () => of(isOffline) });
+    const change = requestData('POST', URL, { body: {} });
+    const failure = await flush(failureOf(change));
+    expect([server.requests.length, isOutcomeUnknown(failure)]).toEqual([0, false]);
+    isOffline = false;
+    expect(await flush(firstValueFrom(change))).toBe('done');
+    expect(server.requests).toHaveLength(1);
+  });
+
   it('sends a change once, however often its stream is subscribed to', async () => {
     const server = new TestServer(() => ok);
     const order = ObservableUtils.postWithTradeAuthV3;

@@ -14,8 +14,9 @@ import {
   timer,
 } from 'rxjs';
 import { withPresentTokens } from './authHeaders';
+import { getTradeDependencyInstance } from './dependency';
 import { accepted, payload } from './envelope';
-import { ErrorGenerate } from './failure';
+import { ErrorGenerate, NOT_SENT } from './failure';
 import { isRepeatable } from './loadHttpClient';
 import { onlyDuring } from './onlyDuring';
 import { withGoodTokens } from './refusedTokens';
@@ -28,6 +29,19 @@ export type { Headers, Method, Prepare, RequestConfig, RequestOptions } from './
 const PAUSE = 100;
 const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
   catchError((error) => timer(PAUSE).pipe(switchMap(() => throwError(() => error))));
+
+/**
+ * After a change that went out into nothing people must look for its outcome. What the device knows that it can't send
+ * fails before, and can be sent again as it is.
+ */
+const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
+  defer(() => getTradeDependencyInstance().isOffline()).pipe(
+    switchMap((isOffline) =>
+      isOffline
+        ? throwError(() => ErrorGenerate.generateError(NOT_SENT, 'Network request failed')).pipe(failAfterPause())
+        : sending,
+    ),
+  );
 
 /** One run for all subscribers, now and later: for what is sent once. */
 export const once = <T>(): MonoTypeOperatorFunction<T> =>
@@ -73,7 +87,7 @@ export function requestAnswer(
   return defer(() => {
     if (run && wasSent) return run.pipe(failAfterPause());
     signIn ??= signInNumber();
-    run ??= answerFor(signIn).pipe(tap({ error: () => !wasSent && (run = undefined) }), once());
+    run ??= unlessOffline(answerFor(signIn)).pipe(tap({ error: () => !wasSent && (run = undefined) }), once());
     return run;
   });
 }
