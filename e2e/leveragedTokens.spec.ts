@@ -165,7 +165,9 @@ test('a merge earns nobody anything, and says what it canceled', { tag: '@levera
   await expect(page.getByTestId(tradingIds.openOrder)).toHaveCount(0);
   await page.getByTestId(tradingIds.history).click();
   const finished = page.getByTestId(tradingIds.finishedOrder);
-  await expect(finished.first()).toContainText(/BTC3L was merged on .*: 10 tokens became 1, and all open orders were/);
+  await expect(finished.first()).toContainText(
+    /BTC3L was merged on .*: 10 tokens became 1\. Orders that were still open/,
+  );
   await expect(finished.last()).toContainText(/Price since then\n?[+-]?\d\.\d\d%/);
   await shot('leveraged-merge-history');
   await page.getByRole('tab', { name: 'Bots' }).first().click();

@@ -46,7 +46,7 @@ test.each([
     'has orders that are too small by now',
     { per_volume: '0.0101' },
     {},
-    { result: false, msg: 'trade_error_low_amount 0.05' },
+    { result: false, msg: 'trade_error_low_amount 0.05 BTC' },
     0,
   ],
   ['was stopped for good', { can_retry: false }, {}, { result: false }, 0],

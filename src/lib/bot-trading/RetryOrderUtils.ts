@@ -31,8 +31,8 @@ function checkGridOrderRestore(
         baseAvailable,
         quoteAvailable,
       };
-      const minAmount = SimpleTrading.getMinAmount(symbol, grid.bottom);
-      const msg = checkBalanceEnoughRequest({ ...grid, stopPrice: bot.loss_stop, minAmount }, $st);
+      const least = { minAmount: SimpleTrading.getMinAmount(symbol, grid.bottom), coin: symbol.baseDisplay };
+      const msg = checkBalanceEnoughRequest({ ...grid, ...least, stopPrice: bot.loss_stop }, $st);
       if (msg) return of({ result: false, msg });
       return checkGridBalance(grid, { symbol, market, tradeAPI }).pipe(
         map((answer): RestoreCheck => {

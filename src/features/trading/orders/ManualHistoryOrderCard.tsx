@@ -33,7 +33,7 @@ function ChangeSince({ order }: { order: SpotOrder }) {
   return <ChangeText percent={percent} style={{ fontSize: 14, lineHeight: 20 }} />;
 }
 
-/** Why an order of a leveraged token may have been canceled by nobody. */
+/** Why an order of a leveraged token may have been canceled by nobody. When it was canceled isn't always known. */
 function MergeNote({ order }: { order: SpotOrder }) {
   const $st = useStr();
   const dates = useDateFormatter();

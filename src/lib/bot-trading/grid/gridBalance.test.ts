@@ -28,7 +28,7 @@ test.each([
   [{ stopPrice: '100' }, 'grid_param_wrong'],
   [{ stopPrice: '90', currentPrice: '90' }, 'grid_stop_high_ticker'],
   [{ stopPrice: '90' }, undefined],
-  [{ minAmount: '0.11' }, 'trade_error_low_amount 0.11'],
+  [{ minAmount: '0.11', coin: 'BTC' }, 'trade_error_low_amount 0.11 BTC'],
 ])('a first grid with %j is refused with %s', (change, text) => {
   expect(checkBalanceEnoughRequest({ ...GRID, ...change }, $st)).toBe(text);
 });

@@ -37,6 +37,8 @@ export interface FirstGrid {
 interface CheckedFirstGrid extends FirstGrid, GridFunds {
   stopPrice?: DecimalInput;
   minAmount?: DecimalInput;
+  /** The name of the base coin, for whoever reads what is wrong. */
+  coin?: string;
   currentPrice?: DecimalInput;
 }
 
@@ -45,7 +47,7 @@ const isCount = (count: DecimalInput): boolean =>
 
 /** What is wrong with a grid before anybody is asked: the text of the first thing, or nothing. */
 export function checkBalanceEnoughRequest(grid: CheckedFirstGrid, $st: TextLookup): string | undefined {
-  const { top, bottom, count, perVolume, stopPrice, minAmount, currentPrice } = grid;
+  const { top, bottom, count, perVolume, stopPrice, minAmount, coin = '', currentPrice } = grid;
   if (!isSet(top) || !isSet(bottom)) return $st('trade_please_input_price_range');
   if (!isSet(count)) return $st('trade_error_input_grid_count');
   if (!isCount(count)) return $st('trade_error_grid_count_range_error');
@@ -55,7 +57,7 @@ export function checkBalanceEnoughRequest(grid: CheckedFirstGrid, $st: TextLooku
   if (new SafeDecimal(bottom).gte(top) || stop?.gte(bottom)) return $st('grid_param_wrong');
   if (isSet(currentPrice) && stop?.gte(currentPrice)) return $st('grid_stop_high_ticker');
   if (isSet(minAmount) && new SafeDecimal(perVolume).lt(minAmount)) {
-    return $st('trade_error_low_amount', { amount: new SafeDecimal(minAmount).toString() });
+    return $st('trade_error_low_amount', { amount: `${new SafeDecimal(minAmount)} ${coin}` });
   }
   return undefined;
 }

@@ -50,7 +50,7 @@ export function firstGridFigures(form: FirstGridForm) {
 export function firstGridRequest(form: FirstGridForm, funds: GridFunds, $st: TextLookup) {
   const { symbol, top, bottom, count, perVolume, stopLostPrice = '', fee, currentPrice } = form;
   const grid = { top, bottom, count, perVolume, stopPrice: stopLostPrice, minAmount: leastVolume(form), currentPrice };
-  const mistake = checkBalanceEnoughRequest({ ...grid, ...funds }, $st);
+  const mistake = checkBalanceEnoughRequest({ ...grid, ...funds, coin: symbol.baseDisplay }, $st);
   if (mistake) throw mistake;
   return {
     base: symbol.base,
