@@ -32,7 +32,8 @@ export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveD
       hold((before) => {
         // A screen that comes back to the front shows what it knew until there is news.
         const known = before?.name === name && now.data === undefined ? before.now : undefined;
-        return { name, now: { ...now, data: now.data ?? known?.data, failure: now.failure ?? known?.failure } };
+        if (known?.data === undefined) return { name, now };
+        return { name, now: { ...now, data: known.data, failure: now.failure ?? known.failure } };
       }),
     );
     return () => following.unsubscribe();

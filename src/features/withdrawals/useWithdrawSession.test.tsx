@@ -33,7 +33,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   for (const mock of Object.values(told)) mock.mockClear();
   user.mockReturnValue('ann');
-  openStack({ withdraw: Form, FAQPage: () => null, SupportPage: () => null });
+  openStack({ withdraw: Form, FAQPage: () => null, SupportPage: () => null }, { accountInfo: { userId: 'ann' } });
   act(() => navigate('withdraw'));
   act(() => screen.getByText('Withdraw').props.onPress());
 });
