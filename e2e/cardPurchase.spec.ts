@@ -119,12 +119,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       expect(await sent(sandbox, CHARGES)).toBe(1);
     });
 
-  test('comes, and is told, however long it takes, to whoever doesn’t wait', async ({
-    page,
-    sandbox,
-    advance,
-    shot,
-  }) => {
+  test('comes minutes later, and is told, to whoever doesn’t wait', async ({ page, sandbox, advance, shot }) => {
     await payByCard(page, sandbox, { end: 'waits' });
     await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'refuse', code: -1, times: 1 });
     await confirm(page).click();
@@ -169,10 +164,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
         await payByCard(page, sandbox, { end: 'waits' });
         await confirm(page).click();
         await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
-        if (isHidden) {
-          await page.getByTestId(cardIds.hide).click();
-          await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
-        }
+        if (isHidden) await page.getByTestId(cardIds.hide).click();
         await reopen(page);
         await expect(toast(page)).toContainText('Your payment continues');
         await shot('buy-card-goes-on');

@@ -1,4 +1,4 @@
-import { firstValueFrom, NEVER, of, Subject } from 'rxjs';
+import { EMPTY, firstValueFrom, NEVER, of, Subject } from 'rxjs';
 import { seePurchaseThrough } from '@/features/buy-sell/buy/registeredPurchase';
 import { type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
 import { beginPayment } from '@/features/cards/payment/storedPayments';
@@ -88,12 +88,12 @@ it('what is refused twice, and isn’t in the history, wasn’t bought', async (
 /** The app sends the registration, and is closed. */
 async function registerAndClose(payment: NamedPayment, fault?: object): Promise<void> {
   if (fault) await fail(fault);
+  const closed = { ...api, getBuyCryptoOrderHistory: () => NEVER, getFiatBuyCryptoStatus: () => NEVER };
   const { buycrypto } = await callsDuring(sandbox, async () => {
-    const closing = seePurchaseThrough(api, payment, NEVER).subscribe();
+    seePurchaseThrough(closed, payment, of(undefined)).subscribe();
     while (!(await stored(payment))?.sentAt) await arrive();
     // Whether it was answered is known.
     while (!fault && !(await stored(payment))?.purchaseId) await arrive();
-    closing.unsubscribe();
     await pass(6000);
   });
   expect(buycrypto).toBe(1);
@@ -136,13 +136,26 @@ it('of two equal payments within a minute each gets its own purchase', async () 
   expect((await stored(first))?.purchaseId).not.toBe(own?.order_id);
 });
 
-it('the service buys the coin also when the app is gone before the dollars are there', async () => {
+it.each([
+  ['within minutes', 10, 'success', 1],
+  ['much later', 60, 'fail', 0],
+])('no purchase is registered before its card has paid: %s', async (_, minutes, status, count) => {
+  await command(sandbox, 'cardPayments', { account: user.email, end: 'waits' });
   const payment = await pay();
-  const calls = await callsDuring(sandbox, async () => {
-    seePurchaseThrough(api, payment, NEVER).subscribe().unsubscribe();
-    while ((await purchases()).length === 0);
-  });
-  expect(calls.buycrypto).toBe(1);
+  const whenPaid = new Subject<void>();
+  const end = firstValueFrom(seePurchaseThrough(api, payment, whenPaid));
+  await pass(MINUTE);
+  expect(await purchases()).toEqual([]);
+  await pass(minutes * MINUTE);
+  whenPaid.next();
+  expect((await end).status).toBe(status);
+  expect(await purchases()).toHaveLength(count);
+});
+
+it('a purchase whose card was refused stands in the history', async () => {
+  await command(sandbox, 'cardPayments', { account: user.email, end: 'refused' });
+  const payment = await pay();
   await arrive();
-  expect(await purchases()).toMatchObject([{ status: 'success' }]);
+  expect(await firstValueFrom(seePurchaseThrough(api, payment, EMPTY), { defaultValue: 'none' })).toBe('none');
+  expect(await purchases()).toMatchObject([{ status: 'fail' }]);
 });

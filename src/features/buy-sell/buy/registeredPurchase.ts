@@ -1,8 +1,21 @@
-import { catchError, defer, EMPTY, filter, from, type Observable, of, repeat, switchMap, take, timer } from 'rxjs';
+import {
+  catchError,
+  defaultIfEmpty,
+  defer,
+  EMPTY,
+  filter,
+  from,
+  map,
+  type Observable,
+  of,
+  repeat,
+  switchMap,
+  take,
+  timer,
+} from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { type CardPayment, type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
 import { isOutcomeUnknown } from '@/lib/common/failure';
-import { once } from '@/lib/common/request';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { now } from '@/lib/common/serverTime';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -20,7 +33,7 @@ type Outcome = { purchaseId: string } | 'refused' | 'unknown' | 'givenUp';
 
 /** Until then a registration without an answer may still be on its way. */
 const ARRIVES_WITHIN = 5000;
-/** The first can be one that was too early. */
+/** The service can hear of a payment a moment after the card's own. */
 const MOST_REFUSALS = 2;
 
 const ASK_EVERY = 2000;
@@ -28,8 +41,9 @@ const ASK_LATE_EVERY = 15_000;
 const OFTEN = 30;
 
 /**
- * Sees the purchase of a coin through that a payment by card pays for, and tells how it has ended. It is registered at
- * once, so that the service buys the coin whatever becomes of this app; what went wrong is settled when `whenPaid` speaks.
+ * Sees the purchase of a coin through that a payment by card pays for, and tells how it has ended. It isn't registered before
+ * `whenPaid` speaks: the service would buy the coin whenever the card pays, also days later. Where that ends without a word,
+ * the card hasn't paid, and nothing is left to buy: the purchase is registered for its history alone.
  */
 export function seePurchaseThrough(
   api: TradeAPI,
@@ -96,13 +110,11 @@ export function seePurchaseThrough(
       take(1),
     );
 
-  return defer(() => {
-    const first = attempt().pipe(once());
-    first.subscribe();
-    return whenPaid.pipe(
-      switchMap(() => first),
-      switchMap((outcome) => settle(outcome)),
-      switchMap((purchaseId) => (purchaseId ? whenEnded(purchaseId) : of({ status: TBuyCryptoOrderStatus.FAIL }))),
-    );
-  });
+  return whenPaid.pipe(
+    map(() => true),
+    defaultIfEmpty(false),
+    switchMap((isPaid) => attempt().pipe(filter(() => isPaid))),
+    switchMap((outcome) => settle(outcome)),
+    switchMap((purchaseId) => (purchaseId ? whenEnded(purchaseId) : of({ status: TBuyCryptoOrderStatus.FAIL }))),
+  );
 }
