@@ -80,9 +80,9 @@ function signalOf(bot: Bot, isEnd: boolean): WireSignal {
     qv_order_type: type,
     base: bot.market.base.code,
     quote: bot.market.quote.code,
-    invest: bot.invested().toString(),
+    invest: bot.highestInvestment.toString(),
     invest_coin: bot.market.quote.code,
-    profit_rate: isEnd ? rate(bot.profit(), bot.invested()).toString() : null,
+    profit_rate: isEnd ? rate(bot.profit(), bot.highestInvestment).toString() : null,
     action: isEnd ? SignalStatus.closed : SignalStatus.open,
     status: bot.isRunning ? 'open' : 'closed',
     signal_time: isEnd ? bot.closedAt : bot.createdAt,
@@ -110,7 +110,7 @@ export function recordOf(exchange: Exchange, { user_id: userId, show_statistics 
   const bots = trading.botsOf(userId);
   const inDollars = (of: (bot: Bot) => SafeDecimal) =>
     sum(bots.map((bot) => of(bot).mul(trading.dollarPrice(bot.market.quote.code))));
-  const invested = inDollars((bot) => bot.invested());
+  const invested = inDollars((bot) => bot.highestInvestment);
   return {
     user_id: userId,
     start_timestamp: Math.floor(Math.min(now, ...bots.map(({ createdAt }) => createdAt)) / 1000),
@@ -136,7 +136,7 @@ export function balancesOf(exchange: Exchange, { user_id: userId }: Expert): Wir
   const bots = trading.botsOf(userId);
   if (!bots.length) return [];
   const dollars = (bot: Bot) => trading.dollarPrice(bot.market.quote.code);
-  const invested = sum(bots.map((bot) => bot.invested().mul(dollars(bot))));
+  const invested = sum(bots.map((bot) => bot.highestInvestment.mul(dollars(bot))));
   const start = Math.min(...bots.map(({ createdAt }) => createdAt));
   const count = Math.min(MOST_POINTS, Math.ceil((now - start) / DAY_MS) + 1);
   return Array.from({ length: count }, (_, index) => {

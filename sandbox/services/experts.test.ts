@@ -69,6 +69,22 @@ it('an expert’s bots tell their record and what they begin and end; strangers 
   expect((await reader(`${TRADE}/orders/grid_v4/${ids[0]}/cancel/`, {})).code).not.toBe(0);
 });
 
+it('an expert earns no higher return by taking money out of a bot', async () => {
+  const ada = await enter('ada@zorvik.test');
+  const wish = { account: 'ada@zorvik.test', running: 1, type: 'smart_rebalance' };
+  const { running } = await command(sandbox, 'bots', wish);
+  const { id } = await command(sandbox, 'expert', { account: 'ada@zorvik.test' });
+  const gain = async () => {
+    const { result } = await read(`${servicePath('contestHost')}${RECORD_PATHS.balances}?user_id=${id}`);
+    return result.at(-1).profit_rate;
+  };
+  const before = await gain();
+  const out = { type: 'investment', direction: 'out', amount: '1500', coin: 'USDT' };
+  expect((await ada(`${TRADE}/orders/smart_rebalance/${running[0]}/transfer/`, out)).code).toBe(0);
+  // But for the fees of the sale.
+  expect(Math.abs((await gain()) - before)).toBeLessThan(0.002);
+});
+
 const COPIES = servicePath('kolTApi');
 const botPath = (type: string, name: string) => (id: string) => `${TRADE}/orders/${type}/${id}/${name}/`;
 

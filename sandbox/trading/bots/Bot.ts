@@ -1,5 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
+import { type BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -287,7 +287,7 @@ export abstract class Bot {
   ): BotTransfer {
     const { clock, nextTransferEnd } = this.desk;
     const end = nextTransferEnd(this.origin.userId);
-    this.rememberHighest();
+    if (direction === 'out' && type !== TransferType.profit) this.rememberHighest();
     if (end !== 'error') move();
     const id = `${this.origin.id}-${this.transfers.length + 1}`;
     const transfer: BotTransfer = { id, type, direction, amount, coin, at: clock.now(), status: 'pending' };
