@@ -33,7 +33,8 @@ beforeEach(() => {
   jest.useFakeTimers();
   for (const mock of Object.values(told)) mock.mockClear();
   user.mockReturnValue('ann');
-  openStack({ withdraw: Form, FAQPage: () => null, SupportPage: () => null }, { accountInfo: { userId: 'ann' } });
+  const pages = { MultiVerifyCodesPage: () => null, FAQPage: () => null, SupportPage: () => null };
+  openStack({ withdraw: Form, ...pages }, { accountInfo: { userId: 'ann' } });
   act(() => navigate('withdraw'));
   act(() => screen.getByText('Withdraw').props.onPress());
 });
@@ -82,4 +83,12 @@ it.each([
   user.mockReturnValue('ben');
   await act(async () => end());
   expect([calls(), toastText(), screen.queryByTestId(overlayIds.dialog)]).toEqual([[0, 0, 0], null, null]);
+});
+
+it('asks for no codes after a sign-out: whoever signs in next finds the form', () => {
+  const onTop = () => navigationRef.getCurrentRoute()?.name;
+  act(() => session.requestVerifyData({ txn_id: 't', verifyTypes: ['email_code'], paramData: {} } as never));
+  expect(onTop()).toBe('MultiVerifyCodesPage');
+  act(() => signedInUser.endUserRequests());
+  expect(onTop()).toBe('withdraw');
 });

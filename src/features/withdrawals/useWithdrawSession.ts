@@ -1,4 +1,4 @@
-import { signedInUserId } from '@/core/account/signedInUser';
+import { onSignOut, signedInUserId } from '@/core/account/signedInUser';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppDeviceInfo } from '@/core/native/deviceInfo';
@@ -62,6 +62,12 @@ export function useWithdrawSession() {
       const user = signedInUserId();
       // It can end when they have signed out, and is nothing that the next user should hear of.
       const isTheirs = () => signedInUserId() === user;
+      // Its questions end with the sign-in: whoever signs in again could answer them, and nothing would come of it.
+      const stopWaiting = onSignOut(closePages);
+      const end = () => {
+        stopWaiting();
+        resolve();
+      };
       run<Result>({
         action,
         begin: (params) => {
@@ -72,14 +78,14 @@ export function useWithdrawSession() {
           return begin({ ...params, requestVerifyData }, deviceInfo);
         },
         onSuccess: () => {
-          resolve();
+          end();
           if (!isTheirs()) return;
           onGone(true);
           if (closePages()) onSent();
           else toast($st('withdraw_on_its_way', { amount: leaves }));
         },
         onError: (error, { isUnknown }) => {
-          resolve();
+          end();
           if (!isTheirs()) return;
           if (!isUnknown) {
             if (error.code === NO_MEANS) tellOtherWays();
@@ -93,7 +99,7 @@ export function useWithdrawSession() {
             check: { text: $st('withdraw_success_btn'), open: openHistory },
           });
         },
-        onCancel: resolve,
+        onCancel: end,
       });
     });
   return { isSending: isRunning, send };

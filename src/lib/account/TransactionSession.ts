@@ -2,6 +2,7 @@ import { catchError, Observable, type ObservableInput, of, switchMap, take } fro
 import { ErrorGenerate, type RequestFailure } from '../common/failure';
 import { onlyDuring } from '../common/onlyDuring';
 import { signInNumber } from '../common/signIn';
+import { ACCESS_REFUSED } from '../common/wireRefusals';
 import { AccountService, type MfaParams } from './AccountService';
 import { AccountSession, notConfigured } from './AccountSession';
 import type { MaskedAccount, StepAnswer, StepData, VerifyItem } from './steps';
@@ -101,7 +102,12 @@ export abstract class TransactionSession<Result = unknown> extends AccountSessio
     return this.askFor(mfa, types, { maskAccounts }, verify_failed).pipe(
       switchMap((answer) =>
         AccountService.verifyVerifyCode({ ...this.transaction(mfa), ...codesIn(answer) }).pipe(
-          catchError((failure) => this.verifySecurityAccount(mfa, ErrorGenerate.formatterError(failure))),
+          catchError((failure) => {
+            const refusal = ErrorGenerate.formatterError(failure);
+            // The sign-in has ended: no code helps.
+            if (refusal.code === ACCESS_REFUSED) throw refusal;
+            return this.verifySecurityAccount(mfa, refusal);
+          }),
         ),
       ),
     );

@@ -1,6 +1,7 @@
 import { of } from 'rxjs';
 import { signInChanged } from '../common/signIn';
 import { installTestDependency, settled, TestServer } from '../common/testing';
+import { ACCESS_REFUSED } from '../common/wireRefusals';
 import type { AccountSessionParams, VerifyDataRequest } from './AccountSession';
 import { KelvoSwapSession } from './kelvoSessions';
 import type { QVAccount } from './QVAccount';
@@ -10,7 +11,11 @@ import type { VerifyItemKind } from './wireTransactions';
 const TXN = 't1';
 
 /** Runs a session whose transaction asks for these kinds; answers what it did in which order, and how it ended. */
-async function run(kinds: string[], start: (params: AccountSessionParams) => void, nextUserAt?: string) {
+async function run(
+  kinds: string[],
+  start: (params: AccountSessionParams) => void,
+  { nextUserAt, refusedAt }: { nextUserAt?: string; refusedAt?: string } = {},
+) {
   installTestDependency();
   const steps: string[] = [];
   const end: unknown[] = [];
@@ -19,6 +24,9 @@ async function run(kinds: string[], start: (params: AccountSessionParams) => voi
     const path = url.replace(/^.*\/(\w+)\/?(\?.*)?$/, '$1');
     steps.push(path);
     if (path === nextUserAt) signInChanged();
+    // With a renewed token, too.
+    if (path === refusedAt && steps.filter((step) => step === path).length < 3)
+      return { body: { code: ACCESS_REFUSED, message: 'No such token' } };
     const mfa = { txn_id: TXN, verify_items };
     const answers: Record<string, object> = {
       // The wallet service's answer is plain, the account service wraps it once more.
@@ -92,6 +100,12 @@ it('swaps coins with the signature of the device alone', async () => {
 });
 
 it.each(['generate_mfa_params', 'verify_biometric'])('does nothing for who signs in during %s', async (request) => {
-  const { steps, end } = await run(all, swap, request);
+  const { steps, end } = await run(all, swap, { nextUserAt: request });
   expect([steps.at(-1), end]).toEqual([request, ['Its sign-in has ended']]);
+});
+
+it('asks for no more codes once the sign-in has ended', async () => {
+  const start = (params: AccountSessionParams) => new PasskeyDeleteSession(params).start('p1', TXN, 'x');
+  const { steps, end } = await run(all, start, { refusedAt: 'verify_multi_codes' });
+  expect([steps.filter((step) => step === 'email_code'), end]).toEqual([['email_code'], ['No such token']]);
 });
