@@ -1,6 +1,7 @@
 import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -19,11 +20,12 @@ const createStyles = (theme: Theme) => StyleSheet.create({ scene: { backgroundCo
 export default function WalletPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const { tab = 'spot' } = useRouteParams<'WalletPage'>();
   return (
     <TitledPage title={$st('assets_title')} rightComponent={<HeaderEye />}>
       <Tab.Navigator
         backBehavior="none"
-        initialRouteName="spot"
+        initialRouteName={tab}
         tabBar={(props) => <TopTabBar {...props} />}
         screenLayout={(page) => <TopTabPage {...page} />}
         screenOptions={{ lazy: true, sceneStyle: styles.scene }}

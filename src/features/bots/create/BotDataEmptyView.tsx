@@ -24,7 +24,7 @@ export default function BotDataEmptyView() {
       <ListEmptyView
         text={$st('bot_page_v4_data_empty')}
         buttonText={$st('bot_page_v4_data_assets')}
-        onPress={() => navigate('WalletPage')}
+        onPress={() => navigate('WalletPage', { tab: 'all' })}
         style={styles.empty}
       />
     </View>
