@@ -36,6 +36,29 @@ it('a copy is promised as many trades a day as the original has made', async () 
   expect(Math.abs(told - made)).toBeLessThanOrEqual(1);
 });
 
+it('of a copy that ends in USDT, too, whoever runs its original gets their part', async () => {
+  await command(sandbox, 'prices', { symbol: 'ETH/BTC', price: '0.05' });
+  const params = { top: '0.06', bottom: '0.04', row: 21, grid_type: 'arithmetic' };
+  const { ids } = await command(sandbox, 'copyBots', { bots: [{ symbol: 'ETH/BTC', days: 0, ratio: '0.1', params }] });
+  const ben = await enter('ben@zorvik.test', { BTC: '1' });
+  const before = await totals();
+  const copied = { base: 'ETH', quote: 'BTC', copy_type: 'copy_trade', copy_from: ids[0] };
+  const { data: copy } = await ben(`${TRADE}/orders/grid_v4/`, { ...params, ...copied, quote_total_investment: '1' });
+  await command(sandbox, 'clock', { advanceMs: 5000 });
+  await command(sandbox, 'prices', { symbol: 'ETH/BTC', price: '0.058' });
+  await ben(`${TRADE}/orders/grid_v4/${copy.qv_order_id}/cancel/`, { close_sell_model: 'TO_USDT' });
+  await command(sandbox, 'clock', { advanceMs: 5000 });
+  const { data } = await ben(`${TRADE}/orders/grid_v4/${copy.qv_order_id}/`);
+  const { share_profit, quote_amount, unlock_usdt_amount: sold } = data.qv_order_data;
+  const { data: balance } = await ben('/apis/wapi/v1/full_balance/');
+  const { BTC, USDT } = balance.trade.currencies;
+  const part = (Number(quote_amount) - 1) / 10;
+  expect(part).toBeGreaterThan(0.004);
+  expect([Number(share_profit), Number(BTC.free)]).toEqual([expect.closeTo(part, 7), 0]);
+  expect(Number(USDT.free) / Number(sold)).toBeCloseTo(1 - part / Number(quote_amount), 5);
+  expect(await totals()).toBe(before);
+});
+
 it('a copy begins like its original, and whoever runs that gets their part of its profit', async () => {
   await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '60000' });
   const params = { top: '66000', bottom: '54000', row: 13 };

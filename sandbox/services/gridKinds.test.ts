@@ -171,6 +171,28 @@ test.each(['leverage_grid', 'short_leverage_grid', 'loan_grid'])(
   },
 );
 
+test.each([
+  ['leverage_grid', { leverage: '3', quote_total_investment: '2000' }, '3000'],
+  ['short_leverage_grid', { leverage: '3', base_total_investment: '0.05' }, '1200000'],
+])('%s bots end with nothing when a jump of the price takes more than they had', async (type, wish, price) => {
+  const range = { base: 'BTC', quote: 'USDT', top: '66000', bottom: '54000', row: 13 };
+  const before = await totals();
+  const { data: bot } = await post(`${ORDERS}/${type}/`, { ...range, ...wish });
+  await wait();
+  const own = [(await balance('USDT')).free, (await balance('BTC')).free];
+  await hold(price);
+  await wait();
+  const path = `${ORDERS}/${type}/${bot.qv_order_id}/`;
+  expect(await get(path)).toMatchObject({ status: 'canceled', qv_order_data: { reason_by: 'force_liquidation' } });
+  expect((await get('/apis/wapi/v1/full_balance/')).debt.currencies).toEqual({});
+  // Nothing but what is too little to trade comes back.
+  const [quote = 0, base = 0] = [(await balance('USDT')).free, (await balance('BTC')).free].map(
+    (free, index) => free - (own[index] ?? 0),
+  );
+  expect(Math.abs(quote) + Math.abs(base) * Number(price)).toBeLessThan(2);
+  expect(await totals()).toEqual(before);
+});
+
 test('a first grid that had too few coins can begin again with whatever coins its owner has', async () => {
   const wish = { account: ANN.email, type: 'grid', failed: 1, symbols: ['BTC/USDT'] };
   const [id] = (await command(sandbox, 'bots', wish)).failed;

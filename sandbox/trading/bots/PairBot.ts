@@ -10,6 +10,8 @@ interface Ending {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
+  /** What its quote coins were sold for, where it ended in USDT. */
+  readonly usdt?: SafeDecimal;
 }
 
 /** A bot that trades on one market. Its history is made of what it had after each change. */
@@ -76,13 +78,22 @@ export abstract class PairBot extends Bot {
   protected shareGain(): void {
     const ratio = this.desk.leaderOf(this.origin)?.ratio ?? NOTHING;
     const gain = this.profit().sub(this.withdrawn);
-    if (ratio.gt(0) && gain.gt(0)) {
-      const { base, quote } = this.market;
-      const part = this.payLeader(quote.code, gain);
-      const missing = gain.mul(ratio).sub(part);
-      const inBase = this.payLeader(base.code, missing.div(ratio).div(this.price));
-      this.shared = this.shared.add(part).add(inBase.mul(this.price));
+    if (ratio.lte(0) || gain.lte(0)) return;
+    const { base, quote } = this.market;
+    const coins = [[quote.code, new SafeDecimal(1)] as const, [base.code, this.price] as const, ...this.soldFor()];
+    let missing = gain;
+    for (const [coin, price] of coins) {
+      const part = this.payLeader(coin, missing.div(price)).mul(price);
+      this.shared = this.shared.add(part);
+      missing = missing.sub(part.div(ratio));
     }
+  }
+
+  /** The coin for which it has sold its quote coins at its end, and what one of that cost. */
+  private soldFor(): [string, SafeDecimal][] {
+    const { quote, usdt = NOTHING } = this.closing ?? {};
+    const sold = quote?.sub(this.has(this.market.quote.code));
+    return sold?.gt(0) && usdt.gt(0) ? [['USDT', sold.div(usdt)]] : [];
   }
 
   /** With what all its pairs or rounds have earned, and their number. */

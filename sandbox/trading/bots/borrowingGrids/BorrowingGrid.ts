@@ -130,9 +130,14 @@ export class BorrowingGrid extends RangeGrid {
   }
 
   private buyBack(missing: SafeDecimal): void {
-    const { market } = this;
-    const isBase = this.loan.coin === market.base.code;
-    const amount = (isBase ? missing : missing.div(this.price)).divToInt(market.lot).toNumber() + 1;
-    this.trade(isBase ? 'buy' : 'sell', amount, 'repay');
+    const { lot, base } = this.market;
+    if (this.loan.coin === base.code) {
+      this.trade('buy', missing.divToInt(lot).toNumber() + 1, 'repay');
+      return;
+    }
+    const amount = missing.div(this.price).divToInt(lot).toNumber() + 1;
+    // After a deep fall of the price all that it has is too little.
+    const held = this.has(base.code).divToInt(lot).toNumber();
+    if (held > 0) this.trade('sell', Math.min(amount, held), 'repay');
   }
 }
