@@ -45,12 +45,16 @@ function BonusLeft({ end }: { end: number }) {
   return title ? <TagView tag={{ title }} titleColor={theme.primary} /> : null;
 }
 
-/** Whether nothing that the user has in it earns any more. */
-function useIsOver(item: StakingProductItem): boolean {
-  const isStaked = item.period > 0 && new SafeDecimal(item.amount).gt(0);
+/** Why nothing that the user has in it earns any more. */
+function useEnd(item: StakingProductItem): 'over' | 'leaving' | undefined {
+  const isStaked = new SafeDecimal(item.amount).gt(0);
   const stakes = useActiveStaking(item, isStaked).data;
-  return isStaked && !!stakes?.length && stakes.every((stake) => isOver(stake, now()));
+  if (!isStaked || !stakes) return undefined;
+  if (stakes.length === 0) return 'leaving';
+  return stakes.every((stake) => isOver(stake, now())) ? 'over' : undefined;
 }
+
+const ENDS = { over: 'fm_redeem_sheet_times_up', leaving: 'staking_on_its_way' } as const;
 
 interface Props {
   item: StakingProductItem;
@@ -65,9 +69,9 @@ export function StakingProductRow({ item, unclaimed = '0' }: Props) {
   const theme = useTheme();
   const $st = useStr();
   const { productId, coin, period, apr, extra, extraEndTime, amount } = item;
-  const isTermOver = useIsOver(item);
-  const hasExtra = !isTermOver && new SafeDecimal(extra).gt(0);
-  const rate = isTermOver ? $st('fm_redeem_sheet_times_up') : $st('staking_rate', { rate: rateText(apr) });
+  const end = useEnd(item);
+  const hasExtra = !end && new SafeDecimal(extra).gt(0);
+  const rate = end ? $st(ENDS[end]) : $st('staking_rate', { rate: rateText(apr) });
   const toClaim =
     new SafeDecimal(cutAmount(unclaimed)).gt(0) && $st('staking_to_claim', { amount: coinText(unclaimed, coin) });
   const term = periodText($st, period);
@@ -97,7 +101,7 @@ export function StakingProductRow({ item, unclaimed = '0' }: Props) {
           </View>
         </View>
         <View style={columns.rate}>
-          <Text style={isTermOver ? styles.over : styles.text}>{isTermOver ? rate : rateText(apr)}</Text>
+          <Text style={end === 'over' ? styles.over : styles.text}>{end ? rate : rateText(apr)}</Text>
           {hasExtra && <Text style={styles.extra}>{bonus}</Text>}
         </View>
         <Text style={[styles.text, columns.amount]}>{amountText(amount, coin, { unit: false })}</Text>

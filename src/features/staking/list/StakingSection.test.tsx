@@ -18,6 +18,7 @@ const stakeEndingIn = (days: number) =>
 test.each([
   ['a term that is over earns no rate', '2', [-1, -2], 'Term over', '5%'],
   ['a stake that still earns has its rate', '2', [-1, 3], '5%', 'Term over'],
+  ['coins that are on their way out earn no rate', '2', [], 'On its way', '5%'],
   ['rewards are told of when nothing is staked any more', '0', [], '0.25 SOL of rewards to claim', 'Term over'],
 ])('%s', async (_, amount, days, shown, hidden) => {
   jest.spyOn(StakingApi, 'getActiveStaking').mockReturnValue(of(days.map(stakeEndingIn)));
