@@ -159,3 +159,12 @@ it('a purchase whose card was refused stands in the history', async () => {
   expect(await firstValueFrom(seePurchaseThrough(api, payment, EMPTY), { defaultValue: 'none' })).toBe('none');
   expect(await purchases()).toMatchObject([{ status: 'fail' }]);
 });
+
+it('dollars that people have spent by hand meanwhile buy nothing more', async () => {
+  user = await useSandbox(sandbox);
+  const payment = await pay();
+  await arrive();
+  const byHand = { buy_coin: 'BTC', buy_amount: '0.001', buy_price: '66000', fiat_amount: '97.5' };
+  await firstValueFrom(api.buyCrypto({ ...byHand, channel: 'BALANCE', channel_fee: '0.005' }));
+  expect(await firstValueFrom(seePurchaseThrough(api, payment, of(undefined)))).toMatchObject({ status: 'fail' });
+});

@@ -26,6 +26,7 @@ const AT_ONCE: OrderEnd = { afterMs: 0 };
 
 /** Causes that the app knows. */
 export const NO_FILL = 'CreateTradeOrder err';
+const TOO_POOR = 'balance not enough';
 export const BOUNCED = 'The payment was returned';
 
 const CENTS = 2;
@@ -117,7 +118,13 @@ export class OneStepOrders {
 
   carryOut(order: OneStepOrder): void {
     const { userId, given } = order;
-    this.books.ledger.hold(userId, givenCoin(order), given);
+    const { ledger } = this.books;
+    // What a payment has brought can be spent before its purchase is registered.
+    if (given.gt(ledger.free(userId, givenCoin(order)))) {
+      this.end(order, TOO_POOR);
+      return;
+    }
+    ledger.hold(userId, givenCoin(order), given);
     const { afterMs, reason } = this.ends.get(userId)?.shift() ?? AT_ONCE;
     if (afterMs > 0) this.books.clock.after(afterMs, () => this.fill(order, reason));
     else this.fill(order, reason);

@@ -1,9 +1,9 @@
-import { defaultIfEmpty, from, type Observable, switchMap, takeUntil, tap, timer } from 'rxjs';
+import { defaultIfEmpty, filter, from, map, type Observable, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { type CardPurpose, type CardReceipt, notePayment } from '@/features/cards';
+import { type CardPurpose, type CardReceipt, notePayment, tellPayment } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
 import { once } from '@/lib/common/request';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -11,12 +11,9 @@ import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast } from '@/ui/overlays/toast';
 import { BuySellScreenName } from '../routes';
 import { type PurchaseEnd, seePurchaseThrough } from './registeredPurchase';
 
-/** Two sentences. */
-const READING_TIME = 5000;
 /** Nobody waits longer in front of a purchase. It goes on, and people hear how it ends. */
 const PATIENCE = 10_000;
 
@@ -42,7 +39,6 @@ export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurp
     if (!arrived) return $st('buy_crypto_card_not_bought_some', { coin: name });
     return $st('buy_crypto_card_not_bought', { dollars: amountText(arrived, 'USD', { exact: true }), coin: name });
   };
-  const tellEnd = (end: PurchaseEnd, card: CardReceipt) => toast(endText(end, card), READING_TIME);
   const showEnd = ({ status, amount }: PurchaseEnd, card: CardReceipt) => {
     if (status !== TBuyCryptoOrderStatus.SUCCESS) {
       navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, reason: $st('buy_crypto_card_dollars_stay') });
@@ -67,7 +63,10 @@ export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurp
             return from([end]);
           }
           void notePayment(payment).then(({ purchaseId }) => tellOpen(purchaseId !== undefined));
-          return purchase.pipe(tap((late) => tellEnd(late, card)));
+          return purchase.pipe(
+            switchMap((late) => tellPayment(endText(late, card))),
+            filter(Boolean),
+          );
         }),
       );
     },
@@ -76,7 +75,7 @@ export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurp
       const arrival = whenPaid.pipe(tap((receipt) => (card = receipt)));
       return seePurchaseThrough(api, payment, arrival).pipe(
         untilSignOut(),
-        tap((end) => tellEnd(end, card)),
+        map((end) => endText(end, card)),
       );
     },
   };

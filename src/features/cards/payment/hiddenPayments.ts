@@ -20,12 +20,12 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { dollarHistory } from '@/lib/trade/api/dollarHistory';
 import type { USDHistoryRecord } from '@/lib/trade/dollarMoves';
-import { toast } from '@/ui/overlays/toast';
 import { followCharge, reportEnd } from './charge';
 import { madeOf } from './lostAnswers';
 import type { CardPurpose } from './purpose';
 import { arrivalText, type CardReceipt, receiptOf } from './receipt';
 import { type CardPayment, notePayment, paymentsOf } from './storedPayments';
+import { tellPayment } from './tellPayment';
 
 /** An order that the card service hasn't got by then never arrived. Clocks differ by less. */
 const ARRIVES_WITHIN = MINUTE;
@@ -72,17 +72,18 @@ const withName = (payment: CardPayment): Observable<CardPayment | undefined> => 
  */
 export function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose, isResumed = false): void {
   let isOver = false;
-  const end = () => {
+  const forget = () => void notePayment(payment, { isTold: true });
+  const tellEnd = (text: string) => {
     isOver = true;
-    void notePayment(payment, { isTold: true });
+    void tellPayment(text).then((isTold) => isTold && forget());
   };
   const follow = (named: CardPayment & { id: string }) => {
     const whenPaid = new AsyncSubject<CardReceipt>();
-    purpose?.onLeft(named, whenPaid).subscribe(end);
+    purpose?.onLeft(named, whenPaid).subscribe(tellEnd);
     if (isResumed) {
       timer(SOON)
         .pipe(untilSignOut())
-        .subscribe(() => !isOver && toast($st('card_hidden')));
+        .subscribe(() => !isOver && tellPayment($st('card_hidden')));
     }
     return followCharge(named, isResumed).pipe(
       tap((step) => {
@@ -92,9 +93,7 @@ export function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose,
         const isPaid = step.state === 'paid';
         if (isPaid) whenPaid.next(receipt);
         whenPaid.complete();
-        if (isPaid && purpose) return;
-        toast(isPaid ? arrivalText(receipt, $st) : $st('card_failed'));
-        end();
+        if (!isPaid || !purpose) tellEnd(isPaid ? arrivalText(receipt, $st) : $st('card_failed'));
       }),
     );
   };
@@ -102,7 +101,7 @@ export function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose,
     .pipe(
       switchMap((named) => {
         if (named?.id) return follow({ ...named, id: named.id });
-        end();
+        forget();
         return EMPTY;
       }),
       untilSignOut(),

@@ -5,13 +5,13 @@ import type { CardPayment } from './storedPayments';
 /** A payment that the card service has. */
 export type NamedPayment = CardPayment & { id: string };
 
-/** What the dollars are for, where they are for something: a coin. Both of its ways answer once people know how it ended. */
+/** What the dollars are for, where they are for something: a coin. */
 export interface CardPurpose {
   coin: string;
-  /** The dollars are there, and people wait: it takes over. */
+  /** The dollars are there, and people wait: it takes over, and answers once they know how it ended. */
   onPaid: (payment: NamedPayment, receipt: CardReceipt) => Observable<unknown>;
-  /** Nobody waits, or it has failed. `whenPaid` speaks once the dollars are there: then it takes over as well. */
-  onLeft: (payment: NamedPayment, whenPaid: Observable<CardReceipt>) => Observable<unknown>;
+  /** Nobody waits, or the card hasn't paid. Once `whenPaid` speaks, the dollars are there; answers what people are told in the end. */
+  onLeft: (payment: NamedPayment, whenPaid: Observable<CardReceipt>) => Observable<string>;
   /** What people read who have waited for the payment, when nobody can tell yet whether it went through. */
   unknownText: string;
 }

@@ -1,0 +1,25 @@
+import { filter, firstValueFrom, timer } from 'rxjs';
+import { PageFocusManager } from '@/core/PageFocusManager';
+import { signInNumber } from '@/lib/common/signIn';
+import { toast } from '@/ui/overlays/toast';
+
+/** Two sentences. */
+const READING_TIME = 5000;
+
+let read: Promise<unknown> = Promise.resolve();
+
+/**
+ * Tells how a payment stands that nobody waits for. People may be at their bank's page, and two payments can end at once:
+ * it waits until the app is in front and the one before was read. Answers whether its user was still there.
+ */
+export function tellPayment(text: string): Promise<boolean> {
+  const signIn = signInNumber();
+  const told = read.then(async () => {
+    await firstValueFrom(PageFocusManager.instance.getPageFocusObservable().pipe(filter(Boolean)));
+    const isThere = signIn === signInNumber();
+    if (isThere) toast(text, READING_TIME);
+    return isThere;
+  });
+  read = told.then((isThere) => firstValueFrom(timer(isThere ? READING_TIME : 0)));
+  return told;
+}
