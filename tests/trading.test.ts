@@ -365,6 +365,22 @@ it("a grid's average buying price is that of the coins that it still has, and a 
   expect(Number(change?.profit)).toBeCloseTo(lost, 6);
 });
 
+it('a reverse grid tells for how much it sold what it has to buy back, and what it paid for what it has', async () => {
+  const type = 'short_grid';
+  const orderId = await gridAt60000(type);
+  for (const price of [62100, 57900, 59100]) await bitcoinAt(price);
+  const [opening] = await firstValueFrom(api.queryBotExchangeCloseOrderList(orderId, type, 'open_position'));
+  const openedAt = opening?.exchangeCustomOrder.avgDealPrice ?? Number.NaN;
+  expect(openedAt).toBeCloseTo(60000, -2);
+  const { exchangeShortGridOrder: grid } = (await readGrid(orderId, type)) as OrderOf<'gridShort'>;
+  // It has sold one order at 59,000, and all else that it lacks at its start.
+  const lacking = 0.1 - grid.baseAmount;
+  const brought = (lacking - grid.amount) * openedAt + grid.amount * 59000;
+  expect(grid.avgOpenPrice).toBeCloseTo(brought / lacking, 4);
+  // Of eight orders it had four from the start, at 60,000; the others it bought at 58,000 to 61,000.
+  expect(grid.averageCost).toBeCloseTo(59750, 4);
+});
+
 const known = <T>(view: Observable<Live<T>>) =>
   view.pipe(
     filter(({ data }) => data !== undefined),

@@ -41,6 +41,7 @@ export class BorrowingGrid extends RangeGrid {
     desk.ledger.move(HOUSE, origin.id, loan.coin, loan.principal);
     const borrowed = loan.coin === market.base.code ? 'base' : 'quote';
     this.initial = { ...this.initial, [borrowed]: this.initial[borrowed].add(loan.principal) };
+    if (borrowed === 'base') this.held.add(loan.principal, this.initial.price.mul(loan.principal));
     this.callOffInterest = desk.clock.every(HOUR_MS, () => loan.charge(this.now()));
   }
 

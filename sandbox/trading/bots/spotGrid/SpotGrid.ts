@@ -12,6 +12,7 @@ import { StopWatch } from '../StopWatch';
 import { type FinishedPair, GridWork, type Layout } from './GridWork';
 import type { Closing, Opening, PositionChange } from './gridRecords';
 import { type GridStop, stopOrders } from './gridStops';
+import { Stock } from './Stock';
 import type { SpotPlan } from './spotPlan';
 
 export const STEP_MS = 300;
@@ -33,10 +34,10 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
   triggeredAt = 0;
   opening?: Opening;
   closing?: Closing;
-  /** What a base coin of the bot has cost on average; once it has none, what the last ones had. */
-  basis = NOTHING;
-  /** What those that it has now have cost together. */
-  private spent = NOTHING;
+  /** Its base coins, with what they have cost. */
+  held = new Stock();
+  /** Of a grid that earns its base coin: those that it has to buy back, with what they brought. */
+  sold = new Stock();
   private readonly stops: StopWatch;
 
   constructor(
@@ -91,8 +92,8 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     const { base, quote } = this.coinsForRetry();
     this.bringIn({ [this.market.base.code]: base, [this.market.quote.code]: quote });
     this.initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
-    this.basis = NOTHING;
-    this.spent = NOTHING;
+    this.held = new Stock();
+    this.sold = new Stock();
     this.opening = undefined;
     this.closing = undefined;
     for (const list of [this.moments, this.changes, this.positionOrders]) list.length = 0;
@@ -145,7 +146,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
       quote: initial.quote.add(quote),
       price: allBase.isZero() ? price : value.div(allBase),
     };
-    this.spend(price.mul(base));
+    this.held.add(base, price.mul(base));
     const coin = quote.isZero() && base.gt(0) ? market.base.code : market.quote.code;
     const invested = coin === market.base.code ? base : quote;
     this.changes.push({
@@ -210,7 +211,8 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
 
   /** For how much the coins of the opening count; nothing where each pair earns the same from the first on. */
   protected openedAt(): SafeDecimal | undefined {
-    return this.earnsBase ? this.price : this.basis;
+    if (this.earnsBase) return this.sold.isEmpty ? this.price : this.sold.average;
+    return this.held.average;
   }
 
   protected clear(): void {
@@ -219,9 +221,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
   }
 
   protected onFilled(order: Order, pair?: FinishedPair): void {
-    // What is sold at a grid's price is what was bought at the one below.
-    if (order.side === 'sell' && pair) this.spend(pair.buy.cost.mul(-1));
-    else this.account(order);
+    this.account(order, pair);
     this.remember();
     if (this.step === OrderInnerStatus.running) this.watchStops();
     this.desk.changed(this);
@@ -237,7 +237,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
       change.base = change.base.add(this.market.lot.mul(sign * order.filled));
       change.cost = change.cost.add(order.cost.mul(sign));
       if (side === 'sell') {
-        const gained = order.cost.sub(order.fee).sub(this.basis.mul(this.market.lot).mul(order.filled));
+        const gained = order.cost.sub(order.fee).sub(this.held.average.mul(this.market.lot).mul(order.filled));
         change.profit = change.profit.add(gained);
       }
     }
@@ -289,15 +289,16 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return this.has('USDT');
   }
 
-  /** Of coins that are sold together nobody can tell when they were bought. */
-  private account({ side, filled, cost }: Order): void {
-    this.spend(side === 'buy' ? cost : this.market.lot.mul(-filled).mul(this.basis));
-  }
-
-  private spend(cost: SafeDecimal): void {
-    const { baseAmount } = this;
-    this.spent = baseAmount.gt(0) ? this.spent.add(cost) : NOTHING;
-    if (baseAmount.gt(0)) this.basis = this.spent.div(baseAmount);
+  /** What is sold at a grid's price is what was bought at the one below, and the other way round. */
+  private account({ side, filled, cost }: Order, pair?: FinishedPair): void {
+    const amount = this.market.lot.mul(filled);
+    if (side === 'buy') {
+      this.held.add(amount, cost);
+      this.sold.take(amount, pair?.sell.cost);
+    } else {
+      this.held.take(amount, pair?.buy.cost);
+      if (this.earnsBase) this.sold.add(amount, cost);
+    }
   }
 
   protected remember(): void {

@@ -14,7 +14,7 @@ const AFTER_FEES: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, Exch
 
 /** The `qv_order_data` of a spot grid: amounts and prices are decimal texts, counts are numbers. */
 export function gridData(bot: RangeGrid): WireFuturesGridData {
-  const { plan, work, initial, opening, closing } = bot;
+  const { plan, work, initial, opening, closing, held } = bot;
   const { market } = bot;
   const { base, quote } = { base: bot.baseAmount, quote: bot.quoteAmount };
   const price = (steps: number | undefined) => (steps === undefined ? '' : market.tick.mul(steps).toString());
@@ -51,7 +51,7 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
     open_base_price: written(openPrice),
     open_init_price: opening && written(openPrice ?? opening.price),
     open_quote_price: written(opening?.quotePrice),
-    avg_open_price: written(plan.trend === GridFuturesTrend.short ? soldFor(bot) : bot.basis),
+    avg_open_price: written(averageOf(bot)),
     base_amount: written(base),
     quote_amount: written(quote),
     grid_profit: written(reported),
@@ -65,9 +65,9 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
     moving_trailing_up_param: '0',
     share_ratio: bot.shareRatio,
     share_profit: written(bot.shared),
-    average_cost: written(bot.basis),
-    break_even_without_grid_profit: written(bot.basis),
-    break_even_with_grid_profit: base.gt(0) ? written(bot.basis.sub(work.profit.div(base))) : '0',
+    average_cost: written(held.average),
+    break_even_without_grid_profit: written(held.average),
+    break_even_with_grid_profit: base.gt(0) ? written(held.average.sub(work.profit.div(base))) : '0',
     placed_exchange_order_count: work.placed,
     closed_exchange_order_count: work.placed - work.waiting().length,
     exchange_order_pair_count: work.pairs.length,
@@ -88,10 +88,10 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
   };
 }
 
-/** What a grid that sells first has for each coin that it must buy back; nothing while it has sold none. */
-function soldFor({ initial, baseAmount, quoteAmount }: RangeGrid): SafeDecimal | undefined {
-  const sold = initial.base.sub(baseAmount);
-  return sold.gt(0) ? quoteAmount.sub(initial.quote).div(sold) : undefined;
+/** For how much its base coins were bought, or sold where it has to buy them back; nothing while it has sold none. */
+function averageOf({ plan, held, sold }: RangeGrid): SafeDecimal | undefined {
+  if (plan.trend !== GridFuturesTrend.short) return held.average;
+  return sold.isEmpty ? undefined : sold.average;
 }
 
 /** What a base coin brought when the bot was closed, in the quote coin and after the fee. */
