@@ -44,7 +44,7 @@ test('people who are not signed in are asked to, an empty account is invited to 
   await expect(page.getByTestId(botIds.filter)).toHaveCount(0);
   await page.getByTestId(botIds.data).click();
   await page.getByRole('button', { name: 'My assets' }).click();
-  await expect(page.getByTestId(assetsIds.total)).toBeVisible();
+  await expect(page.getByTestId(assetsIds.tab('all'))).toHaveAttribute('aria-selected', 'true');
 });
 
 for (const theme of ['light', 'dark'] as const) {
