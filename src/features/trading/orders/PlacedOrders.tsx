@@ -25,6 +25,7 @@ const createStyles = (theme: Theme) =>
     filter: { flexDirection: 'row', alignItems: 'center', gap: 20 },
     cancelAll: { height: 40, marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
     small: { fontSize: 13, color: theme.accentSub },
+    note: { marginTop: 12 },
     more: { height: 48, alignItems: 'center', justifyContent: 'center' },
   });
 
@@ -105,7 +106,7 @@ export function PlacedOrders({ symbol }: { symbol: SymbolRecord }) {
           </TouchableOpacity>
         )}
       </View>
-      <OutdatedNote of={{ ...live, data: orders }} />
+      <OutdatedNote of={{ ...live, data: orders }} style={styles.note} />
       <Loaded of={{ ...live, data: orders }} height={160} empty={$st('trading_noOrders')}>
         {(open) => <OrderCards key={String(isAll)} orders={open} />}
       </Loaded>
