@@ -1,5 +1,7 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { navigationRef } from '@/core/navigation/navigate';
 import { navigationIds } from '@/core/navigation/testIds';
+import * as liveOrders from '@/core/orders/liveOrderHooks';
 import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
@@ -50,6 +52,21 @@ test.each([
   openPage(BotDetailPage, { ...named, orderInfo: bot, ...params });
   expect(await screen.findByText(`inside ${bot.id}`)).toBeTruthy();
   expect(screen.queryAllByTestId(botIds.pageMore)).toHaveLength(offers);
+});
+
+test("a link to somebody else's bot that is opened over the page of one's own makes nobody its owner", async () => {
+  const known = { isReloading: false, reload: () => {} };
+  jest.spyOn(liveOrders, 'useRunningBots').mockReturnValue({ ...known, data: [bot] });
+  jest
+    .spyOn(liveOrders, 'useBot')
+    .mockImplementation(({ orderId: id }) => ({ ...known, data: { gridOrder: { ...bot, id } } }) as never);
+  openPage(BotDetailPage, named);
+  expect(await screen.findByText(`inside ${bot.id}`)).toBeTruthy();
+  expect(screen.queryAllByTestId(botIds.pageMore)).toHaveLength(1);
+  act(() => navigationRef.navigate('main', { ...named, orderId: 'theirs' }));
+  expect(await screen.findByText('inside theirs')).toBeTruthy();
+  expect(screen.queryAllByTestId(botIds.pageMore)).toHaveLength(0);
+  jest.restoreAllMocks();
 });
 
 test('links name a bot in the words of the service, and a type that is not built yet says so', async () => {

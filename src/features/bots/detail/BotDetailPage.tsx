@@ -115,5 +115,6 @@ export default function BotDetailPage() {
   const { orderId = qv_order_id, orderType = qv_order_type } = params;
   if (!orderId || !isBotType(orderType)) return <NoSuchBot />;
   if (!existingBotsOf(orderType)) return <ComingSoon />;
-  return <PageOfBot {...params} orderId={orderId} orderType={orderType} />;
+  // A link that opens over this page only changes its parameters: whose bot this was says nothing of the next one.
+  return <PageOfBot key={orderId} {...params} orderId={orderId} orderType={orderType} />;
 }
