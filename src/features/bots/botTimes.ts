@@ -42,7 +42,7 @@ export function durationText(minutes: number, $st: Translate): string {
 }
 
 /** "Running 02d 03h 15m", after so many minutes. */
-export const lastingText = (minutes: number, isRunning: boolean, $st: Translate): string =>
+const lastingText = (minutes: number, isRunning: boolean, $st: Translate): string =>
   `${$st(isRunning ? 'lasting' : 'lasting_closed')} ${durationText(minutes, $st)}`;
 
 /** The same in short, for pictures: "12d 4h", or "4h 15m" on the first day. */

@@ -20,8 +20,7 @@ import { fundingRateText, useFundingRateOf, useFutureFundingRate } from '@/lib/b
 import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
-import { mostInvested } from '@/lib/trade/profit/percent';
+import { investmentOf, type ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LiveText } from '@/ui/text/LiveText';
 import { Text } from '@/ui/text/Text';
@@ -131,9 +130,7 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
         <OrderCardItem
           title={$st('grid_invest_pro')}
           badge={quote}
-          value={amountText((isRunning ? recordOf(bot).investment : mostInvested(recordOf(bot))) || undefined, quote, {
-            unit: false,
-          })}
+          value={amountText(investmentOf(bot) || undefined, quote, { unit: false })}
           isRunning={isRunning}
           testID={arbitrageIds.invested}
         />

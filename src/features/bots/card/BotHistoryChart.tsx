@@ -227,7 +227,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
   return (
     <>
       {chart}
-      {note && (
+      {note && !isYoung && (
         <Text testID={botIds.chartNote} style={styles.note}>
           {note}
         </Text>

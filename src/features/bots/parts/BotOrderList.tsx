@@ -14,12 +14,11 @@ import { BotListLoading } from './BotListLoading';
 
 const keyOf = ({ id }: BotOrder) => id;
 
-const BotRow = ({ bot }: { bot: BotOrder }) => (
-  <VisibleRow id={bot.id}>
-    <BotCard bot={bot} />
+const renderBot = ({ item }: { item: BotOrder }) => (
+  <VisibleRow id={item.id}>
+    <BotCard bot={item} />
   </VisibleRow>
 );
-const renderBot = ({ item }: { item: BotOrder }) => <BotRow bot={item} />;
 
 const VISIBILITY = { itemVisiblePercentThreshold: 1 };
 const styles = StyleSheet.create({ fill: { flex: 1 }, note: { marginHorizontal: 12, marginBottom: 12 } });

@@ -16,7 +16,7 @@ const undrawnProfit = (bot: BotOrder) => heldProfit(atPrices(bot, new Map()));
 const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as ProfitRecord;
 
 /** The profit that was taken out of a bot for good. */
-export const releasedProfit = (bot: BotOrder): SafeDecimal => takenProfit(recordOf(bot));
+const releasedProfit = (bot: BotOrder): SafeDecimal => takenProfit(recordOf(bot));
 
 /** What its owner has got of that. */
 export const drawnProfit = (bot: BotOrder): SafeDecimal => arriving(releasedProfit(bot), bot);

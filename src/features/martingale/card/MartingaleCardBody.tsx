@@ -14,7 +14,7 @@ import {
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { mostInvested } from '@/lib/trade/profit/percent';
+import { investmentOf } from '@/lib/trade/profit/orderProfit';
 import type { MessageKey } from '@/locales/en';
 import { CardTip } from '@/ui/rows/CardTip';
 import { coinOf, type Martingale } from '../martingaleBot';
@@ -74,7 +74,7 @@ export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>)
       <InvestedAndProfit
         figures={figures}
         coin={quote}
-        investment={(isRunning ? record.totalInvest : mostInvested(record)) || undefined}
+        investment={investmentOf(bot) || undefined}
         isRunning={isRunning}
       />
       {sections.params && !waits && (

@@ -12,7 +12,7 @@ import {
   useGridOrderLayoutInfo,
 } from '@/features/bots';
 import { ruleNameOf } from '@/lib/bot-trading/rebalance/ruleItems';
-import { mostInvested } from '@/lib/trade/profit/percent';
+import { investmentOf } from '@/lib/trade/profit/orderProfit';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { CardTip } from '@/ui/rows/CardTip';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -85,7 +85,7 @@ export function RebalanceCardBody({ bot, visible }: BotBodyProps<Rebalance['orde
       <InvestedAndProfit
         figures={figures}
         coin={quote}
-        investment={(isRunning ? record.totalInvest : mostInvested(record)) || undefined}
+        investment={investmentOf(bot) || undefined}
         isRunning={isRunning}
       />
       {sections.params && <Coins bot={bot} />}

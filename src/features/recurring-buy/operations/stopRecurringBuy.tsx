@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import {
   CloseCoinsSheet,
@@ -9,19 +8,19 @@ import {
   shareNote,
   showCancelAlertDialog,
 } from '@/features/bots';
+import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useLatest } from '@/lib/common/streamHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 
-/** What the owner gets when the coins are sold now, after the fee, for which bots always pay the maker's; nothing while price or fee aren't known. */
+/** What the owner gets when the coins are sold now, after the fee; nothing while price or fee aren't known. */
 function useProceeds({ bot, coin, desk: { api } }: SheetProps, price: number | undefined): SafeDecimal | undefined {
   const { base, currentBaseAmount } = coin;
   const { quote, exchangeEnhancedAipOrder } = bot;
-  const rates = useMemo(() => api.queryZorvikFeeRate(base, quote), [api, base, quote]);
-  const fee = useLatest(rates, `${base}/${quote}`)?.makerFeeRate;
-  if (!price || fee === undefined) return undefined;
+  // Bots always pay the maker's.
+  const { fee } = useFeeRate({ base, quote }, api);
+  if (!price || !fee) return undefined;
   const worth = SafeDecimal.mul(currentBaseAmount, price)
     .mul(new SafeDecimal(1).sub(fee))
     .add(exchangeEnhancedAipOrder.currentQuoteAmount);

@@ -149,6 +149,12 @@ const GIVES_PROFIT: readonly ExchangeOrderType[] = [...EARLIER_GRIDS, gridV4, gr
 
 type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & { latestPrice?: number; highestInvestment?: number };
 
+/** What people read as a bot's investment. The profit of one that has ended counts by the most that it ever had. */
+export function investmentOf(bot: ExchangeOrder): number {
+  const record: GivingRecord = recordOf(bot);
+  return bot.isRunning ? (record.totalInvest ?? record.investment ?? 0) : mostInvested(record);
+}
+
 /** What of a copy's gains has gone to whoever runs the original, in its quote coin. */
 export function sharedProfit(order: ExchangeOrder): SafeDecimal {
   const record: GivingRecord = recordOf(order.isRunning ? order : atPrices(order, new Map()));

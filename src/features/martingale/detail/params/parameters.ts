@@ -6,7 +6,7 @@ import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limit
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import { mostInvested } from '@/lib/trade/profit/percent';
+import { investmentOf } from '@/lib/trade/profit/orderProfit';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
@@ -42,11 +42,12 @@ export interface Parameter {
 
 /** How the bot was set up. What isn't set has no row. */
 export function parametersOf(
-  { quote, isRunning, exchangeMTGOrder: record }: Martingale,
+  bot: Martingale,
   coin: MartingaleCoin,
   signal: WireStartSignal | undefined,
   $st: Translate,
 ): Parameter[] {
+  const { quote, exchangeMTGOrder: record } = bot;
   const { priceScaleParam: scale, priceScaleType, condition } = coin;
   const isTracking = record.subType === MartingaleSubType.smart_trade;
   const ladder = ownLadder(coin);
@@ -59,7 +60,7 @@ export function parametersOf(
   const loss = record.stopLossPercent ?? record.unrealizedStopLossPercent;
   const lossKind = record.stopLossPercent === undefined ? 'unrealized_profit' : 'total_profit';
   const rows: [name: string, title: MessageKey, value: string | false | undefined][] = [
-    ['investment', 'grid_param_investment', price(isRunning ? record.totalInvest : mostInvested(record))],
+    ['investment', 'grid_param_investment', price(investmentOf(bot))],
     ['step', 'martingale_price_scale', step()],
     ['fall', 'martingale_DIY_max_drawback', ladder && maxDrawback(ladder)],
     [

@@ -9,8 +9,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { BotStateView, isWaiting, useCanChange, useDesk } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { atPrices, type ProfitFigures, profitOf } from '@/lib/trade/profit/orderProfit';
-import { mostInvested } from '@/lib/trade/profit/percent';
+import { atPrices, investmentOf, type ProfitFigures, profitOf } from '@/lib/trade/profit/orderProfit';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PieChartV2 } from '@/ui/charts/PieChartV2';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -89,10 +88,11 @@ interface SummaryProps {
 function Summary({ worth, coins, profit: { totalProfit, totalWithTaken } }: SummaryProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { isRunning, quote, exchangeSROrder: record } = useRebalanceDetail().bot;
-  const invested = isRunning ? record.totalInvest : mostInvested(record);
+  const { bot } = useRebalanceDetail();
+  const { isRunning, quote } = bot;
+  const invested = investmentOf(bot);
   // Of that, a part had left it before it ended with this worth.
-  const name = invested === record.totalInvest ? 'grid_param_investment' : 'sr_most_invested';
+  const name = invested === bot.exchangeSROrder.totalInvest ? 'grid_param_investment' : 'sr_most_invested';
   return (
     <View style={styles.summary}>
       <PieChartV2
