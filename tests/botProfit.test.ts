@@ -1,5 +1,5 @@
 import { firstValueFrom, type Observable } from 'rxjs';
-import { calcGridValuationInfo } from '@/lib/bot-trading/grid/valuation';
+import { dollarResult } from '@/features/grid/useDollarResult';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -62,24 +62,46 @@ it.each([
   expect(new Set(profits).size).toBe(4);
 });
 
-it("the day's figures tell what a bot that trades against bitcoins has lost in dollars, as its card does", async () => {
+it.each([
+  ['of their own', false],
+  ["that copies somebody's", true],
+])("the day's figures tell what a bot %s has lost in dollars, as its card does", async (_, isCopy) => {
   await hold(60000);
-  const wish = { account: user.email, running: 1, days: 2, symbols: ['ETH/BTC'] };
+  const original = { symbol: 'ETH/BTC', days: 0, ratio: '0.2' };
+  const ids = isCopy ? (await command(sandbox, 'copyBots', { bots: [original] })).ids : [];
+  const params = { quote_total_investment: '0.5', ...(isCopy && { copy_type: 'copy_trade', copy_from: ids[0] }) };
+  const wish = { account: user.email, running: 1, days: 2, symbols: ['ETH/BTC'], params };
+  await command(sandbox, 'deposits', { account: user.email, balances: { BTC: '1' } });
   const { running } = await command(sandbox, 'bots', wish);
+  const [orderId] = running;
   await hold(39000);
-  const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(running[0], 'grid_v4'));
-  const order = gridOrder as OrderOf<'gridV4'>;
-  const price = (await answer(api.queryTickerByRest('ETH', 'BTC')))?.latest ?? Number.NaN;
-  const valued = TradeUtils.calcGridOrderProfit(order, price);
-  const card = calcGridValuationInfo({ order: valued, baseQuotePrice: price, quoteUSDTPrice: 39000 }).usdtValuation;
-  const { botAssets } = await answer(api.queryCurrentDayProfitAndLoss());
-  const day = botAssets.find(({ qvOrderId }) => qvOrderId === running[0]);
-  expect(day?.historyProfit).toBeLessThan(-0.3 * card.initValue);
-  expect([day?.historyProfit, day?.investment]).toEqual([
-    expect.closeTo(card.totalProfit, 2),
-    expect.closeTo(card.initValue, 2),
-  ]);
-  expect(day?.profitToday).toBeLessThan(-0.3 * card.initValue);
+  const readCard = async () => {
+    const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(orderId, 'grid_v4'));
+    const order = gridOrder as OrderOf<'gridV4'>;
+    const price = (await answer(api.queryTickerByRest('ETH', 'BTC')))?.latest ?? Number.NaN;
+    const valued = TradeUtils.calcGridOrderProfit(order, price);
+    return { grid: valued.exchangeGridV4Order, dollars: dollarResult(valued, price, 39000).profit.toNumber() };
+  };
+  const readDay = async () =>
+    (await answer(api.queryCurrentDayProfitAndLoss())).botAssets.find(({ qvOrderId }) => qvOrderId === orderId);
+
+  const { grid, dollars } = await readCard();
+  const invested = grid.totalCost * grid.openQuotePrice;
+  expect(dollars).toBeLessThan(-0.3 * invested);
+  const day = await readDay();
+  expect([day?.historyProfit, day?.investment]).toEqual([expect.closeTo(dollars, 2), expect.closeTo(invested, 2)]);
+  expect(day?.profitToday).toBeLessThan(-0.3 * invested);
+
+  // What goes to its owner's balance isn't lost, and what comes from there has lost nothing yet.
+  const amount = 0.1 * grid.gridProfit;
+  const profit = { type: 'profit', direction: 'out', amount: amount.toFixed(8), coin: 'BTC' } as const;
+  await answer(api.transferProfit('grid_v4', orderId, profit));
+  const shared = isCopy ? 0.2 * amount * 39000 : 0;
+  const more = { type: 'investment', direction: 'in', amount: '0.5', coin: 'BTC' } as const;
+  await answer(api.transferProfit('grid_v4', orderId, more));
+  const after = await readCard();
+  expect(after.dollars).toBeCloseTo(dollars - shared, 1);
+  expect((await readDay())?.historyProfit).toBeCloseTo(after.dollars, 2);
 });
 
 it.each([

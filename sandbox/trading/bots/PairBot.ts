@@ -61,8 +61,13 @@ export abstract class PairBot extends Bot {
   }
 
   profit(): SafeDecimal {
+    return this.heldGain().add(this.withdrawn).sub(this.shared);
+  }
+
+  /** What it has now beyond what was put in. */
+  private heldGain(): SafeDecimal {
     const { base, quote } = this.own();
-    return base.mul(this.price).add(quote).add(this.withdrawn).sub(this.invested());
+    return base.mul(this.price).add(quote).sub(this.invested());
   }
 
   profitAt(at: number): SafeDecimal {
@@ -77,7 +82,7 @@ export abstract class PairBot extends Bot {
   /** What a copy has gained and still has goes in part to whoever runs the original, in whichever coins there are. */
   protected shareGain(): void {
     const ratio = this.desk.leaderOf(this.origin)?.ratio ?? NOTHING;
-    const gain = this.profit().sub(this.withdrawn);
+    const gain = this.heldGain();
     if (ratio.lte(0) || gain.lte(0)) return;
     const { base, quote } = this.market;
     const coins = [[quote.code, new SafeDecimal(1)] as const, [base.code, this.price] as const, ...this.soldFor()];
@@ -98,7 +103,7 @@ export abstract class PairBot extends Bot {
 
   /** With what all its pairs or rounds have earned, and their number. */
   protected noteMoment(earned = NOTHING, pairs = 0): void {
-    const { withdrawn } = this;
+    const withdrawn = this.withdrawn.sub(this.shared);
     this.moments.push({ at: this.now(), ...this.own(), invested: this.cost(), earned, withdrawn, pairs });
   }
 }

@@ -11,6 +11,7 @@ export interface Moment {
   readonly invested: SafeDecimal;
   /** Of all pairs or rounds that were finished by then. */
   readonly earned: SafeDecimal;
+  /** The profit that its owner had got out of it by then. */
   readonly withdrawn: SafeDecimal;
   /** Finished by then. */
   readonly pairs: number;

@@ -1,6 +1,8 @@
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useTickerForUI } from '@/core/market/tickerHooks';
-import { calcGridValuationInfo, type GridValuation } from '@/lib/bot-trading/grid/valuation';
+import { calcGridValuationInfo } from '@/lib/bot-trading/grid/valuation';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { sharedProfit } from '@/lib/trade/profit/orderProfit';
 import type { SpotGrid } from './spotGrid';
 
 const DOLLARS: readonly string[] = ['USDT', 'USD', 'BUSD', 'USDC'];
@@ -10,10 +12,27 @@ export function tellsDollars({ quote, isRunning, exchangeGridV4Order: grid }: Sp
   return isRunning && !DOLLARS.includes(quote) && grid.openInitPrice > 0 && grid.openQuotePrice > 0;
 }
 
-/** What a grid at the latest prices has won or lost in dollars; nothing while one of them isn't known. */
-export function useDollarResult(order: SpotGrid | undefined, isActive: boolean): GridValuation | undefined {
+export interface DollarResult {
+  profit: SafeDecimal;
+  percent: SafeDecimal;
+}
+
+/**
+ * What a grid has won or lost in dollars at these prices, with the profit that was taken out of it, less what of that went to
+ * whoever runs a copy's original.
+ */
+export function dollarResult(order: SpotGrid, price: DecimalInput, quotePrice: DecimalInput): DollarResult {
+  const prices = { baseQuotePrice: price, quoteUSDTPrice: quotePrice };
+  const { initValue, accumulativePNLInfo } = calcGridValuationInfo({ order, ...prices }).usdtValuation;
+  const shared = sharedProfit(order).mul(quotePrice);
+  const profit = new SafeDecimal(accumulativePNLInfo.accumulativePnl).sub(shared);
+  return { profit, percent: profit.mul(100).div(initValue) };
+}
+
+/** That at the latest prices; nothing while one of them isn't known. */
+export function useDollarResult(order: SpotGrid | undefined, isActive: boolean): DollarResult | undefined {
   const quotePrice = useTickerForUI(useTradeAPI(), order?.quote ?? '', 'USD', isActive)?.latest;
   const price = order?.exchangeGridV4Order.latestPrice;
   if (!order || !price || !quotePrice) return undefined;
-  return calcGridValuationInfo({ order, baseQuotePrice: price, quoteUSDTPrice: quotePrice }).usdtValuation;
+  return dollarResult(order, price, quotePrice);
 }

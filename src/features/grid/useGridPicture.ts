@@ -29,11 +29,10 @@ function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPi
   const titles = (name: string) =>
     [$st('share_return_in', { coin: name }), $st('share_profit_in', { coin: name })] as const;
   // Both tell the same: with the profit that was taken out, where there is some.
-  const total = dollars?.accumulativePNLInfo;
-  const inDollarsToo = { amount: total?.accumulativePnl, percent: total?.accumulativePnlPercent };
+  const inDollarsToo = { amount: dollars?.profit.toNumber(), percent: dollars?.percent.toNumber() };
   const own = profitResults(profit, coin, $st, titles(coin));
   const others = totalResults(inDollarsToo, DOLLAR, titles(DOLLAR));
-  const [first, second] = isLoss(own) && total && !isLoss(others) ? [others, own] : [own, others];
+  const [first, second] = isLoss(own) && dollars && !isLoss(others) ? [others, own] : [own, others];
   return [first[0], second[0], first[1], second[1]];
 }
 

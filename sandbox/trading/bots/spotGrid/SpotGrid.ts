@@ -139,6 +139,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     const { market, initial } = this;
     const { condition } = this.plan;
     const price = condition ? market.tick.mul(condition.price) : this.price;
+    if (this.opening) this.opening = { ...this.opening, quotePrice: this.quotePriceWith(price.mul(base).add(quote)) };
     const allBase = initial.base.add(base);
     const value = initial.price.mul(initial.base).add(price.mul(base));
     this.initial = {
@@ -158,6 +159,14 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
       cost: NOTHING,
       profit: NOTHING,
     });
+  }
+
+  /** What the quote coins that were put in cost on average, with those that are added now. */
+  private quotePriceWith(added: SafeDecimal): SafeDecimal {
+    const now = this.desk.dollarPrice(this.market.quote.code);
+    const { quotePrice = now } = this.opening ?? {};
+    const cost = this.cost();
+    return cost.mul(quotePrice).add(added.mul(now)).div(cost.add(added));
   }
 
   private lock(): void {

@@ -15,7 +15,7 @@ export interface PositionChange {
 /** The prices when the bot took its position. */
 export interface Opening {
   readonly price: SafeDecimal;
-  /** Of the quote coin, in USDT. */
+  /** Of the quote coin, in USDT: for all that was put in, on average. */
   readonly quotePrice: SafeDecimal;
 }
 
