@@ -100,12 +100,12 @@ export function useWithdrawRestriction(): () => Promise<boolean> {
   return async () => {
     if (!restriction?.restrict_withdraw) return true;
     const asking = ProgressHud.during(checkWithdrawLimitData()).pipe(
-      catchError(() => of(undefined)),
+      catchError(() => of({ restrict_withdraw: false })),
       untilSignOut(),
     );
-    const now = await firstValueFrom(asking, { defaultValue: undefined });
-    if (!now?.restrict_withdraw) return true;
-    await firstValueFrom(tellRestriction(now, $st, dates));
-    return false;
+    // Nothing after a sign-out: the question that follows isn't for the next user.
+    const latest = await firstValueFrom(asking, { defaultValue: undefined });
+    if (latest?.restrict_withdraw) await firstValueFrom(tellRestriction(latest, $st, dates));
+    return latest?.restrict_withdraw === false;
   };
 }
