@@ -1,9 +1,8 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
-export type { TickSizeInfo } from './book/useTickSize';
 export { useTickSize } from './book/useTickSize';
-export type { CandleChartProps, CandlePage, ChartCandle } from './drawing/chartProps';
+export type { CandlePage, ChartCandle } from './drawing/chartProps';
 export type { PlacedOrderLine } from './hooks/usePlacedOrders';
 export { usePlacedOrders } from './hooks/usePlacedOrders';
 export { chartColors } from './parts/chartColors';
