@@ -135,10 +135,7 @@ export default function GridPositionRecordPage() {
   const shared = bot && isClosed ? sharedAtEnd(bot) : undefined;
   const end =
     bot && isClosed
-      ? closingRecord(
-          { ...getInnerOrder(bot), id: bot.id, closeTimestamp: bot.closeTimestamp, shared },
-          sales.data ?? [],
-        )
+      ? closingRecord({ ...getInnerOrder(bot), id: bot.id, closeTimestamp: bot.closeTimestamp, shared }, sales.data)
       : undefined;
   return (
     <TitledPage title={$st('grid_position_change_record')}>

@@ -66,12 +66,15 @@ it('tells how a bot ended whose coins were sold, and what was too little to be s
   );
   // Of a copy's gains a part went elsewhere.
   expect(told(closingRecord({ ...GRID, shared: new SafeDecimal(12) }, SALES))).toContain(': 238 USDT');
-  expect(closingRecord(GRID, [])).toBeUndefined();
+  expect(closingRecord(GRID, undefined)).toBeUndefined();
+  // Above its range it had nothing to sell.
+  const whole = 'grid_position_close: 250 USDT | grid_position_close_des_2 | close_price 90 USDT';
+  expect(told(closingRecord({ ...GRID, closedPrice: 90 }, []))).toBe(whole);
 });
 
 it('tells of an end only where the server has told of none', () => {
   const end = closingRecord({ ...GRID, convertCoin: false, closedPrice: 90 }, []);
-  expect(told(end)).toBe('grid_position_close: 0 BTC + 250 USDT | grid_position_close_des_2 | close_price 90 USDT');
+  expect(told(end)).toBe('grid_position_close: 250 USDT | grid_position_close_des_2 | close_price 90 USDT');
   const open = { qv_order_id: '1', type: 'open', create_time: 1 };
   expect(withClosing([open], end)).toEqual([end, open]);
   expect(withClosing([{ ...open, type: 'close' }, open], end)).toHaveLength(2);

@@ -62,7 +62,7 @@ function closing(record: WirePositionRecord, { baseDisplay, quote }: Coins) {
   if (!isSold) {
     return {
       name: 'grid_position_trans_out' as const,
-      moved: [[base, baseDisplay] as const, [rest, quote] as const],
+      moved: base.isZero() ? [[rest, quote] as const] : [[base, baseDisplay] as const, [rest, quote] as const],
       note: { text: 'grid_position_close_des_2' } as const,
       figures: [
         { name: 'grid_position_close_price', amount: of(record.avg_price), coin: quote, isPrice: true },
@@ -156,20 +156,27 @@ export interface ClosedGrid {
 }
 
 /** The end of a bot whose list doesn't tell of it. Nothing as long as the sales of its coins aren't known. */
-export function closingRecord(grid: ClosedGrid, sales: readonly SpotOrder[]): WirePositionRecord | undefined {
+export function closingRecord(
+  grid: ClosedGrid,
+  sales: readonly SpotOrder[] | undefined,
+): WirePositionRecord | undefined {
+  const sum = (figure: 'filled_amount' | 'filled_value' | 'feeInQuote') =>
+    (sales ?? []).reduce(
+      (total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]),
+      new SafeDecimal(0),
+    );
+  const [sold, value] = [sum('filled_amount'), sum('filled_value')];
   const record = { qv_order_id: grid.id, type: close, create_time: grid.closeTimestamp, invest_coin: '' };
   const [base, quote] = [String(grid.baseAmount), String(grid.quoteAmount)];
   const part = { coin: 'quote', amount: grid.shared };
-  if (!grid.convertCoin) {
+  // Above its range a grid has nothing left to sell.
+  if (!grid.convertCoin || (sales && sold.isZero())) {
     const price = String(grid.closedPrice ?? 0);
     const own = coinsAfterDebt(grid, 'base', part, grid.closedPrice);
     const amounts = { base_amount: String(own?.base ?? base), quote_amount: String(own?.quote ?? quote) };
     return { ...record, invest_amount: '-1', avg_price: price, ...amounts };
   }
-  const sum = (figure: 'filled_amount' | 'filled_value' | 'feeInQuote') =>
-    sales.reduce((total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]), new SafeDecimal(0));
-  const [sold, value] = [sum('filled_amount'), sum('filled_value')];
-  if (sold.isZero() || value.isZero()) return undefined;
+  if (sold.isZero()) return undefined;
   return {
     ...record,
     invest_amount: '1',
