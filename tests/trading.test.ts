@@ -365,6 +365,28 @@ it("a grid's average buying price is that of the coins that it still has, and a 
   expect(Number(change?.profit)).toBeCloseTo(lost, 6);
 });
 
+it('what part of an order has bought counts in the average price of a grid that rests meanwhile', async () => {
+  const to = (price: string) => command(sandbox, 'prices', { symbol: 'DOGE/USDT', price });
+  await to('0.2');
+  const range = { base: 'DOGE', quote: 'USDT', top: '0.24', bottom: '0.16', row: 3, grid_type: 'arithmetic' };
+  const type = 'grid_v3';
+  const bot = { ...range, ...IN_QUOTE, quote_total_investment: '4000000', type };
+  const { orderId } = await firstValueFrom(api.createOrderObservable({ bot }));
+  const read = async () => ((await readGrid(orderId, type)) as OrderOf<'gridV3'>).exchangeGridV3Order;
+  await command(sandbox, 'clock', { advanceMs: 600_000 });
+  const before = await read();
+  await to('0.16');
+  const headers = bearer(user.accessToken);
+  await call(sandbox, `${BOTS}/${type}/${orderId}/pause/`, { headers, body: {} });
+  await wait();
+  const after = await read();
+  const bought = after.baseAmount - before.baseAmount;
+  expect(bought).toBeGreaterThan(0.1 * before.amount);
+  expect(bought).toBeLessThan(0.9 * before.amount);
+  const average = (before.averageCost * before.baseAmount + 0.16 * bought) / after.baseAmount;
+  expect(after.averageCost).toBeCloseTo(average, 8);
+});
+
 it('a reverse grid tells for how much it sold what it has to buy back, and what it paid for what it has', async () => {
   const type = 'short_grid';
   const orderId = await gridAt60000(type);

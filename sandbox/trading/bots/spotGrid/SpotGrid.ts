@@ -226,6 +226,8 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
 
   protected clear(): void {
     this.stops.clear();
+    // Nobody tells of what a canceled order has traded.
+    for (const order of this.waiting()) if (order.filled > 0) this.account(order);
     this.work.clear();
   }
 
