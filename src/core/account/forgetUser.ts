@@ -3,7 +3,10 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { AppState } from '../store/AppState';
 import { dispatchAccount, TYPE_ACCOUNT_UNBIND } from './accountActions';
 
-/** What users leave under names that say nothing of them, and the next one on this device must not find: it goes at each sign-out. */
+/**
+ * What users leave under names that say nothing of them. The next one on this device must not find it: it goes at each
+ * sign-out.
+ */
 export const LEFT_BY_SIGN_OUT: readonly string[] = [
   // The address may be what they told support, who had none in their account.
   LocalStorageKey.ZENDESK_GUEST_CACHE_KEY,

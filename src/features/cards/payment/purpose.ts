@@ -10,7 +10,10 @@ export interface CardPurpose {
   coin: string;
   /** The dollars are there, and people wait: it takes over, and answers once they know how it ended. */
   onPaid: (payment: NamedPayment, receipt: CardReceipt) => Observable<unknown>;
-  /** Nobody waits, or the card hasn't paid. Once `whenPaid` speaks, the dollars are there; answers what people are told in the end. */
+  /**
+   * Nobody waits, or the card hasn't paid. Once `whenPaid` speaks, the dollars are there. Answers what people are told in the
+   * end.
+   */
   onLeft: (payment: NamedPayment, whenPaid: Observable<CardReceipt>) => Observable<string>;
   /** What people read who have waited for the payment, when nobody can tell yet whether it went through. */
   unknownText: string;
