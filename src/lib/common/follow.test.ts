@@ -52,19 +52,28 @@ test('after a failure a gap asks at once, and somebody who pulls the list is nev
   end();
 });
 
-test('after a lost answer to a change what is known counts as old until it has been read again', () => {
+test('after a lost answer to a change what is known counts as old until it has been asked for since then', () => {
   const losses = new Subject<void>();
-  const answers = [new Subject<string>(), new Subject<string>()];
+  const answers = ['nothing', 'still nothing', 'an order'].map((data) => ({ data, arrive: new Subject<string>() }));
+  const left = [...answers];
   const states: Live<string>[] = [];
-  const [first, second] = answers;
-  const read = () => answers.shift() ?? new Subject<string>();
+  const read = () => left.shift()?.arrive ?? new Subject<string>();
   const news = { changes: new Subject<never>(), apply: (data: string): [string, boolean] => [data, true] };
-  const following = follow({ name: 'test', read, losses, ...news }).subscribe((state) => states.push(state));
-  first?.next('nothing');
-  first?.complete();
+  const reloads = new Subject<void>();
+  const following = follow({ name: 'test', read, losses, reloads, ...news }).subscribe((state) => states.push(state));
+  const answer = (place: number) => {
+    const { data, arrive } = answers[place] as (typeof answers)[number];
+    arrive.next(data);
+    arrive.complete();
+  };
+  answer(0);
+  reloads.next();
   losses.next();
   expect(states.at(-1)).toMatchObject({ data: 'nothing', failure: { code: 'ERR_NETWORK' } });
-  second?.next('an order');
+  // It was asked for before the loss.
+  answer(1);
+  expect(states.at(-1)).toMatchObject({ data: 'still nothing', failure: { code: 'ERR_NETWORK' } });
+  answer(2);
   expect(states.at(-1)).toMatchObject({ data: 'an order', failure: undefined });
   following.unsubscribe();
 });

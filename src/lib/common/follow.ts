@@ -119,7 +119,8 @@ export function follow<T, C>({
           isKnown &&= isEnough;
         }
         early = undefined;
-        tell({ data, failure: undefined, isReloading: false });
+        // What may have changed since this was asked for is as old as before.
+        tell({ data, failure: isDue ? now.failure : undefined, isReloading: false });
         if (!isKnown || isDue) doubts.next();
       }),
     );
