@@ -34,6 +34,14 @@ async function fillLimit(page: Page, price: string, quantity: string): Promise<v
   await page.getByTestId(tradingIds.quantity).fill(quantity);
 }
 
+/** Three orders. */
+async function fillSplit(page: Page): Promise<void> {
+  await page.getByTestId(tradingIds.lower).fill('50000');
+  await page.getByTestId(tradingIds.upper).fill('52000');
+  await page.getByTestId(tradingIds.count).fill('3');
+  await page.getByTestId(tradingIds.quantity).fill('0.01');
+}
+
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@manual-trade' }, () => {
     test.use({ theme });
@@ -192,6 +200,17 @@ test('without a connection no order leaves the phone, and the form stays @manual
   await submit(page);
   await expect(openOrders(page)).toHaveCount(1);
   expect(await callsOf(sandbox, ORDER)).toBe(1);
+
+  await kind(page, 'Split').click();
+  await fillSplit(page);
+  await context.setOffline(true);
+  await submit(page);
+  await expectToast(page, /Check your connection/);
+  await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+  await context.setOffline(false);
+  await submit(page);
+  await expect(openOrders(page)).toHaveCount(4);
+  expect(await callsOf(sandbox, ORDER)).toBe(4);
 });
 
 test('an order that fails keeps none of the others, neither placed nor canceled @manual-trade', async ({
@@ -200,10 +219,7 @@ test('an order that fails keeps none of the others, neither placed nor canceled 
 }) => {
   await openTrading(page, sandbox);
   await kind(page, 'Split').click();
-  await page.getByTestId(tradingIds.lower).fill('50000');
-  await page.getByTestId(tradingIds.upper).fill('52000');
-  await page.getByTestId(tradingIds.count).fill('3');
-  await page.getByTestId(tradingIds.quantity).fill('0.01');
+  await fillSplit(page);
   await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'refuse', code: -50009, times: 1 });
   await submit(page);
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('One order had a problem');

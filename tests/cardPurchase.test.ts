@@ -1,9 +1,10 @@
-import { EMPTY, firstValueFrom, NEVER, of, Subject } from 'rxjs';
+import { EMPTY, firstValueFrom, from, NEVER, of, Subject, switchMap, throwError } from 'rxjs';
 import { seePurchaseThrough } from '@/features/buy-sell/buy/registeredPurchase';
 import { type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
 import { beginPayment } from '@/features/cards/payment/storedPayments';
 import { digestOf } from '@/lib/common/digest';
 import { MINUTE } from '@/lib/common/durations';
+import { ErrorGenerate, NOT_SENT } from '@/lib/common/failure';
 import { measureServerTime } from '@/lib/common/serverTime';
 import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -83,6 +84,18 @@ it('what is refused twice, and isn’t in the history, wasn’t bought', async (
   for (const fault of [refusal, refusal]) await fail(fault);
   expect(await firstValueFrom(seePurchaseThrough(api, payment, of(undefined)))).toEqual({ status: 'fail' });
   expect(await purchases()).toEqual([]);
+});
+
+it('a device that was offline twice refuses nothing: the coin is bought', async () => {
+  const payment = await pay();
+  const offline = () => throwError(() => ErrorGenerate.generateError(NOT_SENT, 'offline'));
+  const fiatBuyCrypto = jest.fn(api.fiatBuyCrypto);
+  for (let time = 0; time < 2; time += 1) {
+    fiatBuyCrypto.mockImplementationOnce(() => from(arrive()).pipe(switchMap(offline)));
+  }
+  const end = seePurchaseThrough({ ...api, fiatBuyCrypto }, payment, of(undefined));
+  expect(await firstValueFrom(end)).toMatchObject({ status: 'success' });
+  expect(await purchases()).toHaveLength(1);
 });
 
 /** The app sends the registration, and is closed. */

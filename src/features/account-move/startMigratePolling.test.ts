@@ -12,6 +12,7 @@ const DONE = state('COMPLETED', 'token');
 const UNDER_WAY = state('PROCESSING');
 const DOWN = failure(503);
 const LOST = failure('ECONNABORTED');
+const OFFLINE = failure('ERR_OFFLINE');
 
 jest.spyOn(AppState, 'getState').mockReturnValue({ accountInfo: { userId: 'ann' } } as never);
 const apply = jest.spyOn(authorized, 'post');
@@ -61,7 +62,13 @@ it.each<[string, Observable<unknown>, string[][]]>([
 });
 
 it.each<[string, Observable<unknown>[], Observable<unknown>[], string[][], number]>([
-  ['arrives the third time', [LOST, LOST, of({})], [state('NONE'), state('NONE'), state('NONE'), DONE], [['token']], 3],
+  [
+    'arrives the third time',
+    [LOST, OFFLINE, of({})],
+    [state('NONE'), state('NONE'), state('NONE'), DONE],
+    [['token']],
+    3,
+  ],
   ['is refused when it arrives', [LOST, failure(40_300_920)], [state('NONE')], [['']], 2],
   [
     'had arrived, and is refused for that',

@@ -19,7 +19,7 @@ import {
 import { signedInUserId, untilSignOut } from '@/core/account/signedInUser';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { MOVE_PATHS, MoveEnd } from '@/lib/account/wireAccountMove';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isOutcomeUnknown, isUnanswered } from '@/lib/common/failure';
 import { expecting, recordOf, text } from '@/lib/common/readers';
 import { authorized } from '@/lib/trade/api/calls';
 import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
@@ -60,7 +60,7 @@ const apply = (userId: string): Observable<never> =>
 const applyAgain = (userId: string): Observable<string> =>
   timer(CHECK_EVERY).pipe(
     switchMap(() => apply(userId)),
-    retry({ delay: (failure) => (isOutcomeUnknown(failure) ? of(true) : throwError(() => failure)) }),
+    retry({ delay: (failure) => (isUnanswered(failure) ? of(true) : throwError(() => failure)) }),
     catchError(() => timer(PATIENCE).pipe(map(stays))),
   );
 

@@ -9,7 +9,7 @@ import { changingAddresses } from '@/core/wallet/savedAddresses';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import { AssetAPILib, type NewAddress, type VerificationCodes } from '@/lib/balances/AssetAPILib';
-import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
+import { ErrorGenerate, isNotSent, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
@@ -50,6 +50,7 @@ export function parseError(error: unknown): void {
   const key = TEXTS[String(code)];
   if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('address_outcome_unknown') });
   else if (WRONG_CODES.includes(Number(code))) toast(parseVerifyCodeErrorMsg(serverMessage, $st));
+  else if (isNotSent(failure)) toast(message);
   else toast(key ? $st(key) : $st('address_unknown_error', { message, errorCode: String(code) }));
 }
 

@@ -6,7 +6,7 @@ import { navigate, navigationRef, popTo, replaceBy } from '@/core/navigation/nav
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
-import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { ErrorGenerate, isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
 import { payFromLinkedBank, refusalOf, type SignedPayment } from '@/lib/trade/api/linkedBankCalls';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -26,7 +26,7 @@ function replaceForm(...page: Parameters<typeof replaceBy>): void {
 export const openDeposits = (): void =>
   navigate(MainRouterName.dwHistory, { screen: 'depositUSDRecord', subScreenActivity: 'depositUSDRecord' });
 
-/** Sends the payment with its code. Answers what is wrong with the code; everything else is told here. */
+/** Sends the payment with its code. Answers why the same page, with its code or another one, can try again; everything else is told here. */
 export function usePayment(payment: SignedPayment) {
   const $st = useStr();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.ach?.depSubFailReason);
@@ -52,7 +52,9 @@ export function usePayment(payment: SignedPayment) {
         });
         return;
       }
-      if (CODE_REFUSED.includes(ErrorGenerate.formatterError(failure).code)) return parseErrorTips($st, failure);
+      if (isNotSent(failure) || CODE_REFUSED.includes(ErrorGenerate.formatterError(failure).code)) {
+        return parseErrorTips($st, failure);
+      }
       report({ result: 'fail', failed_reason: refusal });
       if (refusal) {
         leaveForm();

@@ -137,6 +137,12 @@ export function isOutcomeUnknown(failure: unknown): boolean {
   return typeof code === 'number' && code >= 500 && code < 600;
 }
 
+/** Whether the device had no connection and kept the request: it can be sent as it is once there is one. */
+export const isNotSent = (failure: unknown): boolean => ErrorGenerate.formatterError(failure).code === NOT_SENT;
+
+/** Whether nobody has said anything about a question, for whoever goes on asking it. */
+export const isUnanswered = (failure: unknown): boolean => isNotSent(failure) || isOutcomeUnknown(failure);
+
 /** Whether a service never answered, however often the request itself was sent again. */
 export function hasTimedOut(failure: unknown): boolean {
   const { code } = ErrorGenerate.formatterError(failure);

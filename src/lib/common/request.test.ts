@@ -1,6 +1,6 @@
 import { firstValueFrom, lastValueFrom, type Observable, of, retry, Subject } from 'rxjs';
 import type { TradingToken } from './dependency';
-import { describeFailure, ErrorGenerate, isOutcomeUnknown, type RequestFailure } from './failure';
+import { describeFailure, ErrorGenerate, isOutcomeUnknown, isUnanswered, type RequestFailure } from './failure';
 import { NetworkUtils } from './NetworkUtils';
 import { ObservableUtils } from './ObservableUtils';
 import { request, requestData } from './request';
@@ -51,16 +51,17 @@ describe('sending again', () => {
     expect(server.requests).toHaveLength(times);
   });
 
-  it('keeps a change while the device is offline, and sends it when it is tried again', async () => {
-    const server = new TestServer(() => ok);
-    let isOffline = true;
-    installTestDependency({ isOffline: () => of(isOffline) });
+  it('keeps a change while the device is offline, and sends it once anything answers, whatever the device says', async () => {
+    let isReached = false;
+    const server = new TestServer(() => (isReached ? ok : 'lost'));
+    const sent = () => server.requests.filter(({ method }) => method?.toUpperCase() === 'POST').length;
+    installTestDependency({ isOffline: () => of(true) });
     const change = requestData('POST', URL, { body: {} });
     const failure = await flush(failureOf(change));
-    expect([server.requests.length, isOutcomeUnknown(failure)]).toEqual([0, false]);
-    isOffline = false;
+    expect([sent(), isOutcomeUnknown(failure), isUnanswered(failure)]).toEqual([0, false, true]);
+    isReached = true;
     expect(await flush(firstValueFrom(change))).toBe('done');
-    expect(server.requests).toHaveLength(1);
+    expect(sent()).toBe(1);
   });
 
   it('sends a change once, however often its stream is subscribed to', async () => {

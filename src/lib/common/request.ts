@@ -14,7 +14,7 @@ import {
   timer,
 } from 'rxjs';
 import { withPresentTokens } from './authHeaders';
-import { getTradeDependencyInstance } from './dependency';
+import { isCutOff } from './cutOff';
 import { accepted, payload } from './envelope';
 import { ErrorGenerate, NOT_SENT } from './failure';
 import { isRepeatable } from './loadHttpClient';
@@ -35,9 +35,9 @@ const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
  * fails before, and can be sent again as it is.
  */
 const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
-  defer(() => getTradeDependencyInstance().isOffline()).pipe(
-    switchMap((isOffline) =>
-      isOffline
+  isCutOff().pipe(
+    switchMap((isNotSent) =>
+      isNotSent
         ? throwError(() => ErrorGenerate.generateError(NOT_SENT, 'Network request failed')).pipe(failAfterPause())
         : sending,
     ),

@@ -15,7 +15,7 @@ import {
 } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { type CardPayment, type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isUnanswered } from '@/lib/common/failure';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { now } from '@/lib/common/serverTime';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -64,7 +64,7 @@ export function seePurchaseThrough(
       untilSignOut(),
       switchMap(() => api.fiatBuyCrypto({ deposit_order_id: id, coin, channel: 'checkout' })),
       switchMap(named),
-      catchError((failure) => of(isOutcomeUnknown(failure) ? ('unknown' as const) : ('refused' as const))),
+      catchError((failure) => of(isUnanswered(failure) ? ('unknown' as const) : ('refused' as const))),
     );
 
   const find = () =>

@@ -1,7 +1,7 @@
 import { catchError, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
 import { priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { CustomParam } from '@/lib/trade/api/orderRequest';
@@ -72,6 +72,10 @@ export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
     }
     const answers = await firstValueFrom(ProgressHud.during(forkJoin(orders.map(place))));
     const failed = answers.filter((answer) => answer !== undefined);
+    if (failed.length === orders.length && failed.every(({ failure }) => isNotSent(failure))) {
+      toast(ParseErrorUtils.formatterToString(failed[0]?.failure));
+      return false;
+    }
     if (failed.length > 0) tellFailures(failed, symbol, $st);
     else toast($st('manual_orders_placed', { count: orders.length }));
     return true;

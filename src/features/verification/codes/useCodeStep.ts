@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { CodeIds } from '@/lib/account/verifyVocabulary';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isUnanswered } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 import { useStepAnswer } from '../hooks/useStepAnswer';
 import { refusedCodes } from './askedCodes';
@@ -21,7 +21,7 @@ export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: re
   useEffect(() => {
     if (!verify_failed) typed.focus();
     // Nobody has looked at them: they may be right.
-    else if (isOutcomeUnknown(verify_failed)) toast(parseErrorTips($st, verify_failed));
+    else if (isUnanswered(verify_failed)) toast(parseErrorTips($st, verify_failed));
     else typed.refuse(refusedCodes(verify_failed, kinds), parseErrorTips($st, verify_failed));
   }, [verify_failed]);
 

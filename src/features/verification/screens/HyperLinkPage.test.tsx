@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { of, throwError } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
-import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
+import { ErrorGenerate, NO_ANSWER, NOT_SENT } from '@/lib/common/failure';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
 import { verificationIds } from '../testIds';
@@ -26,9 +26,12 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a phone without network while the user reads their mail goes on looking', () => {
+test.each([
+  ['gets no answer', NO_ANSWER],
+  ['knows that it is offline', NOT_SENT],
+])('a phone that %s while the user reads their mail goes on looking', (_, code) => {
   press(verificationIds.sendLink);
-  look.mockReturnValue(throwError(() => ErrorGenerate.generateError(NO_ANSWER, '')));
+  look.mockReturnValue(throwError(() => ErrorGenerate.generateError(code, '')));
   pass(60);
   look.mockReturnValue(of({ is_confirmed: true }));
   expect(verify).not.toHaveBeenCalled();

@@ -16,7 +16,7 @@ import { sandboxOrigin, USE_BETA } from '@/core/settings';
 import { AccountService } from '@/lib/account/AccountService';
 import { TEST_VENDOR_PATH } from '@/lib/account/wireIdentity';
 import type { FACE_RESULTS } from '@/lib/account/wireTransactions';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isUnanswered } from '@/lib/common/failure';
 import { checkFace } from '@/platform/identityCheck';
 
 const PAUSE = 2000;
@@ -47,7 +47,7 @@ export const faceResults = (transaction: Transaction, locale: string): Observabl
     const ask = defer(() => AccountService.verifyFaceResult({ ...transaction, request_id })).pipe(
       map(({ result }) => result),
       // The picture is with the service: a lost answer says nothing about it.
-      catchError((failure) => (isOutcomeUnknown(failure) ? of<FaceResult>('PENDING') : throwError(() => failure))),
+      catchError((failure) => (isUnanswered(failure) ? of<FaceResult>('PENDING') : throwError(() => failure))),
     );
     return admit().pipe(
       switchMap((token) =>

@@ -12,7 +12,7 @@ import {
   timer,
 } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isUnanswered } from '@/lib/common/failure';
 
 export const LINK_LIFE_MINUTES = 5;
 const LINK_LIFE = LINK_LIFE_MINUTES * 60_000;
@@ -38,7 +38,7 @@ export const whenLinkConfirmed = (link: SentLink): Observable<void> =>
       takeWhile(() => Date.now() < end, true),
       mergeMap(() =>
         AccountService.verifyHyperlink({ ...link }).pipe(
-          catchError((failure) => (isOutcomeUnknown(failure) ? EMPTY : throwError(() => failure))),
+          catchError((failure) => (isUnanswered(failure) ? EMPTY : throwError(() => failure))),
         ),
       ),
       filter(({ is_confirmed }) => is_confirmed),

@@ -12,7 +12,7 @@ import {
 import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { payload } from '@/lib/common/envelope';
-import { isOutcomeUnknown, TIME_OUT, TradeHttpErrorCode } from '@/lib/common/failure';
+import { isOutcomeUnknown, isUnanswered, TIME_OUT, TradeHttpErrorCode } from '@/lib/common/failure';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
@@ -67,11 +67,11 @@ export const authorizedBare = {
 export const ask = <T>(url: string, body: object): Observable<T> =>
   requestData<T>('POST', url, { body, repeatable: true });
 
-/** For callers that only want to know whether it worked. A lost answer says neither: it stays a failure. */
+/** For callers that only want to know whether it worked. No answer says neither: it stays a failure. */
 export const succeeds = (answer: Observable<unknown>): Observable<boolean> =>
   answer.pipe(
     map(() => true),
-    catchError((failure) => (isOutcomeUnknown(failure) ? throwError(() => failure) : of(false))),
+    catchError((failure) => (isUnanswered(failure) ? throwError(() => failure) : of(false))),
   );
 
 interface SignedCall {
