@@ -86,6 +86,11 @@ export class BorrowingGrid extends RangeGrid {
     return this.invested().add(this.earnsBase ? this.margin.mul(this.price) : this.margin);
   }
 
+  /** What even all of its coins don't cover is lost to the exchange. */
+  override profit(): SafeDecimal {
+    return SafeDecimal.max(super.profit(), this.paidIn().mul(-1));
+  }
+
   changeMargin(direction: BotTransfer['direction'], amount: SafeDecimal): BotTransfer {
     const { earnCoin } = this.plan;
     return this.transfer(TransferType.margin, direction, earnCoin, amount, () => {
@@ -123,7 +128,6 @@ export class BorrowingGrid extends RangeGrid {
     this.callOffInterest();
     const missing = loan.owed().sub(this.has(loan.coin));
     if (missing.gt(0)) this.buyBack(missing.mul(MARGIN));
-    // What even all of its coins don't cover is lost to the exchange.
     const paid = SafeDecimal.min(loan.owed(), this.has(loan.coin));
     ledger.move(origin.id, HOUSE, loan.coin, paid);
     loan.repaidAt = this.now();

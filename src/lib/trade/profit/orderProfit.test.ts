@@ -134,6 +134,18 @@ it('a hedge grid counts what still runs, and both halves once it has ended', () 
   expect(profitWith({ ...ended, unlock_quote_amount: '550' }, ended)).toBe(-50);
 });
 
+it('whoever traded with borrowed coins loses no more than they put in, however far the price has jumped', () => {
+  const coins = { init_price: '60000', init_base_amount: '0', init_quote_amount: '6000', leverage: '3' };
+  const loan = { earn_coin: 'USDT', loan_coin: 'USDT', trend: 'long', grid_profit: '0', paired_fee_in_quote: '0' };
+  const lost = (quote_amount: string, locked_margin = '0') => {
+    const data = { ...coins, ...loan, base_amount: '0', quote_amount, locked_margin, closed_price: '3000' };
+    return figuresAt({ ...changedBot(SERVER_BOTS.gridLeverage, data), status: 'canceled' });
+  };
+  expect(lost('4500')).toMatchObject({ totalProfit: -1500, unRealizedProfit: -1500 });
+  expect(lost('300')).toMatchObject({ totalProfit: -2000, totalProfitPercent: -100, unRealizedProfit: -2000 });
+  expect(lost('300', '500')).toMatchObject({ totalProfit: -2500, totalProfitPercent: -125 });
+});
+
 it('a closed bot is worth what its closing price says', () => {
   const closed = changedBot(gridV4, { closed_price: '62000' }, { status: 'canceled' });
   expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 + 2.15 });

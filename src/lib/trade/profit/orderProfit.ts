@@ -57,7 +57,8 @@ type ProfitRecord = Partial<
     | 'totalCost'
     | 'totalInvest'
     | 'investment'
-    | 'gridProfitOriginal',
+    | 'gridProfitOriginal'
+    | 'lockedMargin',
     number
   > & { isConditionAndNotTriggered: boolean }
 >;
@@ -140,6 +141,10 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
 };
 
 const { gridV3, gridV4, gridV5, gridPro, gridClassic, gridShort, enhanced_aip, martingale, SR } = ExchangeOrderType;
+const { gridLoan, gridLeverage, gridLeverageShort } = ExchangeOrderType;
+
+/** These trade with coins of the exchange, too. */
+const BORROWING: readonly ExchangeOrderType[] = [gridLoan, gridLeverage, gridLeverageShort];
 
 /** These go on counting what has left them as earned by their work, and so miss it in what their coins have won. */
 const EARLIER_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridPro, gridClassic, gridShort];
@@ -211,8 +216,26 @@ export function resultWith(bot: BotOrder, gain: SafeDecimal, price: DecimalInput
   return takenAt(price, record, bot.orderType).add(gain).sub(record.share_profit).sub(part);
 }
 
+/** What a bot couldn't pay back at its end is lost to the exchange: its owner loses what they had put in. */
+function withoutDebt(figures: ProfitFigures, { lockedMargin }: ProfitRecord): ProfitFigures {
+  const { totalProfit, totalCost = 0, unRealizedProfit = 0 } = figures;
+  const most = new SafeDecimal(totalCost).add(lockedMargin);
+  const unpaid = most.add(totalProfit);
+  if (totalProfit === undefined || unpaid.gte(0)) return figures;
+  const total = most.mul(-1).toNumber();
+  const unrealized = new SafeDecimal(unRealizedProfit).sub(unpaid).toNumber();
+  return {
+    ...figures,
+    totalProfit: total,
+    totalProfitPercent: guardedPercentOf(total, totalCost),
+    unRealizedProfit: unrealized,
+    unRealizedProfitPercent: guardedPercentOf(unrealized, totalCost),
+  };
+}
+
 function ownFigures(order: ExchangeOrder): ProfitFigures {
   const figures = figuresOf(recordOf(order));
+  if (!order.isRunning && BORROWING.includes(order.orderType)) return withoutDebt(figures, recordOf(order));
   if (order.orderType !== ExchangeOrderType.SR || !order.isRunning) return figures;
   // The record of a rebalance bot has the value of the coins in that place.
   const { totalProfit = Number.NaN, profit, totalCost = 0 } = figures;
