@@ -40,10 +40,10 @@ const TABS = [
 ] as const;
 
 /**
- * Five names stand side by side, also where a browser shows its pages twice as large. The longest is 4.5 times as wide as
+ * Five names stand side by side, also where a browser shows its pages twice as large. The longest is 4.8 times as wide as
  * its letters are high, and the bar keeps 10 free around each.
  */
-const LABEL_SIZE = Math.min(12, (AppConstants.screenWidth / 5 - 10) / 4.5);
+const LABEL_SIZE = Math.min(12, (AppConstants.screenWidth / 5 - 10) / 4.8);
 
 const styles = StyleSheet.create({
   label: { fontFamily: 'Roboto', fontSize: LABEL_SIZE, lineHeight: 16, fontWeight: '500', ...ownSize },

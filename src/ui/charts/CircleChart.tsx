@@ -1,4 +1,5 @@
 import { useTheme } from '@/core/theme/useTheme';
+import { ownSize } from '../text/ownSize';
 import { WeightText } from '../text/WeightText';
 import { type ChartSlice, PieChartV2 } from './PieChartV2';
 
@@ -25,7 +26,7 @@ export function CircleChart(props: Props) {
     >
       <WeightText
         fontWeight="bold"
-        style={{ maxWidth: 2 * innerRadius, fontSize, color: theme.colorTextAccent }}
+        style={{ maxWidth: 2 * innerRadius, fontSize, color: theme.colorTextAccent, ...ownSize }}
         numberOfLines={1}
       >
         {contextText}

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { moveTime, useNativeDriver } from '../motion';
+import { ownSize } from '../text/ownSize';
 import { Text } from '../text/Text';
 
 const MOVE_TIME = 200;
@@ -11,7 +12,7 @@ const styles = StyleSheet.create({
   label: { position: 'absolute', top: 0, maxWidth: '90%', pointerEvents: 'none' },
   left: { transformOrigin: 'left center' },
   right: { transformOrigin: 'right center' },
-  text: { paddingHorizontal: 4, fontSize: SIZE_INSIDE, lineHeight: 17 },
+  text: { paddingHorizontal: 4, fontSize: SIZE_INSIDE, lineHeight: 17, ...ownSize },
   /** Covers no more than the border: the field and the page around it may have different grounds. */
   gap: { position: 'absolute', top: 7, left: 0, right: 0, height: 3 },
 });

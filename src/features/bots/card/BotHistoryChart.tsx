@@ -27,6 +27,8 @@ import { type ChartedBot, type HistoryPoint, historyPoints } from './historyPoin
 import { leftOut } from './leftOut';
 
 const LINE = 96;
+/** So much of the line, at either end, has a figure beside it. */
+const BESIDE_FIGURE = 1 / 7;
 /** Kept free above and below the line. */
 const EDGE = 6;
 /** A change of a thousandth is no mountain. */
@@ -50,8 +52,9 @@ const createStyles = (theme: Theme) =>
     quiet: { marginHorizontal: 0 },
     note: { marginTop: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     // The upper figure stands above the line, which mostly ends there.
-    axis: { position: 'absolute', top: -12, right: 0, height: LINE + 12, justifyContent: 'space-between' },
+    axis: { position: 'absolute', top: -12, left: 0, right: 0, height: LINE + 12, justifyContent: 'space-between' },
     text: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
+    atStart: { textAlign: 'left' },
     zero: { position: 'absolute', left: 0, right: 0, marginHorizontal: 0, pointerEvents: 'none' },
     foot: { minHeight: 24, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   });
@@ -120,6 +123,13 @@ interface Props extends Pick<ChartedBot, 'trx_24h' | 'trx_history' | 'totalCost'
   countTitle?: MessageKey;
   figures: LiveFigures<Pick<ProfitTexts, 'heldTotal'>>;
   visible: boolean;
+}
+
+/** The lower figure would stand on a line that ends down there, and stands where that begins instead. */
+function endsLower(points: readonly HistoryPoint[]): boolean {
+  const count = Math.ceil(points.length * BESIDE_FIGURE);
+  const lowest = (part: readonly HistoryPoint[]) => Math.min(...part.map(({ y }) => y));
+  return lowest(points.slice(-count)) < lowest(points.slice(0, count));
 }
 
 /** One shape for all: cards of a long list have many points. */
@@ -200,7 +210,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
       )}
       <View pointerEvents="none" style={styles.axis}>
         <Text style={styles.text}>{gainText(high)}</Text>
-        <Text style={styles.text}>{gainText(low)}</Text>
+        <Text style={[styles.text, endsLower(points) && styles.atStart]}>{gainText(low)}</Text>
       </View>
     </>
   );

@@ -16,7 +16,7 @@ import { OrderCardItem } from './OrderCardItem';
 const WIDTH_FOR_COINS = 380;
 
 const styles = StyleSheet.create({
-  row: { marginTop: 14, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  row: { marginTop: 14, flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
 });
 
 interface Props {

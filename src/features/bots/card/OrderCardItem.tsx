@@ -101,6 +101,7 @@ export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { width } = useWindowDimensions();
+  const isNarrow = width < USUAL_WIDTH;
   return (
     <TouchableOpacity
       style={width < EVEN_WIDTH ? styles.asNeeded : styles.item}
@@ -111,10 +112,10 @@ export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline
     >
       {/* The prices of the cheapest coins need the whole line below. */}
       <View style={styles.row}>
-        <BadgeTitle title={props.title} badge={props.badge} style={width < USUAL_WIDTH && styles.narrowTitle} />
+        <BadgeTitle title={props.title} badge={props.badge} style={isNarrow && styles.narrowTitle} />
         <Icon name="candles" size={14} color={String(styles.ended.color)} />
       </View>
-      <Text testID={props.testID} numberOfLines={1} style={styles.value}>
+      <Text testID={props.testID} numberOfLines={1} style={[styles.value, isNarrow && styles.narrow]}>
         {props.value}
       </Text>
     </TouchableOpacity>

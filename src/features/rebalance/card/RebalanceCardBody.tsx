@@ -33,7 +33,8 @@ const createStyles = (theme: Theme) =>
     coinText: { fontSize: 12, lineHeight: 17, color: theme.accent },
     share: { color: theme.accentSub },
     row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-    rule: { flex: 2, flexDirection: 'row' },
+    // As wide as its text: the number beside it is short.
+    rule: { flexShrink: 1 },
   });
 
 /** What the bot holds, each coin with the share that it should have. */

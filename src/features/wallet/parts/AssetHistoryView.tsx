@@ -18,23 +18,25 @@ import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { convertedAmount } from '@/ui/numbers/convertedAmount';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { walletIds } from '../testIds';
 
 const { day, week, month, half_year, year } = AssetBalancePeriod;
 const PERIODS = [day, week, month, half_year, year];
-const HEIGHT = 160;
+const HEIGHT = 162;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { marginTop: 14 },
-    content: { height: HEIGHT },
+    content: { minHeight: HEIGHT },
     label: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
     change: { marginTop: 2, marginBottom: 6, fontSize: 15, lineHeight: 21, fontWeight: '700' },
     marker: { marginTop: 4 },
-    tabs: { marginTop: 8, flexDirection: 'row', gap: 6 },
+    tabs: { marginTop: 8, flexDirection: 'row', gap: 5 },
+    // The names of the longer periods need more room than those of the short ones.
     tab: {
-      flex: 1,
+      flexGrow: 1,
       height: 32,
       borderRadius: 16,
       borderWidth: 1,
@@ -43,7 +45,7 @@ const createStyles = (theme: Theme) =>
       borderColor: theme.secondarySub,
     },
     current: { borderColor: theme.accent, backgroundColor: theme.accent },
-    tabText: { fontSize: 12, color: theme.accentSub },
+    tabText: { fontSize: 12, color: theme.accentSub, ...ownSize },
     currentText: { fontWeight: '600', color: theme.c_FFFFFF_26282C },
   });
 

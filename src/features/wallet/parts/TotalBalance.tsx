@@ -4,6 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { useComponentSize } from '@/ui/layout/useComponentSize';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { TotalFigure } from '@/ui/text/TotalFigure';
 import { walletIds } from '../testIds';
@@ -16,7 +17,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     column: { flex: 1, minWidth: 0 },
     label: { height: 20, fontSize: 12, lineHeight: 20, color: theme.accentSub },
-    row: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    row: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 2, ...ownSize },
   });
 
 /** The size at which a total fills its column. */
