@@ -23,6 +23,7 @@ test.each([
   // Of -7 in all, sales have won 5 for good: what is left has lost 12.
   ['gridV4', 'Not final: moves with the price-12.00 USDT', 'Final, from your changes+5.00 USDT'],
   ['gridPro', 'Not final: moves with the price-7.00 USDT', undefined],
+  ['gridLeverage', 'Not final: moves with the price-7.00 USDT', undefined],
 ] as const)('a press on what the coins of a %s have won tells what is final', async (kind, open, final) => {
   jest.useFakeTimers();
   const bot = convertToExchangeOrder(changedBot(SERVER_BOTS[kind], { realized_profit: '5' })) as PairGrid;
@@ -30,6 +31,9 @@ test.each([
   await act(async () => fireEvent.press(screen.getByTestId(botIds.unrealized)));
   settle();
   expect(screen.getByTestId(gridCardIds.openProfit, hidden)).toHaveTextContent(open);
+  expect(screen.queryAllByText(/^The interest on borrowed coins/, hidden)).toHaveLength(
+    kind === 'gridLeverage' ? 1 : 0,
+  );
   const changes = screen.queryByTestId(gridRecordIds.changeProfits, hidden);
   if (final) expect(changes).toHaveTextContent(final);
   else expect(changes).toBeNull();

@@ -11,7 +11,7 @@ import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { canChange, gridFacts, type PairGrid, profitCoinOf } from '../pairGrid';
+import { canChange, gridFacts, hasLoan, type PairGrid, profitCoinOf } from '../pairGrid';
 import { ChangeProfits } from '../records/ChangeProfits';
 import { gridCardIds } from '../testIds';
 import { SheetLink } from '../widgets/SheetLink';
@@ -43,6 +43,7 @@ export function UnrealizedSheet({ bot }: { bot: PairGrid }) {
       content={
         <View>
           <Text style={styles.text}>{$st('grid_pro_unrealized_profit_des')}</Text>
+          {hasLoan(bot) && <Text style={styles.text}>{$st('grid_unrealized_interest')}</Text>}
           <View testID={gridCardIds.openProfit}>
             <LeftRightTextRow
               leftText={$st(isRunning ? 'grid_pro_unrealized_profit_current' : 'grid_pro_unrealized_profit_history')}
