@@ -136,6 +136,11 @@ test.describe('links', { tag: '@links' }, () => {
     await expect(page.getByRole('tab').first()).toBeInViewport();
     await expect(page.getByTestId(botIds.stop)).toHaveCount(0);
     await expect(more).toHaveCount(0);
+    await sandbox.command('endBot', { bot: published[0] });
+    await toBot(published[0]);
+    await expect(page.getByText('This bot has stopped')).toBeInViewport();
+    await expect(page.getByText('Stopped by you')).toHaveCount(0);
+    await expect(more).toHaveCount(0);
     await toBot(running[0]);
     await expect(more).toBeInViewport();
   });

@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { ScrollView } from 'react-native';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot, useRunningBots } from '@/core/orders/liveOrderHooks';
@@ -59,15 +60,17 @@ interface PerhapsOfOthersProps extends Pick<BotPageParams, 'orderType'> {
 }
 
 /**
- * Links also name running bots that others show. One is the user's own once it stands among theirs: until then nobody is
- * offered to stop it, or told what they would get back.
+ * Links also name bots that others show. A running one is the user's own once it stands among theirs: until then nobody is
+ * offered to stop it, or told what they would get back. The record of one that has stopped names its owner to that user
+ * alone.
  */
 function PerhapsOfOthers({ bot, orderType, children }: PerhapsOfOthersProps) {
   const { data } = useRunningBots({ orderTypes: [orderType] });
   const [isOwn, setOwn] = useState(false);
   // A bot that ends leaves the list before its page hears of it.
   if (!isOwn && bot && data?.some(({ id }) => id === bot.id)) setOwn(true);
-  return <FromCopyTradeContext value={!isOwn && bot?.isRunning === true}>{children}</FromCopyTradeContext>;
+  const isOfOthers = bot !== undefined && (bot.isRunning || String(bot.userId) !== signedInUserId());
+  return <FromCopyTradeContext value={!isOwn && isOfOthers}>{children}</FromCopyTradeContext>;
 }
 
 function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defaultIndex }: BotPageParams) {

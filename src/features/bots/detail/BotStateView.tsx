@@ -11,6 +11,7 @@ import { Text } from '@/ui/text/Text';
 import type { BotWork } from '../BotKind';
 import { isWaiting } from '../botTimes';
 import { useEndingMerge } from '../hooks/useEndingMerge';
+import { useFromCopyTrade } from './fromCopyTrade';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -42,6 +43,7 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
   const $st = useStr();
   const dates = useDateFormatter();
   const merge = useEndingMerge(bot);
+  const isOfOthers = useFromCopyTrade();
   if (work) {
     return (
       <View testID={testID} style={styles.state}>
@@ -50,7 +52,10 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
     );
   }
   const waits = isWaiting(bot);
-  const end = `${$st(queryOrderErrorMessage(bot.orderType, bot.state, bot.msg))} · ${dates.year_minute(bot.closeTimestamp)}`;
+  const reason = queryOrderErrorMessage(bot.orderType, bot.state, bot.msg);
+  const time = dates.year_minute(bot.closeTimestamp);
+  // "You" is whoever looks.
+  const end = isOfOthers && reason === 'order_msg_user_cancel' ? time : `${$st(reason)} · ${time}`;
   return (
     <View testID={testID} style={styles.state}>
       <Icon name={waits ? 'clock' : 'bot'} size={36} color={theme.secondary} />

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
+import { useFromCopyTrade } from '@/features/bots';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import type { WireRecurringBuyRecord } from '@/lib/trade/wireCopyBots';
@@ -29,6 +30,7 @@ export function HistoryPage() {
   const $st = useStr();
   const { bot, coin } = useRecurringDetail();
   const buys = useBuys(bot.id);
+  const isOfOthers = useFromCopyTrade();
   return (
     <CommonRefreshList
       {...buys}
@@ -37,7 +39,7 @@ export function HistoryPage() {
       ListHeaderComponent={
         buys.list.length > 0 ? (
           <View style={styles.head}>
-            {!bot.isRunning && (
+            {!bot.isRunning && !isOfOthers && (
               <>
                 <CloseSummary bot={bot} coin={coin} />
                 <Text style={styles.title}>{$st('copy_enhance_aip_my_bot_times')}</Text>
