@@ -150,7 +150,10 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
       await page.getByRole('link', { name: 'Open the app' }).click();
       await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
       await expect(page.getByTestId(createBotIds.pair)).toBeVisible();
-      await page.getByTestId(signInIds.promptSignUp).filter({ visible: true }).click();
+      const prompt = page.getByTestId(signInIds.promptSignUp).filter({ visible: true });
+      // The page before has one too, until it is covered.
+      await expect(prompt).toHaveCount(1);
+      await prompt.click();
       await signUp(page, sandbox);
       await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
     });
