@@ -198,6 +198,7 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
 
   test('a refused payment can be tried again, and one without an answer stands in the history once', async ({
     page,
+    context,
     sandbox,
     advance,
     expectError,
@@ -217,9 +218,16 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
 
     await advance(60_000);
     expectError(/ERR_|Failed to load/);
-    await sandbox.command('faults', { ...PAYMENTS, kind: 'lose', times: 1 });
     await sign(page);
+    await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText(/Resend in|Send again/);
+    await context.setOffline(true);
     await confirm(page, sandbox);
+    // Nothing has left: the same code pays once there is a connection.
+    await expect(page.getByText('Check your connection')).toBeVisible();
+    await shot('linked-bank-offline');
+    await context.setOffline(false);
+    await sandbox.command('faults', { ...PAYMENTS, kind: 'lose', times: 1 });
+    await page.getByTestId(linkedBankIds.pay).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('Look at your deposits');
     await expect(page.getByTestId(bankPaymentIds.amount)).toHaveText('$0');
     await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(1)).click();
