@@ -1,11 +1,12 @@
 import { createHmac } from 'node:crypto';
+import { MINUTE } from '@/lib/common/durations';
 import { ACCESS_REFUSED, SIGNATURE_REFUSED, TRADING_REFUSED } from '@/lib/common/wireRefusals';
 import type { Exchange } from './exchange';
 import type { ReceivedRequest } from './receive';
 import { Refusal, type RouteOptions, type TokenNeed } from './service';
 import type { SignIn, Token, TokenKind } from './signIns';
 
-const LATEST_SIGNATURE_MS = 60_000;
+const LATEST_SIGNATURE_MS = MINUTE;
 
 type Needed = Exclude<TokenNeed, 'none'>;
 

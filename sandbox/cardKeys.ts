@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto';
 import { decrypt, generateKey, type PrivateKey, readMessage } from 'openpgp';
+import { DAY } from '@/lib/common/durations';
 import { isRecord } from './fields';
 
 export const KEY_ID = 'key1';
-const DAY_MS = 86_400_000;
 
 const base64 = (text: string) => Buffer.from(text).toString('base64');
 const plain = (text: string) => Buffer.from(text, 'base64').toString();
@@ -16,7 +16,7 @@ const ownKeys = () => {
     type: 'ecc',
     userIDs: [{ name: 'Card processor (test)' }],
     format: 'object',
-    date: new Date(Date.now() - DAY_MS),
+    date: new Date(Date.now() - DAY),
   }).then(({ privateKey, publicKey }) => ({ privateKey, armored: publicKey.armor() }));
   return keys;
 };

@@ -1,9 +1,10 @@
 import { setImmediate } from 'node:timers/promises';
+import { HOUR } from '@/lib/common/durations';
 import { attempt } from './attempt';
 
 /** Timers of the machine can't wait longer. */
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
-const STRIDE_MS = 3_600_000;
+const STRIDE_MS = HOUR;
 
 interface Task {
   at: number;

@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { MINUTE } from '@/lib/common/durations';
 import type { Clock } from './clock';
 import { Refusal } from './service';
 import { randomText } from './signIns';
@@ -25,7 +26,7 @@ export const CODE_WRONG = -4209;
 export const CODE_EXPIRED = -4210;
 export const CODE_TOO_SOON = -4;
 
-const RESEND_MS = 60_000;
+const RESEND_MS = MINUTE;
 const LIFE_MS = 10 * 60_000;
 const MOST_WRONG_TRIES = 5;
 

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { accountName, isEmail, isPhone, type KycLevel, recordPassword } from './accounts';
 import { CommandRefused, type Exchange } from './exchange';
 import type { Faults } from './faults';
@@ -6,7 +7,6 @@ import { READY_ACCOUNT } from './readyAccount';
 import { isTokenKind, TOKEN_LIFE_MS } from './signIns';
 import { newAuthenticatorSecret } from './totp';
 
-const DAY_MS = 86_400_000;
 const FIRST_MADE_UP_PHONE = 2_025_550_100;
 type Body = Readonly<Record<string, unknown>>;
 
@@ -70,7 +70,7 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
       authenticator: body.authenticator === true ? newAuthenticatorSecret() : undefined,
     },
     body.balances === undefined ? {} : amountsField(body, 'balances'),
-    body.ageDays === undefined ? 0 : wholeNumber(body, 'ageDays') * DAY_MS,
+    body.ageDays === undefined ? 0 : wholeNumber(body, 'ageDays') * DAY,
   );
   account.nickname = optionalText(body, 'nickname');
   if (body.edition === 'v1') account.edition = 'v1';

@@ -1,10 +1,10 @@
+import { HOUR } from '@/lib/common/durations';
 import type { PostOrderParams, publishTypeEnum, WireNotifications } from '@/lib/trade/wireExperts';
 import type { Account } from '../accounts';
 import type { Exchange } from '../exchange';
 import type { Bot } from '../trading/bots/Bot';
 import { EXPERTS, type Expert, expert, WRITTEN } from './usual';
 
-const HOUR_MS = 3_600_000;
 const SILENCE: WireNotifications = { app: 0, sms: 0 };
 
 export interface Idea {
@@ -38,7 +38,7 @@ export class Experts {
     const now = exchange.clock.now();
     for (const { hoursAgo, link, ...idea } of WRITTEN.toReversed()) {
       const extra = link && JSON.stringify({ shareUrlInf: { url: link[0], urlTitle: link[1] } });
-      this.write({ ...idea, extra, at: now - hoursAgo * HOUR_MS });
+      this.write({ ...idea, extra, at: now - hoursAgo * HOUR });
     }
   }
 

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import {
   getFeedContentListContentType,
@@ -16,7 +17,6 @@ import { tradingOf } from '../trading/current';
 import { type Experts, expertsOf, type Idea } from './Experts';
 import type { Expert } from './usual';
 
-const DAY_MS = 86_400_000;
 const MOST_POINTS = 60;
 const NOTHING = new SafeDecimal(0);
 
@@ -138,7 +138,7 @@ export function balancesOf(exchange: Exchange, { user_id: userId }: Expert): Wir
   const dollars = (bot: Bot) => trading.dollarPrice(bot.market.quote.code);
   const invested = sum(bots.map((bot) => bot.highestInvestment.mul(dollars(bot))));
   const start = Math.min(...bots.map(({ createdAt }) => createdAt));
-  const count = Math.min(MOST_POINTS, Math.ceil((now - start) / DAY_MS) + 1);
+  const count = Math.min(MOST_POINTS, Math.ceil((now - start) / DAY) + 1);
   return Array.from({ length: count }, (_, index) => {
     const at = index === count - 1 ? now : start + ((now - start) * index) / Math.max(1, count - 1);
     const profitOf = (bot: Bot) => (at >= (bot.closedAt || now) ? bot.profit() : bot.profitAt(at));

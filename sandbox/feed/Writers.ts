@@ -1,11 +1,10 @@
+import { DAY, MINUTE } from '@/lib/common/durations';
 import { FeedRefusal } from '@/lib/trade/wireFeed';
 import type { Account } from '../accounts';
 import type { Exchange } from '../exchange';
 import { Refusal } from '../service';
 import { tradingOf } from '../trading/current';
 
-const MINUTE_MS = 60_000;
-const DAY_MS = 86_400_000;
 const MOST_A_MINUTE = 10;
 const MOST_A_DAY = 200;
 /** Promises that nobody can keep, and ways to lure people elsewhere. */
@@ -23,7 +22,7 @@ export class Writers {
   /** Counts what is written, or refuses it. */
   admit({ userId }: Account, text: string, longest: number): void {
     const now = this.exchange.clock.now();
-    const today = (this.times.get(userId) ?? []).filter((at) => now - at < DAY_MS);
+    const today = (this.times.get(userId) ?? []).filter((at) => now - at < DAY);
     const trading = tradingOf(this.exchange);
     if (this.barred.has(userId)) throw new Refusal(FeedRefusal.barred, 'This account may not write');
     if (!trading.balances(userId).some(({ free, frozen }) => free.gt(0) || frozen.gt(0))) {
@@ -33,7 +32,7 @@ export class Writers {
     if (LURES.test(text)) throw new Refusal(FeedRefusal.unfitLink, 'This leads people away');
     if (UNFIT.test(text)) throw new Refusal(FeedRefusal.unfitContent, 'This promises too much');
     if (today.length >= MOST_A_DAY) throw new Refusal(FeedRefusal.tooManyToday, 'Enough for today');
-    if (today.filter((at) => now - at < MINUTE_MS).length >= MOST_A_MINUTE) {
+    if (today.filter((at) => now - at < MINUTE).length >= MOST_A_MINUTE) {
       throw new Refusal(FeedRefusal.tooManyThisMinute, 'Too many at once');
     }
     this.times.set(userId, [...today, now]);

@@ -1,3 +1,4 @@
+import { HOUR, MINUTE } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
@@ -13,10 +14,9 @@ import { tradingOf } from '../trading/current';
 import { deedsOf } from './deeds';
 import { feedOf } from './Feed';
 
-const HOUR_MS = 3_600_000;
 /** Bots take their time to end. */
-const ENDING_MS = 60_000;
-const STEP_MS = 2 * HOUR_MS;
+const ENDING_MS = MINUTE;
+const STEP_MS = 2 * HOUR;
 /** Each puts in as much. */
 const SUM = new SafeDecimal(400);
 const MOST_COPIES = 3;
@@ -106,10 +106,10 @@ export function beginTalk(exchange: Exchange, published: PublishedBot): void {
   const textOf = (texts: readonly string[], turn: number) =>
     (texts[(place + turn) % texts.length] ?? '').replaceAll('COIN', coin);
   const authorOf = (turn: number) => personNamed(exchange, NAMES[(place + turn) % NAMES.length] ?? '').userId;
-  const post = feed.write({ author: authorOf(0), published, content: textOf(QUESTIONS, 0), at: now - 5 * HOUR_MS });
+  const post = feed.write({ author: authorOf(0), published, content: textOf(QUESTIONS, 0), at: now - 5 * HOUR });
   for (const turn of [1, 2, 3].slice(0, 1 + (place % 3))) {
     const author = authorOf(turn);
-    feed.answer(post, { author, content: textOf(ANSWERS, turn), at: now - (5 - turn) * HOUR_MS });
+    feed.answer(post, { author, content: textOf(ANSWERS, turn), at: now - (5 - turn) * HOUR });
     post.likes.add(author);
   }
 }

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -14,7 +15,6 @@ import type { Market } from '../trading/markets';
 import { type Order, type OrderRequest, paidCoinOf } from '../trading/orders';
 import type { Trading } from '../trading/trading';
 
-const DAY_MS = 86_400_000;
 const USUAL_DAYS = 7;
 const USUAL_SYMBOLS = ['BTC/USDT', 'ETH/USDT', 'SOL/USDT', 'ETH/BTC', 'DOGE/USDT'];
 type Fate = 'running' | 'closed' | 'failed';
@@ -93,7 +93,7 @@ function fillPast<Thing>(
 ): Record<Fate, Thing[]> {
   const count = (name: string, usual = 0) => (body[name] === undefined ? usual : wholeNumber(body, name));
   const wanted = { running: count(runningName), closed: count('closed'), failed: count('failed') };
-  const span = Math.max(1, count('days', USUAL_DAYS)) * DAY_MS;
+  const span = Math.max(1, count('days', USUAL_DAYS)) * DAY;
   const markets = readMarkets(trading, body);
   const made: Record<Fate, Thing[]> = { running: [], closed: [], failed: [] };
   const lives = (step: number): Record<Fate, number | undefined> => ({ running: undefined, closed: step, failed: 0 });
@@ -171,6 +171,6 @@ function placeOrder(trading: Trading, userId: string, market: Market, index: num
   const needs = trading.matching.need(request);
   trading.payIn(userId, { [paidCoinOf(request)]: needs.toString() });
   const order = trading.matching.place(request);
-  if (isCanceled) trading.clock.after(DAY_MS / 24, () => trading.matching.cancel(order));
+  if (isCanceled) trading.clock.after(DAY / 24, () => trading.matching.cancel(order));
   return order;
 }

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { MINUTE } from '@/lib/common/durations';
 import { IDENTITY_PATHS } from '../../src/lib/account/wireIdentity';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import { accountName, isPasswordOf } from '../accounts';
@@ -16,7 +17,7 @@ const REFUSED = -8209;
 const NOTHING_TO_RESET = -1;
 
 /** How long people look at a request. */
-export const REVIEW_MS = 60_000;
+export const REVIEW_MS = MINUTE;
 
 /** The web page for users who have lost their authenticator, and the review that follows. */
 export const authenticatorReset: Service = (routes, exchange) => {

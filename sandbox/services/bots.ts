@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
@@ -17,7 +18,6 @@ import type { Trading } from '../trading/trading';
 
 const NOT_OFFERED = -99_004;
 const PAGE = 20;
-const DAY_MS = 86_400_000;
 const NOTHING = new SafeDecimal(0);
 
 /** Creates bots, lists and counts them, and tells what they hold together. */
@@ -131,7 +131,7 @@ export const bots: Service = (routes, exchange) => {
   );
 
   function dayStart(): number {
-    return Math.floor(exchange.clock.now() / DAY_MS) * DAY_MS;
+    return Math.floor(exchange.clock.now() / DAY) * DAY;
   }
 
   /** What a bot's quote coin cost in dollars when the bot began, or costs now as long as it waits for that. */

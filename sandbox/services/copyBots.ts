@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import {
@@ -30,7 +31,6 @@ import type { PublishedBot } from '../trading/copies';
 import { tradingOf } from '../trading/current';
 import { viewerOf } from '../viewer';
 
-const DAY_MS = 86_400_000;
 const YEAR_DAYS = 365;
 const PAGE = 10;
 /** So many of the latest stand on a card. */
@@ -136,7 +136,7 @@ export const copyBots: Service = (routes, exchange) => {
   routes.get(service + COPY_TRADE_PATHS.history, (call): WireStatisticPoint[] => {
     const published = find(call);
     const days = wholeNumberOf(call.query.period);
-    const since = days ? exchange.clock.now() - days * DAY_MS : 0;
+    const since = days ? exchange.clock.now() - days * DAY : 0;
     return published.bot
       .history()
       .filter(({ timestamp }) => Number(timestamp) >= since)
@@ -170,9 +170,9 @@ export const copyBots: Service = (routes, exchange) => {
   });
 
   const profitSince = ({ bot }: PublishedBot, days: number) =>
-    bot.profit().sub(bot.profitAt(exchange.clock.now() - days * DAY_MS));
+    bot.profit().sub(bot.profitAt(exchange.clock.now() - days * DAY));
   const returnOf = ({ bot }: PublishedBot) => (bot.invested().gt(0) ? bot.profit().div(bot.invested()) : NOTHING);
-  const ageOf = ({ bot }: PublishedBot) => ((bot.closedAt || exchange.clock.now()) - bot.createdAt) / DAY_MS;
+  const ageOf = ({ bot }: PublishedBot) => ((bot.closedAt || exchange.clock.now()) - bot.createdAt) / DAY;
   /** Nothing before it has run that long. */
   const returnOver = (each: PublishedBot, days: number): SafeDecimal | undefined =>
     ageOf(each) >= days && each.bot.invested().gt(0) ? profitSince(each, days).div(each.bot.invested()) : undefined;
@@ -234,7 +234,7 @@ const averagePrice = ({ orders, market }: RecurringBuy): string => {
 };
 
 function highestPrice(bot: PairBot): string {
-  const days = Math.ceil((bot.now() - bot.createdAt) / DAY_MS);
-  const prices = Array.from({ length: days + 1 }, (_, day) => priceAt(bot.market, bot.now() - day * DAY_MS));
+  const days = Math.ceil((bot.now() - bot.createdAt) / DAY);
+  const prices = Array.from({ length: days + 1 }, (_, day) => priceAt(bot.market, bot.now() - day * DAY));
   return SafeDecimal.max(...prices).toString();
 }

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
@@ -26,7 +27,6 @@ import { RangeGrid } from '../trading/bots/spotGrid/RangeGrid';
 import type { PublishedBot } from '../trading/copies';
 import { tradingOf } from '../trading/current';
 
-const DAY_MS = 86_400_000;
 const YEAR_DAYS = 365;
 const PAGE = 10;
 /** Numbers of prices that are offered to people with less money than the original has. */
@@ -102,7 +102,7 @@ export const copyOrders: Service = (routes, exchange) => {
   /** The day at the user's place, as its noon. */
   const dayOf = ({ query }: Call, at: number): number => {
     const offset = Number(query.tz_offset) * 1000 || 0;
-    return (Math.floor((at + offset) / DAY_MS) + 0.5) * DAY_MS - offset;
+    return (Math.floor((at + offset) / DAY) + 0.5) * DAY - offset;
   };
   const page = <T>({ query }: Call, all: readonly T[], write: (each: T) => WireGridProfit) =>
     tokenPage(all, query.page_token ?? query.next_page_token, wholeNumberOf(query.limit) || PAGE, write);

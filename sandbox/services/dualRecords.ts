@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import {
@@ -16,7 +17,6 @@ import { isBaseSide } from '../trading/dual/shelf';
 import { investmentOf, trialOf, VERIFIED } from '../trading/dual/trial';
 
 const LIMIT = 20;
-const DAY_MS = 86_400_000;
 
 /** What users have invested in dual products, now and before, and what it earned. */
 export const dualRecords: Service = (routes, exchange) => {
@@ -100,7 +100,7 @@ export const dualRecords: Service = (routes, exchange) => {
     service + DUAL_PATHS.wallet,
     ({ account: { userId } }) => {
       const profits = earned(userId);
-      const today = profits.filter(({ at }) => at > exchange.clock.now() - DAY_MS);
+      const today = profits.filter(({ at }) => at > exchange.clock.now() - DAY);
       return {
         balance: trading()
           .pocket(userId, 'dual')
@@ -117,13 +117,13 @@ export const dualRecords: Service = (routes, exchange) => {
       const days = Number.parseInt(query.interval ?? '', 10) || 7;
       const profits = earned(userId);
       const now = exchange.clock.now();
-      const midnight = now - (now % DAY_MS);
+      const midnight = now - (now % DAY);
       const coins = [...new Set(profits.map(({ coin }) => coin))];
       const line = (coin: string) =>
         Array.from({ length: days }, (_, index) => {
-          const end = midnight - (days - 2 - index) * DAY_MS;
-          const day = profits.filter((profit) => profit.coin === coin && profit.at < end && profit.at >= end - DAY_MS);
-          return { timestamp: (end - DAY_MS) / 1000, amount: sums(day)[0]?.amount ?? '0' };
+          const end = midnight - (days - 2 - index) * DAY;
+          const day = profits.filter((profit) => profit.coin === coin && profit.at < end && profit.at >= end - DAY);
+          return { timestamp: (end - DAY) / 1000, amount: sums(day)[0]?.amount ?? '0' };
         });
       return { list: Object.fromEntries(coins.map((coin) => [coin, line(coin)])) };
     },

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { HOST_PATHS } from '@/lib/common/wireHosts';
 import {
@@ -12,7 +13,6 @@ import { pocketOf } from '../trading/trading';
 
 const API = `${HOST_PATHS.balanceApiHost[0]}/v2`;
 const PLAY = PLAY_MONEY.code;
-const DAY_MS = 86_400_000;
 const MOST_DAYS = 366;
 const PLAY_GRANT = new SafeDecimal(10_000);
 const NOTHING = new SafeDecimal(0);
@@ -26,7 +26,7 @@ export const futuresStatistics: Service = (routes, exchange) => {
   /** The first moment of a day there. */
   function midnight(at: number, { query }: Call): number {
     const offset = (Number(query.tz_offset) || 0) * 1000;
-    return Math.floor((at + offset) / DAY_MS) * DAY_MS - offset;
+    return Math.floor((at + offset) / DAY) * DAY - offset;
   }
 
   routes.get(
@@ -48,12 +48,12 @@ export const futuresStatistics: Service = (routes, exchange) => {
     (call): WireBalancesHistory => {
       const { started_ts, ended_ts } = call.query;
       const last = midnight(Math.min(Number(ended_ts) * 1000 || 0, exchange.clock.now()), call);
-      const first = Math.max(midnight(Number(started_ts) * 1000 || 0, call), last - MOST_DAYS * DAY_MS);
-      const count = Math.max(0, Math.round((last - first) / DAY_MS));
+      const first = Math.max(midnight(Number(started_ts) * 1000 || 0, call), last - MOST_DAYS * DAY);
+      const count = Math.max(0, Math.round((last - first) / DAY));
       const { dayBook } = accountOf(call);
       let total = new SafeDecimal(1);
       const days = Array.from({ length: count }, (_, index) => {
-        const [start, end] = [first + index * DAY_MS, first + (index + 1) * DAY_MS];
+        const [start, end] = [first + index * DAY, first + (index + 1) * DAY];
         const [before, after] = [dayBook.worthAt(start), dayBook.worthAt(end)];
         const added = dayBook.paid(start, end);
         const profit = after.sub(before).sub(added);

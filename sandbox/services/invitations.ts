@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SHARE_CODE_PATHS } from '../../src/lib/account/wirePaths';
 import {
   COMMISSION_PATHS,
@@ -25,7 +26,6 @@ const NO_SUCH_CODE = 40400500;
 const HAS_INVITER = -20002;
 const INVITES_ITSELF = -30007;
 
-const DAY_MS = 86_400_000;
 const PAGE_SIZE = 20;
 /** What a code takes off the fees of whoever comes with it. */
 const DISCOUNT = 0.1;
@@ -81,10 +81,10 @@ export const invitations: Service = (routes, exchange) => {
     REBATES + REBATE_VERSION + REBATE_READS.rebateBaseFullGet,
     ({ account }) => {
       const all = rebates().of(account.userId);
-      const midnight = clock.now() - (clock.now() % DAY_MS);
+      const midnight = clock.now() - (clock.now() % DAY);
       const { people, traders } = rebates().invitedBy(account.userId);
       const counts = { invite_count: people, invite_rebate_count: traders };
-      const yesterday = all.filter(({ at }) => at >= midnight - DAY_MS && at < midnight);
+      const yesterday = all.filter(({ at }) => at >= midnight - DAY && at < midnight);
       return {
         basic_info: {
           current: { rebate_total: dollarsOf(all), ...counts },

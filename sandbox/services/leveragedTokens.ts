@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { LEVERAGED_TOKEN_PATHS, MERGE_BEFORE, type WireMerge } from '@/lib/trade/wireLeveragedTokens';
 import { OrderClosedReason, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
@@ -9,7 +10,6 @@ import { isLeveraged, type LeveragedMarket, tokenRecord } from '../trading/lever
 import type { Trading } from '../trading/trading';
 
 const UNKNOWN_TOKEN = -100;
-const DAY_MS = 86_400_000;
 const DONE = 'MERGE_AFTER';
 
 /** What is in the baskets of leveraged tokens, and when tokens are merged. */
@@ -39,7 +39,7 @@ export const leveragedTokens: Service = (routes, exchange) => {
     const known = merges.get(market) ?? [];
     if (body.multiplier !== undefined) {
       const multiplier = wholeNumber(body, 'multiplier', 2);
-      const merge = { merge_time: exchange.clock.now() + DAY_MS, multiplier, type: MERGE_BEFORE };
+      const merge = { merge_time: exchange.clock.now() + DAY, multiplier, type: MERGE_BEFORE };
       merges.set(market, [...known, merge]);
       return merge;
     }

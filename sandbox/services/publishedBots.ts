@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -12,8 +13,6 @@ import type { Body } from '../trading/bots/request';
 import type { PublishedBot } from '../trading/copies';
 import { tradingOf } from '../trading/current';
 import { createBot } from './accountCommands';
-
-const DAY_MS = 86_400_000;
 
 interface Wish {
   /** Name of whoever runs it. */
@@ -113,7 +112,7 @@ function publish(
   if (!kind || !market) throw new CommandRefused(`There is no ${type} for ${symbol}`);
   const made: Bot[] = [];
   const make = () => made.push(createBot(trading, owner, kind, type, market, params ?? {}));
-  if (days > 0) trading.relive(owner.userId, days * DAY_MS, make);
+  if (days > 0) trading.relive(owner.userId, days * DAY, make);
   else make();
   const [bot] = made;
   if (!bot) throw new CommandRefused('The bot was not made');

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import {
@@ -18,7 +19,7 @@ import { wholeNumberOf } from '../pages';
 import type { Call, Service } from '../service';
 import { decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
-import { bonusOf, DAY_MS, rateOf, type StakingProduct } from '../trading/staking/products';
+import { bonusOf, rateOf, type StakingProduct } from '../trading/staking/products';
 import { LEAST_PENALTY, type Operation, type Stake } from '../trading/staking/stakes';
 import type { Trading } from '../trading/trading';
 
@@ -79,7 +80,7 @@ export const staking: Service = (routes, exchange) => {
     ({ query }) => {
       productOf(query.product_id);
       const now = exchange.clock.now();
-      return { stake_time: now - (now % DAY_MS) + DAY_MS };
+      return { stake_time: now - (now % DAY) + DAY };
     },
     access,
   );
@@ -108,7 +109,7 @@ export const staking: Service = (routes, exchange) => {
     ({ account: { userId }, query }): WirePredictedProfit => {
       const amount = stakes().expected(userId, productOf(query.product_id));
       const now = exchange.clock.now();
-      return amount.gt(0) ? { amount: String(amount), expected_time: now - (now % DAY_MS) + DAY_MS } : {};
+      return amount.gt(0) ? { amount: String(amount), expected_time: now - (now % DAY) + DAY } : {};
     },
     access,
   );
@@ -195,7 +196,7 @@ const productRecord = (product: StakingProduct, now: number): WireStakingProduct
 };
 
 function detailRecord({ clock, stakes }: Trading, userId: string, product: StakingProduct): WireStakingProductDetail {
-  const start = clock.now() - (clock.now() % DAY_MS) + DAY_MS;
+  const start = clock.now() - (clock.now() % DAY) + DAY;
   return {
     ...productRecord(product, clock.now()),
     min_amount: product.least,
@@ -203,15 +204,15 @@ function detailRecord({ clock, stakes }: Trading, userId: string, product: Staki
     user_quota: product.most,
     product_quota: product.isSoldOut ? '0' : PRODUCT_QUOTA,
     min_penalty: product.days > 0 ? LEAST_PENALTY : '0',
-    ...(product.days > 0 && { estimated_end_time: start + product.days * DAY_MS }),
-    profit_info: { profit_effective_time: start, profit_estimate_issue_time: start + DAY_MS },
+    ...(product.days > 0 && { estimated_end_time: start + product.days * DAY }),
+    profit_info: { profit_effective_time: start, profit_estimate_issue_time: start + DAY },
   };
 }
 
 /** Products in which the user never had anything have no row. */
 function balanceRecord(trading: Trading, { account: { userId }, query }: Call): WireStakingBalance {
   const { clock, stakes } = trading;
-  const dayAgo = clock.now() - DAY_MS;
+  const dayAgo = clock.now() - DAY;
   const earned = (product: StakingProduct, since: number) =>
     stakes
       .operationsOf(userId, product)
@@ -251,7 +252,7 @@ const stakeRecord = ({ id, product, amount, at, start, end, parent, repeats, ear
   repeat: repeats,
   recur_policy: product.days > 0 ? 1 : 0,
   parent_txid: parent ?? '',
-  profit_info: { profit_effective_time: start, profit_estimate_issue_time: start + DAY_MS },
+  profit_info: { profit_effective_time: start, profit_estimate_issue_time: start + DAY },
   accumulate_profit: { product_id: product.id, coin: product.coin, amount: String(earned) },
 });
 

@@ -2,6 +2,7 @@ import { createCipheriv, createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { renderSVG } from 'uqr';
+import { MINUTE } from '@/lib/common/durations';
 import { WEB_CODE_ENDED, WEB_SIGN_IN_PATHS, WEB_SIGN_IN_SCHEME } from '../../src/lib/account/wireWebSignIn';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
@@ -12,7 +13,7 @@ import { randomText } from '../signIns';
 const PATH = `${servicePath('accountWebHost')}/sign-in`;
 const PAGE = join(__dirname, '..', 'pages', 'webSignIn.html');
 
-const CODE_LIFE_MS = 60_000;
+const CODE_LIFE_MS = MINUTE;
 const NONCE_LENGTH = 32;
 
 /** A browser that shows a code and waits for somebody to scan it. */

@@ -1,4 +1,5 @@
 import type { WireQuotaRule } from '@/lib/balances/wire';
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ACH_PROCESSORS } from '@/lib/trade/wireLinkedBanks';
@@ -17,7 +18,6 @@ const DAILY_QUOTAS = ['0', '10000', '1000000'];
 /** US dollars that may come in through one channel. */
 const DAILY_DEPOSITS = new SafeDecimal(10_000);
 const LINKED_BANKS = ACH_PROCESSORS.map((processor) => `${processor}-ACH`);
-const HOUR_MS = 3_600_000;
 const USUAL_HOURS = 24;
 const WITHDRAWALS_RESTRICTED = 40_300_420;
 
@@ -29,7 +29,7 @@ export function leftToWithdraw(exchange: Exchange, { userId, kycLevel }: Account
 
 /** For a day after a change that somebody else could have made: nothing leaves the account. */
 export function restrict({ clock }: Exchange, account: Account, reason: string, hours = USUAL_HOURS): void {
-  account.restriction = { reason, until: clock.now() + hours * HOUR_MS };
+  account.restriction = { reason, until: clock.now() + hours * HOUR };
 }
 
 const restrictionOf = ({ clock }: Exchange, { restriction }: Account) =>

@@ -1,3 +1,4 @@
+import { DAY, MINUTE } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { CardProcessor, CardStep, WireCard } from '@/lib/trade/wireCards';
 import type { WireCardDeposit } from '@/lib/trade/wireDollars';
@@ -9,11 +10,10 @@ const REVIEW_MS = 3000;
 const CHECK_MS = 10_000;
 const CHARGE_MS = 3000;
 /** Longer than the app waits. */
-const LONG_MS = 600_000;
+const LONG_MS = 10 * MINUTE;
 /** Nobody confirms a payment later. */
-const CONFIRM_MS = 900_000;
+const CONFIRM_MS = 15 * MINUTE;
 const FEE = new SafeDecimal('0.025');
-const DAY_MS = 86_400_000;
 /** US dollars that a user's cards may pay in a day. */
 const DAILY_QUOTA = '10000';
 
@@ -107,7 +107,7 @@ export class CardBooks {
 
   /** What the user's cards may still pay today. */
   quotaLeft(userId: string): SafeDecimal {
-    const dayAgo = this.clock.now() - DAY_MS;
+    const dayAgo = this.clock.now() - DAY;
     const paid = this.charges
       .filter((charge) => charge.userId === userId && charge.create_time > dayAgo && charge.status !== 'FAILED')
       .reduce((sum, { payment_info: { amount } }) => sum.add(amount), new SafeDecimal(0));

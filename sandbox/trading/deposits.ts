@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FUND_REFUSALS, type WireDepositRecord, type WireInterest } from '@/lib/trade/wireDeposits';
 import type { Clock } from '../clock';
@@ -5,7 +6,6 @@ import { Refusal } from '../service';
 import type { Ledger } from './ledger';
 import { HOUSE } from './matching';
 
-const DAY_MS = 86_400_000;
 /** Before and after midnight in UTC the fund settles, and takes no orders. */
 const SETTLING_MS = 15 * 60_000;
 const CONFIRM_MS = 700;
@@ -89,8 +89,8 @@ export class Deposits {
   order(type: DepositType, id: string, sum: Sum): void {
     const { userId, coin, amount } = sum;
     if (this.records.some((record) => record.userId === userId && record.client_deposit_id === id)) return;
-    const sinceMidnight = this.clock.now() % DAY_MS;
-    if (sinceMidnight < SETTLING_MS || sinceMidnight > DAY_MS - SETTLING_MS) {
+    const sinceMidnight = this.clock.now() % DAY;
+    if (sinceMidnight < SETTLING_MS || sinceMidnight > DAY - SETTLING_MS) {
       throw new Refusal(FUND_REFUSALS.closed, 'The fund is settling');
     }
     const { fee = NOTHING, carryOut } = this.orders[type](sum);
@@ -169,7 +169,7 @@ export class Deposits {
 
   private waitForMidnight(): void {
     const now = this.clock.now();
-    this.clock.after(DAY_MS - (now % DAY_MS), () => {
+    this.clock.after(DAY - (now % DAY), () => {
       for (const userId of new Set(this.records.map((record) => record.userId))) this.grant(userId);
       this.fresh.clear();
       this.waitForMidnight();

@@ -1,3 +1,4 @@
+import { DAY, HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireBankPayment, WireDollarWithdrawal, WireWireDeposit } from '@/lib/trade/wireDollars';
 import type { Clock } from '../clock';
@@ -6,16 +7,15 @@ import { randomText } from '../signIns';
 import { OUTSIDE } from './coinWallet';
 import type { Ledger } from './ledger';
 
-const DAY_MS = 86_400_000;
 /** Banks are slow. */
-const PAYMENT_MS = 3 * DAY_MS;
-const WIRE_MS = 3_600_000;
-const PAYOUT_MS = { ach: 3 * DAY_MS, wire: DAY_MS } as const;
+const PAYMENT_MS = 3 * DAY;
+const WIRE_MS = HOUR;
+const PAYOUT_MS = { ach: 3 * DAY, wire: DAY } as const;
 /** Dollars that a bank, or a card's owner, could still take back stay for so long. */
-export const HELD_FOR_MS = { bank: 14 * DAY_MS, card: 10 * DAY_MS } as const;
+export const HELD_FOR_MS = { bank: 14 * DAY, card: 10 * DAY } as const;
 /** US dollars that all one-time payments of a user may be within some days. The app tells the same. */
 const MOST_PAID = new SafeDecimal(globalConfig.dw.d.stripe_ach.limitGroup['0'].frequency_max);
-const MOST_PAID_WITHIN_MS = 10 * DAY_MS;
+const MOST_PAID_WITHIN_MS = 10 * DAY;
 const NONE = new SafeDecimal(0);
 export const TEST_BANK = 'First Test Bank ****6789';
 

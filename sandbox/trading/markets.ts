@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS, HOUR_IN_SECONDS } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { type Coin, chartOf, LATER_COINS, MILLI_COINS, MONEY_COINS, madeUpCoins, WELL_KNOWN_COINS } from './coins';
@@ -5,7 +6,7 @@ import { Feed } from './feed';
 import { leveragedMarkets } from './leveraged/tokens';
 import { seedOf } from './noise';
 import { trend } from './trend';
-import { DAY, HOUR, Walk, type WalkShape } from './walk';
+import { Walk, type WalkShape } from './walk';
 
 const USD_PAIRS = 22;
 const BTC_PAIRS = ['ETH', 'SOL', 'XRP', 'LTC', 'LINK', 'BCH', 'DOGE'];
@@ -57,7 +58,7 @@ export const baseNameOf = ({ symbol }: Market): string => symbol.slice(0, symbol
 
 /** The markets of an exchange whose first day is the one of `now` (ms): the same ones with the same prices every time. */
 export function listMarkets(seed: number, now: number, count?: number): Market[] {
-  const firstDay = Math.floor(now / 1000 / DAY);
+  const firstDay = Math.floor(now / 1000 / DAY_IN_SECONDS);
   const coins = [...MONEY_COINS, ...WELL_KNOWN_COINS];
   const pairs = [...knownPairs(coins.map(({ code }) => code)), ...MILLI_PAIRS, ...DOLLAR_PAIRS];
   coins.push(...MILLI_COINS, ...LATER_COINS);
@@ -98,7 +99,7 @@ export function listMarkets(seed: number, now: number, count?: number): Market[]
       lot: stepOf(amountDecimals),
       minCost: LEAST_COST[base.milliOf ? 'milliCoins' : quote.price === 1 ? 'dollars' : 'otherCoins'],
       feed: new Feed(walk),
-      listedAt: (firstDay - base.age) * DAY,
+      listedAt: (firstDay - base.age) * DAY_IN_SECONDS,
       isNew: base.age <= NEW_LISTING_DAYS,
       funding: {},
       state: IN_MAINTENANCE.includes(base.code) ? SymbolStatus.MaintainedWithoutForbidden : SymbolStatus.normal,
@@ -129,9 +130,9 @@ function dollarShape(seed: number, base: Coin, quote: Coin, firstDay: number, st
   const quoteTrend = coinTrend(seed, quote);
   return {
     seed: seedOf(seed, chartOf(base)),
-    period: DAY,
+    period: DAY_IN_SECONDS,
     openAt: (second) => {
-      const day = second / DAY - firstDay;
+      const day = second / DAY_IN_SECONDS - firstDay;
       return base.price * Math.exp(baseTrend(day) - quoteTrend(day)) * step;
     },
     reach: base.dailyStep,
@@ -143,7 +144,7 @@ function dollarShape(seed: number, base: Coin, quote: Coin, firstDay: number, st
 function crossShape(seed: number, base: Coin, quote: Coin, openAt: (second: number) => number): WalkShape {
   return {
     seed: seedOf(seed, `${base.code}/${quote.code}`),
-    period: HOUR,
+    period: HOUR_IN_SECONDS,
     openAt,
     reach: base.dailyStep / 20,
     volume: (base.turnover * 0.04) / base.price / 24,

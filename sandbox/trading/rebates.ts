@@ -1,3 +1,4 @@
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Clock } from '../clock';
 import type { Ledger } from './ledger';
@@ -5,7 +6,6 @@ import { HOUSE } from './matching';
 
 /** Of the fees that invited people pay, to whoever invited them. */
 const SHARE = '0.2';
-const HOUR_MS = 3_600_000;
 const PLACES = 8;
 
 export interface Rebate {
@@ -63,7 +63,7 @@ export class Rebates {
     if (inviter === undefined) return;
     const { clock } = this.books;
     this.traders.add(userId);
-    if (this.fees.size === 0) clock.after(HOUR_MS - (clock.now() % HOUR_MS), () => this.pay());
+    if (this.fees.size === 0) clock.after(HOUR - (clock.now() % HOUR), () => this.pay());
     const fees = this.fees.get(inviter) ?? new Map<string, SafeDecimal>();
     this.fees.set(inviter, fees.set(coin, fee.add(fees.get(coin) ?? 0)));
   }

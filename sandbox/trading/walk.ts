@@ -1,3 +1,4 @@
+import { DAY_IN_SECONDS, HOUR_IN_SECONDS, MINUTE_IN_SECONDS } from '@/lib/common/durations';
 import { noise, swing } from './noise';
 
 /** Prices are whole numbers of the market's price step, times are seconds since the epoch. */
@@ -13,7 +14,7 @@ export interface Candle {
 export interface WalkShape {
   readonly seed: number;
   /** How long the largest candles are, in seconds: a day or an hour. */
-  readonly period: typeof DAY | typeof HOUR;
+  readonly period: number;
   /** The price at the start of a period, in price steps. */
   readonly openAt: (second: number) => number;
   /** How far the price usually goes beyond a period's open and close, as a fraction. */
@@ -22,11 +23,8 @@ export interface WalkShape {
   readonly volume: number;
 }
 
-export const DAY = 86_400;
-export const HOUR = 3600;
-const MINUTE = 60;
 /** Each length is divided into the next one. */
-const LENGTHS = [DAY, 14_400, HOUR, 1800, 900, 300, MINUTE];
+const LENGTHS = [DAY_IN_SECONDS, 14_400, HOUR_IN_SECONDS, 1800, 900, 300, MINUTE_IN_SECONDS];
 /** A year of hours. */
 const KEPT_PERIODS = 9000;
 
@@ -46,7 +44,7 @@ export class Walk {
   }
 
   price(second: number): number {
-    if (!this.minute || second < this.minute.start || second >= this.minute.start + MINUTE) {
+    if (!this.minute || second < this.minute.start || second >= this.minute.start + MINUTE_IN_SECONDS) {
       let start = this.periodOf(second);
       let candle = this.period(start);
       for (let depth = this.top; depth < LENGTHS.length - 1; depth++) {
@@ -92,7 +90,7 @@ export class Walk {
   ): number | undefined {
     const length = lengthAt(depth);
     if (start >= to || start + length <= from || (candle.low > low && candle.high < high)) return undefined;
-    if (length === MINUTE) {
+    if (length === MINUTE_IN_SECONDS) {
       const index = this.seconds(candle, start).findIndex(
         (price, second) => start + second >= from && start + second < to && (price <= low || price >= high),
       );
@@ -119,8 +117,8 @@ export class Walk {
       take(candle);
       return;
     }
-    if (length === MINUTE) {
-      const volume = candle.volume / MINUTE;
+    if (length === MINUTE_IN_SECONDS) {
+      const volume = candle.volume / MINUTE_IN_SECONDS;
       for (const [second, price] of this.seconds(candle, start).entries()) {
         if (start + second >= from && start + second < to) {
           take({ open: price, high: price, low: price, close: price, volume });
@@ -210,7 +208,7 @@ export class Walk {
     const turns = [
       { at: first, price: lowFirst ? candle.low : candle.high },
       { at: second, price: lowFirst ? candle.high : candle.low },
-      { at: MINUTE - 1, price: candle.close },
+      { at: MINUTE_IN_SECONDS - 1, price: candle.close },
     ];
     const prices = [candle.open];
     let from = { at: 0, price: candle.open };
@@ -238,7 +236,7 @@ export function join(sum: Candle | undefined, next: Candle): Candle {
 }
 
 function lengthAt(depth: number): number {
-  return LENGTHS[depth] ?? MINUTE;
+  return LENGTHS[depth] ?? MINUTE_IN_SECONDS;
 }
 
 function wholePrice(price: number): number {

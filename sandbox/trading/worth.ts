@@ -1,9 +1,8 @@
+import { DAY, HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Clock } from '../clock';
 import type { BalanceRow, Trading } from './trading';
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 const NOTHING = new SafeDecimal(0);
 
 /** What a user has, in US dollars. */
@@ -90,7 +89,7 @@ export class WorthHistory {
    */
   history(userId: string, days: number): { at: number; worth: Worth }[] {
     const now = this.clock.now();
-    const [step, count, last] = days === 1 ? [HOUR_MS, 24, now - (now % HOUR_MS)] : [DAY_MS, days, this.midnight()];
+    const [step, count, last] = days === 1 ? [HOUR, 24, now - (now % HOUR)] : [DAY, days, this.midnight()];
     const { opening = [], marks } = this.owners.get(userId) ?? {};
     const earlier = Array.from({ length: count }, (_, index) => {
       const at = last - (count - 1 - index) * step;
@@ -102,12 +101,12 @@ export class WorthHistory {
 
   private midnight(): number {
     const now = this.clock.now();
-    return now - (now % DAY_MS);
+    return now - (now % DAY);
   }
 
   private markEachHour(users: () => Iterable<string>, until = Number.POSITIVE_INFINITY): void {
     const now = this.clock.now();
-    const next = HOUR_MS - (now % HOUR_MS);
+    const next = HOUR - (now % HOUR);
     if (now + next > until) return;
     this.clock.after(next, () => {
       for (const userId of users()) this.mark(userId);
@@ -120,7 +119,7 @@ export class WorthHistory {
     const marks = this.owners.get(userId)?.marks;
     marks?.set(now, worthOf(this.trading, userId));
     // Of the day before, only its start is kept.
-    const old = now - DAY_MS;
-    if (old % DAY_MS !== 0) marks?.delete(old);
+    const old = now - DAY;
+    if (old % DAY !== 0) marks?.delete(old);
   }
 }

@@ -1,3 +1,4 @@
+import { MINUTE } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { isLeveraged } from '../leveraged/tokens';
@@ -32,7 +33,6 @@ interface Remembering {
 }
 
 const MOST_POINTS = 120;
-const MINUTE_MS = 60_000;
 const NOTHING = new SafeDecimal(0);
 
 /** As it was then: what bots had of a leveraged token is counted in tokens of that time. */
@@ -45,7 +45,7 @@ export function priceAt(market: Market, at: number): SafeDecimal {
 /** When a bot's history has its points: from its start until its end or now, at even steps of whole minutes. */
 export function timesOf(bot: Pick<Remembering, 'createdAt' | 'closedAt' | 'now'>): number[] {
   const end = bot.closedAt || bot.now();
-  const step = Math.max(1, Math.ceil((end - bot.createdAt) / MINUTE_MS / MOST_POINTS)) * MINUTE_MS;
+  const step = Math.max(1, Math.ceil((end - bot.createdAt) / MINUTE / MOST_POINTS)) * MINUTE;
   const count = Math.ceil((end - bot.createdAt) / step) + 1;
   return Array.from({ length: count }, (_, index) => Math.min(bot.createdAt + index * step, end));
 }

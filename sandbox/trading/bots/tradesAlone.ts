@@ -1,3 +1,4 @@
+import { DAY, HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -12,8 +13,6 @@ import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import type { Body } from './request';
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 const YEAR = 365;
 const OWNER = 'tester';
 const PLENTY = new SafeDecimal('1e12');
@@ -31,7 +30,7 @@ function relive(desk: BotDesk, market: Market, days: number, begin: (past: BotDe
   const matching = new Matching(clock, ledger, [market], []);
   const past = { ...desk, clock, ledger, matching, marketOf: () => market, leaderOf: () => undefined, changed() {} };
   let bot: Bot | undefined;
-  clock.relive(days * DAY_MS, () => {
+  clock.relive(days * DAY, () => {
     bot = begin(past);
   });
   const { profit, investment } = bot?.history().at(-1) ?? {};
@@ -54,7 +53,7 @@ function earnedSince(
 ): number {
   const answers = known.get(market) ?? new Map<string, number>();
   known.set(market, answers);
-  const hour = Math.floor(desk.clock.now() / HOUR_MS);
+  const hour = Math.floor(desk.clock.now() / HOUR);
   const question = JSON.stringify([days, hour, market.feed.changes, type, request]);
   const answer =
     answers.get(question) ??

@@ -1,12 +1,11 @@
+import { DAY, HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { DualCoinType } from '@/lib/earn/wireDual';
 import type { Clock } from '../../clock';
 import type { Market } from '../markets';
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 /** Everything ends at 08:00 UTC. */
-const END_HOUR_MS = 8 * HOUR_MS;
+const END_HOUR_MS = 8 * HOUR;
 /** Days after the first possible end. */
 const ENDS = [0, 1, 2, 4, 6, 13, 29];
 const STRIKES = 6;
@@ -92,7 +91,7 @@ export class Shelf {
 
   /** What time and risk are worth, as with an option. */
   terms({ market, strike, end }: DualProduct): Terms {
-    const days = Math.max(1, Math.ceil((end - this.clock.now()) / DAY_MS));
+    const days = Math.max(1, Math.ceil((end - this.clock.now()) / DAY));
     const width = VOLATILITY * Math.sqrt(days / 365);
     const distance = strike.div(this.basis(market)).sub(1).abs().toNumber() / width;
     const density = Math.exp(-(distance ** 2) / 2) / Math.sqrt(2 * Math.PI);
@@ -105,9 +104,9 @@ export class Shelf {
   }
 
   private ends(): number[] {
-    const earliest = this.clock.now() + HOUR_MS;
-    const first = Math.ceil((earliest - END_HOUR_MS) / DAY_MS) * DAY_MS + END_HOUR_MS;
-    return ENDS.map((days) => first + days * DAY_MS);
+    const earliest = this.clock.now() + HOUR;
+    const first = Math.ceil((earliest - END_HOUR_MS) / DAY) * DAY + END_HOUR_MS;
+    return ENDS.map((days) => first + days * DAY);
   }
 
   /** The nearest first. */

@@ -1,6 +1,6 @@
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-const HOUR_MS = 3_600_000;
 const NOTHING = new SafeDecimal(0);
 
 /** What an account was worth at each full hour, and what came in and went out, in dollars. */
@@ -19,7 +19,7 @@ export class DayBook {
 
   /** When its hour began. Nothing while the account had nothing. */
   worthAt(at: number): SafeDecimal {
-    return this.worths.get(at - (at % HOUR_MS)) ?? NOTHING;
+    return this.worths.get(at - (at % HOUR)) ?? NOTHING;
   }
 
   /** What came in, less what went out. */

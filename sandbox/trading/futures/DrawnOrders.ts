@@ -1,3 +1,4 @@
+import { MINUTE } from '@/lib/common/durations';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import {
   CustomOrderType,
@@ -35,7 +36,7 @@ export interface DrawnOrder extends DrawnOrderRequest {
 
 const UNKNOWN_ORDER = 40_020_307;
 /** How often the price on the line is worked out. */
-const STEP_MS = 60_000;
+const STEP_MS = MINUTE;
 
 /** Orders that are placed when the price comes to a line that somebody has drawn. */
 export class DrawnOrders {

@@ -1,3 +1,4 @@
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import {
   FuturePositionFlag,
@@ -64,7 +65,6 @@ export interface ContractTrade {
 const NOTHING = new SafeDecimal(0);
 const { POSITION_SETTLEMENT, TRADING_FEE } = FuturesCashflowType;
 const { TRADING, ISO_MANUAL_IN, ISO_MANUAL_OUT } = FuturesCashflowSubType;
-const HOUR_MS = 3_600_000;
 
 const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecimal =>
   list.reduce((sum, item) => sum.add(read(item)), NOTHING);
@@ -238,7 +238,7 @@ export class FuturesAccount {
     if (this.isWaiting || !hasSomething) return;
     const { clock } = this.desk;
     this.isWaiting = true;
-    clock.after(HOUR_MS - (clock.now() % HOUR_MS), () => {
+    clock.after(HOUR - (clock.now() % HOUR), () => {
       this.isWaiting = false;
       if (isFundingTime(clock.now() / 1000)) this.fund();
       this.dayBook.mark(clock.now(), this.worth());

@@ -1,7 +1,7 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { STAKED_COINS } from '../bots/recurringBuy/buyRules';
 
-export const DAY_MS = 86_400_000;
 const DAYS_A_YEAR = 365;
 /** Days until the bonus ends that doesn't stay. */
 const BONUS_DAYS = 10;
@@ -21,8 +21,8 @@ export interface StakingProduct {
 
 /** From this moment on. */
 export function stakingProducts(now: number): readonly StakingProduct[] {
-  const midnight = now - (now % DAY_MS);
-  const ending = { rate: '0.01', from: midnight - DAY_MS, until: midnight + BONUS_DAYS * DAY_MS };
+  const midnight = now - (now % DAY);
+  const ending = { rate: '0.01', from: midnight - DAY, until: midnight + BONUS_DAYS * DAY };
   const eth = { coin: 'ETH', least: '0.01', most: '100' };
   const sol = { coin: 'SOL', least: '0.1', most: '2000' };
   return [

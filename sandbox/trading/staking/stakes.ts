@@ -1,10 +1,11 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { DONE, StakingOpType as Op, STAKING_REFUSALS } from '@/lib/earn/wireStaking';
 import type { Clock } from '../../clock';
 import { Refusal } from '../../service';
 import type { Ledger } from '../ledger';
 import { HOUSE } from '../matching';
-import { DAY_MS, dayRate, type StakingProduct, stakingProducts } from './products';
+import { dayRate, type StakingProduct, stakingProducts } from './products';
 
 const DECIMALS = 8;
 const UNKNOWN = -1;
@@ -51,7 +52,7 @@ interface Books {
   readonly pocketOf: (userId: string) => string;
 }
 
-const midnightAfter = (time: number): number => time - (time % DAY_MS) + DAY_MS;
+const midnightAfter = (time: number): number => time - (time % DAY) + DAY;
 
 /** Coins that rest. Days begin at 00:00 UTC: what each has earned is paid at its end, and then terms end as well. */
 export class Stakes {
@@ -95,7 +96,7 @@ export class Stakes {
 
   /** What the day that runs will have earned. */
   expected(userId: string, product: StakingProduct): SafeDecimal {
-    const today = midnightAfter(this.now()) - DAY_MS;
+    const today = midnightAfter(this.now()) - DAY;
     return this.of(userId)
       .filter((stake) => stake.product === product)
       .reduce((sum, stake) => sum.add(earningOf(stake, today)), NOTHING);
@@ -110,7 +111,7 @@ export class Stakes {
 
   /** What it costs to redeem it now. */
   penalty({ amount, product, end = 0 }: Stake): SafeDecimal {
-    const daysLeft = Math.ceil((end - this.now()) / DAY_MS);
+    const daysLeft = Math.ceil((end - this.now()) / DAY);
     if (daysLeft <= 0) return NOTHING;
     const share = new SafeDecimal(PENALTY).mul(Math.min(daysLeft, product.days)).div(product.days);
     return SafeDecimal.max(LEAST_PENALTY, amount.mul(share).toDP(DECIMALS, SafeDecimal.ROUND_DOWN));
@@ -141,7 +142,7 @@ export class Stakes {
       ledger.takeFee(pocketOf(userId), coin, fee);
       this.active = this.active.filter((other) => other !== redeemed);
       const operation = this.note(Op.UNDER_REDEEM, redeemed, amount, UNDER_WAY);
-      clock.after(DAY_MS, () => {
+      clock.after(DAY, () => {
         ledger.move(pocketOf(userId), userId, coin, amount);
         Object.assign(operation, { type: Op.UNSTAKE, status: DONE });
       });
@@ -183,7 +184,7 @@ export class Stakes {
       id: `stake${++this.made}`,
       at: this.now(),
       start,
-      end: days > 0 ? start + days * DAY_MS : undefined,
+      end: days > 0 ? start + days * DAY : undefined,
       earned: NOTHING,
     };
     this.active.unshift(stake);
@@ -218,7 +219,7 @@ export class Stakes {
     const { ledger, pocketOf } = this.books;
     for (const stake of [...this.active].reverse()) {
       const { userId, product, end, repeats } = stake;
-      const amount = earningOf(stake, this.now() - DAY_MS);
+      const amount = earningOf(stake, this.now() - DAY);
       if (amount.gt(0)) {
         ledger.move(HOUSE, pocketOf(userId), product.coin, amount);
         stake.earned = stake.earned.add(amount);

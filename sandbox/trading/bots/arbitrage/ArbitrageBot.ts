@@ -1,3 +1,4 @@
+import { MINUTE } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import { FsaTaskType, TransferType } from '@/lib/trade/wireBotSettings';
@@ -16,7 +17,7 @@ export const STEP_MS = 1000;
 const PARTS = 4;
 /** Less than this of a part isn't traded by itself. */
 const LEFT_ALONE = '0.01';
-const LONGEST_LOOK_MS = 60_000;
+const LONGEST_LOOK_MS = MINUTE;
 const PARTS_OF_WAIT = 60;
 const NOTHING = new SafeDecimal(0);
 const OPENING_STEPS: readonly OrderInnerStatus[] = [

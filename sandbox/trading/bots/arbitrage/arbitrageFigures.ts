@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ARBITRAGE_FINANCE_PATHS, ARBITRAGE_PATHS } from '@/lib/trade/wireArbitrage';
@@ -6,7 +7,6 @@ import type { Call, Service } from '../../../service';
 import { tradingOf } from '../../current';
 import { ArbitrageBot } from './ArbitrageBot';
 
-const DAY_MS = 86_400_000;
 /** Of a longer time, one figure stands for two days. */
 const MOST_SINGLE_DAYS = 90;
 const NOTHING = new SafeDecimal(0);
@@ -40,7 +40,7 @@ export const arbitrageFigures: Service = (routes, exchange) => {
         invest_list: bots
           .filter(({ isRunning }) => isRunning)
           .map((bot) => ({ swap_base: contractOf(bot), investment: bot.invested().toString() })),
-        day_profit_list: earned(bots, now - DAY_MS, now + 1).map(([coin, sum]) => ({ coin, amounts: sum.toString() })),
+        day_profit_list: earned(bots, now - DAY, now + 1).map(([coin, sum]) => ({ coin, amounts: sum.toString() })),
       };
     },
     accessAndSpot,
@@ -50,12 +50,12 @@ export const arbitrageFigures: Service = (routes, exchange) => {
     finance + ARBITRAGE_FINANCE_PATHS.profitLine,
     (call) => {
       const days = Math.min(Number.parseInt(call.query.interval ?? '', 10) || 7, 365);
-      const step = days > MOST_SINGLE_DAYS ? 2 * DAY_MS : DAY_MS;
+      const step = days > MOST_SINGLE_DAYS ? 2 * DAY : DAY;
       const bots = botsOf(call);
       const now = exchange.clock.now();
-      const last = now - (now % DAY_MS);
+      const last = now - (now % DAY);
       const list = [];
-      for (let from = last - Math.floor((days * DAY_MS) / step - 1) * step; from <= last; from += step) {
+      for (let from = last - Math.floor((days * DAY) / step - 1) * step; from <= last; from += step) {
         for (const [coin, sum] of earned(bots, from, from + step)) {
           list.push({ timestamp: from / 1000, coin, amount: sum.toString() });
         }

@@ -1,3 +1,4 @@
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TransferType } from '@/lib/trade/wireBotSettings';
 import type { WireGridData } from '@/lib/trade/wireGridData';
@@ -13,7 +14,6 @@ import { spotGridCalls } from '../spotGrid/spotGridCalls';
 import { type Loan, liquidationPrice, loanRecords } from './loan';
 import { moveMargin } from './moveMargin';
 
-const HOUR_MS = 3_600_000;
 const PAGE = 20;
 /** Sold a little more than is owed: the price may be a worse one. */
 const MARGIN = '1.01';
@@ -42,7 +42,7 @@ export class BorrowingGrid extends RangeGrid {
     const borrowed = loan.coin === market.base.code ? 'base' : 'quote';
     this.initial = { ...this.initial, [borrowed]: this.initial[borrowed].add(loan.principal) };
     if (borrowed === 'base') this.held.add(loan.principal, this.initial.price.mul(loan.principal));
-    this.callOffInterest = desk.clock.every(HOUR_MS, () => loan.charge(this.now()));
+    this.callOffInterest = desk.clock.every(HOUR, () => loan.charge(this.now()));
   }
 
   override get earnsBase(): boolean {

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
@@ -6,15 +7,13 @@ import { stopData, written } from '../spotGrid/gridData';
 import type { ContractBot } from './ContractBot';
 import type { ContractGrid, MarketTrade } from './ContractGrid';
 
-const DAY_MS = 86_400_000;
-
 /** What the record of a bot tells of one of its grids. */
 export function contractGridData(grid: ContractGrid, now: number): WireFuturesGridData {
   const { plan, work, opening, results, amount, openPrice } = grid;
   const { market } = plan.contract;
   const price = (steps: number | undefined) => (steps === undefined ? '' : market.tick.mul(steps).toString());
   const opened = opening?.amount.isZero() === false ? opening.cost.div(opening.amount.abs()) : opening?.price;
-  const since = now - DAY_MS;
+  const since = now - DAY;
   return {
     top: price(plan.range.top),
     bottom: price(plan.range.bottom),

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FuturesCashflowType } from '@/lib/futures/wireFutures';
 import type { TransferType } from '@/lib/trade/wireBotSettings';
@@ -14,7 +15,6 @@ import { historyOf, type Moment, profitThen } from './moments';
 import type { Stops } from './stops';
 
 const STEP_MS = 1000;
-const DAY_MS = 86_400_000;
 const NOTHING = new SafeDecimal(0);
 
 /** These bots have words of their own for why they ended. */
@@ -141,7 +141,7 @@ export class FuturesTrade extends Bot {
         .filter((cashflow) => cashflow.type === type)
         .reduce((sum, { amount }) => sum.add(amount), NOTHING);
     const fees = paid(FuturesCashflowType.TRADING_FEE).add(paid(FuturesCashflowType.LIQUIDATION_FEE));
-    const dayAgo = this.now() - DAY_MS;
+    const dayAgo = this.now() - DAY;
     return {
       main_loop_status: this.isHolding ? 'idle_check' : '',
       open_time: this.createdAt,

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -11,7 +12,6 @@ import { RangeGrid } from '../spotGrid/RangeGrid';
 import { STEP_MS } from '../spotGrid/SpotGrid';
 import { gridCalls } from './gridCalls';
 
-const DAY_MS = 86_400_000;
 const NOTHING = new SafeDecimal(0);
 const SLACK = '0.98';
 
@@ -48,7 +48,7 @@ export class GridBot extends RangeGrid {
   /** From now on, or no longer, the day's profit becomes part of the investment. */
   reinvestDaily(isWanted: boolean): void {
     this.callOffReinvesting?.();
-    this.callOffReinvesting = isWanted ? this.desk.clock.every(DAY_MS, () => this.reinvest()) : undefined;
+    this.callOffReinvesting = isWanted ? this.desk.clock.every(DAY, () => this.reinvest()) : undefined;
     this.desk.changed(this);
   }
 

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireMartingaleData } from '@/lib/trade/wireBotData';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
@@ -7,7 +8,6 @@ import { text } from '../request';
 import type { MartingaleBot } from './MartingaleBot';
 import type { Round } from './Round';
 
-const DAY_MS = 86_400_000;
 const PLACES = 12;
 const PASSED_ON = ['price_scale_param', 'volume_scale', 'signal_type', 'signal_param'];
 const TRAILING = ['price_scale_trailing_percentage', 'take_profit_trailing_percentage'];
@@ -38,7 +38,7 @@ export function martingaleData(bot: MartingaleBot): WireMartingaleData {
     profit: written(bot.earned.sub(bot.withdrawn)),
     ...counts,
     current_round_base: market.base.code,
-    round_count_24h: over.filter(({ endedAt }) => endedAt > bot.now() - DAY_MS).length,
+    round_count_24h: over.filter(({ endedAt }) => endedAt > bot.now() - DAY).length,
     stop_profit_percentage: stops.profit?.toString() ?? null,
     stop_loss_percentage: loss(stops.loss),
     unrealized_stop_loss_percentage: loss(stops.unrealizedLoss),

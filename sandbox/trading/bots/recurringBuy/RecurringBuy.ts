@@ -1,4 +1,5 @@
 import { nextBuyAt } from '@/lib/bot-trading/recurringBuy/wireBuyTimes';
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TransferType } from '@/lib/trade/wireBotSettings';
 import { EnhancedAipHistoryItemType } from '@/lib/trade/wireCopyBots';
@@ -15,7 +16,6 @@ import { recurringBuyCalls } from './recurringBuyCalls';
 import { recurringBuyData } from './recurringBuyData';
 
 const { plan, invest, overPriceLimit, balanceNotEnough } = EnhancedAipHistoryItemType;
-const HOUR_MS = 3_600_000;
 const HOURS_A_YEAR = 365 * 24;
 /** Interest of an hour is little. */
 const INTEREST_DECIMALS = 12;
@@ -166,7 +166,7 @@ export class RecurringBuy extends TimedBot {
   /** Interest comes at every full hour, also while the bot is paused. */
   private earn(): void {
     const { clock, ledger } = this.desk;
-    this.stopInterest = clock.after(HOUR_MS - (this.now() % HOUR_MS), () => {
+    this.stopInterest = clock.after(HOUR - (this.now() % HOUR), () => {
       const { code } = this.market.base;
       const amount = this.has(code)
         .mul(this.interestRate)

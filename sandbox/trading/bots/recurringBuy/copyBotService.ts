@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import {
   COPY_BOT_PATHS,
@@ -17,7 +18,6 @@ import { readRules } from './buyRules';
 import { RecurringBuy } from './RecurringBuy';
 
 const PAGE = 10;
-const DAY_MS = 86_400_000;
 const PREPARING_MS = 500;
 const { prepare, running, finished, failed } = OrdersEnhancedAipTransferInfoStatus;
 const ENDS = { success: finished, error: failed, pending: running } as const;
@@ -87,7 +87,7 @@ export const copyBotService: Service = (routes, exchange) => {
   /** The day at the user's place, as its noon: that is the same day there when clocks have been changed since. */
   const dayOf = ({ query }: Call, at: number): number => {
     const offset = Number(query.tz_offset) * 1000 || 0;
-    return (Math.floor((at + offset) / DAY_MS) + 0.5) * DAY_MS - offset;
+    return (Math.floor((at + offset) / DAY) + 0.5) * DAY - offset;
   };
   routes.get(
     service + COPY_BOT_PATHS.dailyProfit,

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { BotOrderCloseModel, GridFuturesTrend } from '@/lib/trade/wireBotSettings';
 import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
@@ -7,7 +8,6 @@ import type { Closing } from './gridRecords';
 import type { RangeGrid } from './RangeGrid';
 import type { Stop } from './spotPlan';
 
-const DAY_MS = 86_400_000;
 const PLACES = 12;
 /** All others report their profit before fees. */
 const AFTER_FEES: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
@@ -21,7 +21,7 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
   const position = bot.changes[0];
   const openPrice = position?.base.isZero() === false ? position.cost.div(position.base) : undefined;
   const reported = AFTER_FEES.includes(bot.origin.type) ? work.profit : work.profit.add(work.fees);
-  const since = bot.now() - DAY_MS;
+  const since = bot.now() - DAY;
   const recent = work.pairs.length - 1 - work.pairs.findLastIndex((pair) => endOf(pair) < since);
   return {
     top: price(plan.range.top),
