@@ -24,6 +24,20 @@ async function openDeposit(page: Page, coin?: string): Promise<void> {
   await page.getByTestId(coin ? walletIds.coinAction('receive') : transferIds.receive).click();
 }
 
+test('an address is never cut off under its code', { tag: '@deposit' }, async ({ page }) => {
+  const width = 320;
+  await page.setViewportSize({ width, height: 844 });
+  await signIn(page);
+  await openDeposit(page);
+  await page.getByTestId(coinIds.chain('ERC20')).click();
+  await expect(address(page)).toHaveText(/^0x/);
+  const text = await address(page).innerText();
+  await page.getByTestId(depositIds.showQrCode).click();
+  const box = await page.getByTestId(overlayIds.sheet).getByText(text).boundingBox();
+  expect(box?.x).toBeGreaterThan(0);
+  expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThan(width);
+});
+
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@deposit' }, () => {
     test.use({ theme });

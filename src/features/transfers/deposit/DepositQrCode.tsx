@@ -16,7 +16,8 @@ import { depositIds } from '../testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { alignItems: 'center', gap: 16 },
-    text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accent },
+    // An address is one word: in browsers its ends would else be cut off.
+    text: { maxWidth: '100%', fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accent },
     warning: { color: theme.errorText },
   });
 
