@@ -5,11 +5,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Path, Svg } from '../icons/svg';
+import { ownSize } from '../text/ownSize';
 import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    item: { height: 40, flexDirection: 'row', alignItems: 'center' },
+    item: { height: 40, flexDirection: 'row', alignItems: 'center', ...ownSize },
     title: { fontSize: 12, color: theme.accentSub },
     badge: { marginLeft: 2, marginBottom: 6, fontSize: 7, color: theme.accentSub },
     arrows: { marginLeft: 4 },

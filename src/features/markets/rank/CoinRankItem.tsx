@@ -17,6 +17,7 @@ import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { useSteadyPlaces } from '@/ui/numbers/useSteadyPlaces';
 import { toast } from '@/ui/overlays/toast';
 import { AutoFitText } from '@/ui/text/AutoFitText';
+import { ownSize } from '@/ui/text/ownSize';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
 import { priceColor } from '@/ui/tickers/priceColor';
@@ -34,9 +35,9 @@ const createStyles = (theme: Theme) =>
     coin: { flex: 1, marginLeft: 10 },
     code: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
     small: { marginTop: 4, fontSize: 11, lineHeight: 15, color: theme.accentSub },
-    value: { width: 96, alignItems: 'flex-end' },
+    value: { width: 96, alignItems: 'flex-end', ...ownSize },
     figure: { marginBottom: 4, lineHeight: 18, color: theme.accent },
-    price: { width: 96, alignItems: 'flex-end' },
+    price: { width: 96, alignItems: 'flex-end', ...ownSize },
     priceText: { lineHeight: 18, fontWeight: '700' },
     change: { marginTop: 4, fontSize: 12, lineHeight: 15, fontWeight: '500' },
   });

@@ -15,6 +15,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
 import { TopTabPage } from '@/ui/tabs/TopTabPage';
+import { ownSize } from '@/ui/text/ownSize';
 import { useMarketView } from '../hooks/useMarketView';
 import { marketContext } from '../marketContext';
 import { useMarketsNewListing, useReadOnFocus } from '../newListings';
@@ -33,7 +34,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bg },
     bar: { flexDirection: 'row' },
-    tabs: { flex: 1, backgroundColor: theme.bg },
+    tabs: { flex: 1, backgroundColor: theme.bg, ...ownSize },
     search: { width: 50, alignItems: 'center', justifyContent: 'center' },
     scene: { backgroundColor: theme.bg },
   });
