@@ -16,7 +16,7 @@ import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { AddBankForm } from './AddBankForm';
 import { bankTitle, DAYS } from './bankTitle';
-import { type Allowed, mostDollars, type PayoutTerms } from './payoutRules';
+import { type Allowed, heldDollars, mostDollars, type PayoutTerms } from './payoutRules';
 import { usdWithdrawIds } from './testIds';
 import { openDollarDeposits, usePayout } from './usePayout';
 import { WithdrawSummaryRow } from './WithdrawSummaryRow';
@@ -43,14 +43,14 @@ function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms 
   const styles = useStyle(createStyles);
   const $st = useStr();
   const most = dollars(mostDollars(terms, allowed));
-  const held = new SafeDecimal(allowed.balance).sub(allowed.free ?? allowed.balance);
+  const held = heldDollars(allowed);
   const hasOnlyCoins = useHasFreeCoins() === true && !new SafeDecimal(allowed.balance).gte(CENT);
-  if (!held.gt(0)) {
+  if (held === '0') {
     return <FieldNote hint={$st(hasOnlyCoins ? 'usd_withdraw_only_crypto' : 'usd_withdraw_available', { most })} />;
   }
   return (
     <View>
-      <FieldNote hint={$st('usd_withdraw_available_held', { most, held: dollars(held.toString()) })} />
+      <FieldNote hint={$st('usd_withdraw_available_held', { most, held: dollars(held) })} />
       <TouchableOpacity
         accessibilityRole="link"
         testID={usdWithdrawIds.deposits}

@@ -1,7 +1,7 @@
 import { formatWith, type Translate } from '@/core/i18n/translate';
 import { wireBank } from '@/lib/trade/dollarBanks';
 import { validateCardName, validateCity, validatePostCode, validateStreet } from './bankRules';
-import { arrivingDollars, mostDollars, wrongDollars } from './payoutRules';
+import { arrivingDollars, heldDollars, mostDollars, wrongDollars } from './payoutRules';
 
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
 
@@ -17,6 +17,13 @@ describe('how much may leave', () => {
     ['the limit of one withdrawal', ach, rich, '5000'],
     ['nothing', wire, { balance: '10', free: '-20', left: '5' }, '0'],
   ])('%s is the most', (_, terms, allowed, most) => expect(mostDollars(terms, allowed)).toBe(most));
+
+  it.each([
+    [{ balance: '671.24033666', free: '100' }, '571.24'],
+    [{ balance: '671.24033666', free: '671.24' }, '0'],
+    [{ balance: '671.24033666', free: '-128.4' }, '671.24'],
+    [{ balance: '10' }, '0'],
+  ])('of %p so much is on hold: %s', (allowed, held) => expect(heldDollars(allowed)).toBe(held));
 
   it.each([
     ['', wire, rich, /^Enter an amount/],

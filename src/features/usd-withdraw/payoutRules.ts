@@ -30,12 +30,18 @@ export function arrivingDollars(amount: string, { fee }: PayoutTerms): string | 
   return rest.gt(0) ? rest.toString() : undefined;
 }
 
-/** Never below 0, and in cents. */
+/** Never below 0, and no fractions of cents: trades leave some, and no bank pays them. */
+const wholeCents = (amount: SafeDecimal) => SafeDecimal.max(amount, 0).toDP(CENTS, SafeDecimal.ROUND_DOWN).toString();
+
 export function mostDollars({ max }: PayoutTerms, { balance, free, left }: Allowed): string {
   const limits = [balance, free, left, max].filter((limit) => limit !== undefined);
   const least = limits.map((limit) => new SafeDecimal(limit)).reduce((one, other) => SafeDecimal.min(one, other));
-  return SafeDecimal.max(least, 0).toDP(CENTS, SafeDecimal.ROUND_DOWN).toString();
+  return wholeCents(least);
 }
+
+/** Of the balance, what a bank could still take back. */
+export const heldDollars = ({ balance, free = balance }: Allowed): string =>
+  wholeCents(new SafeDecimal(balance).sub(SafeDecimal.max(free, 0)));
 
 /** Why so much can't leave. The tightest limit isn't always the one to name: people first hear what they have. */
 export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowed, $st: Translate): string | undefined {
