@@ -10,7 +10,7 @@ import { COMMENT_PATHS, FeedRefusal } from '@/lib/trade/wireFeed';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { signIn, signOut, typePassword } from './account';
+import { backAfterSignInEnded, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { photoWithPlace } from './photos';
 
@@ -224,5 +224,18 @@ test('who signs in after the sign-in of somebody else has ended doesn’t find w
   await page.getByTestId(overlayIds.action(0)).click();
   await typePassword(page, BEN);
   await expect(page.getByTestId(homeIds.total)).toBeVisible();
+  await expect(page.getByTestId(feedIds.title)).toHaveCount(0);
+});
+
+test('whoever leaves a half-written post after their sign-in has ended is asked nothing that they can’t see', {
+  tag: '@feed',
+}, async ({ page, sandbox, advance }) => {
+  const bot = await prepare(sandbox);
+  await signIn(page);
+  await openComments(page, bot);
+  await page.getByTestId(feedIds.waiting).click();
+  await page.getByTestId(feedIds.title).fill('Two days in');
+  await backAfterSignInEnded(page, sandbox, advance);
+  await page.getByTestId(navigationIds.back).last().click();
   await expect(page.getByTestId(feedIds.title)).toHaveCount(0);
 });

@@ -1,8 +1,9 @@
+import { navigationIds } from '@/core/navigation/testIds';
 import { identityIds } from '@/features/identity/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { signIn } from './account';
+import { backAfterSignInEnded, signIn } from './account';
 import { expect, test } from './fixtures';
 
 test('who wants to withdraw tells first where the money is from', { tag: '@identity' }, async ({
@@ -51,4 +52,19 @@ test('who wants to withdraw tells first where the money is from', { tag: '@ident
   await advance(30_000);
   await send();
   await expect(id(walletIds.coin('BTC'))).toBeHidden();
+});
+
+test('whoever goes back from its second question after their sign-in has ended leaves it at once', {
+  tag: '@identity',
+}, async ({ page, sandbox, advance }) => {
+  await sandbox.command('questionnaire', { account: READY_ACCOUNT.email, status: 'required' });
+  await signIn(page);
+  await page.getByTestId(walletIds.coin('BTC')).click();
+  await page.getByTestId(walletIds.coinAction('send')).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await page.getByTestId(identityIds.option('savings')).click();
+  await page.getByTestId(identityIds.next).click();
+  await backAfterSignInEnded(page, sandbox, advance);
+  await page.getByTestId(navigationIds.back).last().click();
+  await expect(page.getByTestId(identityIds.step)).toHaveCount(0);
 });

@@ -63,8 +63,8 @@ export function PublishForm({ header, placeholder, about, children, ...options }
   const form = usePublishForm(options);
   const [writer] = useState(signedInUserId);
   usePreventRemove(!form.isEmpty && !form.isPublished, ({ data }) => {
-    // Somebody else has signed in: the page closes, and what was written is nothing of theirs.
-    if (signedInUserId() && signedInUserId() !== writer) {
+    // The writer has signed out: nobody sees the page that would ask, and what was written is nothing of anybody else's.
+    if (signedInUserId() !== writer) {
       navigation.dispatch(data.action);
       return;
     }

@@ -1,6 +1,7 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { isBack, useBackPress } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -55,7 +56,11 @@ export function QuestionnaireList({ questions, onDone }: Props) {
   const goBack = () => {
     if (!isBusy) setStep(step - 1);
   };
-  usePreventRemove(step > 0, ({ data: { action } }) => (isBack(action) ? goBack() : navigation.dispatch(action)));
+  usePreventRemove(step > 0, ({ data: { action } }) => {
+    // Nobody sees the questions after a sign-out: whoever goes back then leaves the page.
+    if (isBack(action) && signedInUserId()) goBack();
+    else navigation.dispatch(action);
+  });
   useBackPress(() => {
     const isMine = step > 0 && navigation.isFocused();
     if (isMine) goBack();
