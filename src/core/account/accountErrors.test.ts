@@ -36,6 +36,12 @@ it('finds the wrong one of several codes in the words of the service, not in the
 it.each<[string, TestAnswer, string, string]>([
   ['a gateway that is down', { status: 502, body: '<html>' }, 'plain', 'outcome_unknown'],
   ['a page in place of an answer', { status: 404, body: '<html>' }, 'plain', 'plain'],
+  [
+    'a service that no longer waits',
+    { body: { code: 50401800, message: 'request_time_out' } },
+    'plain',
+    'outcome_unknown',
+  ],
   ['a refusal without words', { body: { code: -5 } }, 'plain', 'plain'],
   ['a refusal in words', { body: { code: -5, message: 'No more today' } }, '-5: No more today', 'No more today'],
 ])('nobody reads the technical words of %s', async (_, answer, accountText, tradeText) => {

@@ -74,11 +74,14 @@ function fromEnvelope(body: Record<string, unknown>, url: string | undefined, st
   const message = String(body.message ?? '');
   const sent = body.code ?? body.status;
   const code = typeof sent === 'number' || typeof sent === 'string' ? sent : UNREADABLE_ANSWER;
-  if (!message) return ErrorGenerate.generateError(code, '', { url, data: body.data, status });
+  const serverMessage = String(body.serverMessage ?? message);
+  // What a service says when it has stopped waiting is the name of a text, not one.
+  const isWorded = message && !(OWN_TIME_OUT.test(String(code)) && message === serverMessage);
+  if (!isWorded) return ErrorGenerate.generateError(code, serverMessage, { url, data: body.data, status });
   return {
     code,
     message,
-    serverMessage: String(body.serverMessage ?? message),
+    serverMessage,
     data: body.data,
     status,
     path: pathOf(url),
