@@ -4,6 +4,7 @@ import readCode from 'jsqr';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridIds } from '@/features/grid/testIds';
+import { identityIds } from '@/features/identity/testIds';
 import { martingaleIds } from '@/features/martingale/testIds';
 import { sharingIds } from '@/features/sharing/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
@@ -11,7 +12,7 @@ import { verificationIds } from '@/features/verification/testIds';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ORDER_SERVICE_PATHS } from '@/lib/trade/wirePaths';
-import { providerWindowIds } from '@/platform/testIds';
+import { identityWindowIds, providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
@@ -129,7 +130,18 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await page.getByTestId(signInIds.newPassword).fill(FRIEND.password);
     await page.getByTestId(signInIds.repeatPassword).fill(FRIEND.password);
     await page.getByTestId(signInIds.savePassword).click();
+  };
+  const lookAround = async (page: Page, sandbox: TestSandbox) => {
+    await signUpByCode(page, sandbox);
     await page.getByTestId(signInIds.later).click();
+  };
+  const verify = async (page: Page, sandbox: TestSandbox) => {
+    await signUpByCode(page, sandbox);
+    await page.getByTestId(signInIds.verify).click();
+    await page.getByTestId(identityIds.number).fill('123456789');
+    await page.getByTestId(identityIds.next).click();
+    await page.getByTestId(identityWindowIds.handIn).click();
+    await page.getByTestId(identityIds.done).click();
   };
   const signUpByGoogle = async (page: Page) => {
     await page.getByTestId(signInIds.google).click();
@@ -139,7 +151,8 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
   };
 
   for (const [way, signUp] of [
-    ['by a code', signUpByCode],
+    ['by a code', lookAround],
+    ['and verifies at once', verify],
     ['with Google', signUpByGoogle],
   ] as const) {
     test(`a friend who signs up ${way} for a shared bot goes on with it`, async ({ page, sandbox }) => {

@@ -1,10 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useBackPress } from '@/core/navigation/hooks';
-import { navigate, popTo } from '@/core/navigation/navigate';
+import { navigate, navigationRef, popTo } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -31,8 +31,22 @@ const createStyles = (theme: Theme) =>
     support: { marginBottom: 24 },
   });
 
-/** The pages before this one asked for what is handed in by now. */
-const leave = () => navigate(MainRouterName.main);
+/** They asked for what is handed in by now. */
+const PAGES_OF_CHECK: readonly string[] = [
+  MainRouterName.KYCTutorial,
+  MainRouterName.KYCLevelOneApplyUS,
+  MainRouterName.KYC_LEVEL_ONE_APPLY,
+  MainRouterName.KycResultPage,
+  MainRouterName.KYCLevelTwoResult,
+];
+
+/** Whoever was on the way to a bot or a deposit goes on there, whoever came from the settings to the tabs. */
+function leave(): void {
+  const routes = navigationRef.getRootState()?.routes ?? [];
+  const place = routes.findLastIndex(({ name }) => !PAGES_OF_CHECK.includes(name));
+  if (place < 1 || routes[place]?.name === 'Security') navigate(MainRouterName.main);
+  else navigationRef.dispatch(StackActions.pop(routes.length - 1 - place));
+}
 
 /** Waits with the user for the reviewers of their documents. */
 export default function KycLevelTwoResultPage() {
