@@ -21,18 +21,15 @@ describe('a yearly return', () => {
   });
 });
 
-const kind = { orders: { grid_v4: {} }, forms: {}, lines: {} } as unknown as BotKind;
+const kind = { orders: { grid_v4: {}, smart_trade: {}, stop_limit_pro: {} }, forms: {}, lines: {} };
 
-function gridWith(record: object, data: object) {
-  registerBotKind(kind);
-  const bot = orderOf({
-    ...SERVER_BOTS.gridV4,
-    ...record,
-    qv_order_data: { ...SERVER_BOTS.gridV4.qv_order_data, ...data },
-  });
+function botWith(usual: (typeof SERVER_BOTS)['gridV4' | 'smartTrade' | 'SL_Pro'], record: object, data: object) {
+  registerBotKind(kind as unknown as BotKind);
+  const bot = orderOf({ ...usual, ...record, qv_order_data: { ...usual.qv_order_data, ...data } });
   if (!isBot(bot)) throw new Error('Not a bot');
   return bot;
 }
+const gridWith = (record: object, data: object) => botWith(SERVER_BOTS.gridV4, record, data);
 
 test('a bot works from its trigger on, and a closed one no longer than to its end', () => {
   const close_time = 1_700_000_000_000;
@@ -40,6 +37,10 @@ test('a bot works from its trigger on, and a closed one no longer than to its en
   const trigger = { condition: '60000', condition_direction: 1, trigger_time: close_time - 2 * DAY };
   expect(workingTime(gridWith(closed, {}))).toBe(5 * DAY);
   expect(workingTime(gridWith(closed, trigger))).toBe(2 * DAY);
+  // What these wait for is their last deed.
+  const end = { trigger_time: close_time - 1000 };
+  expect(workingTime(botWith(SERVER_BOTS.smartTrade, closed, end))).toBe(5 * DAY);
+  expect(workingTime(botWith(SERVER_BOTS.SL_Pro, closed, end))).toBe(5 * DAY);
   // Created in the future, by a clock that is behind.
   expect(workingTime(gridWith({ status: 'open', create_time: Date.now() + DAY }, {}))).toBe(0);
 });

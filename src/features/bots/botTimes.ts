@@ -23,9 +23,15 @@ const SETTLED: readonly unknown[] = [OrderInnerStatus.running, OrderInnerStatus.
 export const checkOrderOpeningOrClosing = (innerStatus: OrderInnerStatus | undefined): boolean =>
   !SETTLED.includes(innerStatus);
 
+/** Whatever can wait for a trigger to begin works from there on. For conditional orders it is the end of their work. */
+function startOf(bot: BotOrder): number {
+  const { triggerTime, isConditionAndNotTriggered } = triggerOf(bot);
+  return (isConditionAndNotTriggered !== undefined && triggerTime) || bot.timestamp;
+}
+
 /** How long a bot has worked, in milliseconds. A closed one without a time of its end counts until now. */
 export function workingTime(bot: BotOrder): number {
-  const start = triggerOf(bot).triggerTime || bot.timestamp;
+  const start = startOf(bot);
   const end = !bot.isRunning && bot.closeTimestamp > start ? bot.closeTimestamp : now();
   return Math.max(0, end - start);
 }
