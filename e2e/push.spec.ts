@@ -1,11 +1,14 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { securityIds } from '@/features/security/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { tradingIds } from '@/features/trading/testIds';
+import { transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { messageIds } from '@/platform/testIds';
+import { coinIds } from '@/ui/coins/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { expectSignedIn, openByHand, signIn, signOut, typePassword } from './account';
@@ -118,6 +121,28 @@ test.describe('messages', { tag: '@push' }, () => {
     await page.goBack();
     await question.getByTestId(overlayIds.action(0)).click({ trial: true });
     await openByMessage({ page: 'main.MARKET' });
+    await expect(question).toHaveCount(0);
+  });
+
+  test('a withdrawal that was asked about is off when a message leads to that of another coin', async ({
+    page,
+    sandbox,
+  }) => {
+    await allowMessages(page, sandbox);
+    const openByMessage = async (data: object) => {
+      await push(sandbox, READY_ACCOUNT.email, data);
+      await press(page, messageIds.open);
+    };
+    await openByMessage({ page: 'withdraw', currentCoin: 'USDT' });
+    await page.getByTestId(coinIds.address).fill(`T${'a1'.repeat(16)}b`);
+    await page.getByTestId(transferIds.amount).fill('50');
+    await press(page, transferIds.submit);
+    const question = page.getByTestId(overlayIds.money);
+    await expect(question).toBeInViewport();
+    await openByMessage({ page: 'Security' });
+    await expect(page.getByTestId(securityIds.factors)).toBeInViewport();
+    await openByMessage({ page: 'withdraw', currentCoin: 'ETH' });
+    await expect(page.getByRole('button', { name: 'ETH - Ethereum' })).toBeInViewport();
     await expect(question).toHaveCount(0);
   });
 

@@ -41,13 +41,20 @@ export function isPageCovered(key: string | undefined): boolean {
 /** Pages that stand there once: going to one closes what lies above it. */
 const ONCE: readonly string[] = [MainRouterName.main, MainRouterName.withdraw];
 
+/** What a page has asked closes when people are led to it anew: it may be about something else by then. */
+function closeQuestionsOf(route: string): void {
+  const open = navigationRef.getRootState()?.routes.findLast(({ name }) => name === route);
+  if (route === MainRouterName.main) closings.next(undefined);
+  else if (open && ONCE.includes(route)) closings.next(open.key);
+}
+
 const WAIT = 200;
 const MOST_WAITING = 1000;
 
 /** Tries until the navigator is there, for little more than a second. */
 function navigateWhenReady(route: string, params: object | undefined, waited = 0): void {
   if (navigationRef.isReady()) {
-    if (route === MainRouterName.main) closings.next(undefined);
+    closeQuestionsOf(route);
     navigationRef.navigate(route, params, { pop: ONCE.includes(route) });
   } else if (waited <= MOST_WAITING) setTimeout(() => navigateWhenReady(route, params, waited + WAIT), WAIT);
 }

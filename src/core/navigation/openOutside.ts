@@ -58,14 +58,17 @@ export async function completed({ name, params }: OutsideRoute): Promise<Outside
   return symbol ? { name, params: { symbol } } : { name: 'main.MARKET' };
 }
 
-/** A page that is on top already, about something else, gives its place: it may not look at new parameters. */
+/**
+ * A page that is on top already closes what it asks, which would hide it. About something else it gives its place: it may
+ * not look at new parameters.
+ */
 function show({ name, params }: OutsideRoute): void {
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1) : undefined;
   const isAboutElse = LISTS.includes(name) || JSON.stringify(top?.params) !== JSON.stringify(params);
-  if (top?.name === name && isAboutElse) {
-    leavePage();
-    navigationRef.dispatch(StackActions.replace(name, params));
-  } else navigate(name, params);
+  const isOpen = top?.name === name;
+  if (isOpen) leavePage();
+  if (isOpen && isAboutElse) navigationRef.dispatch(StackActions.replace(name, params));
+  else navigate(name, params);
 }
 
 /** Opens a page for whoever is signed in. Others sign in first, and go on to it then. */
