@@ -187,6 +187,33 @@ test('who stops a grid with borrowed coins gets what the sheet promises @grid-li
   expect(got / Number(amount.replaceAll(',', ''))).toBeCloseTo(1, 1);
 });
 
+test('a stopped grid with borrowed coins tells what came back, and not what the exchange has lent it @grid-life', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '100' } });
+  const wish = { account: ANN.email, type: ExchangeOrderType.gridLoan, running: 1, symbols: ['BTC/USDT'] };
+  const [id] = (await sandbox.command('bots', wish)).running;
+  const balanceOf = balancesOf(sandbox, accessToken);
+  // Above its range it has the money to pay everything back.
+  await sandbox.command('prices', { symbol: 'BTC/USDT', price: '90000' });
+  await openRunning(page, id);
+  const before = await balanceOf('USDT');
+  await cardOf(page, id).getByTestId(botIds.stop).click();
+  await page.getByTestId(botIds.coins(false)).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(cardOf(page, id)).toHaveCount(0);
+  const got = (await balanceOf('USDT')) - before;
+  await page.getByTestId(botIds.history).click();
+  await cardOf(page, id).getByTestId(botIds.detail).click();
+  await page.getByRole('tab', { name: 'Trades' }).click();
+  const returned = page.getByText(/^[\d.,]+ USDT$/).first();
+  // Until the loan is known, the first amount is another one.
+  await expect.poll(async () => amountIn(await returned.textContent())).toBeCloseTo(got, 1);
+  await shot('grid-loan-returned');
+});
+
 test('a grid that rests says so, and goes on from its page @grid-life', async ({ page, sandbox }) => {
   await sandbox.command('accounts', { ...ANN, balances: { USD: '10000' } });
   const wish = { account: ANN.email, type: ExchangeOrderType.gridV3, running: 1, symbols: ['BTC/USD'] };

@@ -159,7 +159,8 @@ export const bots: Service = (routes, exchange) => {
 
   function dollarWorth(bot: Bot): SafeDecimal {
     const dollars = (coin: string, amount: SafeDecimal) => trading().dollarPrice(coin).mul(amount);
-    const worth = dollars(bot.market.quote.code, bot.worth());
+    // Margin that doesn't trade is its owner's, too.
+    const worth = dollars(bot.market.quote.code, bot.worth().add(bot.paidIn()).sub(bot.invested()));
     return Object.entries(bot.debts()).reduce((left, [coin, amount]) => left.sub(dollars(coin, amount)), worth);
   }
 };

@@ -150,13 +150,17 @@ test.each(['leverage_grid', 'short_leverage_grid', 'loan_grid'])(
     const { debt, total } = await get('/apis/wapi/v1/full_balance/');
     expect(Number(debt.currencies[coin].total)).toBeCloseTo(Number(owed) + Number(interest), 6);
 
-    const [asset] = (await get('/strategy/v1.8/assets/today')).bot_assets;
-    const paidIn = Number(asset.assets_total_in_usd) - Number(asset.total_profit);
-    expect(Number(asset.investment) / paidIn).toBeCloseTo(1, 2);
+    const expectWholeWorth = async () => {
+      const [asset] = (await get('/strategy/v1.8/assets/today')).bot_assets;
+      const paidIn = Number(asset.assets_total_in_usd) - Number(asset.total_profit);
+      expect(Number(asset.investment) / paidIn).toBeCloseTo(1, 2);
+    };
+    await expectWholeWorth();
 
     const margin = { type: 'margin', coin: data.earn_coin, amount: '1' };
     await command(sandbox, 'deposits', { account: ANN.email, balances: { SOL: '2' } });
     expect((await post(`${path}/transfer/`, { ...margin, direction: 'in' })).code).toBe(0);
+    await expectWholeWorth();
     const safer = Number((await get(`${path}/`)).qv_order_data.liquidation_price);
     expect(type.startsWith('short') ? safer > price : safer < price).toBe(true);
     expect((await post(`${path}/transfer/`, { ...margin, direction: 'out', amount: '2' })).code).toBe(-20002);

@@ -1,21 +1,14 @@
 import { map, timeout } from 'rxjs';
 import { type Desk, gridOrderCancel, showCancelAlertDialog } from '@/features/bots';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { loanDebt } from './loanDebt';
 import { stopTrialFundGrid } from './operations/stopTrialFundGrid';
 import { borrows, gridFacts, hasLoan, isFromTrialFund, type PairGrid } from './pairGrid';
 
 const PATIENCE = 5000;
 
-/** The loan with its interest so far. */
 const debtOf = ({ id }: PairGrid, { api }: Desk) =>
-  api.requestLoanRecords(id, 1, 1).pipe(
-    timeout(PATIENCE),
-    map(({ coin, loan_amount, total_interest }) => ({
-      coin: coin.toUpperCase(),
-      amount: SafeDecimal.abs(loan_amount).add(SafeDecimal.abs(total_interest)),
-    })),
-  );
+  api.requestLoanRecords(id, 1, 1).pipe(timeout(PATIENCE), map(loanDebt));
 
 export function stopGrid(bot: PairGrid, desk: Desk): void {
   // The first grids give back the coins that they have.

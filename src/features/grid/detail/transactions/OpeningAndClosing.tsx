@@ -9,6 +9,8 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { Text } from '@/ui/text/Text';
+import { loanDebt } from '../../loanDebt';
+import { hasLoan } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 
 const createStyles = (theme: Theme) =>
@@ -54,27 +56,46 @@ function ClosingTrade() {
   );
 }
 
-/** What a closed bot left its owner. */
-function Closing() {
+function Returned({ base: baseLeft, quote: quoteLeft }: Record<'base' | 'quote', number | SafeDecimal>) {
   const styles = useStyle(createStyles);
   const { $st, base, quote } = useTexts();
-  const { bot, grid } = useOrderDetailEnv();
-  const drawn = drawnProfit(bot);
-  const part = { coin: bot.quote, amount: sharedAtEnd(bot) };
-  const own = coinsAfterDebt(grid, bot.base, part, grid.closedPrice);
+  const { bot } = useOrderDetailEnv();
   return (
     <>
-      {!grid.convertCoin && (
-        <>
-          <FactsCard
-            rows={[
-              [$st('transaction_grid_close_base_left', { base: bot.baseDisplay }), base(own?.base ?? grid.baseAmount)],
-              [$st('transaction_grid_close_quote_left', { quote: bot.quote }), quote(own?.quote ?? grid.quoteAmount)],
-            ]}
-          />
-          <Text style={styles.tip}>{$st('transaction_grid_close_bottom_tip')}</Text>
-        </>
-      )}
+      <FactsCard
+        rows={[
+          [$st('transaction_grid_close_base_left', { base: bot.baseDisplay }), base(baseLeft)],
+          [$st('transaction_grid_close_quote_left', { quote: bot.quote }), quote(quoteLeft)],
+        ]}
+      />
+      <Text style={styles.tip}>{$st('transaction_grid_close_bottom_tip')}</Text>
+    </>
+  );
+}
+
+/** The record of a bot with borrowed coins has them among its own: what went back to the exchange never came to its owner. */
+function ReturnedAfterLoan() {
+  const { bot, grid } = useOrderDetailEnv();
+  const { data } = useOfBot(bot.id, 'loan', (api) => api.requestLoanRecords(bot.id, 1, 1));
+  const own = coinsAfterDebt(grid, bot.base, data ? loanDebt(data) : 'unknown', grid.closedPrice);
+  return <Returned {...(own ?? { base: Number.NaN, quote: Number.NaN })} />;
+}
+
+function ReturnedAfterShare() {
+  const { bot, grid } = useOrderDetailEnv();
+  const part = { coin: bot.quote, amount: sharedAtEnd(bot) };
+  const own = coinsAfterDebt(grid, bot.base, part, grid.closedPrice);
+  return <Returned {...(own ?? { base: grid.baseAmount, quote: grid.quoteAmount })} />;
+}
+
+/** What a closed bot left its owner. */
+function Closing() {
+  const { $st, quote } = useTexts();
+  const { bot, grid } = useOrderDetailEnv();
+  const drawn = drawnProfit(bot);
+  return (
+    <>
+      {!grid.convertCoin && (hasLoan(bot) ? <ReturnedAfterLoan /> : <ReturnedAfterShare />)}
       {drawn.gt(0) && <FactsCard rows={[[$st('grid_profit_extract_4'), quote(drawn)]]} />}
       <ClosingTrade />
     </>
