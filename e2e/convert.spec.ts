@@ -190,6 +190,7 @@ test('small balances become USDT, to their last digit @convert', async ({ page, 
 test('a bot’s form leads to what the user can change into the coin that it needs @convert', async ({
   page,
   sandbox,
+  advance,
   shot,
 }) => {
   const user = { email: 'poor@zorvik.test', password: 'Sandbox2024' };
@@ -201,6 +202,11 @@ test('a bot’s form leads to what the user can change into the coin that it nee
   await page.getByTestId(botIds.getMore).first().click();
   await expect(page.getByTestId(buyIds.help('deposit'))).toBeVisible();
   await shot('shortfall-help');
+  await expect(page.getByText(/^You need [\d.]+ USD more/)).toBeInViewport();
+  await sandbox.command('deposits', { account: user.email, balances: { USD: '5000' } });
+  await advance(10_000);
+  await expect(page.getByText('You have enough USD now.')).toBeInViewport();
+  await shot('shortfall-over');
   await page.getByTestId(buyIds.help('swap')).click();
   await expect(seen(page, convertIds.coin('from'))).toHaveText('SOL');
   await shot('shortfall-convert');

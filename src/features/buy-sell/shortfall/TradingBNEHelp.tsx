@@ -1,4 +1,6 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -20,6 +22,16 @@ const createStyles = (theme: Theme) =>
     head: { marginBottom: 8, fontSize: 15, lineHeight: 22, color: theme.accent },
   });
 
+/** What is still missing of a coin: some may have arrived since the page was opened. */
+function useMissing(coin: string, missingAtFirst: string | undefined): SafeDecimal | undefined {
+  const available = useCoinBalance(coin)?.available;
+  const [before, setBefore] = useState(available);
+  if (before === undefined && available !== undefined) setBefore(available);
+  return missingAtFirst === undefined
+    ? undefined
+    : new SafeDecimal(missingAtFirst).add(before ?? 0).sub(available ?? 0);
+}
+
 /** For whoever has too little of a coin: how much is missing, and the ways to get it. */
 export default function TradingBNEHelp() {
   const { lackingCount, quote = 'USDT' } = useRouteParams<'TradingBNEHelp'>();
@@ -27,12 +39,17 @@ export default function TradingBNEHelp() {
   const $st = useStr();
   const { showDepositSheet } = useDepositWithdrawSheet();
   const name = parseBaseDisplay(quote);
-  const amount = amountText(lackingCount, name, { rounding: SafeDecimal.ROUND_CEIL });
+  const missing = useMissing(quote, lackingCount);
+  const amount = amountText(missing?.toString(), name, { rounding: SafeDecimal.ROUND_CEIL });
   const isSold = isSoldForDollars(quote);
   return (
     <TitledPage title={$st('form_get_more_coins', { coin: name })}>
       <View style={styles.body}>
-        <Text style={styles.head}>{$st('trading_balance_not_enough_tip_headerText', { amount })}</Text>
+        <Text style={styles.head}>
+          {missing?.lte(0)
+            ? $st('trading_balance_enough', { coin: name })
+            : $st('trading_balance_not_enough_tip_headerText', { amount })}
+        </Text>
         <WayRow
           isCard
           testID={buyIds.help('swap')}
