@@ -24,6 +24,10 @@ const FIRST_PAGE = [
   'identity',
   'copyBots',
 ];
+/** As the table of the page names scripts, which comes before everything else: their whole names would double the page. */
+const shortName = (path) => path.replace(/^.*\/(.*-....).*$/, '$1');
+const HASH_LENGTH = 10;
+
 /** Smaller scripts aren't worth a request of their own. */
 const WORTH_A_REQUEST = 24_000;
 
@@ -131,6 +135,9 @@ export async function splitCommonScript(folder) {
   const names = (await readdir(scripts)).filter(
     (name) => name.endsWith('.js') && name !== commonName && !name.startsWith('__expo'),
   );
+  if (new Set(names.map((name) => shortName(`/${name}`))).size < names.length) {
+    throw new Trouble('Two scripts have the same short name: see scripts/lib/sharedScripts.mjs');
+  }
   const usersOf = new Map();
   const addUser = (user, ids) => {
     for (const id of withNeeds(ids, common)) usersOf.set(id, (usersOf.get(id) ?? new Set()).add(user));
@@ -163,20 +170,21 @@ export async function splitCommonScript(folder) {
   const users = {};
   const write = async (kind, group, modules) => {
     const source = modules.map(({ text }) => text).join('\n');
-    const name = `/${SCRIPTS}/${kind}-${createHash('md5').update(source).digest('hex')}.js`;
-    await writeFile(join(folder, name), source);
+    const name = `${kind}-${createHash('md5').update(source).digest('hex').slice(0, HASH_LENGTH)}`;
+    await writeFile(join(scripts, `${name}.js`), source);
     const place = files.push(name) - 1;
-    for (const user of group.users) (users[user] ??= []).push(place);
+    for (const user of group.users) (users[shortName(user)] ??= []).push(place);
   };
   const modulesOf = ({ ids }) => ids.map((id) => common.get(id));
   await write('first', first, [...modulesOf(first), ...first.ownModules]);
   for (const group of groupByUsers(usersOf, common)) await write('shared', group, modulesOf(group));
   await rm(join(scripts, commonName));
   await Promise.all(firstPage.map((name) => rm(join(scripts, name))));
-  const data = `<script type="application/json" id="shared-scripts">${JSON.stringify({ files, users, whole })}</script>`;
+  const table = { folder: `/${SCRIPTS}/`, files, users, whole: whole.map(shortName) };
+  const data = `<script type="application/json" id="shared-scripts">${JSON.stringify(table)}</script>`;
   await writeFile(
     pageFile,
     page.replace(tag, () => data),
   );
-  return files[0];
+  return `/${SCRIPTS}/${files[0]}.js`;
 }

@@ -9,8 +9,9 @@ const runtime = globalThis as {
   __loadBundleAsync?: LoadScript;
   __d?: (factory: Factory, name: string, imports: readonly number[]) => void;
 };
-/** Who needs which scripts, by their places in `files`. */
+/** Who needs which scripts, by their places in `files`. Users have short names, as `scripts/lib/sharedScripts.mjs` writes them. */
 interface Table {
+  folder: string;
   files: readonly string[];
   users: Readonly<Record<string, readonly number[]>>;
   /** Those that have no script of their own: all of it stands in the others. */
@@ -18,6 +19,7 @@ interface Table {
 }
 
 const SHARED = 'shared/';
+const shortName = (path: string): string => path.replace(/^.*\/(.*-....).*$/, '$1');
 const loadings = new Map<string, Promise<void>>();
 
 const load = (url: string): Promise<void> =>
@@ -69,13 +71,15 @@ export function installSharedScripts(): Promise<void> {
   return new Promise((resolve) => {
     runtime.__loadBundleAsync = async (path) => {
       table ??= JSON.parse(data.textContent ?? '') as Table;
-      const { files, users, whole } = table;
-      const loading = Promise.all(files.filter((_, place) => users[path]?.includes(place)).map(loadOnce));
+      const { folder, files, users, whole } = table;
+      const name = shortName(path);
+      const needed = files.filter((_, place) => users[name]?.includes(place));
+      const loading = Promise.all(needed.map((file) => loadOnce(`${folder}${file}.js`)));
       const isShared = path.startsWith(SHARED);
-      const hasScript = !isShared && !whole.includes(path);
+      const hasScript = !isShared && !whole.includes(name);
       // It may come early, but runs last. Once its modules are defined, any `import()` runs them, and one that misses a
       // module is broken for good: whoever pressed "try again" on a slow network could never open the screen.
-      if (hasScript && users[path]) preload(path);
+      if (hasScript && users[name]) preload(path);
       await loading;
       resolve();
       if (hasScript) return loadScript(path);
