@@ -62,6 +62,13 @@ async function payByCard(page: Page, sandbox: TestSandbox, payment: object = {})
   await ask(page);
 }
 
+/** The card takes its time, and people watch. */
+async function startSlowPayment(page: Page, sandbox: TestSandbox): Promise<void> {
+  await payByCard(page, sandbox, { end: 'waits' });
+  await confirm(page).click();
+  await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+}
+
 test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
   test('is bought with what arrives', async ({ page, sandbox, shot }) => {
     await open(page, sandbox);
@@ -161,9 +168,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
         advance,
         shot,
       }) => {
-        await payByCard(page, sandbox, { end: 'waits' });
-        await confirm(page).click();
-        await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+        await startSlowPayment(page, sandbox);
         if (isHidden) await page.getByTestId(cardIds.hide).click();
         await reopen(page);
         await expect(toast(page)).toContainText('Your payment continues');
@@ -205,9 +210,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       advance,
       shot,
     }) => {
-      await payByCard(page, sandbox, { end: 'waits' });
-      await confirm(page).click();
-      await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+      await startSlowPayment(page, sandbox);
       await page.goto('about:blank');
       await advance(16 * MINUTE);
       await reopen(page);
@@ -227,9 +230,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     advance,
     shot,
   }) => {
-    await payByCard(page, sandbox, { end: 'waits' });
-    await confirm(page).click();
-    await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+    await startSlowPayment(page, sandbox);
     await advance(25_000);
     await expect(page.getByTestId(overlayIds.dialog)).toContainText("BTC isn't bought then");
     await shot('buy-card-late');

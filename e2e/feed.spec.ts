@@ -210,14 +210,19 @@ test('a moderator pins a post and deletes another; whoever signs in next has no 
   await expect(page.getByTestId(/^feed\.entry\./)).toHaveText(['Copy text']);
 });
 
-test('who signs in after the sign-in of somebody else has ended doesn’t find what they were writing', {
-  tag: '@feed',
-}, async ({ page, sandbox, advance }) => {
+/** Leaves a half-written post open. */
+async function beginPost(page: Page, sandbox: TestSandbox): Promise<void> {
   const bot = await prepare(sandbox);
   await signIn(page);
   await openComments(page, bot);
   await page.getByTestId(feedIds.waiting).click();
   await page.getByTestId(feedIds.title).fill('Two days in');
+}
+
+test('who signs in after the sign-in of somebody else has ended doesn’t find what they were writing', {
+  tag: '@feed',
+}, async ({ page, sandbox, advance }) => {
+  await beginPost(page, sandbox);
   await sandbox.command('reset');
   await sandbox.command('accounts', BEN);
   await advance(DAY);
@@ -230,11 +235,7 @@ test('who signs in after the sign-in of somebody else has ended doesn’t find w
 test('whoever leaves a half-written post after their sign-in has ended is asked nothing that they can’t see', {
   tag: '@feed',
 }, async ({ page, sandbox, advance }) => {
-  const bot = await prepare(sandbox);
-  await signIn(page);
-  await openComments(page, bot);
-  await page.getByTestId(feedIds.waiting).click();
-  await page.getByTestId(feedIds.title).fill('Two days in');
+  await beginPost(page, sandbox);
   await backAfterSignInEnded(page, sandbox, advance);
   await page.getByTestId(navigationIds.back).last().click();
   await expect(page.getByTestId(feedIds.title)).toHaveCount(0);

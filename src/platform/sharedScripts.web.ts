@@ -9,7 +9,10 @@ const runtime = globalThis as {
   __loadBundleAsync?: LoadScript;
   __d?: (factory: Factory, name: string, imports: readonly number[]) => void;
 };
-/** Who needs which scripts, by their places in `files`. Users have short names, as `scripts/lib/sharedScripts.mjs` writes them. */
+/**
+ * Who needs which scripts, by their places in `files`. Users have short names, as `scripts/lib/sharedScripts.mjs` writes
+ * them.
+ */
 interface Table {
   folder: string;
   files: readonly string[];
