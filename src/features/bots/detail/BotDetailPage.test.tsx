@@ -69,6 +69,21 @@ test("a link to somebody else's bot that is opened over the page of one's own ma
   jest.restoreAllMocks();
 });
 
+test.each([
+  ["somebody else's running bot", {}, [], 3],
+  ['one that has ended', { isRunning: false }, [], 0],
+  ["the user's own, of which the exchange tells", {}, [bot], 0],
+])('a link to %s reads it again by the clock, or not', (_whose, changes, own, reads) => {
+  const reload = jest.fn();
+  const known = { isReloading: false, reload };
+  jest.spyOn(liveOrders, 'useRunningBots').mockReturnValue({ ...known, data: own });
+  jest.spyOn(liveOrders, 'useBot').mockReturnValue({ ...known, data: { gridOrder: { ...bot, ...changes } } } as never);
+  openPage(BotDetailPage, named);
+  act(() => jest.advanceTimersByTime(30_000));
+  expect(reload).toHaveBeenCalledTimes(reads);
+  jest.restoreAllMocks();
+});
+
 test('links name a bot in the words of the service, and a type that is not built yet says so', async () => {
   openPage(BotDetailPage, { qv_order_id: bot.id, qv_order_type: gridV3, orderInfo: bot });
   expect(await screen.findByText(`inside ${bot.id}`)).toBeTruthy();

@@ -1,5 +1,6 @@
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { ScrollView } from 'react-native';
+import { interval } from 'rxjs';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -54,23 +55,41 @@ function Detail({ bot, reload, defaultIndex = 0 }: DetailProps) {
   );
 }
 
-interface PerhapsOfOthersProps extends Pick<BotPageParams, 'orderType'> {
-  bot?: BotOrder;
+const READ_EVERY = 10_000;
+
+interface OwnerProps {
+  bot: BotOrder | undefined;
+  reload: () => void;
+  isOfOthers: boolean;
   children: ReactNode;
 }
+
+/** The exchange tells people of their own bots alone: others are read again for as long as they run. */
+function Owner({ bot, reload, isOfOthers, children }: OwnerProps) {
+  const isUntold = isOfOthers && bot?.isRunning === true;
+  useEffect(() => {
+    if (!isUntold) return;
+    const reading = interval(READ_EVERY).subscribe(reload);
+    return () => reading.unsubscribe();
+  }, [isUntold, reload]);
+  return <FromCopyTradeContext value={isOfOthers}>{children}</FromCopyTradeContext>;
+}
+
+type PerhapsOfOthersProps = Omit<OwnerProps, 'isOfOthers'> & Pick<BotPageParams, 'orderType'>;
 
 /**
  * Links also name bots that others show. A running one is the user's own once it stands among theirs: until then nobody is
  * offered to stop it, or told what they would get back. The record of one that has stopped names its owner to that user
  * alone.
  */
-function PerhapsOfOthers({ bot, orderType, children }: PerhapsOfOthersProps) {
+function PerhapsOfOthers({ orderType, ...owner }: PerhapsOfOthersProps) {
+  const { bot } = owner;
   const { data } = useRunningBots({ orderTypes: [orderType] });
   const [isOwn, setOwn] = useState(false);
   // A bot that ends leaves the list before its page hears of it.
   if (!isOwn && bot && data?.some(({ id }) => id === bot.id)) setOwn(true);
   const isOfOthers = bot !== undefined && (bot.isRunning || String(bot.userId) !== signedInUserId());
-  return <FromCopyTradeContext value={!isOwn && isOfOthers}>{children}</FromCopyTradeContext>;
+  return <Owner {...owner} isOfOthers={!isOwn && isOfOthers} />;
 }
 
 function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defaultIndex }: BotPageParams) {
@@ -91,9 +110,11 @@ function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defau
   );
   // Lists hand over the bot itself, and know whose it is.
   return orderInfo || fromCopyTrade ? (
-    <FromCopyTradeContext value={fromCopyTrade}>{page}</FromCopyTradeContext>
+    <Owner bot={bot} reload={reload} isOfOthers={fromCopyTrade}>
+      {page}
+    </Owner>
   ) : (
-    <PerhapsOfOthers bot={bot} orderType={orderType}>
+    <PerhapsOfOthers bot={bot} reload={reload} orderType={orderType}>
       {page}
     </PerhapsOfOthers>
   );
