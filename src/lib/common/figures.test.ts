@@ -38,6 +38,8 @@ test.each([
   ['a gain', amountText(1234.5, 'USD', { sign: true, unit: false }), '+1,234.50'],
   ['a gain of whole dollars', amountText(7, 'USD', { sign: true, unit: false }), '+7.00'],
   ['a loss', amountText('-0.25', 'USD', { sign: true, unit: false }), '-0.2500'],
+  ['a gain of some cents among sums', amountText('0.6637', 'USD', { sign: true, unit: false, money: true }), '+0.66'],
+  ['a sum below a cent', amountText('0.0041', 'USD', { money: true }), '0.0041 USD'],
   ['nothing earned', amountText(0, 'USD', { sign: true, unit: false }), '0'],
   ['what reads as nothing', amountText(1e-12, 'BTC', { sign: true, unit: false }), '0.00000000'],
   ['one of a column of trades', amountText(1250.5, '', { market: { ...BTC, amount: 4 } }), '1,250.5000'],

@@ -70,6 +70,8 @@ interface AmountOptions {
   sign?: boolean;
   /** False where the coin stands beside the figure. */
   unit?: boolean;
+  /** Has cents from one cent on: what people have altogether, which no single trade makes up. */
+  money?: boolean;
   /** Up for what is needed at least. */
   rounding?: RoundingMode;
   /** In columns of orders and trades: all amounts have the decimals of their market. */
@@ -80,6 +82,7 @@ interface AmountOptions {
 export const GAIN: AmountOptions = { sign: true, unit: false };
 
 const CENTS = 2;
+const CENT = 0.01;
 const MOST_PLACES = 8;
 const MOST_DIGITS = 10;
 
@@ -97,12 +100,13 @@ function amountPlaces(size: number, coin: string): number {
 
 /** "1,250.50 USDT", "0.0125 BTC" */
 export function amountText(amount: DecimalInput, coin = '', options: AmountOptions = {}): string {
-  const { exact = false, sign = false, unit = true, rounding, market } = options;
+  const { exact = false, sign = false, unit = true, money = false, rounding, market } = options;
   const figure = knownFigure(amount);
   if (figure === undefined) return UNKNOWN_FIGURE;
   if (market) return groupDigits(cut(figure, amountDecimals(market)));
   const size = Math.abs(toNumber(figure));
-  const full = exact ? exactly(figure) : cut(figure, amountPlaces(size, coin), rounding);
+  const places = money && size >= CENT ? CENTS : amountPlaces(size, coin);
+  const full = exact ? exactly(figure) : cut(figure, places, rounding);
   const plain = sign && size > 0 && !exact ? full : trim(full, isDollar(coin) ? CENTS : 0);
   const text = groupDigits(sign ? signed(plain) : plain);
   return unit && coin ? `${text} ${coin}` : text;

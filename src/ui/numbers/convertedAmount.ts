@@ -13,4 +13,7 @@ export const convertedAmount = (
   { currency, exchangeRate }: DisplayCurrency,
   { sign = false } = {},
 ): string =>
-  shown(dollars, (amount) => `${amountText(amount.mul(exchangeRate), 'USD', { sign, unit: false })} ${currency}`);
+  shown(
+    dollars,
+    (amount) => `${amountText(amount.mul(exchangeRate), 'USD', { sign, unit: false, money: true })} ${currency}`,
+  );
