@@ -38,6 +38,13 @@ it.each([
     { currency: 'ETC', coinName: 'ETC', protocol: 'Mainnet' },
     'withdraw_address_mistyped',
   ],
+  [SUMMED, { currency: 'AVAX', coinName: 'AVAX', protocol: 'Mainnet' }, undefined],
+  [
+    SUMMED.replace('6053', '6054'),
+    { currency: 'AVAX', coinName: 'AVAX', protocol: 'Mainnet' },
+    'withdraw_address_mistyped',
+  ],
+  [ETHER.slice(0, -1), { currency: 'USDTHECO', coinName: 'USDT', protocol: 'HECO' }, 'withdraw_address_invalid_larger'],
   ['bc1qxy2kgdygjrsqtzq2n0yr', { currency: 'BTC', coinName: 'BTC' }, 'withdraw_address_invalid_larger'],
   ['1BoatSLRHtKNngkdXEeobR76b53LETtpyT', { currency: 'BTC', coinName: 'BTC' }, undefined],
   ['alice', { currency: 'HIVE', coinName: 'HIVE' }, undefined],

@@ -58,8 +58,8 @@ const CARELESS = /^[A-Za-z0-9]+$/;
 const ETHER_LENGTH = 42;
 const TRON_LENGTH = 34;
 
-/** Ethereum, and BNB Smart Chain, which has the same addresses. */
-const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)'];
+/** Ethereum, and chains that have the same addresses. */
+const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)', 'HECO'];
 /** On chains of their own. */
 const ETHERS = ['ETH', 'ETC'];
 
@@ -67,12 +67,14 @@ const ETHERS = ['ETH', 'ETC'];
 const LONG_ADDRESSES = ['BTC', 'LTC', 'DOGE', 'XRP', 'XLM', 'SOL', 'ADA'];
 const LEAST_LENGTH = 25;
 
+const ETHER_FORM = /^0x([0-9a-f]{40})$/i;
+
 /**
  * Whether it is 0x and 40 digits, unharmed: which of its letters are capitals tells whether a digit is wrong. In one
  * that was written without regard to that, nothing can be checked.
  */
 function isEtherAddress(address: string): boolean {
-  const [, digits = ''] = /^0x([0-9a-f]{40})$/i.exec(address) ?? [];
+  const [, digits = ''] = ETHER_FORM.exec(address) ?? [];
   const plain = digits.toLowerCase();
   if (digits === plain || digits === digits.toUpperCase()) return digits !== '';
   const sums = bytesToHex(keccak_256(utf8ToBytes(plain)));
@@ -102,7 +104,8 @@ export function checkAddressValid(
     [isOnEther && !begins('0X'), 'withdraw_address_invalid_erc20'],
     [isOnTron && begins('0X'), 'withdraw_address_invalid_usdt'],
     [address.length < least, 'withdraw_address_invalid_larger'],
-    [isOnEther && !isEtherAddress(address), 'withdraw_address_mistyped'],
+    // Many coins have such addresses on a chain of their own.
+    [(isOnEther || ETHER_FORM.test(address)) && !isEtherAddress(address), 'withdraw_address_mistyped'],
   ];
   const broken = rules.find(([isWrong]) => isWrong);
   return broken && $st(broken[1]);
