@@ -211,9 +211,16 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     shot,
   }) => {
     await openForm(page, sandbox, 'XLM', '1000');
-    await page.getByTestId(coinIds.scanAddress).click();
-    await page.getByTestId(toolIds.scanText).fill(`stellar:G${'b2'.repeat(27)}c?amount=5&memo=777`);
-    await page.getByTestId(toolIds.scanUse).click();
+    const scan = async (text: string) => {
+      await page.getByTestId(coinIds.scanAddress).click();
+      await page.getByTestId(toolIds.scanText).fill(text);
+      await page.getByTestId(toolIds.scanUse).click();
+    };
+    // Whoever is scanned isn't who stood there before, also where the code names nobody.
+    await page.getByTestId(coinIds.address).fill(`G${'a1'.repeat(27)}c`);
+    await scan('web+stellar:tx?xdr=AAAA');
+    await expect(page.getByTestId(coinIds.address)).toHaveValue('');
+    await scan(`stellar:G${'b2'.repeat(27)}c?amount=5&memo=777`);
     await expect(page.getByTestId(transferIds.memo)).toHaveValue('777');
     await page.getByTestId(transferIds.amount).fill('100');
     await expect(page.getByTestId(transferIds.arrives)).toContainText('99.98 XLM');

@@ -51,7 +51,8 @@ export function AddressField({ value, onChange, error, onBlur, more }: Props) {
       title: $st('address_scan_title'),
       onResult: (text) => {
         const { address, memo } = extractAddress(text.trim());
-        if (address) onChange(address, memo);
+        // A code without one empties the field, too: what stood there before isn't whom people have just scanned.
+        onChange(address, memo);
         toast($st(address ? 'qr_scanner_success' : 'address_scan_no_address'));
       },
     });
