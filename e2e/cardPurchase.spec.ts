@@ -272,7 +272,8 @@ test('whoever hasn’t chosen how to pay does so with their dollars once there a
   sandbox,
   advance,
 }) => {
-  await open(page, sandbox);
+  // A trade has left a bit: nobody can pay with it.
+  await open(page, sandbox, { USD: '0.004' });
   const way = page.getByTestId(buyIds.payment);
   await expect(way).toContainText(/bank/i);
   await page.getByTestId(buyIds.quick('100')).click();

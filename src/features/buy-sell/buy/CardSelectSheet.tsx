@@ -9,14 +9,13 @@ import { isWireForUser } from '@/core/wallet/dollarChannels';
 import { useUserAchStripeLimitTipConfig } from '@/core/wallet/dollarLimits';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { amountText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TagView } from '@/ui/text/TagView';
 import { Text } from '@/ui/text/Text';
 import { useKycPromptSheet } from '../useKycPromptSheet';
-import { PAYMENT_ICONS, PAYMENT_NAMES, usePaymentMethod } from './payments';
+import { hasDollars, PAYMENT_ICONS, PAYMENT_NAMES, usePaymentMethod } from './payments';
 import { buyIds } from './testIds';
 import { useChooseCard } from './useChooseCard';
 
@@ -87,7 +86,7 @@ export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => 
   const { showDepositSheet } = useDepositWithdrawSheet();
   const chooseCard = useChooseCard(card?.id, (next) => choose(BALANCE_CARD_CHECKOUT, next));
   const bankTip = useUserAchStripeLimitTipConfig().replace(/[()]/g, '');
-  const isEmpty = available !== undefined && !new SafeDecimal(available).gt(0);
+  const isEmpty = available !== undefined && !hasDollars(available);
   const take = (channel: PaymentMethodChannel) => () => {
     choose(channel);
     onClose();

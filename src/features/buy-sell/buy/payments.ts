@@ -52,6 +52,11 @@ export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[
   };
 }
 
+/** Trades leave fractions of cents, and nobody can pay with those. */
+const CENT = '0.01';
+export const hasDollars = (available: string | undefined): boolean =>
+  available !== undefined && new SafeDecimal(available).gte(CENT);
+
 /** The one chosen, and by whom: the next user begins anew. */
 const chosen = new BehaviorSubject<{
   userId?: string;
@@ -68,9 +73,9 @@ export function usePaymentMethod() {
   const choice = useSubject(chosen);
   const channel = choice.userId === userId ? choice.channel : undefined;
   // Who has dollars pays with them.
-  const hasDollars = available !== undefined && new SafeDecimal(available).gt(0);
-  const isBankFirst = !hasDollars && channels.includes(BALANCE_ACH_STRIPE);
-  const isDecided = userId !== undefined && available !== undefined && (hasDollars || areKnown);
+  const isFunded = hasDollars(available);
+  const isBankFirst = !isFunded && channels.includes(BALANCE_ACH_STRIPE);
+  const isDecided = userId !== undefined && available !== undefined && (isFunded || areKnown);
   useEffect(() => {
     if (isDecided && !channel) chosen.next({ userId, channel: isBankFirst ? BALANCE_ACH_STRIPE : BALANCE });
   }, [isDecided, channel, isBankFirst, userId]);
@@ -94,8 +99,8 @@ export function usePaymentMethod() {
 export function useDollarsFirst(available: string | undefined, isBuying: boolean): void {
   const { channel, isByHand } = useSubject(chosen);
   const isOld = channel !== undefined && channel !== BALANCE && !isByHand && !isBuying;
-  const hasDollars = available !== undefined && new SafeDecimal(available).gt(0);
+  const isFunded = hasDollars(available);
   useEffect(() => {
-    if (isOld && hasDollars) chosen.next({ ...chosen.value, channel: BALANCE });
-  }, [isOld, hasDollars]);
+    if (isOld && isFunded) chosen.next({ ...chosen.value, channel: BALANCE });
+  }, [isOld, isFunded]);
 }
