@@ -1,5 +1,6 @@
 import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
+import type { StakedProduct } from '@/core/staking/useStakedCoins';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { PRODUCT_PLACES } from '@/lib/balances/holdings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -36,6 +37,15 @@ function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOve
 
 const isSmall = ({ USD }: BalanceCurrencyRow) => USD !== undefined && new SafeDecimal(USD).abs().lt(SMALL_BALANCE);
 
+interface Staked {
+  amount: string;
+  data: readonly Pick<StakedProduct, 'amount' | 'unclaimed'>[];
+}
+
+/** Rewards that were left behind when the stake was taken out. Small as they are, people find them by the coin's row. */
+const hasRewardsLeft = ({ data }: Staked): boolean =>
+  data.some(({ amount, unclaimed }) => new SafeDecimal(unclaimed).gt(0) && new SafeDecimal(unclaimed).eq(amount));
+
 /** Some figures aren't known while what is staked isn't. */
 type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: string; frozen?: string };
 
@@ -45,13 +55,15 @@ type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: 
  */
 export const walletRows = (
   balances: BalanceOverview,
-  stakedOf: (coin: string) => { amount: string } | 'unknown' | undefined,
+  stakedOf: (coin: string) => Staked | 'unknown' | undefined,
   hidesSmall: boolean,
 ): WalletRow[] =>
   withProducts(balances.trade.balances, balances).flatMap((coin) => {
     const staked = stakedOf(coin.baseDisplay);
-    const sum = staked && staked !== 'unknown' ? withMore(coin, staked.amount) : coin;
-    if (new SafeDecimal(sum.quantity).isZero() || (hidesSmall && isSmall(sum))) return [];
+    const known = staked === 'unknown' ? undefined : staked;
+    const sum = known ? withMore(coin, known.amount) : coin;
+    const isHidden = hidesSmall && isSmall(sum) && !(known && hasRewardsLeft(known));
+    if (new SafeDecimal(sum.quantity).isZero() || isHidden) return [];
     return staked === 'unknown' ? { ...coin, quantity: undefined, frozen: undefined, USD: undefined } : sum;
   });
 

@@ -35,7 +35,7 @@ const owning = (coin: object, elsewhere: object = {}) =>
 test('what is staked counts with its coin, in amount and worth, before small balances are hidden', () => {
   const row = { base: 'ETH', baseDisplay: 'ETH', fullName: 'Ethereum', quantity: '0.1', available: '0.1', frozen: '0' };
   const priced = { ...row, USD: '300', USDPrice: 3000 };
-  const staked = () => ({ amount: '0.2' });
+  const staked = () => ({ amount: '0.2', data: [] });
   expect(walletRows(owning(priced), staked, true)).toEqual([{ ...priced, quantity: '0.3', frozen: '0.2', USD: '900' }]);
   expect(walletRows(owning(row), staked, true)[0]?.USD).toBeUndefined();
   expect(walletRows(owning(priced), nothingStaked, true)).toEqual([priced]);
@@ -44,6 +44,15 @@ test('what is staked counts with its coin, in amount and worth, before small bal
   const unknown = () => 'unknown' as const;
   expect(walletRows(owning(priced), unknown, true)).toMatchObject([{ quantity: undefined, available: '0.1' }]);
   expect(walletRows(owning(allStaked), unknown, false)).toEqual([]);
+});
+
+test.each([
+  ['its rewards alone, which are listed', '0.001', ['ETH']],
+  ['the rest of the stake, too, which is hidden', '0.002', []],
+])('a small balance in staking can be %s', (_, amount, shown) => {
+  const coin = { base: 'ETH', baseDisplay: 'ETH', quantity: '0', frozen: '0', USD: '0', USDPrice: 3000 };
+  const staked = () => ({ amount, data: [{ amount, unclaimed: '0.001' }] });
+  expect(walletRows(owning(coin), staked, true).map(({ base }) => base)).toEqual(shown);
 });
 
 test('what lies in the arbitrage fund and other products counts with its coin, as in the total', () => {
