@@ -28,7 +28,8 @@ const EXPECTED: readonly string[] = [
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     banner: {
-      height: 40,
+      minHeight: 40,
+      paddingVertical: 9,
       flexDirection: 'row',
       alignItems: 'center',
       gap: 6,
@@ -74,7 +75,7 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.banner} onPress={explain}>
       <Icon name="warning" size={16} color={theme.errorText} />
-      <Text numberOfLines={1} style={styles.title}>
+      <Text style={styles.title}>
         {merge ? $st('order_leveraged_merge_short', { title, multiplier: merge.multiplier }) : title}
       </Text>
       <Icon name="chevronRight" size={16} color={theme.accentSub} />

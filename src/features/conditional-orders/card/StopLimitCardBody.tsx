@@ -64,6 +64,7 @@ function StopLimitFigures({ bot, visible, order }: Props) {
               badge={baseDisplay}
               value={`${amount(order.filled_amount)} (${share})`}
               isRunning={isRunning}
+              atEnd={!isRunning}
             />
           </View>
           {!isRunning && order.filled_amount > 0 && (
@@ -81,6 +82,7 @@ function StopLimitFigures({ bot, visible, order }: Props) {
                 badge={quote}
                 value={amountText(order.filled_value, quote, { unit: false })}
                 isRunning={false}
+                atEnd
               />
             </View>
           )}
