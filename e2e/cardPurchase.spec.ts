@@ -204,6 +204,18 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       await bought(page, sandbox);
     });
 
+    test('behind the bank’s page, where nobody has seen that it was bought', async ({ page, sandbox }) => {
+      await payByCard(page, sandbox);
+      await page.evaluate(() => {
+        Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      });
+      await confirm(page).click();
+      await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+      await reopen(page);
+      await bought(page, sandbox);
+    });
+
     test('for longer than people expect it isn’t bought any more, and they are told', async ({
       page,
       sandbox,

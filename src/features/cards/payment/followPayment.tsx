@@ -16,6 +16,7 @@ import { ProcessingDialog } from './ProcessingDialog';
 import type { CardPurpose, NamedPayment } from './purpose';
 import { receiptOf } from './receipt';
 import { type CardPayment, notePayment } from './storedPayments';
+import { whenInFront } from './tellPayment';
 
 /** People read first that their bank will ask them. */
 const BEFORE_BANK_PAGE = 1500;
@@ -67,7 +68,8 @@ export function followPayment({ account, payment, charge, purpose, successButton
     following.unsubscribe();
     layer.destroy();
   };
-  const forget = () => void notePayment(payment, { isTold: true });
+  // An app that is closed behind the bank's page has shown its end to nobody.
+  const forget = () => void whenInFront().then(() => notePayment(payment, { isTold: true }));
   const leave = () => {
     hide();
     followHiddenPayment(payment, purpose);

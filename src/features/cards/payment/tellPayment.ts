@@ -6,6 +6,10 @@ import { toast } from '@/ui/overlays/toast';
 /** Two sentences. */
 const READING_TIME = 5000;
 
+/** Waits for people to come back from their bank's page. */
+export const whenInFront = (): Promise<boolean> =>
+  firstValueFrom(PageFocusManager.instance.getPageFocusObservable().pipe(filter(Boolean)));
+
 let read: Promise<unknown> = Promise.resolve();
 
 /**
@@ -15,7 +19,7 @@ let read: Promise<unknown> = Promise.resolve();
 export function tellPayment(text: string): Promise<boolean> {
   const signIn = signInNumber();
   const told = read.then(async () => {
-    await firstValueFrom(PageFocusManager.instance.getPageFocusObservable().pipe(filter(Boolean)));
+    await whenInFront();
     const isThere = signIn === signInNumber();
     if (isThere) toast(text, READING_TIME);
     return isThere;
