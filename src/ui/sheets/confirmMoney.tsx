@@ -25,7 +25,7 @@ const createStyles = (theme: Theme) =>
     body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24, paddingBottom: 28 },
     content: { gap: 16 },
     leaves: { alignItems: 'center', gap: 2 },
-    amount: { fontSize: 28, lineHeight: 36, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    amount: { lineHeight: 36, fontWeight: '700', textAlign: 'center', color: theme.accent },
     from: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
     fact: { marginTop: 0, paddingVertical: 6 },
     factTitle: { color: theme.accentSub },
@@ -81,12 +81,19 @@ export interface MoneyQuestion {
   send: () => Promise<boolean>;
 }
 
+/** A long figure is written smaller: cut off at its ends, it would be another one. */
+function fontSizeOf(amount: string): number {
+  const longest = Math.max(...amount.split(' ').map(({ length }) => length));
+  if (longest > 22) return 18;
+  return longest > 16 ? 22 : 28;
+}
+
 function Leaves({ amount, from }: { amount: string; from?: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
     <View accessible style={styles.leaves}>
-      <Text testID={overlayIds.leaves} style={styles.amount}>
+      <Text testID={overlayIds.leaves} style={[styles.amount, { fontSize: fontSizeOf(amount) }]}>
         {amount}
       </Text>
       <Text style={styles.from}>{from ?? $st('money_from_balance')}</Text>

@@ -9,8 +9,10 @@ import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-    whole: { flex: 1 },
+    // A long amount stands below the coin, which keeps its name.
+    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
+    whole: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
+    amount: { maxWidth: '100%', marginLeft: 'auto', textAlign: 'right' },
     coin: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     time: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
@@ -32,7 +34,7 @@ export function RecordHead({ record, coin }: Props) {
         <Text style={styles.coin}>{coin?.fullName ? `${name} (${coin.fullName})` : name}</Text>
         <Text style={styles.time}>{dates.year_second(record.timestamp)}</Text>
       </View>
-      <Text style={styles.coin}>{amountText(record.amount, name, { exact: true })}</Text>
+      <Text style={[styles.coin, styles.amount]}>{amountText(record.amount, name, { exact: true })}</Text>
     </View>
   );
 }
