@@ -8,7 +8,7 @@ import { pickerIds } from '@/features/markets/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 import { cardsOf } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
@@ -134,8 +134,8 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await openForm(page);
     await fillByHand(page, sandbox);
     await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
-    // The list can't be read for some seconds either: it must not look as if there were no bot.
-    await sandbox.command('faults', { method: 'GET', path: LIST, kind: 'status', status: 503, times: 4 });
+    // The list isn't there for a while either: it must not look as if there were no bot.
+    const showList = await holdAnswers(page, LIST);
     await submit(page);
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your bot started");
@@ -143,6 +143,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await expect(page.getByText('This list may be out of date')).toBeInViewport();
     await expect(page.getByTestId(botIds.first)).toHaveCount(0);
     await shot('bots-outdated');
+    showList();
     await expect(cardsOf(page)).toHaveCount(1);
     await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
     expect(await callsOf(sandbox, CREATE)).toBe(1);

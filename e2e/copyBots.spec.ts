@@ -16,7 +16,7 @@ import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 import { openOperation } from './grids';
 
 const STOPS = { profit_stop: '99000', loss_stop: '50000' };
@@ -33,6 +33,7 @@ const CLOSING = 10_000;
 const LOOKS_EVERY = 30_000;
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
+const LIST = `${servicePath('tradeServiceHost')}/orders/v2/`;
 const CHANGE = ONE_STEP_PATHS.conversions;
 const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).text();
@@ -315,8 +316,20 @@ test('a lost answer leaves one copy, and nothing is sent when the copy service a
   await page.getByTestId(overlayIds.action(0)).click();
   await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
   expect(await callsOf(sandbox, CREATE)).toBe(1);
+
+  // Beside the first copy a second one would seem not to have started, as long as the list isn't there.
+  await copy(page, '100');
+  await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
+  const showList = await holdAnswers(page, LIST);
+  await confirm(page);
+  await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
+  await expect(page.getByText('This list may be out of date')).toBeInViewport();
+  await shot('copies-outdated');
+  showList();
+  await expect(page.getByTestId(/^bot-card-/)).toHaveCount(2);
+  await expect(page.getByText('This list may be out of date')).toHaveCount(0);
   await page.getByTestId(headerIds.back).last().click();
-  await expect(page.getByTestId(copyIds.card(id))).toContainText('1 copy');
+  await expect(page.getByTestId(copyIds.card(id))).toContainText('2 copies');
   await expect(page.getByTestId(copyIds.card(id)).getByRole('button', { name: 'Your copy' })).toBeInViewport();
 });
 

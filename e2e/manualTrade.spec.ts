@@ -7,7 +7,7 @@ import { tradingIds } from '@/features/trading/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, openByHand, signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const ORDER = `${servicePath('zorvikSpotApiHost')}/order/`;
 const OPEN_ORDERS = `${servicePath('zorvikSpotApiHost')}/open_orders/`;
@@ -170,13 +170,14 @@ test('after a lost answer there is one order, and the form is empty @manual-trad
   await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'lose', times: 1 });
   await fillLimit(page, '59000', '0.1');
   // What has become of it isn't told for a while either.
-  await sandbox.command('faults', { method: 'GET', path: OPEN_ORDERS, kind: 'status', status: 503, times: 4 });
+  const showOrders = await holdAnswers(page, OPEN_ORDERS);
   await page.getByTestId(tradingIds.submit).dblclick();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your order was placed");
   await page.getByTestId(overlayIds.action(0)).click();
   await expect(page.getByText('This list may be out of date')).toBeVisible();
   await expect(page.getByText('No open orders')).toHaveCount(0);
   await shot('manual-outdated');
+  showOrders();
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
   await expect(openOrders(page)).toHaveCount(1);
   expect(await callsOf(sandbox, ORDER)).toBe(1);

@@ -9,6 +9,7 @@ import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
 import { ListNotice } from '@/ui/lists/ListNotice';
+import { OutdatedNote } from '@/ui/lists/OutdatedNote';
 import { Loaded } from '@/ui/loading/Loaded';
 import { OwnDailyProfitSection } from '../report/GridV4DailyProfitSection';
 import { copyIds } from '../testIds';
@@ -17,6 +18,7 @@ import { CopiesSummary } from './CopiesSummary';
 
 const styles = StyleSheet.create({
   content: { paddingTop: 12, paddingBottom: 24 },
+  note: { marginHorizontal: 12, marginBottom: 12 },
   none: { flex: 1, alignItems: 'center', paddingTop: 90, gap: 16 },
 });
 
@@ -50,6 +52,7 @@ export function OwnCopiesPage({ bot, copies }: Props) {
     <Loaded of={copies} empty={<NoCopies />}>
       {(list) => (
         <ScrollView contentContainerStyle={styles.content}>
+          <OutdatedNote of={copies} style={styles.note} />
           <BotClosedBanner bot={bot} copies={list} />
           {list.length > 1 && <CopiesSummary copies={list} />}
           {list.map((copy) => (
