@@ -25,6 +25,13 @@ const purchase = (made: number, fiat_amount = '97.5', more = {}) => ({
 
 it.each([
   ['its own', payment(100), [], [purchase(101)], 'buy101'],
+  [
+    'its own after a fee that is large for a small payment',
+    payment(100, { amount: '10' }),
+    [],
+    [purchase(101, '8')],
+    'buy101',
+  ],
   ['none', payment(100), [], [], undefined],
   ['one by a clock that is behind', payment(100), [], [purchase(98)], 'buy98'],
   ['none of an hour later', payment(100), [], [purchase(3700)], undefined],

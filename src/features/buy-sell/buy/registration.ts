@@ -8,8 +8,9 @@ import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 const REGISTERED_WITHIN = 15 * MINUTE;
 /** Clocks differ a little. */
 const SPARE = MINUTE;
-/** Cards cost less than this part of what they pay. */
+/** Cards cost less than this part of what they pay, and small payments less than so many dollars. */
 const MOST_FEE = 0.1;
+const MOST_SMALL_FEE = 5;
 
 /** Whether the coin of a payment may still be registered to be bought. */
 export const isInTime = ({ since }: CardPayment, time: number): boolean => time - since <= REGISTERED_WITHIN;
@@ -29,8 +30,9 @@ export function purchaseOf(
   const gap = ({ sentAt, coin, amount }: CardPayment, purchase: BuyCryptoOrderRecord) => {
     const { buy_coin, create_time, fiat_amount } = purchase;
     if (sentAt === undefined || create_time === undefined || buy_coin !== coin) return undefined;
-    const part = new SafeDecimal(fiat_amount ?? amount).div(amount);
-    if (part.gt(1) || part.lt(1 - MOST_FEE)) return undefined;
+    const fee = new SafeDecimal(amount).sub(fiat_amount ?? amount);
+    const most = SafeDecimal.max(new SafeDecimal(amount).mul(MOST_FEE), MOST_SMALL_FEE);
+    if (fee.lt(0) || fee.gt(most)) return undefined;
     const between = create_time - sentAt;
     return between > -SPARE && between < REGISTERED_WITHIN ? between : undefined;
   };
