@@ -24,6 +24,8 @@ import { RUSH_MINUTES, rushOf } from './rush';
 const HEIGHT = 30;
 const STEP = 2000;
 const MOVE = 400;
+/** Of a rush: more would leave the sum no room. */
+const PICTURES = 5;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -34,6 +36,8 @@ const createStyles = (theme: Theme) =>
     who: { flexShrink: 1, maxWidth: '45%' },
     name: { fontSize: 12, lineHeight: 17, fontWeight: '500', color: theme.accent },
     text: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    /** Two lines fill the frame: an amount must not lose its end. */
+    sum: { lineHeight: HEIGHT / 2 },
     time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
   });
 
@@ -83,13 +87,13 @@ function Rush({ deeds }: { deeds: readonly WireFeedPost[] }) {
   return (
     <View style={styles.row}>
       <View style={styles.pictures}>
-        {deeds.map(({ feed_id, avatar }, place) => (
+        {deeds.slice(-PICTURES).map(({ feed_id, avatar }, place) => (
           <View key={feed_id} style={place > 0 && styles.overlap}>
             <UserAvatar url={avatarPicture(avatar)} size={16} />
           </View>
         ))}
       </View>
-      <Text numberOfLines={1} style={styles.text}>
+      <Text numberOfLines={2} style={[styles.text, styles.sum]}>
         {$st('copy_bot_copy_total_amount', {
           count: deeds.length,
           amount: amountText(sum, coin),
