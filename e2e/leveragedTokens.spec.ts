@@ -154,6 +154,11 @@ test('a merge earns nobody anything, and says what it canceled', { tag: '@levera
   await page.getByTestId(tradingIds.quantity).fill('100');
   await page.getByTestId(tradingIds.submit).click();
   await expectToast(page, 'Order placed');
+  const finished = page.getByTestId(tradingIds.finishedOrder);
+  // People have looked at it shortly before the merge.
+  await page.getByTestId(tradingIds.history).click();
+  await expect(finished).toContainText(/Price since then\n?[+-]?\d\.\d\d%/);
+  await page.getByTestId(headerIds.back).last().click();
   await page.getByRole('tab', { name: 'Limit', exact: true }).click();
   await page.getByTestId(tradingIds.priceField).fill('2');
   await page.getByTestId(tradingIds.quantity).fill('10');
@@ -164,7 +169,6 @@ test('a merge earns nobody anything, and says what it canceled', { tag: '@levera
   await sandbox.command('merge', { token: 'BTC3P' });
   await expect(page.getByTestId(tradingIds.openOrder)).toHaveCount(0);
   await page.getByTestId(tradingIds.history).click();
-  const finished = page.getByTestId(tradingIds.finishedOrder);
   await expect(finished.first()).toContainText(
     /BTC3L was merged on .*: 10 tokens became 1\. Orders that were still open/,
   );

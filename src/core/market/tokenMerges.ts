@@ -42,12 +42,18 @@ function mergesOf(pair: PairName): SharedAnswer<readonly TokenMerge[]> {
 
 const NONE: readonly TokenMerge[] = [];
 
-/** The merges of a leveraged token, also one that is announced, oldest first; nothing until they are known. */
-export function useTokenMerges(pair: PairName & { isLeverage: boolean }): readonly TokenMerge[] | undefined {
+/**
+ * The merges of a leveraged token, also one that is announced, oldest first; nothing until they are known. `goodFor`: how
+ * old they may be (ms).
+ */
+export function useTokenMerges(
+  pair: PairName & { isLeverage: boolean },
+  goodFor = MINUTE,
+): readonly TokenMerge[] | undefined {
   const { base, quote, isLeverage } = pair;
   const { data } = useLive(
-    ['merges', base, quote],
-    isLeverage ? (reloads) => mergesOf(pair).follow(reloads) : undefined,
+    ['merges', base, quote, goodFor],
+    isLeverage ? (reloads) => mergesOf(pair).follow(reloads, goodFor) : undefined,
   );
   return isLeverage ? data : NONE;
 }

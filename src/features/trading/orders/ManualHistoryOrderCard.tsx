@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
+import { OFTEN } from '@/core/market/leveragedTokens';
 import { useTicker } from '@/core/market/tickerHooks';
 import { mergedSince, mergeThatEnded, useTokenMerges } from '@/core/market/tokenMerges';
 import { priceText } from '@/lib/common/figures';
@@ -27,7 +28,8 @@ function timeText(order: SpotOrder, dateOf: (time: number) => string, $st: Trans
 /** What the price has done since the user bought. */
 function ChangeSince({ order }: { order: SpotOrder }) {
   const ticker = useTicker(order.base, order.quote);
-  const merges = useTokenMerges(order);
+  // A merge multiplies the price at once: until it is known, that reads as a gain.
+  const merges = useTokenMerges(order, OFTEN);
   const merged = merges && mergedSince(merges, order.lastTradeTime ?? order.timestamp);
   const percent = merged && changeSince(order.exchangeCustomOrder, ticker?.latest, merged)?.mul(100);
   return <ChangeText percent={percent} style={{ fontSize: 14, lineHeight: 20 }} />;
@@ -40,7 +42,7 @@ function MergeNote({ order }: { order: SpotOrder }) {
   const { timestamp: openedAt, baseDisplay: base } = order;
   // The time of an order's last trade is that of its end only where it has none.
   const endedAt = isCanceled(order) ? order.lastTradeTime : undefined;
-  const merge = mergeThatEnded(useTokenMerges(order) ?? [], { openedAt, endedAt });
+  const merge = mergeThatEnded(useTokenMerges(order, OFTEN) ?? [], { openedAt, endedAt });
   if (!merge) return null;
   const { merge_time: time, multiplier } = merge;
   return <OrderNote text={$st('manual_merge_note', { base, multiplier, date: dates.year_minute(time) })} />;
