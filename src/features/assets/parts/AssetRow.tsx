@@ -24,6 +24,8 @@ interface Props {
   icon: ReactNode;
   name: string;
   text?: string;
+  /** On narrow phones the text takes a second line: nothing of it may be cut off. */
+  wraps?: boolean;
   /** At the right: the weightier one, and a small one under it. */
   figure: string;
   subFigure?: string;
@@ -34,7 +36,7 @@ interface Props {
 }
 
 /** Something that holds money of the user's. */
-export function AssetRow({ testID, icon, name, text, figure, subFigure, end, onPress }: Props) {
+export function AssetRow({ testID, icon, name, text, wraps, figure, subFigure, end, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
@@ -45,7 +47,7 @@ export function AssetRow({ testID, icon, name, text, figure, subFigure, end, onP
           {name}
         </Text>
         {!!text && (
-          <Text style={styles.small} numberOfLines={1}>
+          <Text style={styles.small} numberOfLines={wraps ? undefined : 1}>
             {text}
           </Text>
         )}

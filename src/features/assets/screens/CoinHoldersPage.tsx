@@ -80,6 +80,7 @@ function Holders({ coin, coinsInBots, staked }: HoldersProps) {
       return (
         <AssetRow
           {...common}
+          wraps
           key={id}
           icon={<CircleIcon name={kind?.icon ?? 'coins'} />}
           name={kind ? $st(kind.title) : place}
