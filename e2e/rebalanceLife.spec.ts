@@ -151,7 +151,7 @@ for (const theme of ['light', 'dark'] as const) {
       await press(page, overlayIds.action(1));
       await expect(page.getByTestId(ids.worth)).toHaveText(/^3,59\d/);
       expect(await balanceOf('USDT')).toBe(1400);
-      await expect(page.getByTestId(ids.holdings)).toContainText('Total with the profit taken out');
+      await expect(page.getByTestId(ids.holdings)).toContainText('Total with the earlier loss');
 
       await openOperation(page, 'stop');
       await press(page, botIds.coins(true));

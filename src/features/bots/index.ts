@@ -59,7 +59,7 @@ export { useBotActions } from './hooks/useBotActions';
 export { loadBotView, useBotView } from './hooks/useBotView';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
-export { type ProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
+export { type ProfitTexts, titleWithTaken, useProfitWriter } from './hooks/useProfitTexts';
 export { botFormOf, existingBotsOf, nameOfBot } from './kinds';
 export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';

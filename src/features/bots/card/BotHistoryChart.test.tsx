@@ -59,6 +59,11 @@ test('the line ends at the first real price as soon as the card does, and then m
 
 test.each([
   ['profit that was taken out', { profit_withdrawn: '2.14' }, 'Without the 2.14 USDT taken out'],
+  [
+    'a loss that left with money',
+    { profit_withdrawn: '-2.14' },
+    'Without the loss of 2.14 USDT on the money taken out',
+  ],
   ["the maker's part", { profit_withdrawn: '0', share_profit: '1.5' }, 'Before the profit share of 1.50 USDT'],
   [
     'both',

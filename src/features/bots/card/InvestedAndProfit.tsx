@@ -23,7 +23,7 @@ export function useBotFigures(bot: BotOrder, visible: boolean): LiveFigures<Prof
 }
 
 interface Props {
-  figures: LiveFigures<Pick<ProfitTexts, 'totalProfit' | 'totalProfitTone' | 'totalWithTaken'>>;
+  figures: LiveFigures<Pick<ProfitTexts, 'totalProfit' | 'totalProfitTone' | 'totalWithTaken' | 'withTakenTitle'>>;
   coin: string;
   /** Absent while it isn't known. */
   investment: number | undefined;
@@ -34,17 +34,16 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { marginTop: 10, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     name: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
+    value: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '500', textAlign: 'right' },
   });
 
 /** The result of a running bot that has given out profit: without that, its total looks like less than it earned. */
-function TotalWithTaken({ text }: { text: string }) {
+function TotalWithTaken({ title, text }: { title: string; text: string }) {
   const styles = useStyle(createStyles);
-  const $st = useStr();
   const colorOf = useGainColor();
   return (
     <View testID={botIds.totalWithTaken} style={styles.row}>
-      <Text style={styles.name}>{$st('bot_total_with_taken')}</Text>
+      <Text style={styles.name}>{title}</Text>
       <Text style={[styles.value, { color: colorOf(text) }]}>{text}</Text>
     </View>
   );
@@ -56,6 +55,7 @@ export function InvestedAndProfit({ figures, coin, investment, isRunning }: Prop
   const tone = useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'none';
   const profitLength = useTicking(figures, (texts) => texts?.totalProfit.length) ?? 0;
   const withTaken = useTicking(figures, (texts) => texts?.totalWithTaken);
+  const withTakenTitle = useTicking(figures, (texts) => texts?.withTakenTitle);
   return (
     <View>
       <RenderBorderContainer
@@ -67,7 +67,7 @@ export function InvestedAndProfit({ figures, coin, investment, isRunning }: Prop
         profitLength={profitLength}
         tone={isRunning ? tone : 'ended'}
       />
-      {withTaken && <TotalWithTaken text={withTaken} />}
+      {withTaken && withTakenTitle && <TotalWithTaken title={$st(withTakenTitle)} text={withTaken} />}
     </View>
   );
 }

@@ -10,6 +10,7 @@ export function leftOut(bot: BotOrder, $st: Translate): string | undefined {
   const [taken, shared] = [drawnProfit(bot), sharedAtEnd(bot)];
   const notes = [
     taken.gt(0) && $st('bot_chart_without_taken', { amount: amountText(taken, bot.quote) }),
+    taken.lt(0) && $st('bot_chart_without_loss', { amount: amountText(taken.abs(), bot.quote) }),
     shared.gt(0) && $st('bot_chart_before_share', { amount: amountText(shared, bot.quote) }),
   ];
   return notes.filter(Boolean).join(' · ') || undefined;

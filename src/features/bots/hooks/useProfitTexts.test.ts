@@ -11,3 +11,10 @@ it.each([
   const texts = profitTexts(figures, 'USDT');
   expect(texts).toMatchObject({ totalProfit: total, totalPace: 11.7, totalPaceTone: 'gain', heldTotal: -0.7 });
 });
+
+it.each([
+  [10, 'bot_total_with_taken'],
+  [-10, 'bot_total_with_loss'],
+])('money that left a bot took %d of its result along, and the name of the whole tells', (taken, withTakenTitle) => {
+  expect(profitTexts({ totalProfit: 5, totalWithTaken: 5 + taken }, 'USDT')).toMatchObject({ withTakenTitle });
+});

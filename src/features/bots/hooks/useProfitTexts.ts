@@ -2,6 +2,11 @@ import { useCallback } from 'react';
 import { amountText, GAIN, gainTone, percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import type { MessageKey } from '@/locales/en';
+
+/** The name of a total that counts what has left the bot: money that was taken out of a bot in a loss takes its part along. */
+export const titleWithTaken = ({ totalProfit = 0, totalWithTaken = totalProfit }: ProfitFigures): MessageKey =>
+  totalWithTaken < totalProfit ? 'bot_total_with_loss' : 'bot_total_with_taken';
 
 /** A bot's profit as cards write it. */
 export function profitTexts(figures: ProfitFigures, coin: string) {
@@ -24,6 +29,7 @@ export function profitTexts(figures: ProfitFigures, coin: string) {
       figures.totalWithTaken === undefined
         ? undefined
         : `${amountText(figures.totalWithTaken, coin, { sign: true })} (${percent(figures.totalWithTakenPercent)})`,
+    withTakenTitle: titleWithTaken(figures),
     /** In percent, for what a year of it would bring: profit that has left the bot was earned all the same. */
     pace: figures.profitPercent,
     totalPace: figures.totalWithTakenPercent ?? figures.totalProfitPercent,

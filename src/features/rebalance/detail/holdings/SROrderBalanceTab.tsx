@@ -6,7 +6,7 @@ import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { BotStateView, isWaiting, useCanChange, useDesk } from '@/features/bots';
+import { BotStateView, isWaiting, titleWithTaken, useCanChange, useDesk } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { atPrices, investmentOf, type ProfitFigures, profitOf } from '@/lib/trade/profit/orderProfit';
@@ -85,11 +85,12 @@ interface SummaryProps {
 }
 
 /** All that the bot has as a ring, beside what was invested and what has become of that. */
-function Summary({ worth, coins, profit: { totalProfit, totalWithTaken } }: SummaryProps) {
+function Summary({ worth, coins, profit }: SummaryProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { bot } = useRebalanceDetail();
   const { isRunning, quote } = bot;
+  const { totalProfit, totalWithTaken } = profit;
   const invested = investmentOf(bot);
   // Of that, a part had left it before it ended with this worth.
   const name = invested === bot.exchangeSROrder.totalInvest ? 'grid_param_investment' : 'sr_most_invested';
@@ -113,7 +114,7 @@ function Summary({ worth, coins, profit: { totalProfit, totalWithTaken } }: Summ
           <Text style={styles.fact}>{amountText(invested, quote)}</Text>
         </View>
         <Gain name={$st('grid_total_profit_pro')} value={totalProfit} />
-        {totalWithTaken !== undefined && <Gain name={$st('bot_total_with_taken')} value={totalWithTaken} />}
+        {totalWithTaken !== undefined && <Gain name={$st(titleWithTaken(profit))} value={totalWithTaken} />}
       </View>
     </View>
   );
