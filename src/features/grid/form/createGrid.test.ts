@@ -111,7 +111,10 @@ test.each([
   expect(SelectorSheet).toHaveBeenCalledTimes(questions);
   expect(isCreated).toBe(!(questions && choice === undefined));
   const limit = choice === '0.05' ? '157.5' : undefined;
-  if (isCreated) expect(sent()).toMatchObject([{ open_position_buy_limit: limit }]);
+  if (!isCreated) return;
+  expect(sent()).toMatchObject([{ open_position_buy_limit: limit }]);
+  // Whoever has chosen one finds it in the question before their money goes.
+  expect(question?.facts?.find(({ name }) => name === 'priceLimit')?.value).toBe(limit && '157.50 USDT');
 });
 
 test('a grid that takes both coins as they are moves no price: its amount of coins is no sum of dollars', async () => {

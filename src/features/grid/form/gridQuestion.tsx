@@ -38,6 +38,11 @@ function factsOf(request: GridProRequestParams, params: GridUserParams, $st: Tex
     { name: 'perOrder', title: $st('trade_grid_per_volume'), value: useAllCoins && exactText(invest, baseDisplay) },
     { name: 'profit', title: $st('trade_profit_per_grid_no_fee'), value: profitPerGridDesc(profitPerGrid) },
     { name: 'trigger', title: $st('trade_conditional'), value: typedConditionText(params, $st) ?? false },
+    {
+      name: 'priceLimit',
+      title: $st('trading_bot_advanced_slippage_title'),
+      value: price(request.open_position_buy_limit ?? request.open_position_sell_limit),
+    },
     { name: 'stopLoss', title: $st('trade_stop_loss'), value: price(request.loss_stop) },
     { name: 'takeProfit', title: $st('trade_take_profit'), value: price(request.profit_stop) },
   ];
