@@ -39,7 +39,7 @@ export interface OneStepRequest {
   readonly side: Side;
   /** What leaves the account, less what a bank keeps of it. */
   given: SafeDecimal;
-  /** What the user was shown. Without it the prices of the day hold. */
+  /** What the user was shown, before it was cut. Without it the prices of the day hold. */
   readonly expected?: SafeDecimal;
   readonly channel?: PaymentMethodChannel;
 }
@@ -60,6 +60,12 @@ interface Books {
   readonly clock: Clock;
   readonly ledger: Ledger;
   readonly matching: Matching;
+}
+
+/** With the decimals that arrive. Banks know no parts of a cent. */
+function cutAmount({ quote, amountDecimals, priceDecimals }: Market, side: Side, received: SafeDecimal): SafeDecimal {
+  const money = quote.code === 'USD' ? CENTS : priceDecimals;
+  return received.toDP(side === 'buy' ? amountDecimals : money, SafeDecimal.ROUND_DOWN);
 }
 
 /** Coins that the house changes at the prices of its books, less a spread. */
@@ -93,9 +99,7 @@ export class OneStepOrders {
       left = left.sub(part);
       if (!left.gt(0)) break;
     }
-    // Banks know no parts of a cent.
-    const money = market.quote.code === 'USD' ? CENTS : market.priceDecimals;
-    return received.toDP(side === 'buy' ? market.amountDecimals : money, SafeDecimal.ROUND_DOWN);
+    return cutAmount(market, side, received);
   }
 
   /** An order whose payment is still to come. */
@@ -138,7 +142,9 @@ export class OneStepOrders {
     const { ledger } = this.books;
     const { userId, market, side, given, expected } = order;
     const received = this.worth(market, side, given);
-    const isPoor = !received.gt(0) || (expected && received.lt(expected.mul(LEAST_PART)));
+    // Of small sums the cut alone can be more than that part: it was shown, too.
+    const shown = expected && cutAmount(market, side, expected);
+    const isPoor = !received.gt(0) || (shown && received.lt(shown.mul(LEAST_PART)));
     ledger.release(userId, givenCoin(order), given);
     if (reason || isPoor) {
       this.end(order, reason || NO_FILL);
