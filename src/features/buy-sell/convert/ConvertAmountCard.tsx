@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
@@ -36,12 +36,15 @@ const createStyles = (theme: Theme) =>
     mostText: { fontSize: 14, fontWeight: '700', color: theme.primary },
   });
 
-/** The longer the amount, the smaller it is written. */
-const fontSizeOf = ({ length }: string): number => {
-  if (length > 20) return 16;
-  if (length > 16) return 20;
-  return length > 12 ? 24 : 30;
-};
+/** Beside the amount: the coin, and the margins. */
+const TAKEN = 165;
+const USUAL_WIDTH = 390;
+/** Of a digit, by its font size. */
+const DIGIT = 0.58;
+
+/** As large as the amount fits: without its first digit it would be another one. */
+const fontSizeOf = ({ length }: string, width: number): number =>
+  Math.max(16, Math.min(30, Math.floor((Math.min(width, USUAL_WIDTH) - TAKEN) / (length * DIGIT))));
 
 interface Props {
   /** "from" or "to", for tests. */
@@ -98,7 +101,7 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
   const $st = useStr();
   const field = useRef<NumberInputHandle>(null);
   const [isFocused, setFocused] = useState(false);
-  const fontSize = fontSizeOf(value);
+  const fontSize = fontSizeOf(value, useWindowDimensions().width);
   return (
     <View style={styles.card}>
       <View style={styles.row}>
