@@ -437,6 +437,7 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await page.getByTestId(copyIds.rank(ids[0])).click();
   await page.getByTestId(copyIds.copy).click();
   await page.getByTestId(botIds.amount).fill('50');
+  await expect(page.getByTestId(copyIds.tier)).toHaveText(/^Your balance is enough for 200 buys/);
   await shot('copy-recurring');
   await confirmSheet(page);
   await expect(page.getByTestId(overlayIds.leaves)).toHaveText('50 USDT');
@@ -446,6 +447,13 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await expect(card.getByTestId(botIds.work)).toHaveCount(0);
   await expect(card).toContainText('50');
   await shot('copy-recurring-own');
+
+  // Both spend the same dollars.
+  await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(botIds.amount).fill('50');
+  await expect(page.getByTestId(copyIds.tier)).toHaveText(/^Your balance is enough for 100 buys/);
+  await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(0)).click();
+  await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
 
   await page.getByTestId(copyIds.add).click();
   await page.getByTestId(botIds.amount).fill('25');

@@ -1,1 +1,3 @@
+export { buysPaidBy } from './form/checks';
 export { StakingPolicy } from './form/StakingPolicy';
+export { useOtherBuys } from './useOtherBuys';

@@ -6,5 +6,5 @@ const ListedBots = createContext<readonly BotOrder[]>([]);
 /** For lists of running bots: what each card may ask for about the others, also those that a filter hides. */
 export const ListedBotsProvider = ListedBots.Provider;
 
-/** All running bots where a card stands in their list; elsewhere none. */
+/** All running bots where a card stands in a list of them; elsewhere none. */
 export const useListedBots = (): readonly BotOrder[] => useContext(ListedBots);

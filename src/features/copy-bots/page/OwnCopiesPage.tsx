@@ -2,8 +2,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import type { LiveData } from '@/core/useLive';
-import { BotCard } from '@/features/bots';
+import { BotCard, ListedBotsProvider } from '@/features/bots';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -48,6 +49,8 @@ interface Props {
 export function OwnCopiesPage({ bot, copies }: Props) {
   // Each of several tells its days by its own menu.
   const [only] = copies.data?.length === 1 ? copies.data : [];
+  // Their cards say how long a balance lasts, and other bots can spend it, too.
+  const running = useRunningBots().data as readonly BotOrder[] | undefined;
   return (
     <Loaded of={copies} empty={<NoCopies />}>
       {(list) => (
@@ -55,9 +58,11 @@ export function OwnCopiesPage({ bot, copies }: Props) {
           <OutdatedNote of={copies} style={styles.note} />
           <BotClosedBanner bot={bot} copies={list} />
           {list.length > 1 && <CopiesSummary copies={list} />}
-          {list.map((copy) => (
-            <BotCard key={copy.id} bot={copy} amongCopies />
-          ))}
+          <ListedBotsProvider value={running ?? list}>
+            {list.map((copy) => (
+              <BotCard key={copy.id} bot={copy} amongCopies />
+            ))}
+          </ListedBotsProvider>
           {only?.orderType === ExchangeOrderType.gridV4 && (
             <OwnDailyProfitSection qv_order_id={only.id} qv_order_type={only.orderType} source="copy" />
           )}

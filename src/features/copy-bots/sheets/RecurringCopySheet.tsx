@@ -5,10 +5,11 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
-import { StakingPolicy } from '@/features/recurring-buy';
+import { buysPaidBy, StakingPolicy, useOtherBuys } from '@/features/recurring-buy';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toastBottom } from '@/ui/overlays/toast';
@@ -36,7 +37,10 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const [agreesToStaking, agreeToStaking] = useState(false);
   const isReady = entry.isReady && (!stakes || agreesToStaking);
   const period = transferToAipDuration(interval, $st);
-  const times = entry.isReady && most ? new SafeDecimal(most).divToInt(entry.text).toNumber() : undefined;
+  const time = now();
+  const others = useOtherBuys(coin)(time);
+  // The first one comes at once.
+  const times = entry.isReady ? buysPaidBy(most, { cost: entry.text, interval, nextAt: time }, others) : undefined;
   const priceLimit = new SafeDecimal(limit || 0).gt(0) ? limit : undefined;
   const amount = entry.text || '0';
   const confirm = useConfirmCopy(bot, {
