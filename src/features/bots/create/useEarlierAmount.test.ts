@@ -1,4 +1,7 @@
-import { startableAmount } from './useEarlierAmount';
+import { act, renderHook } from '@testing-library/react-native';
+import { useState } from 'react';
+import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { startableAmount, useEarlierAmount } from './useEarlierAmount';
 
 test.each([
   ['as it was', '4000', '40', '5000', '4000'],
@@ -7,4 +10,25 @@ test.each([
   ['as it was, where no bot could start', '4000', '40', '12', '4000'],
 ])('a bot is set up again with %s', (_, earlier, least, available, amount) => {
   expect(startableAmount(earlier, { least, available, places: 2 })).toBe(amount);
+});
+
+const typed = (text: string): AmountInput => ({ moved: 'text', text, slider: 0 });
+
+test.each([
+  ['is fitted again when the money of the bot before it leaves', undefined, '600'],
+  ['stays as the user types it', '1100', '1100'],
+])('the amount of a moved bot %s', (_, own, end) => {
+  const { result, rerender } = renderHook(
+    ({ available }: { available: string }) => {
+      const [amount, setAmount] = useState<AmountInput>({ ...typed('2000'), earlier: true });
+      useEarlierAmount(amount, { least: '40', available, places: 2 }, 'USDT', setAmount);
+      return { text: amount.text, setAmount };
+    },
+    { initialProps: { available: '' } },
+  );
+  rerender({ available: '1200' });
+  expect(result.current.text).toBe('1200');
+  if (own) act(() => result.current.setAmount(typed(own)));
+  rerender({ available: '600' });
+  expect(result.current.text).toBe(end);
 });

@@ -26,8 +26,9 @@ export function startableAmount(earlier: string, { least, available, places }: B
 }
 
 /**
- * For forms that a moved bot fills in: fits its amount, once, to what there is now, unless the user was quicker. Answers
- * what to say where the balance is lower than what the earlier bot had.
+ * For forms that a moved bot fills in: fits its amount to what there is now, unless the user was quicker. Whoever sets up
+ * one bot after another can be here before the money of the last one has left the balance: then it is fitted again.
+ * Answers what to say where the balance is lower than what the earlier bot had.
  */
 export function useEarlierAmount(
   { earlier, text }: AmountInput,
@@ -37,11 +38,18 @@ export function useEarlierAmount(
 ): string | undefined {
   const $st = useStr();
   const [missing, setMissing] = useState<string>();
+  const [fitted, setFitted] = useState<{ before: string; text: string }>();
   const isKnown = bounds.least !== '' && bounds.available !== '';
   useEffect(() => {
-    if (!earlier || !isKnown) return;
-    if (new SafeDecimal(text).gt(bounds.available)) setMissing(text);
-    onChange({ moved: 'text', text: startableAmount(text, bounds), slider: 0 });
+    const before = text === fitted?.text ? fitted.before : text;
+    const isOwn = !earlier && text !== fitted?.text;
+    if (isOwn || !isKnown) return;
+    const isTooMuch = new SafeDecimal(text).gt(bounds.available);
+    if (isTooMuch) setMissing(before);
+    const fitting = startableAmount(before, bounds);
+    if (!earlier && (!isTooMuch || fitting === text)) return;
+    setFitted({ before, text: fitting });
+    onChange({ moved: 'text', text: fitting, slider: 0 });
   });
   return missing && $st('earlier_bot_had_more', { amount: amountText(missing, quote), coin: quote });
 }
