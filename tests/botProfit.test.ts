@@ -101,7 +101,9 @@ it.each([
   await answer(api.transferProfit('grid_v4', orderId, more));
   const after = await readCard();
   expect(after.dollars).toBeCloseTo(dollars - shared, 1);
-  expect((await readDay())?.historyProfit).toBeCloseTo(after.dollars, 2);
+  const later = await readDay();
+  expect(later?.historyProfit).toBeCloseTo(after.dollars, 2);
+  expect(later?.profitToday).toBeCloseTo((day?.profitToday ?? 0) - shared, 1);
 });
 
 it.each([

@@ -134,11 +134,29 @@ export const bots: Service = (routes, exchange) => {
     return Math.floor(exchange.clock.now() / DAY) * DAY;
   }
 
-  /** What a bot's quote coin cost in dollars when the bot began, or costs now as long as it waits for that. */
+  /** What a bot's quote coin cost in dollars at a time (ms). */
+  const quotePriceAt = ({ market }: Bot, at: number) => trading().dollarPrice(market.quote.code, Math.floor(at / 1000));
+
+  /** What the quote coins that were put into a bot cost in dollars on average, or cost now as long as it waits. */
   function startPrice(bot: Bot): SafeDecimal {
-    const { code } = bot.market.quote;
-    if (bot instanceof SpotGrid) return bot.opening?.quotePrice ?? trading().dollarPrice(code);
-    return trading().dollarPrice(code, Math.floor(bot.createdAt / 1000));
+    if (bot instanceof SpotGrid) return bot.opening?.quotePrice ?? trading().dollarPrice(bot.market.quote.code);
+    const first = quotePriceAt(bot, bot.createdAt);
+    const invested = bot.invested();
+    return invested.gt(0) ? first.sub(savedSince(bot, bot.createdAt, first).div(invested)) : first;
+  }
+
+  /** How many dollars less than at this price the quote coins cost that were put into a bot after a time (ms). */
+  function savedSince(bot: Bot, since: number, price: SafeDecimal): SafeDecimal {
+    if (!(bot instanceof PairBot) || bot.earnsBase) return NOTHING;
+    let known = bot.moments.findLast(({ at }) => at <= since)?.invested ?? NOTHING;
+    let saved = NOTHING;
+    const later = bot.moments.filter(({ at }) => at > since);
+    for (const { at, invested } of [...later, { at: exchange.clock.now(), invested: bot.invested() }]) {
+      if (invested.eq(known)) continue;
+      saved = saved.add(price.sub(quotePriceAt(bot, at)).mul(invested.sub(known)));
+      known = invested;
+    }
+    return saved;
   }
 
   /** The dollars that a bot is worth now without those of an earlier time, when its profit was this much. */
@@ -154,7 +172,8 @@ export const bots: Service = (routes, exchange) => {
     const start = dayStart();
     const begunAt = bot instanceof SpotGrid ? (bot.moments[0]?.at ?? exchange.clock.now()) : bot.createdAt;
     if (begunAt >= start) return dollarGain(bot, NOTHING, startPrice(bot));
-    return dollarGain(bot, bot.profitAt(start), trading().dollarPrice(bot.market.quote.code, start / 1000));
+    const price = quotePriceAt(bot, start);
+    return dollarGain(bot, bot.profitAt(start), price).add(savedSince(bot, start, price));
   }
 
   function dollarWorth(bot: Bot): SafeDecimal {
