@@ -113,6 +113,11 @@ it('a recurring buy that waits for its start counts what its owner has bought wi
   expect(figuresAt(changedBot(enhanced_aip, { ...bought, status: 'condition_lock' })).totalProfit).toBe(20);
 });
 
+it('a recurring buy whose first buys were skipped has won nothing, in percent, too', () => {
+  const nothing = { current_quote_amount: '0', quote_total_investment: '0', portfolio: [{ base: 'BTC' }] };
+  expect(figuresAt(changedBot(enhanced_aip, nothing))).toMatchObject({ totalProfit: 0, totalProfitPercent: 0 });
+});
+
 it('a hedge grid counts the half that has begun', () => {
   const { long, short } = gridV4FuturesHedgeGrid.qv_order_data ?? {};
   const waiting = { ...short, ...trigger, margin_balance: '0', position: '0', grid_profit: '0' };

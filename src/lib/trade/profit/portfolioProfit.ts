@@ -64,9 +64,11 @@ export function totalOf(
 }
 
 function writePercents(record: Figures, invested: number): void {
-  record.profitPercent = percentOf(record.profit, invested);
-  record.unrealizedProfitPercent = percentOf(record.unRealizedProfit, invested);
-  record.totalProfitPercent = percentOf(record.totalProfit, invested);
+  // A bot that has spent nothing yet has won nothing.
+  const percent = (figure: number) => (figure === 0 ? 0 : percentOf(figure, invested));
+  record.profitPercent = percent(record.profit);
+  record.unrealizedProfitPercent = percent(record.unRealizedProfit);
+  record.totalProfitPercent = percent(record.totalProfit);
 }
 
 export function writeFigures(
