@@ -27,8 +27,11 @@ const FIGURES_WIDTH = 104;
 /** Figures are narrow: so much of its height does a bold one take. */
 const FIGURE_SHAPE = 0.6;
 const FONT_SIZE = 15;
+const LINE_WIDTH = 60;
+/** The rest of the row, in which what a coin earns when it is staked stands whole. */
+const WIDTH_BESIDE_LINE = 326;
 /** On smaller phones the names take the place of the line. */
-const LEAST_WIDTH_FOR_LINE = 360;
+const LEAST_LINE_WIDTH = 34;
 
 export const createAssetStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -46,7 +49,7 @@ export const createAssetStyles = (theme: Theme) =>
     main: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     staking: { color: theme.primary },
-    line: { width: 60, height: 32 },
+    line: { height: 32 },
   });
 
 /** What a coin has cost in the last 24 hours, hour by hour; nothing before it is known. */
@@ -97,8 +100,8 @@ function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
   const styles = useStyle(createAssetStyles);
   const theme = useTheme();
   const ticker = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible);
-  const hasRoom = useWindowDimensions().width >= LEAST_WIDTH_FOR_LINE;
-  const points = usePriceLine(symbol, isVisible && hasRoom);
+  const room = useWindowDimensions().width - WIDTH_BESIDE_LINE;
+  const points = usePriceLine(symbol, isVisible && room >= LEAST_LINE_WIDTH);
   const color = priceColor(ticker, theme);
   const price = `$${priceText(ticker?.latest, symbol)}`;
   // A price of many digits is written smaller: the lines of all rows stand below each other.
@@ -106,7 +109,9 @@ function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
   const change = SafeDecimal.known(ticker?.changePercent)?.mul(100);
   return (
     <>
-      {points && points.length > 1 && <LineChart points={points} color={color} style={styles.line} />}
+      {points && points.length > 1 && (
+        <LineChart points={points} color={color} style={[styles.line, { width: Math.min(LINE_WIDTH, room) }]} />
+      )}
       <View style={styles.figures}>
         <Text numberOfLines={1} style={[styles.main, { fontSize }]}>
           {price}

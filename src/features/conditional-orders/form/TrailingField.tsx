@@ -1,5 +1,9 @@
+import { StyleSheet } from 'react-native';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { conditionalIds } from '../testIds';
+
+// Beside three of them, the smallest phones have little room for the name.
+const styles = StyleSheet.create({ tag: { paddingHorizontal: 7 } });
 
 interface Props {
   title: string;
@@ -20,6 +24,7 @@ export const TrailingField = ({ title, value, usual, onChange, ...notes }: Props
     value={value}
     precision={1}
     tag={usual.map((percent) => `${percent}%`)}
+    tagWrapStyle={styles.tag}
     onSelectTagIndex={(index) => onChange(usual[index] ?? '')}
     onTextChanged={onChange}
   />

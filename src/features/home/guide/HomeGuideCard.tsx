@@ -67,10 +67,12 @@ function Buttons({ left, right, center }: Pick<HomeGuideData, 'left' | 'right' |
 interface Props {
   guideType: CommonGuideType;
   guideData: HomeGuideData;
+  /** The most lines that its text takes; whole without them. */
+  numberOfLines?: number;
 }
 
 /** One step of getting started: what it brings, and the way to it. */
-export function HomeGuideCard({ guideType, guideData }: Props) {
+export function HomeGuideCard({ guideType, guideData, numberOfLines }: Props) {
   const styles = useStyle(createStyles);
   const { isDark } = useTheme();
   const $st = useStr();
@@ -90,7 +92,7 @@ export function HomeGuideCard({ guideType, guideData }: Props) {
           </View>
         )}
         <HighlightedText
-          numberOfLines={2}
+          numberOfLines={numberOfLines}
           text={guideData.desc ?? ''}
           highlight={guideData.highlight}
           style={styles.desc}

@@ -51,7 +51,12 @@ export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefin
     };
   return (
     <View testID={homeIds.guide(type)} style={styles.box}>
-      <HomeGuideCard guideType={type} guideData={refused || getGuideData(type, file)} />
+      <HomeGuideCard
+        guideType={type}
+        guideData={refused || getGuideData(type, file)}
+        // The operators' texts are made to fit.
+        numberOfLines={refused ? undefined : 2}
+      />
       <TouchableOpacity
         testID={homeIds.contact}
         hitSlop={4}
