@@ -342,12 +342,25 @@ test('the days of a copy count on with its card', { tag: '@copy-bot' }, async ({
   await tellLater(page);
   // It buys its coins first.
   await advance(CLOSING);
-  const today = page.getByTestId(copyIds.day).first();
-  for (const trades of ['1 trade', '2 trades']) {
+  const trade = async () => {
     await hold('68900');
     await hold('70100');
+  };
+  const today = page.getByTestId(copyIds.day).last();
+  for (const trades of ['1 trade', '2 trades']) {
+    await trade();
     await expect(today).toContainText(trades);
   }
+
+  await openOperation(page, await idOf(page.getByTestId(/^bot-card-/)), 'days');
+  await expect(page.getByTestId(copyIds.day)).toHaveCount(2);
+  await trade();
+  await expect(today).toContainText('3 trades');
+  await today.click();
+  await expect(page.getByTestId(copyIds.pair)).toHaveCount(3);
+  await trade();
+  await expect(page.getByTestId(copyIds.pair)).toHaveCount(4);
+  await expect(page.getByTestId(copyIds.dayFigures)).toHaveText(/\D4$/);
 });
 
 test('a copy that buys every day says so, though its maker keeps the settings private, and stakes for whoever agrees', {

@@ -4,6 +4,7 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { OrderCardItem, UnfoldingRow } from '@/features/bots';
@@ -107,7 +108,7 @@ export default function GridDayPage() {
       ),
     [source, qv_order_id, qv_order_type, timestamp],
   );
-  const pairs = useTokenPages({ read, idOf });
+  const pairs = useTokenPages({ read, idOf, news: useNewsOfBot(qv_order_id) });
   const [first] = pairs.list;
   return (
     <TitledPage title={dates.year_day(timestamp)}>

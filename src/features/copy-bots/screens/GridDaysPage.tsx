@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { WireGridProfit } from '@/lib/trade/wireCopyTrade';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -17,7 +18,7 @@ const idOf = ({ timestamp }: WireGridProfit): string => String(timestamp);
 export default function GridDaysPage() {
   const $st = useStr();
   const report = useGridReport();
-  const pages = useTokenPages({ read: useReadGridDays(report), idOf });
+  const pages = useTokenPages({ read: useReadGridDays(report), idOf, news: useNewsOfBot(report.qv_order_id) });
   return (
     <TitledPage title={$st('copy_bot_mine_bot_profit_daily')}>
       <CommonRefreshList
