@@ -18,6 +18,8 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { gap: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
     head: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+    // The amount stays whole.
+    start: { flexShrink: 1 },
     end: { alignItems: 'flex-end' },
     title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
@@ -99,7 +101,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   return (
     <View testID={usdHistoryIds.move(move.orderId)} style={styles.card}>
       <View style={styles.head}>
-        <View>
+        <View style={styles.start}>
           <Text style={styles.title}>{known ? $st(known) : capitalized(method)}</Text>
           <Text style={styles.small}>{moment(move.time)}</Text>
         </View>
