@@ -70,7 +70,7 @@ interface AmountOptions {
   sign?: boolean;
   /** False where the coin stands beside the figure. */
   unit?: boolean;
-  /** Has cents from one cent on: what people have altogether, which no single trade makes up. */
+  /** What something is worth in dollars: from a cent on it has two decimals. What a single trade earns needs more. */
   money?: boolean;
   /** Up for what is needed at least. */
   rounding?: RoundingMode;

@@ -6,5 +6,5 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 export function dollarAmount(usd: string | undefined): string {
   if (usd === undefined) return UNKNOWN_FIGURE;
   const value = new SafeDecimal(usd);
-  return `${value.lt(0) ? '-' : ''}$${amountText(value.abs(), 'USD', { unit: false })}`;
+  return `${value.lt(0) ? '-' : ''}$${amountText(value.abs(), 'USD', { unit: false, money: true })}`;
 }

@@ -50,7 +50,7 @@ function SellAssetItem({ asset, staking, onPress }: ItemProps) {
       <CoinNames {...asset} staking={staking} />
       <View style={styles.figures}>
         <Text style={styles.main}>{amountText(available, name)}</Text>
-        <Text style={styles.small}>${amountText(usd, 'USD', { unit: false })}</Text>
+        <Text style={styles.small}>${amountText(usd, 'USD', { unit: false, money: true })}</Text>
       </View>
     </TouchableOpacity>
   );

@@ -103,7 +103,7 @@ const CoinRow = memo(function CoinRow({ coin, isTicked, onPress }: RowProps) {
       <Text style={styles.name}>{baseDisplay}</Text>
       <View style={styles.figures}>
         <Text style={styles.worth}>
-          {USDPrice ? amountText(SafeDecimal.mul(available, USDPrice), 'USD') : $st('small_no_price')}
+          {USDPrice ? amountText(SafeDecimal.mul(available, USDPrice), 'USD', { money: true }) : $st('small_no_price')}
         </Text>
         <Text style={styles.amount}>{amountText(available, baseDisplay)}</Text>
       </View>
@@ -164,13 +164,17 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
         title: $st('spot_balance_small_asset_transfer_confirm', { count: now.coins.length }),
         leaves: namesOf(now.coins, $st),
         facts: [
-          { name: 'worth', title: $st('spot_balance_small_asset_quantity'), value: amountText(now.worth, 'USD') },
+          {
+            name: 'worth',
+            title: $st('spot_balance_small_asset_quantity'),
+            value: amountText(now.worth, 'USD', { money: true }),
+          },
           { name: 'fee', title: $st('convert_fee', { fee }), value: amountText(now.fee, TARGET) },
           { name: 'get', title: $st('convert_get'), value: amountText(now.received, TARGET, { exact: true }) },
           ...now.coins.map((coin) => ({
             name: coin.base,
             title: amountText(coin.available, coin.baseDisplay, { exact: true }),
-            value: amountText(worthOf(coin), 'USD'),
+            value: amountText(worthOf(coin), 'USD', { money: true }),
           })),
         ],
         notes: [$st('small_note')],

@@ -34,7 +34,7 @@ function StructuredDayProfitSheet({ profits }: { profits: Profits }) {
   return (
     <SheetScrollView fits contentContainerStyle={styles.sheet}>
       <SheetTitle title={$st('structured_overview_24h_profit')} />
-      <Text style={styles.sum}>{amountText(structuredDayProfit(profits), 'USD')}</Text>
+      <Text style={styles.sum}>{amountText(structuredDayProfit(profits), 'USD', { money: true })}</Text>
       <View>
         {rows.map(([name, value]) => (
           <LeftRightTextRow key={name} leftText={name} rightText={value} style={styles.row} />

@@ -34,7 +34,7 @@ export function StructuredOverviewHeaderCard({ balance, day_profit_list: profits
   const { currency, exchangeRate } = useExchangeRate();
   const priceOf = useCoinsTickers(balance.map(({ coin }) => coin));
   const invested = structuredInvested(balance, priceOf);
-  const money = { unit: false } as const;
+  const money = { unit: false, money: true } as const;
   const day = amountText(structuredDayProfit(profits).mul(exchangeRate), 'USD', { ...money, sign: true });
   return (
     <Card>

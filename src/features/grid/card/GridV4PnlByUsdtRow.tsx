@@ -55,7 +55,7 @@ export function GridV4PnlByUsdtRow({ bot, visible }: { bot: SpotGrid; visible: b
   const { order } = useOrderProfit(bot, visible);
   const dollars = useDollarResult(order, isActive);
   const text = dollars
-    ? `${amountText(dollars.profit, 'USD', GAIN)} (${percentText(dollars.percent, { sign: true })})`
+    ? `${amountText(dollars.profit, 'USD', { ...GAIN, money: true })} (${percentText(dollars.percent, { sign: true })})`
     : UNKNOWN_FIGURE;
   return (
     <TouchableOpacity

@@ -18,7 +18,7 @@ export interface Sending {
 /** What an amount of a coin is worth: nothing for coins that are dollars themselves, or have no price. */
 export function dollarsOf(amount: string | undefined, { coin, price }: Sending): string | undefined {
   if (!price || amount === undefined || coin.coinName.includes('USD')) return undefined;
-  return amountText(SafeDecimal.mul(amount, price), 'USD');
+  return amountText(SafeDecimal.mul(amount, price), 'USD', { money: true });
 }
 
 /** What people read before coins leave: a fee of 0.0002 BTC says little, one of 13 dollars a lot. */
