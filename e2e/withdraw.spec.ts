@@ -220,6 +220,11 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await page.getByTestId(coinIds.address).fill(`G${'a1'.repeat(27)}c`);
     await scan('web+stellar:tx?xdr=AAAA');
     await expect(page.getByTestId(coinIds.address)).toHaveValue('');
+    // A memo that was typed for somebody else would send the coins to them.
+    await page.getByTestId(transferIds.memo).fill('555');
+    await scan(`stellar:G${'a1'.repeat(27)}c`);
+    await expect(page.getByTestId(coinIds.address)).toHaveValue(/^Ga1/);
+    await expect(page.getByTestId(transferIds.memo)).toHaveValue('');
     await scan(`stellar:G${'b2'.repeat(27)}c?amount=5&memo=777`);
     await expect(page.getByTestId(transferIds.memo)).toHaveValue('777');
     await page.getByTestId(transferIds.amount).fill('100');

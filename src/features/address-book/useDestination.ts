@@ -17,9 +17,9 @@ export function useDestination(first: Destination | undefined) {
   const [to, setTo] = useState(first ? fromSaved(first) : NOWHERE);
   return {
     ...to,
-    /** A scanned address can bring its memo. */
+    /** A scanned address brings its memo: whatever was typed for another one goes, also where the code names none. */
     typeAddress: (address: string, memo?: string) =>
-      setTo({ address, memo: memo ?? (to.isSaved ? '' : to.memo), isSaved: memo !== undefined }),
+      setTo({ address, memo: memo ?? (to.isSaved ? '' : to.memo), isSaved: !!memo }),
     typeMemo: (memo: string) => setTo({ ...to, memo }),
     choose: (saved: Destination) => setTo(fromSaved(saved)),
     /** The user wants another chain: a saved address is no good there. */

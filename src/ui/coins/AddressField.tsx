@@ -35,7 +35,7 @@ export function AddressFieldButton({ icon, label, testID, onPress }: ButtonProps
 
 interface Props {
   value: string;
-  /** A scanned address can come with the memo that belongs to it. */
+  /** A scanned address comes with the memo that belongs to it, which is empty where its code names none. */
   onChange: (address: string, memo?: string) => void;
   error?: string;
   onBlur?: () => void;
@@ -50,7 +50,7 @@ export function AddressField({ value, onChange, error, onBlur, more }: Props) {
     navigate(MainRouterName.RQScanner, {
       title: $st('address_scan_title'),
       onResult: (text) => {
-        const { address, memo } = extractAddress(text.trim());
+        const { address, memo = '' } = extractAddress(text.trim());
         // A code without one empties the field, too: what stood there before isn't whom people have just scanned.
         onChange(address, memo);
         toast($st(address ? 'qr_scanner_success' : 'address_scan_no_address'));
