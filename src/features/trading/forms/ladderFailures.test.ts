@@ -1,5 +1,8 @@
+import { loadTexts } from '@/core/i18n/texts';
+import { formatWith, type Translate } from '@/core/i18n/translate';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { en } from '@/locales/testing';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { tellFailures } from './useCreateLadder';
@@ -9,7 +12,7 @@ jest.mock('@/ui/alerts/tellOutcomeUnknown');
 
 const LOST = ErrorGenerate.generateError(TIME_OUT, 'timeout');
 const REFUSED = ErrorGenerate.generateError(-50009, 'refused');
-const $st = (key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ');
+const $st: Translate = (key, values) => formatWith({ locale: 'en', message: en }, key, values);
 const symbol = { baseDisplay: 'BTC', quote: 'USD' } as SymbolRecord;
 
 const tell = (...failed: [price: string, failure: unknown][]) =>
@@ -19,6 +22,8 @@ const tell = (...failed: [price: string, failure: unknown][]) =>
     $st,
   );
 
+// Plurals come with the first texts.
+beforeAll(() => loadTexts());
 beforeEach(() => jest.clearAllMocks());
 
 test.each<[string, [string, unknown][], string[], string[]]>([
@@ -28,7 +33,7 @@ test.each<[string, [string, unknown][], string[], string[]]>([
       ['50000', LOST],
       ['51000', LOST],
     ],
-    ['50,000, 51,000 USD'],
+    ['50,000, 51,000 USD', 'If they were placed, you see them'],
     [],
   ],
   [
@@ -37,7 +42,7 @@ test.each<[string, [string, unknown][], string[], string[]]>([
       ['50000', REFUSED],
       ['51000', LOST],
     ],
-    ['51,000 USD', '50,000'],
+    ['51,000 USD', '50,000', 'If it was placed, you see it'],
     ['50,000, '],
   ],
 ])('when %s, the prices whose orders may stand are named', (_case, failed, named, never) => {

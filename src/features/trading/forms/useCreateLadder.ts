@@ -37,12 +37,9 @@ export function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: 
     );
   if (inDoubt.length > 0) {
     const prices = inDoubt.map(({ price }) => priceText(price, { exact: true })).join(', ');
-    const text = $st('manual_ladder_unknown', { prices, quote });
-    tellOrderUnknown(
-      $st,
-      $st('manual_ladder_unknown_title', { count: inDoubt.length }),
-      [text, ...refusals].join('\n'),
-    );
+    const count = inDoubt.length;
+    const text = $st('manual_ladder_unknown', { prices, quote, count });
+    tellOrderUnknown($st, $st('manual_ladder_unknown_title', { count }), [text, ...refusals].join('\n'));
     return;
   }
   SingleAlert({
