@@ -2,6 +2,7 @@ import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { LEVERAGED_TOKEN_PATHS, MERGE_BEFORE, type WireMerge } from '@/lib/trade/wireLeveragedTokens';
 import { OrderClosedReason, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
+import type { Clock } from '../clock';
 import { CommandRefused } from '../exchange';
 import { textField, wholeNumber } from '../fields';
 import { Refusal, type Service } from '../service';
@@ -45,6 +46,7 @@ export const leveragedTokens: Service = (routes, exchange) => {
     }
     const next = known.at(-1);
     if (next?.type !== MERGE_BEFORE) throw new CommandRefused('No merge is announced');
+    endBots(trading(), market, exchange.clock);
     carryOut(trading(), market, next.multiplier);
     const done = { ...next, merge_time: exchange.clock.now(), type: DONE };
     merges.set(market, [...known.slice(0, -1), done]);
@@ -52,13 +54,23 @@ export const leveragedTokens: Service = (routes, exchange) => {
   });
 };
 
+/** Bots take a moment to end, in milliseconds; some need several. */
+const MOMENT = 1000;
+const MOST_MOMENTS = 10;
+
+/** They end before the merge: what they had and what it was worth are told at the same price. */
+function endBots(trading: Trading, market: LeveragedMarket, clock: Clock): void {
+  const bots = trading
+    .allBots()
+    .filter(({ status, markets }) => status === OrderExternalStatus.open && markets.includes(market));
+  for (const bot of bots) bot.close({ reason: OrderClosedReason.leveragedTokenSplit });
+  for (let moment = 0; moment < MOST_MOMENTS && bots.some(({ isRunning }) => isRunning); moment++)
+    clock.advance(MOMENT);
+}
+
 /** Nothing that was set at the old price may meet the new one. */
 function carryOut(trading: Trading, market: LeveragedMarket, multiplier: number): void {
   const { matching, ledger } = trading;
-  for (const bot of trading.allBots()) {
-    if (bot.status !== OrderExternalStatus.open || !bot.markets.includes(market)) continue;
-    bot.close({ reason: OrderClosedReason.leveragedTokenSplit });
-  }
   matching.cancelAll(market);
   ledger.merge(market.base.code, multiplier);
   market.course.merge(multiplier, trading.second());
