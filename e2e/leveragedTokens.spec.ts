@@ -173,6 +173,9 @@ test('a merge earns nobody anything, and says what it canceled', { tag: '@levera
     /BTC3L was merged on .*: 10 tokens became 1\. Orders that were still open/,
   );
   await expect(finished.last()).toContainText(/Price since then\n?[+-]?\d\.\d\d%/);
+  await expect(finished.last()).toContainText(
+    '10 tokens became 1, at 10 times the price. The amounts and prices above are from before',
+  );
   await shot('leveraged-merge-history');
   await page.getByRole('tab', { name: 'Bots' }).first().click();
   await expect(page.getByText('The leveraged token was merged: 10 became 1')).toBeVisible();

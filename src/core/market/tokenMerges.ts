@@ -60,11 +60,13 @@ export function useTokenMerges(
 
 const isDone = ({ type }: TokenMerge): boolean => type !== MERGE_BEFORE;
 
+/** Those that have taken place after a time. */
+export const mergesSince = (merges: readonly TokenMerge[], time: number): readonly TokenMerge[] =>
+  merges.filter((merge) => isDone(merge) && merge.merge_time > time);
+
 /** How many tokens of a time have become one since. */
 export const mergedSince = (merges: readonly TokenMerge[], time: number): SafeDecimal =>
-  merges
-    .filter((merge) => isDone(merge) && merge.merge_time > time)
-    .reduce((factor, { multiplier }) => factor.mul(multiplier), new SafeDecimal(1));
+  mergesSince(merges, time).reduce((factor, { multiplier }) => factor.mul(multiplier), new SafeDecimal(1));
 
 /**
  * The merge that found an order or a bot open, and so ended it: none stays open over a merge. `endedAt`: where it is known.

@@ -4,7 +4,7 @@ import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { OFTEN } from '@/core/market/leveragedTokens';
 import { useTicker } from '@/core/market/tickerHooks';
-import { mergedSince, mergeThatEnded, useTokenMerges } from '@/core/market/tokenMerges';
+import { mergedSince, mergesSince, mergeThatEnded, useTokenMerges } from '@/core/market/tokenMerges';
 import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
@@ -35,17 +35,26 @@ function ChangeSince({ order }: { order: SpotOrder }) {
   return <ChangeText percent={percent} style={{ fontSize: 14, lineHeight: 20 }} />;
 }
 
-/** Why an order of a leveraged token may have been canceled by nobody. When it was canceled isn't always known. */
-function MergeNote({ order }: { order: SpotOrder }) {
+/**
+ * What merges of a leveraged token have to do with an order: one may have canceled it, by nobody's wish, and what it traded
+ * before them are tokens of then. When it was canceled isn't always known.
+ */
+function MergeNotes({ order }: { order: SpotOrder }) {
   const $st = useStr();
   const dates = useDateFormatter();
-  const { timestamp: openedAt, baseDisplay: base } = order;
+  const merges = useTokenMerges(order, OFTEN) ?? [];
+  const { timestamp: openedAt, lastTradeTime, baseDisplay: base, exchangeCustomOrder: figures } = order;
   // The time of an order's last trade is that of its end only where it has none.
-  const endedAt = isCanceled(order) ? order.lastTradeTime : undefined;
-  const merge = mergeThatEnded(useTokenMerges(order, OFTEN) ?? [], { openedAt, endedAt });
-  if (!merge) return null;
-  const { merge_time: time, multiplier } = merge;
-  return <OrderNote text={$st('manual_merge_note', { base, multiplier, date: dates.year_minute(time) })} />;
+  const endedAt = isCanceled(order) ? lastTradeTime : undefined;
+  const wasOpen = isCutShort(order) || isCanceled(order);
+  const ending = wasOpen ? mergeThatEnded(merges, { openedAt, endedAt }) : undefined;
+  const isFilled = figures.filled_amount > 0;
+  const told = isFilled ? mergesSince(merges, lastTradeTime ?? openedAt) : merges.filter((merge) => merge === ending);
+  return told.map((merge) => {
+    const { merge_time: time, multiplier } = merge;
+    const key = merge === ending ? 'manual_merge_note' : 'manual_merge_filled';
+    return <OrderNote key={time} text={$st(key, { base, multiplier, date: dates.year_minute(time) })} />;
+  });
 }
 
 /** An order that was filled or canceled. */
@@ -70,7 +79,7 @@ export const ManualHistoryOrderCard = memo(function ManualHistoryOrderCard({ ord
       order={order}
       time={timeText(order, (time) => dates.year_second(time), $st)}
       end={isPart ? $st('manual_canceled_partly') : isCanceled(order) ? $st('order_status_canceled') : undefined}
-      note={order.isLeverage && (isPart || isCanceled(order)) && <MergeNote order={order} />}
+      note={order.isLeverage && <MergeNotes order={order} />}
       figures={
         hasBought ? [...rows, [$st('trade_order_category_change'), <ChangeSince key="change" order={order} />]] : rows
       }
