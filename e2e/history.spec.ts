@@ -63,7 +63,10 @@ test.describe('the history', { tag: '@history' }, () => {
     await expect(page.getByTestId(historyIds.record)).toContainText('5 USDT');
     await shot('history-rewards');
 
+    // Until the answers are there, the form for all questions opens.
+    const answers = page.waitForResponse(/support_FAQ/);
     await page.getByText('Crypto', { exact: true }).click();
+    await (await answers).finished();
     const help = page.waitForEvent('popup');
     await expect(ways).toHaveCount(2);
     await ways.last().click();

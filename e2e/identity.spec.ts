@@ -18,6 +18,7 @@ const account = 'newcomer@zorvik.test';
 const PASSWORD = 'Sunflower7';
 
 async function order(page: Page): Promise<void> {
+  await expect(page.getByTestId(tradingIds.available)).toContainText('1,000');
   await page.getByTestId(tradingIds.priceField).fill('50000');
   await page.getByTestId(tradingIds.quantity).fill('0.01');
   await page.getByTestId(tradingIds.submit).click();

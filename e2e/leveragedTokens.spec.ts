@@ -70,6 +70,7 @@ test('whoever has passed the quiz buys a leveraged token, up to its limit', { ta
   await buy('2001');
   await expectToast(page, 'You can spend up to 2000 USDT.');
   await page.getByRole('tab', { name: 'Limit', exact: true }).click();
+  await expect(page.getByTestId(ids.quota)).toContainText('2,000 USDT');
   await page.getByTestId(tradingIds.priceField).fill('1');
   await page.getByTestId(tradingIds.quantity).fill('2000');
   await page.getByTestId(tradingIds.submit).click();

@@ -21,6 +21,12 @@ const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 /** What the keyboard is on, and a screen reader has just read. */
 const told = (page: Page) => page.locator(':focus');
 
+/** A key doesn't wait until a button can be pressed, as a click does. */
+async function pressKey(button: Locator): Promise<void> {
+  await expect(button).toBeEnabled();
+  await button.press('Enter');
+}
+
 /** As browsers do for people who set larger texts. */
 async function enlargeTexts(page: Page): Promise<void> {
   await page.addStyleTag({ content: 'body { text-size-adjust: 150% }' });
@@ -81,21 +87,19 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await sandbox.command('accounts', { ...SENDER, authenticator: true, balances: { USDT: '500' } });
     await signInWithCode(page, sandbox, SENDER);
     const coin = page.getByTestId(walletIds.coin('USDT'));
-    // A key doesn't wait for that, as a click does.
-    await expect(coin).toBeEnabled();
-    await coin.press('Enter');
+    await pressKey(coin);
     await expect(told(page)).toHaveRole('dialog');
-    await page.getByTestId(walletIds.coinAction('send')).press('Enter');
+    await pressKey(page.getByTestId(walletIds.coinAction('send')));
     await expect(told(page)).toHaveRole('heading');
     await page.getByTestId(coinIds.address).fill(`T${'a1'.repeat(16)}b`);
     await page.getByTestId(transferIds.amount).fill('50');
-    await page.getByTestId(transferIds.submit).press('Enter');
-    await page.getByTestId(overlayIds.action(1)).press('Enter');
+    await pressKey(page.getByTestId(transferIds.submit));
+    await pressKey(page.getByTestId(overlayIds.action(1)));
     await typeCodes(page, sandbox, SENDER.email);
     await expect(told(page)).toHaveText(/is on its way/);
-    await page.getByTestId(headerIds.back).last().press('Enter');
+    await pressKey(page.getByTestId(headerIds.back).last());
     await expect(page.getByTestId(transferIds.submit)).toBeFocused();
-    await page.getByTestId(headerIds.back).press('Enter');
+    await pressKey(page.getByTestId(headerIds.back));
     await expect(coin).toBeFocused();
   });
 
@@ -126,7 +130,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.getByTestId(navigationIds.tab('ZORVIK')).click();
     await expect(page.getByRole('button', { name: 'Total balance' })).toHaveCount(1);
     const second = page.getByRole('tab', { name: /^2\// });
-    await second.press('Enter');
+    await pressKey(second);
     await expect(second).toHaveAttribute('aria-selected', 'true');
     await expect(page.getByRole('button', { name: /^News 2 of/ })).toBeInViewport({ ratio: 0.9 });
     await page.getByTestId(navigationIds.tab('TRADE')).click();
@@ -143,7 +147,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.getByTestId(searchIds.person('90000002')).click();
     const follow = page.getByTestId(expertIds.follow);
     const letGo = await holdAnswers(page, servicePath('kolApiHost'));
-    await follow.press('Enter');
+    await pressKey(follow);
     await expect(follow).toHaveAttribute('aria-busy', 'true');
     letGo();
     await expect(follow).toHaveAttribute('aria-pressed', 'true');

@@ -4,6 +4,7 @@ import { botIds } from '@/features/bots/testIds';
 import { rebalanceDetailIds as ids } from '@/features/rebalance/detail/testIds';
 import { rebalanceIds as formIds } from '@/features/rebalance/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { signIn } from './account';
@@ -43,8 +44,13 @@ async function openBasket(page: Page, sandbox: TestSandbox, rebalance_enabled = 
       const answer = await call(sandbox, path, { method: 'GET', headers });
       return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
     },
-    change: (portfolio: object[]) =>
-      call(sandbox, `${BOTS}${data.qv_order_id}/portfolio/`, { body: { portfolio }, headers }),
+    /** Done once the bot takes the next wish. */
+    async change(portfolio: object[]): Promise<void> {
+      const bot = `${BOTS}${data.qv_order_id}/`;
+      await call(sandbox, `${bot}portfolio/`, { body: { portfolio }, headers });
+      const step = async () => (await call(sandbox, bot, { method: 'GET', headers })).data.qv_order_data.status;
+      await expect.poll(step).toBe(OrderInnerStatus.running);
+    },
   };
 }
 
