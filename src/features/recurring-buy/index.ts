@@ -1,3 +1,3 @@
-export { buysPaidBy } from './form/checks';
+export { buysPaidBy } from './dueBuys';
 export { StakingPolicy } from './form/StakingPolicy';
 export { useOtherBuys } from './useOtherBuys';

@@ -1,7 +1,7 @@
 import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { DueBuys } from './form/checks';
+import type { DueBuys } from './dueBuys';
 import { costOfBuy, intervalOf, sharingBalance } from './recurringBot';
 
 const RECURRING = [ExchangeOrderType.enhanced_aip, ExchangeOrderType.aip];

@@ -12,8 +12,8 @@ import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { buysPaidBy } from '../dueBuys';
 import { useOtherBuys } from '../useOtherBuys';
-import { buysPaidBy } from './checks';
 import { type RecurringFields, requestOf } from './fields';
 import { type HowLong, howLong } from './howLong';
 
