@@ -65,9 +65,16 @@ test('a question about a token that fails is asked again after 1, 2 and 3 second
     return asked.length < 5 ? { status: 503 } : { body: { code: 0, data: { mark: '2', perpetual: '1', usdt: '0' } } };
   });
   const symbol = testSymbol('BTC3P/USDT', { isLeverage: true });
-  const { result } = renderHook(() => useLeverageInfo(symbol));
+  const { result, unmount } = renderHook(() => useLeverageInfo(symbol));
   for (let second = 0; second < 61; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
   expect(asked).toEqual([0, 1, 3, 6, 60]);
   expect(result.current).toMatchObject({ basketValue: '2.00' });
+
+  // Another form of the same token has its limits from the start, one of another token hasn't.
+  unmount();
+  const first = (pair: string) =>
+    renderHook(() => useLeverageInfo(testSymbol(pair, { isLeverage: true }))).result.current;
+  expect(first('BTC3P/USDT')).toMatchObject({ basketValue: '2.00' });
+  expect(first('ETH3P/USDT')).toBeUndefined();
   jest.useRealTimers();
 });

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { catchError, EMPTY, map, type Observable } from 'rxjs';
+import { catchError, EMPTY, map, type Observable, tap } from 'rxjs';
 import { MINUTE } from '@/lib/common/durations';
 import { poll } from '@/lib/common/polling';
 import { expecting, number, recordOf, text } from '@/lib/common/readers';
@@ -65,18 +65,30 @@ const queryToken = ({ base, quote, precision }: SymbolRecord): Observable<Levera
 /** For forms: people must not meet a limit that they haven't seen. */
 export const OFTEN = 5000;
 
+/** By pair, what was answered last. */
+const latest = new Map<string, LeveragedToken>();
+
 /**
  * A token's basket and limits as they stand now, while the page is in front; nothing for other coins. A question that
- * fails again and again leaves the last answer in place, and the next one comes at its time.
+ * fails again and again leaves the last answer in place, and the next one comes at its time. So does the first question of
+ * a form that takes another one's place: no order slips through between the two without its limits.
  */
 export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): LeveragedToken | undefined {
   const isActive = usePageFocused() && symbol.isLeverage;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the pair's name tells when it is another one
   const answers = useMemo(() => {
     const ask = () => requestWithRetry(() => queryToken(symbol), { name: 'leveraged_token', maxRetryCount: 3 });
-    return isActive ? poll(every, () => ask().pipe(catchError(() => EMPTY))) : undefined;
+    const note = tap((answer: LeveragedToken) => void latest.set(symbol.symbol, answer));
+    return isActive
+      ? poll(every, () =>
+          ask().pipe(
+            note,
+            catchError(() => EMPTY),
+          ),
+        )
+      : undefined;
   }, [isActive, symbol.symbol, every]);
-  return useLatest(answers, symbol.symbol);
+  return useLatest(answers, symbol.symbol) ?? latest.get(symbol.symbol);
 }
 
 /** Tokens of these coins can always be bought. */
