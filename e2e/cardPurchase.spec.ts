@@ -249,6 +249,45 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await advance(10 * MINUTE);
     await expect(toast(page)).toContainText('97.50 USD arrived on your balance.');
     expect(await sent(sandbox, REGISTER)).toBe(0);
+    await expect(page.getByTestId(buyIds.payment)).toContainText('97.50 USD available');
+  });
+
+  test('isn’t bought: the dollars that arrived pay for the next one, not the card once more', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await payByCard(page, sandbox);
+    await sandbox.command('oneStepOrders', { account, end: 'fails' });
+    await confirm(page).click();
+    await expect(page.getByTestId(buyIds.failure)).toContainText('the dollars are on your balance');
+    await page.getByTestId(buyIds.done).click();
+    const way = page.getByTestId(buyIds.payment);
+    await expect(way).toContainText('97.50 USD available');
+    await shot('buy-card-dollars-next');
+    // Whoever wants the card once more has it.
+    await chooseCard(page);
+    await expect(way).toContainText('***4242');
+    await page.getByTestId(buyIds.quick('50')).click();
+    await ask(page);
+  });
+
+  test('isn’t bought while people plan one that takes more dollars: the card stays for that', async ({
+    page,
+    sandbox,
+    advance,
+  }) => {
+    await startSlowPayment(page, sandbox);
+    await page.getByTestId(cardIds.hide).click();
+    await page.getByTestId(overlayIds.action(0)).last().click();
+    await page.getByTestId(buyIds.amount).fill('200');
+    await sandbox.command('oneStepOrders', { account, end: 'fails' });
+    await advance(10 * MINUTE);
+    await expect(toast(page)).toContainText("97.50 USD arrived. BTC wasn't bought.");
+    const way = page.getByTestId(buyIds.payment);
+    await expect(way).toContainText('***4242');
+    await page.getByTestId(buyIds.amount).fill('90');
+    await expect(way).toContainText('97.50 USD available');
   });
 
   test('is bought once when the answer to its registration is lost', async ({ page, sandbox, expectError }) => {

@@ -12,6 +12,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type CardAccount, limitsText, useCardFeeRate, useCardLimits } from '@/features/cards';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSnapshot } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
@@ -27,7 +28,7 @@ import { StakingLink } from '../parts/StakingLink';
 import { chooseBuyCoin, useBuyCoin } from './buyCoins';
 import { Estimate } from './Estimate';
 import { InputArea, type QuickAmount } from './InputArea';
-import { mostToSpend, purchaseError, useBuyCryptoLimit } from './limits';
+import { mostToSpend, purchaseError, useBuyCryptoLimit, useLeastPurchase } from './limits';
 import { PaymentMethodSelector } from './PaymentMethodSelector';
 import { hasDollars, useDollarsFirst, usePaymentMethod } from './payments';
 import { leftByCard, type Purchase, purchaseFacts } from './purchase';
@@ -117,7 +118,8 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const fee = spreadOf(useSymbolSwapConfig(symbol), true);
   const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
   const { isBusy, submit, view } = useBuyCrypto(live, () => setAmount(''));
-  useDollarsFirst(available, isBusy);
+  const least = useLeastPurchase();
+  useDollarsFirst(available, SafeDecimal.max(least, amount || 0).toString(), isBusy);
 
   const isByCard = channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
   const hasAll = channel === PaymentMethodChannel.BALANCE && hasDollars(available);

@@ -3,7 +3,7 @@ import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { type CardPurpose, type CardReceipt, notePayment, tellPayment } from '@/features/cards';
+import { type CardPurpose, type CardReceipt, type NamedPayment, notePayment, tellPayment } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
 import { once } from '@/lib/common/request';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -12,6 +12,7 @@ import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { BuySellScreenName } from '../routes';
+import { keepDollars } from './payments';
 import { type PurchaseEnd, seePurchaseThrough } from './registeredPurchase';
 
 /** Nobody waits longer in front of a purchase. It goes on, and people hear how it ends. */
@@ -49,11 +50,17 @@ export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurp
     const deal = quoteAmount ? { base: coin, quote: 'USD', isBuy: true, ...cost } : undefined;
     navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, receivedAmount: amount, card, deal });
   };
+  const follow = (payment: NamedPayment, whenPaid: Observable<unknown>) =>
+    seePurchaseThrough(api, payment, whenPaid).pipe(
+      untilSignOut(),
+      tap(({ status }) => status !== TBuyCryptoOrderStatus.SUCCESS && keepDollars()),
+    );
   return {
     coin,
+    onKept: keepDollars,
     unknownText: $st('buy_crypto_card_late', { coin: name }),
     onPaid: (payment, card) => {
-      const purchase = seePurchaseThrough(api, payment, from([card])).pipe(untilSignOut(), once());
+      const purchase = follow(payment, from([card])).pipe(once());
       const wait = purchase.pipe(takeUntil(timer(PATIENCE)), defaultIfEmpty(undefined));
       return ProgressHud.during(wait).pipe(
         untilSignOut(),
@@ -73,10 +80,7 @@ export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurp
     onLeft: (payment, whenPaid) => {
       let card: CardReceipt = { paid: payment.amount };
       const arrival = whenPaid.pipe(tap((receipt) => (card = receipt)));
-      return seePurchaseThrough(api, payment, arrival).pipe(
-        untilSignOut(),
-        map((end) => endText(end, card)),
-      );
+      return follow(payment, arrival).pipe(map((end) => endText(end, card)));
     },
   };
 }

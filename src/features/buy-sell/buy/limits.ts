@@ -26,6 +26,9 @@ const CENTS = 2;
 
 const most = (...values: DecimalInput[]): string => SafeDecimal.max(...values.map((value) => value || 0)).toString();
 
+/** What every purchase costs at least. */
+export const useLeastPurchase = (): string => useGlobalConfig((config) => config.buyCrypto?.balance?.minLimit) ?? LEAST;
+
 /** What one purchase may cost, by the way in which it is paid. */
 export function useBuyCryptoLimit(
   channel: PaymentMethodChannel | undefined,
@@ -33,7 +36,7 @@ export function useBuyCryptoLimit(
   available: string | undefined,
   card: CardLimits,
 ): PurchaseLimits {
-  const least = useGlobalConfig((config) => config.buyCrypto?.balance?.minLimit) ?? LEAST;
+  const least = useLeastPurchase();
   const payment = useUserAchStripeLimitConfig();
   const isFromBalance = channel === PaymentMethodChannel.BALANCE;
   const book = useSwapLimitByOrderBook(isFromBalance ? symbol : undefined, true);

@@ -92,14 +92,20 @@ export function usePaymentMethod() {
   };
 }
 
+/** A card has paid and nothing was bought: nobody has chosen to be charged once more while those dollars are there. */
+export function keepDollars(): void {
+  if (chosen.value.channel === BALANCE_CARD_CHECKOUT) chosen.next({ ...chosen.value, isByHand: false });
+}
+
 /**
  * Whoever hasn't chosen how to pay does so with their dollars once there are some, and goes on with that when these are spent.
- * A purchase that is under way keeps the way that it names.
+ * A card that was chosen stays where there are fewer than the next purchase takes. One that is under way keeps the way that
+ * it names.
  */
-export function useDollarsFirst(available: string | undefined, isBuying: boolean): void {
+export function useDollarsFirst(available: string | undefined, next: string, isBuying: boolean): void {
   const { channel, isByHand } = useSubject(chosen);
   const isOld = channel !== undefined && channel !== BALANCE && !isByHand && !isBuying;
-  const isFunded = hasDollars(available);
+  const isFunded = hasDollars(available) && (channel !== BALANCE_CARD_CHECKOUT || new SafeDecimal(available).gte(next));
   useEffect(() => {
     if (isOld && isFunded) chosen.next({ ...chosen.value, channel: BALANCE });
   }, [isOld, isFunded]);

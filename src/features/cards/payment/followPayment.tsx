@@ -1,4 +1,4 @@
-import { BehaviorSubject, EMPTY } from 'rxjs';
+import { BehaviorSubject, EMPTY, map, type Observable, tap } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
@@ -14,7 +14,7 @@ import { type ChargeEnd, type ChargeProgress, followCharge, reportEnd } from './
 import { followHiddenPayment } from './hiddenPayments';
 import { ProcessingDialog } from './ProcessingDialog';
 import type { CardPurpose, NamedPayment } from './purpose';
-import { receiptOf } from './receipt';
+import { arrivalText, type CardReceipt, receiptOf } from './receipt';
 import { type CardPayment, notePayment } from './storedPayments';
 import { whenInFront } from './tellPayment';
 
@@ -46,7 +46,15 @@ export async function giveUpWaiting(payment: CardPayment, purpose?: CardPurpose)
     text: purpose?.unknownText ?? $st('card_unknown'),
     check: { text: $st('card_unknown_check'), open: openCardDeposits },
   });
-  followHiddenPayment(await notePayment(payment, { coin: undefined }));
+  const kept = purpose && {
+    ...purpose,
+    onLeft: (_: NamedPayment, whenPaid: Observable<CardReceipt>) =>
+      whenPaid.pipe(
+        tap(purpose.onKept),
+        map((receipt) => arrivalText(receipt, $st)),
+      ),
+  };
+  followHiddenPayment(await notePayment(payment, { coin: undefined }), kept);
 }
 
 /** In place of the page that paid: the way back leads to where people came from. */
@@ -58,15 +66,21 @@ function showResult(result: RouteParams['AddCashResult']): void {
 
 /**
  * Follows a payment that was sent, over whatever page people go to, and tells what comes of it. It ends with the dollars on
- * the balance, or with what they are for.
+ * the balance, or with what they are for. Answers once people no longer wait in front of it.
  */
-export function followPayment({ account, payment, charge, purpose, successButton, onGone }: StartedPayment): void {
+export function followPayment(started: StartedPayment): Promise<void> {
+  const { account, payment, charge, purpose, successButton, onGone } = started;
+  let endWaiting = () => {};
+  const whenOver = new Promise<void>((resolve) => {
+    endWaiting = resolve;
+  });
   const progress = new BehaviorSubject<ChargeProgress>({ state: 'pending' });
   let bankTimer: ReturnType<typeof setTimeout> | undefined;
   const hide = () => {
     clearTimeout(bankTimer);
     following.unsubscribe();
     layer.destroy();
+    endWaiting();
   };
   // An app that is closed behind the bank's page has shown its end to nobody.
   const forget = () => void whenInFront().then(() => notePayment(payment, { isTold: true }));
@@ -118,4 +132,5 @@ export function followPayment({ account, payment, charge, purpose, successButton
       },
       complete: hide,
     });
+  return whenOver;
 }

@@ -15,6 +15,8 @@ export interface CardPurpose {
    * end.
    */
   onLeft: (payment: NamedPayment, whenPaid: Observable<CardReceipt>) => Observable<string>;
+  /** The dollars are there, and stay what they are. */
+  onKept: () => void;
   /** What people read who have waited for the payment, when nobody can tell yet whether it went through. */
   unknownText: string;
 }

@@ -96,7 +96,7 @@ export function useCardPayment() {
       cvv,
     );
     cvv.next('');
-    if (started && signedInUserId() === user) followPayment({ ...payment, ...started, onGone });
+    if (started && signedInUserId() === user) await followPayment({ ...payment, ...started, onGone });
   };
   return { isBusy, view, pay: (payment: Payment) => run(() => ask(payment).catch(toastError)) };
 }
