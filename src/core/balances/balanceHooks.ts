@@ -129,14 +129,6 @@ export function useCoinBalance(coin: string | undefined, isActive = true): Balan
   );
 }
 
-/** Whether the user has anything but US dollars that could be sold now. */
-export const useHasFreeCoins = (): boolean | undefined =>
-  useBalances(
-    (balance) =>
-      tradeRows(balance).some(({ currency, available }) => currency !== 'USD' && new SafeDecimal(available).gt(0)),
-    { apiKey: useApiKey(), isActive: usePageFocused() },
-  );
-
 /** What can be traded of a pair, as decimal texts. */
 export interface AvailableBalance {
   /** With what waits in orders or works in bots. */

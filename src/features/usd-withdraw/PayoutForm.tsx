@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useHasFreeCoins } from '@/core/balances/balanceHooks';
+import { useApiKey } from '@/core/account/useAccount';
+import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
@@ -16,7 +18,7 @@ import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { AddBankForm } from './AddBankForm';
 import { bankTitle, DAYS } from './bankTitle';
-import { type Allowed, heldDollars, mostDollars, type PayoutTerms } from './payoutRules';
+import { type Allowed, canBeSold, heldDollars, mostDollars, type PayoutTerms } from './payoutRules';
 import { usdWithdrawIds } from './testIds';
 import { openDollarDeposits, usePayout } from './usePayout';
 import { WithdrawSummaryRow } from './WithdrawSummaryRow';
@@ -44,7 +46,10 @@ function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms 
   const $st = useStr();
   const most = dollars(mostDollars(terms, allowed));
   const held = heldDollars(allowed);
-  const hasOnlyCoins = useHasFreeCoins() === true && !new SafeDecimal(allowed.balance).gte(CENT);
+  const coins = useBalanceByAPIKey(useApiKey())?.trade.balances;
+  const markets = useExchangeSymbolData();
+  const hasCoins = markets && coins?.some((coin) => canBeSold(coin, markets));
+  const hasOnlyCoins = hasCoins && !new SafeDecimal(allowed.balance).gte(CENT);
   if (held === '0') {
     return <FieldNote hint={$st(hasOnlyCoins ? 'usd_withdraw_only_crypto' : 'usd_withdraw_available', { most })} />;
   }

@@ -1,7 +1,8 @@
 import { formatWith, type Translate } from '@/core/i18n/translate';
+import { testSymbol, testSymbolData } from '@/core/market/testMarkets';
 import { wireBank } from '@/lib/trade/dollarBanks';
 import { validateCardName, validateCity, validatePostCode, validateStreet } from './bankRules';
-import { arrivingDollars, heldDollars, mostDollars, wrongDollars } from './payoutRules';
+import { arrivingDollars, canBeSold, heldDollars, mostDollars, wrongDollars } from './payoutRules';
 
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
 
@@ -80,3 +81,22 @@ describe('a new bank', () => {
     });
   });
 });
+
+it.each([
+  ['BTC', '0.001', 60_000, true],
+  ['BTC', '0.00005', 60_000, false],
+  ['BTC', '0.00005', undefined, true],
+  ['BTC', '0.000001', undefined, false],
+  // It is sold for USDT, and those for dollars.
+  ['BTC3P', '2', 4, true],
+  ['USD', '100', 1, false],
+])(
+  'people are told to sell %s where %s of it, at %s USD, are enough for an order: %s',
+  (base, available, price, can) => {
+    const none = { min: null, max: null };
+    const limit = { amount: { min: 0.00001, max: null }, cost: { min: 5, max: null } };
+    const terms = { amount: 5, limit: { ...limit, price: none, spending: none, dumping: none } };
+    const markets = testSymbolData(testSymbol('BTC/USD', terms), testSymbol('BTC3P/USDT', terms));
+    expect(canBeSold({ base, available, USDPrice: price }, markets)).toBe(can);
+  },
+);

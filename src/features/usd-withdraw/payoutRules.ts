@@ -1,4 +1,8 @@
 import type { Translate } from '@/core/i18n/translate';
+import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
+import { getSymbolData } from '@/core/market/symbolHooks';
+import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
+import { SimpleTrading } from '@/lib/bot-trading/SimpleTrading';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
@@ -59,3 +63,17 @@ export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowe
     ? undefined
     : $st('usd_withdraw_below_fee', { fee: dollars(terms.fee) });
 }
+
+/** What coins are sold for. From one it is a step to the other. */
+const DOLLARS = ['USD', 'USDT'];
+
+/** Whether there is enough of a coin for an order that sells it for dollars. */
+export const canBeSold = (
+  { base, available, USDPrice }: Pick<BalanceCurrencyRow, 'base' | 'available' | 'USDPrice'>,
+  markets: SymbolData,
+): boolean =>
+  DOLLARS.some((quote) => {
+    const market = getSymbolData(base, quote, markets);
+    const least = market && SimpleTrading.getMinAmount(market, USDPrice);
+    return market !== undefined && new SafeDecimal(available).gt(0) && new SafeDecimal(available).gte(least ?? 0);
+  });
