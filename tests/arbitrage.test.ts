@@ -158,3 +158,20 @@ it('an interrupted opening closes the bot and gives the money back', async () =>
   await wait();
   expect([await bot.step(), await balanceOf('USDT')]).toEqual(['canceled', '20000']);
 });
+
+it('an opening that is interrupted halfway has cost fees both ways, and tells of each', async () => {
+  const bot = await start(fsa());
+  await wait(3000);
+  // Beyond its limit: it waits where it is.
+  await hold('BTC.SWAP/USDT', '59000');
+  await wait();
+  expect(await bot.step()).toBe('open_position');
+  await answer(api.interruptFsaAdjustPosition('fsa', bot.id));
+  await wait();
+  const { results } = await answer(api.fetchOrderIncomes(bot.id, 'fsa'));
+  const fees = results.filter(({ income_type }) => income_type.endsWith('_fee'));
+  expect(fees.map(({ income_type }) => income_type).sort()).toEqual(['add_position_fee', 'reduce_position_fee']);
+  const { spotFee, swapFee } = await bot.bot();
+  const told = fees.reduce((sum, { amount }) => sum.sub(amount), new SafeDecimal(0));
+  expect(told.toNumber()).toBeCloseTo(spotFee + swapFee, 7);
+});

@@ -22,6 +22,12 @@ export function addedAmount({ exchangeFSAOrder: record }: UsdtArbitrage): SafeDe
 export const leftToReduce = ({ base, exchangeFSAOrder: record }: UsdtArbitrage): string =>
   amountText(new SafeDecimal(record.spotPosition).sub(record.adjustPositionTarget), base, plain);
 
+/** How much of its investment a bot that still opens has in its position, in percent. */
+export function openedPercent(bot: ArbitrageBot): SafeDecimal {
+  const { investment, openInvestment } = recordOf(bot);
+  return investment ? new SafeDecimal(openInvestment).div(investment).mul(100) : new SafeDecimal(0);
+}
+
 /** Both legs together: closing has to bring them to nothing. */
 function leftToClose(bot: ArbitrageBot): string {
   const { spotPosition, swapPosition } = recordOf(bot);

@@ -121,7 +121,7 @@ export abstract class ArbitrageBot extends HedgedBot {
         const rest = this.payOut(isUntouched ? amount : counted(this.moneyOf(task.left)), coin);
         this.investment = this.investment.sub(rest);
         this.enter(FSAIncomeType.addPosition, amount.sub(rest));
-        this.enter(FSAIncomeType.addPositionFee, this.feesSince(task));
+        this.enterFees(task);
         this.runOn();
       };
       this.goAdding(false);
@@ -143,7 +143,7 @@ export abstract class ArbitrageBot extends HedgedBot {
           const paid = this.payOut(this.owed(), coin === base.code ? quote.code : coin);
           // Both belong to the investment that it had until now.
           this.enter(FSAIncomeType.reducePosition, NOTHING.sub(paid));
-          this.enter(FSAIncomeType.reducePositionFee, this.feesSince(task));
+          this.enterFees(task);
           this.investment = this.investment.sub(paid);
           this.runOn();
         });
@@ -165,6 +165,8 @@ export abstract class ArbitrageBot extends HedgedBot {
   close(wish: CloseWish): void {
     this.startClosing(wish);
     this.go(OrderInnerStatus.closePosition);
+    // What it was at has cost fees by now.
+    if (this.task) this.enterFees(this.task);
     const task = this.begin(false, this.contracts.amount);
     task.end = () => this.unlock(task);
     this.work(task);
@@ -218,6 +220,11 @@ export abstract class ArbitrageBot extends HedgedBot {
     return before.fees.sub(this.fees.coins).sub(this.fees.contracts);
   }
 
+  private enterFees(task: Task): void {
+    const type = task.isOpening ? FSAIncomeType.addPositionFee : FSAIncomeType.reducePositionFee;
+    this.enter(type, this.feesSince(task));
+  }
+
   /** Before it hands over what it has. */
   protected sellRest(): void {}
 
@@ -241,7 +248,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     this.go(OrderInnerStatus.openPosition);
     const task = this.begin(true, this.workOf(this.investment));
     task.end = () => {
-      this.enter(FSAIncomeType.addPositionFee, this.feesSince(task));
+      this.enterFees(task);
       this.runOn();
     };
     this.work(task);
@@ -268,7 +275,7 @@ export abstract class ArbitrageBot extends HedgedBot {
   private unlock(task: Task): void {
     this.task = undefined;
     this.callOffFunding();
-    this.enter(FSAIncomeType.reducePositionFee, this.feesSince(task));
+    this.enterFees(task);
     this.sellRest();
     this.closing = { price: this.price, contractPrice: this.contractPrice, worth: this.worth() };
     this.remember();

@@ -7,6 +7,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { AdvancedSettingRow, CloseChoices, type Desk, sendChange } from '@/features/bots';
 import { ANY_GAP, gapLimitError, isClosingNext, wireLimit } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { percentText } from '@/lib/common/figures';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
 import { toastBottom } from '@/ui/overlays/toast';
@@ -16,6 +17,7 @@ import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { type ArbitrageBot, changeOf, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
+import { openedPercent } from '../arbitrageWork';
 import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
 import { useClosingLimit } from '../gap/useClosingLimit';
@@ -26,6 +28,13 @@ const createStyles = (theme: Theme) =>
     body: { paddingHorizontal: 24 },
     text: { marginTop: 4, marginBottom: 12, fontSize: 14, lineHeight: 20, color: theme.accentSub },
   });
+
+/** What a stop interrupts. */
+const CHANGES = {
+  open: 'fsa_opening_position_cancel_content',
+  add: 'fsa_stop_while_adding',
+  reduce: 'fsa_stop_while_reducing',
+} as const;
 
 /** Closes a bot: first its limit is set, so that it doesn't wait for a better gap unless its owner wants that. */
 function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
@@ -63,9 +72,7 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
   return (
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
       <SheetTitle title={$st('grid_pro_confirm')} />
-      {change && (
-        <Text style={styles.text}>{$st(change === 'add' ? 'fsa_stop_while_adding' : 'fsa_stop_while_reducing')}</Text>
-      )}
+      {change && <Text style={styles.text}>{$st(CHANGES[change], { value: percentText(openedPercent(bot)) })}</Text>}
       <Text style={styles.text}>
         {asksForCoins
           ? $st('cmfsa_close_order_des', { base, quote })

@@ -1,13 +1,12 @@
 import { EMPTY, type Observable, of, switchMap } from 'rxjs';
 import { cancelSingleOrder, type Desk, sendChange } from '@/features/bots';
 import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
-import { amountText, percentText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { amountText } from '@/lib/common/figures';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastBottom } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
-import { type ArbitrageBot, changeOf, isUsdtMargined, recordOf } from '../arbitrageBot';
-import { addedAmount, leftToReduce } from '../arbitrageWork';
+import { type ArbitrageBot, changeOf, isUsdtMargined } from '../arbitrageBot';
+import { addedAmount, leftToReduce, openedPercent } from '../arbitrageWork';
 import { openCloseSheet } from './FSACloseSheet';
 
 /** Goes on only while the bot's coins can move; else it says why they can't, and closes the sheet that asked for it. */
@@ -23,20 +22,19 @@ export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Obs
   );
 }
 
-/** What becomes of the investment of a bot that opens: the part that is in its position has cost fees. */
-function openedSoFar(bot: ArbitrageBot, $st: Desk['$st']): string {
-  const { investment, openInvestment } = recordOf(bot);
-  if (!investment || !openInvestment) return $st('fsa_opening_position_cancel_none');
-  const value = percentText(new SafeDecimal(openInvestment).div(investment).mul(100));
-  return $st('fsa_opening_position_cancel_content', { value, quote: bot.quote });
-}
-
-/** A bot that hasn't opened yet has nothing to run on with: what it has bought is sold. */
+/**
+ * A bot that hasn't opened yet has nothing to run on with. What it has bought is sold as at any other end: with its own
+ * limit it could wait for days, and hold back all of the investment.
+ */
 function stopOpening(bot: ArbitrageBot, desk: Desk): void {
   const { $st } = desk;
+  if (openedPercent(bot).gt(0)) {
+    openCloseSheet(bot, desk);
+    return;
+  }
   commonAlertShow({
     title: $st('grid_pro_confirm'),
-    content: openedSoFar(bot, $st),
+    content: $st('fsa_opening_position_cancel_none'),
     cancelTitle: $st('bot_keep_running'),
     confirmTitle: $st('grid_pro_stop'),
     confirmActon: () => cancelSingleOrder(bot, desk, true),

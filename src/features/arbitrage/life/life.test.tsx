@@ -62,24 +62,26 @@ afterEach(settle);
 describe('a bot at work on its position', () => {
   const adding = { status: 'adjust_position', adding_position: true };
   const reducing = { status: 'adjust_position', reducing_position: true };
+  const empty = { spot_position: '0', swap_position: '0', spot_fee: '0', swap_fee: '0' };
 
   test.each([
-    ['fsa', adding, 'interruptFsaAdjustPosition'],
-    ['fsa', reducing, 'interruptFsaAdjustPosition'],
-    ['cm_fsa', { status: 'add_position' }, 'interruptFsaAdjustPosition'],
-    // There is nothing to run on with.
-    ['fsa', { status: 'open_position', opening_position: true }, 'cancelOrderObservable'],
-    ['cm_fsa', { status: 'open_position' }, 'cancelOrderObservable'],
-  ] as const)('%s %j is interrupted with %s', async (type, data, call) => {
+    ['fsa', adding, ['interruptFsaAdjustPosition']],
+    ['fsa', reducing, ['interruptFsaAdjustPosition']],
+    ['cm_fsa', { status: 'add_position' }, ['interruptFsaAdjustPosition']],
+    // There is nothing to run on with, and what it has bought may not wait for another gap.
+    ['fsa', { status: 'open_position', opening_position: true }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],
+    ['cm_fsa', { status: 'open_position' }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],
+    ['fsa', { status: 'lock_currency', ...empty }, ['cancelOrderObservable']],
+  ] as const)('%s %j is interrupted with %j', async (type, data, calls) => {
     await confirmed(() => interruptArbitrage(botOf(type, data), desk()));
-    expect(sent()).toEqual([call]);
+    expect(sent()).toEqual(calls);
   });
 
   test.each([
     ['gives back everything', '0', 'fsa_opening_position_cancel_none'],
-    ['sells what it has bought', '0.01', 'fsa_opening_position_cancel_content'],
+    ['sells what it has bought', '0.01', /^The bot has already put [\d.]+% of your investment/],
   ])('that is stopped while it opens %s', async (_, amount, text) => {
-    const opening = { status: 'open_position', opening_position: true, spot_fee: '0', swap_fee: '0' };
+    const opening = { ...empty, status: 'open_position', opening_position: true };
     const bot = botOf('fsa', { ...opening, spot_position: amount, swap_position: amount });
     await act(async () => stopArbitrage(bot, desk()));
     settle();
