@@ -10,7 +10,7 @@ interface PaidBuys {
   firstAt: number;
 }
 
-export interface HowLong {
+export interface HowLong extends Pick<PaidBuys, 'times'> {
   /** "10 buys: until today, 17:44" */
   text: string;
   /** Somebody who goes to bed now wakes up without the money. */
@@ -24,7 +24,8 @@ export function howLong(
   dates: DateFormatter,
   $st: TextLookup,
 ): HowLong {
-  if (times < 1) return { text: $st('copy_bot_enhanced_aip_buy_many_times_times', { times }), endsSoon: false };
+  // Other bots can spend the balance before the first one.
+  if (times < 1) return { times, text: $st('copy_bot_enhanced_aip_buy_many_times_times', { times }), endsSoon: true };
   const lastAt = firstAt + (times - 1) * interval * 1000;
   const time = dates.hour_minute(lastAt);
   const day = dates.year_day(lastAt);
@@ -34,5 +35,5 @@ export function howLong(
       : day === dates.year_day(now + DAY)
         ? $st('recurring_tomorrow', { time })
         : dates.year_minute(lastAt);
-  return { text: $st('recurring_buys_until', { times, end }), endsSoon: lastAt - now < DAY };
+  return { times, text: $st('recurring_buys_until', { times, end }), endsSoon: lastAt - now < DAY };
 }

@@ -54,9 +54,9 @@ test.each([
   [2, DAY, at(30, 16, 14), 'recurring_buys_until 2 recurring_tomorrow 16:14', false],
   [3, DAY, at(31, 9), 'recurring_buys_until 3 01/02/2027 09:00', false],
   [1, DAY, at(30, 16, 14), 'recurring_buys_until 1 recurring_today 16:14', true],
-  [0, TEN_MINUTES, at(30, 16, 14), 'copy_bot_enhanced_aip_buy_many_times_times 0', false],
+  [0, TEN_MINUTES, at(30, 16, 14), 'copy_bot_enhanced_aip_buy_many_times_times 0', true],
 ])('a balance for %i buys, one every %i seconds', (times, interval, firstAt, text, endsSoon) => {
-  expect(howLong({ times, interval, firstAt }, at(30, 16, 14), dates, $st)).toEqual({ text, endsSoon });
+  expect(howLong({ times, interval, firstAt }, at(30, 16, 14), dates, $st)).toEqual({ times, text, endsSoon });
 });
 
 test.each([

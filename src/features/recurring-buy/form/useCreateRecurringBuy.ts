@@ -69,7 +69,9 @@ export function useCreateRecurringBuy(
         ...(offersStaking ? [staking] : []),
         ...(lasts?.endsSoon ? [] : [end]),
       ],
-      warnings: [lasts?.endsSoon && $st('recurring_ends_soon', { buys: lasts.text })],
+      warnings: [
+        lasts?.endsSoon && $st(lasts.times ? 'recurring_ends_soon' : 'recurring_spent_before', { buys: lasts.text }),
+      ],
       notes: [
         startTime
           ? $st('bot_enhanced_aip_tips_trigger', { date: dates.year_minute(startTime), time })
