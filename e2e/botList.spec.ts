@@ -1,14 +1,18 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { assetsIds } from '@/features/assets/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
 import { listIds } from '@/ui/lists/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 import { cardsOf } from './grids';
+
+const LIST = `${servicePath('tradeServiceHost')}/orders/v2/`;
 
 const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
 
@@ -124,6 +128,24 @@ test('a long list goes on under a quick wheel in a browser that is never idle @g
     for (let turn = 0; turn < 20; turn++) await page.mouse.wheel(0, 400);
     await expect(cardOf(page, running[0])).toBeInViewport({ timeout: 300 });
   }).toPass();
+});
+
+test('a press that begins as the list arrives still counts, and the list then goes on to its end @grid-bot', async ({
+  page,
+  sandbox,
+}) => {
+  const { running } = await giveBots(sandbox, { running: 12 });
+  await signIn(page);
+  const showList = await holdAnswers(page, LIST);
+  await openBots(page);
+  await page.getByTestId(botIds.create).hover();
+  await page.mouse.down();
+  showList();
+  await expect(cardOf(page, running.at(-1))).toBeVisible();
+  await page.mouse.up();
+  await page.getByTestId(createBotIds.line('GridTradingBot')).waitFor();
+  await page.goBack();
+  await scrollDownTo(page, cardOf(page, running[0]));
 });
 
 test('the filter shows the bots of one pair, and the chosen size of the cards stays @grid-bot', async ({

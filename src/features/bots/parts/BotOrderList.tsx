@@ -55,8 +55,6 @@ export function BotOrderList({ bots, state, failure, header, empty, onReload, on
     <VisibleItemsProvider value={ids}>
       <View style={styles.fill}>
         <RefreshFlatList
-          // A list that was empty first draws its later rows only once no animation runs: at its end it then stood still.
-          key={bots.length === 0 ? 'empty' : 'bots'}
           testID={botIds.list}
           listRef={list}
           data={bots}
