@@ -104,6 +104,14 @@ test('a lost answer and a double tap leave one order, which the history knows @s
   expect(await sent(sandbox)).toBe(1);
 });
 
+test('a sale that fails is called one @sell', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'Sell');
+  await sandbox.command('oneStepOrders', { account, end: 'fails' });
+  await ask(page, '0.1');
+  await confirm(page).click();
+  await expect(page.getByTestId(buyIds.failure)).toContainText('Nothing was sold');
+});
+
 test('a slow order is followed to its end by the open history @convert', async ({ page, sandbox, advance }) => {
   await openForm(page, sandbox, 'Convert');
   await sandbox.command('oneStepOrders', { account, end: 'late' });

@@ -64,8 +64,7 @@ declare module '@/core/navigation/routes' {
       keptCoin?: string;
       /** What the payment by card came to, if one paid. */
       card?: CardReceipt;
-      /** Sales and conversions come from "convert". */
-      fromPage?: 'buy' | 'convert';
+      fromPage?: 'buy' | 'sell' | 'convert';
     };
   }
 }

@@ -39,7 +39,7 @@ export function useSwapOrder(
     const isDone = order.status === TBuyCryptoOrderStatus.SUCCESS;
     if (isDone) onSuccess?.(now);
     navigate(MainRouterName.BuyCryptoResult, {
-      fromPage: 'convert',
+      fromPage: mode,
       receivedCoin: now.to,
       ...(isDone
         ? { receivedAmount: received, deal: conversionDeal(order, now.spread) }

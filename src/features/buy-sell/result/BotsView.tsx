@@ -92,6 +92,7 @@ function AiStrategyView({
 
 const COPIES = {
   buy: AppReportEventName.buycrypto_app_success_copy,
+  sell: AppReportEventName.convert_app_success_copy,
   convert: AppReportEventName.convert_app_success_copy,
 } as const;
 

@@ -30,6 +30,8 @@ const createStyles = (theme: Theme) =>
     amount: { fontWeight: '700', textAlign: 'center', color: theme.accent },
   });
 
+const FAILED = { buy: 'fund_buy_fail', sell: 'fund_sell_fail', convert: 'fund_convert_fail' } as const;
+
 /** Long amounts are written smaller. */
 function fontSizeOf({ length }: string): number {
   if (length > 28) return 20;
@@ -79,7 +81,7 @@ export default function BuyCryptoResultPage() {
         ) : (
           <View testID={buyIds.failure} style={styles.outcome}>
             <Icon name="failureSolid" size={72} />
-            <CenterTitleText isReadFirst text={$st(isBuy ? 'fund_buy_fail' : 'fund_convert_fail')} />
+            <CenterTitleText isReadFirst text={$st(FAILED[fromPage])} />
             {!!reason && <Text style={styles.text}>{reason}</Text>}
             {!!keptCoin && (
               <Text style={styles.text}>
