@@ -149,7 +149,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
-  test('is not sent without a connection, and starts from the same form once there is one', async ({
+  test('is not sent without a connection, and starts by the same button once there is one', async ({
     page,
     context,
     sandbox,
@@ -165,9 +165,8 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await start.click();
     await expect(page.getByTestId(overlayIds.toast).last()).toContainText('Check your connection');
     await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+    await expect(page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(0))).toBeEnabled();
     await context.setOffline(false);
-    await expect(page.getByTestId(gridIds.invest)).toHaveValue('2000');
-    await submit(page);
     await start.click();
     await expect(cardsOf(page)).toHaveCount(1);
     expect(await callsOf(sandbox, CREATE)).toBe(1);

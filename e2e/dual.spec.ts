@@ -6,7 +6,7 @@ import { homeIds } from '@/features/home/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DUAL_PATHS, DualCoinType } from '@/lib/earn/wireDual';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { signIn } from './account';
+import { callsOf, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
@@ -122,6 +122,25 @@ test.describe('dual investment', { tag: '@dual' }, () => {
       expect(length).toBe(1);
     });
   }
+
+  test('without a connection nothing is sent, which is said at once, and the same question sends it later', async ({
+    page,
+    context,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_|Failed to load/);
+    await openProducts(page, DualCoinType.currency);
+    await fillIn(page, 2, '100');
+    await context.setOffline(true);
+    await confirm(page);
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('Check your connection');
+    await expect(page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(0))).toBeEnabled();
+    await context.setOffline(false);
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+    expect(await callsOf(sandbox, invest)).toBe(1);
+  });
 
   test('day and strike are chosen on the price line, and a sold coin leads to products that buy it back', async ({
     page,

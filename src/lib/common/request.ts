@@ -34,7 +34,7 @@ const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
  * After a change that went out into nothing people must look for its outcome. What the device knows that it can't send
  * fails before, and can be sent again as it is.
  */
-const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
+export const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
   isCutOff().pipe(
     switchMap((isNotSent) =>
       isNotSent

@@ -1,5 +1,5 @@
 import { defer, of, throwError } from 'rxjs';
-import { ErrorGenerate, TIME_OUT } from '../common/failure';
+import { ErrorGenerate, NOT_SENT, TIME_OUT } from '../common/failure';
 import { installTestDependency } from '../common/testing';
 import type { DepositRecord } from '../trade/api/coinDeposits';
 import { FUND_REFUSALS } from '../trade/wireDeposits';
@@ -8,6 +8,7 @@ import { type FundOutcome, operateFund } from './fundOperation';
 const OPERATION = { type: 'Invest', id: 'mine', coin: 'USDT', amount: '10' } as const;
 const LOST = ErrorGenerate.generateError(TIME_OUT, 'timeout');
 const CLOSED = ErrorGenerate.generateError(FUND_REFUSALS.closed, 'closed');
+const KEPT = ErrorGenerate.generateError(NOT_SENT, 'offline');
 const ABSENT = ErrorGenerate.generateError(FUND_REFUSALS.unknownRecord, 'no record');
 
 beforeEach(() => {
@@ -46,6 +47,7 @@ it.each<[string, Answer, Answer[], number, FundOutcome]>([
   ['is refused', CLOSED, [], 0, { state: 'refused', failure: CLOSED }],
   ['is found by its id when the answer was lost', LOST, [ABSENT, 'PROCESSING', 'SUCCESS'], 1000, { state: 'done' }],
   ['has never arrived', LOST, [ABSENT], 6000, { state: 'absent' }],
+  ['has never left the phone', KEPT, [], 0, { state: 'absent' }],
   ['can’t be asked about', LOST, [LOST], 6000, { state: 'unknown' }],
 ])('an operation %s', async (_, sent, answers, ms, outcome) => {
   const { after, investFMCoin } = run(sent, answers);

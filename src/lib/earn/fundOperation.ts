@@ -1,5 +1,5 @@
 import { catchError, defer, first, last, map, type Observable, of, repeat, switchMap, takeWhile, timer } from 'rxjs';
-import { ErrorGenerate, isOutcomeUnknown } from '../common/failure';
+import { ErrorGenerate, isNotSent, isOutcomeUnknown } from '../common/failure';
 import { retryWait } from '../common/requestWithRetry';
 import type { coinDeposits } from '../trade/api/coinDeposits';
 import { DepositStatus, FUND_REFUSALS } from '../trade/wireDeposits';
@@ -84,7 +84,8 @@ const findOut = (api: FundCalls, operation: FundOperation): Observable<FundOutco
 export const operateFund = (api: FundCalls, operation: FundOperation): Observable<FundOutcome> =>
   api[CALLS[operation.type].send](operation).pipe(
     switchMap(() => queryFMArbitrageRecordObservable(api, operation)),
-    catchError((failure) =>
-      isOutcomeUnknown(failure) ? findOut(api, operation) : of<FundOutcome>({ state: 'refused', failure }),
-    ),
+    catchError((failure) => {
+      if (isNotSent(failure)) return of<FundOutcome>({ state: 'absent' });
+      return isOutcomeUnknown(failure) ? findOut(api, operation) : of<FundOutcome>({ state: 'refused', failure });
+    }),
   );

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 import { endUserRequests } from '@/core/account/signedInUser';
+import { installTestDependency } from '@/lib/common/testing';
 import * as backButton from '@/platform/backButton';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, hidden, isShown, settle } from '../overlays/testing';
@@ -98,10 +99,15 @@ test('what has to be agreed to is ticked first', async () => {
   settle();
 });
 
-test('it goes with its user', async () => {
+test('it goes with its user, also when the device was still finding out whether it has a connection', async () => {
+  const isOffline = new Subject<boolean>();
+  installTestDependency({ isOffline: () => isOffline });
   await open(() => confirmMoney(question));
+  await press(1);
   await act(async () => endUserRequests());
   settle();
+  await act(async () => isOffline.next(false));
+  expect(send).not.toHaveBeenCalled();
   expect(isShown(overlayIds.money)).toBe(false);
   expect(answers.mock.calls).toEqual([[false]]);
 });

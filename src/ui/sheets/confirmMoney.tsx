@@ -1,16 +1,18 @@
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { BehaviorSubject } from 'rxjs';
-import { onSignOut } from '@/core/account/signedInUser';
+import { BehaviorSubject, catchError, firstValueFrom, of } from 'rxjs';
+import { onSignOut, untilSignOut } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { unlessOffline } from '@/lib/common/request';
 import { useSubject } from '@/lib/common/streamHooks';
 import { ButtonRow } from '../buttons/ButtonRow';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Icon } from '../icons/Icon';
 import { Level, showLayer } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
+import { toastError } from '../overlays/toast';
 import { LeftRightTextRow } from '../rows/LeftRightTextRow';
 import { Notes } from '../text/Notes';
 import { Text } from '../text/Text';
@@ -115,6 +117,18 @@ function Link({ link, disabled, onLeave }: { link: MoneyLink; disabled: boolean;
   );
 }
 
+/** People hear at once that there is no connection: whatever is checked before the money moves would keep them waiting. */
+function canSend(): Promise<boolean> {
+  const connected = unlessOffline(of(true)).pipe(
+    untilSignOut(),
+    catchError((failure) => {
+      toastError(failure);
+      return of(false);
+    }),
+  );
+  return firstValueFrom(connected, { defaultValue: false });
+}
+
 /** A question whose figures follow what is live, and that. */
 export type LiveQuestion<Question, Now> = [question: (now: Now) => Question, live: BehaviorSubject<Now>];
 
@@ -147,7 +161,7 @@ function MoneySheet({ ask, live, onEnd }: Props) {
   const send = () =>
     run(async () => {
       try {
-        if (await question.send()) onEnd(true);
+        if ((await canSend()) && (await question.send())) onEnd(true);
       } catch (error) {
         onEnd(false, { error });
       }

@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { MessageKey } from '@/locales/en';
@@ -28,7 +28,10 @@ export function tellFailure(
     sheet.dismissAll();
     leave?.();
     tellOutcomeUnknown({ text: $st('bot_change_unknown') });
-  } else toast(textOf(failure, $st) || $st('service_failed'), FAILURE_TIME);
+  } else {
+    const text = isNotSent(failure) ? parseTradeError(failure, $st) : textOf(failure, $st);
+    toast(text || $st('service_failed'), FAILURE_TIME);
+  }
 }
 
 /**

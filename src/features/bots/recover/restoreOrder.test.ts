@@ -1,6 +1,6 @@
 import { of, throwError } from 'rxjs';
 import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
-import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
+import { ErrorGenerate, NO_ANSWER, NOT_SENT } from '@/lib/common/failure';
 import { toastBottom } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { restoreOrder } from './restoreOrder';
@@ -40,6 +40,7 @@ it('says once why it may not run', async () => {
 
 it.each([
   ['was refused', of(false), 'refused'],
+  ['has never left the phone', throwError(() => ErrorGenerate.generateError(NOT_SENT, 'offline')), 'refused'],
   ['got no answer', throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')), 'unknown'],
 ])('a start that %s is %s', async (_, answer, end) => {
   recoverGridOrder.mockReturnValueOnce(answer);

@@ -1,4 +1,5 @@
 import { firstValueFrom } from 'rxjs';
+import { isNotSent } from '@/lib/common/failure';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { toastBottom } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
@@ -22,7 +23,7 @@ export async function restoreOrder(
   const start = (): Promise<Restored> =>
     firstValueFrom(api.recoverGridOrder(id)).then(
       (runs) => (runs ? 'runs' : 'refused'),
-      () => 'unknown',
+      (failure) => (isNotSent(failure) ? 'refused' : 'unknown'),
     );
   if (!msg) return start();
   let end: Restored | undefined;

@@ -24,7 +24,7 @@ import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { useEndText, useTimeLeft } from '../parts/times';
 import { dualIds } from '../testIds';
-import { DCFMTradingFormatterInvestError } from './investErrors';
+import { DCFMTradingFormatterInvestError, unreadText } from './investErrors';
 import { Outcomes } from './Outcomes';
 import { askOffer, boundsOf, type Offer } from './offer';
 import { DualReturnCurrency } from './ReturnCurrency';
@@ -129,7 +129,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
   const change = (product: Offer['product']) =>
     ProgressHud.during(askOffer(product)).subscribe({
       next: (next) => (next ? setOffer(next) : toast($st('dual_v2_coin_product_info_change'))),
-      error: (failure) => toast(DCFMTradingFormatterInvestError(failure, $st)),
+      error: (failure) => toast(unreadText(failure, $st)),
     });
   return { offer, confirm, change };
 }

@@ -1,5 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { DCMActivityDisableCode, DUAL_REFUSALS } from '@/lib/earn/wireDual';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { MessageKey } from '@/locales/en';
@@ -21,3 +21,9 @@ export function DCFMTradingFormatterInvestError(failure: unknown, $st: Translate
   const text = TEXTS[Number(ErrorGenerate.formatterError(failure).code)];
   return (text ? $st(text) : parseTradeError(failure, $st)) || $st('service_failed');
 }
+
+/** Why something wasn't told that people see before they invest. Without an answer nothing can have been done. */
+export const unreadText = (failure: unknown, $st: Translate): string =>
+  isOutcomeUnknown(failure)
+    ? ErrorGenerate.formatterError(failure).message
+    : DCFMTradingFormatterInvestError(failure, $st);

@@ -1,5 +1,6 @@
 import { map, type Observable } from 'rxjs';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { unlessOffline } from '@/lib/common/request';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { DCMV2 } from '@/lib/earn/dualCalls';
@@ -32,9 +33,9 @@ export const isSoldOut = (offer: Offer): boolean => {
   return restOf(offer).lt(isBaseSide(product) ? product.base_min : product.currency_min);
 };
 
-/** Nothing when the product can't be bought any more. */
+/** Nothing when the product can't be bought any more. People wait for it: without a connection it fails at once. */
 export const askOffer = (product: DualProduct): Observable<Offer | undefined> =>
-  getDualCoinPriceData(product.base, product.product_id).pipe(
+  unlessOffline(getDualCoinPriceData(product.base, product.product_id)).pipe(
     map((price) => {
       if (!price?.can_invest) return undefined;
       const offer = { product: withPrice(product, price), left: price.base_qty };

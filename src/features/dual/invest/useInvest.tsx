@@ -7,7 +7,7 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { DCFMTrading, type DualTrial } from './InvestSheet';
-import { DCFMTradingFormatterInvestError } from './investErrors';
+import { unreadText } from './investErrors';
 import { askOffer } from './offer';
 
 export interface InvestRequest {
@@ -45,7 +45,7 @@ export function useInvest(): (request: InvestRequest) => void {
           { enableContentPanningGesture: false },
         );
       },
-      error: (failure) => toast(DCFMTradingFormatterInvestError(failure, $st)),
+      error: (failure) => toast(unreadText(failure, $st)),
     });
   };
 }

@@ -6,7 +6,7 @@ import { DualCoinMgrPermission } from '@/lib/earn/wireDualPre';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { useExamEntry } from '../exam/ExamEntrySheet';
-import { DCFMTradingFormatterInvestError } from '../invest/investErrors';
+import { unreadText } from '../invest/investErrors';
 import { requestPermissionTypeAction } from './permission';
 
 /** Opens a plan for whoever may have it; others are told of the exam. */
@@ -19,6 +19,6 @@ export function useOpenPlan(): (product: WireDualPreProduct) => void {
         if (status === DualCoinMgrPermission.ACCEPTED) navigate(MainRouterName.DualInvestDetailPage, { productInfo });
         else openExam();
       },
-      error: (failure) => toast(DCFMTradingFormatterInvestError(failure, $st)),
+      error: (failure) => toast(unreadText(failure, $st)),
     });
 }

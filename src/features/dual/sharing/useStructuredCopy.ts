@@ -9,7 +9,7 @@ import { DUAL_REFUSALS } from '@/lib/earn/wireDual';
 import type { PostOrderParams } from '@/lib/trade/wireExperts';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
-import { DCFMTradingFormatterInvestError } from '../invest/investErrors';
+import { unreadText } from '../invest/investErrors';
 
 /** Opens the product of an investment that hangs on a post, as long as it is offered. */
 export function useStructuredCopy(): (attached: PostOrderParams) => void {
@@ -38,7 +38,7 @@ export function useStructuredCopy(): (attached: PostOrderParams) => void {
         if (product) navigate('dual_investment', product);
         else toast($st('dcfm_follow_order_none_product'));
       },
-      error: (failure) => toast(DCFMTradingFormatterInvestError(failure, $st)),
+      error: (failure) => toast(unreadText(failure, $st)),
     });
   };
 }
