@@ -100,32 +100,56 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
-test('bots whose money came back as coins, or was too little, are set up again with what there is @account-move', async ({
-  page,
-  sandbox,
-  shot,
-}) => {
-  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '700' } });
-  for (const type of ['martingale', 'smart_rebalance']) {
+/** Signs Ann in, who had bots of these types before her account moved: their money came back as coins. */
+async function signInMoved(page: Page, sandbox: TestSandbox, types: string[], savings: string): Promise<void> {
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: savings } });
+  for (const type of types) {
     const { running } = await sandbox.command('bots', { account: ANN.email, type, running: 1, symbols: ['BTC/USDT'] });
     const address = `${servicePath('tradeServiceHost')}/orders/${type}/${running[0]}/cancel/`;
     await call(sandbox, address, { body: { convert_into_earn_coin: false }, headers: bearer(accessToken) });
   }
   await sandbox.command('moved', { account: ANN.email, at: Date.now() });
   await signIn(page, ANN);
+}
+
+/** Sets up the earlier bot of this name, with what its form is filled in with. */
+async function setUpAgain(page: Page, name: string, field: string, look: () => Promise<void>): Promise<void> {
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await page.getByTestId(moveIds.earlierOrders).click();
+  await site(page).getByRole('listitem').filter({ hasText: name }).getByRole('button').click();
+  await expect(page.getByTestId(field)).not.toHaveValue('');
+  // The amount is fitted once that is known.
+  await expect(page.getByText(/^Minimum \d/)).toBeVisible();
+  await look();
+  await page.getByTestId(createBotIds.submit).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(cardsOf(page).first()).toBeVisible();
+}
+
+test('bots whose money came back as coins, or was too little, are set up again with what there is @account-move', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await signInMoved(page, sandbox, ['martingale', 'smart_rebalance'], '700');
   for (const [name, field] of [
     ['DCA Bot', martingaleIds.field('invest')],
     ['Rebalancing Bot', rebalanceIds.invest],
   ] as const) {
-    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
-    await page.getByTestId(moveIds.earlierOrders).click();
-    await site(page).getByRole('listitem').filter({ hasText: name }).getByRole('button').click();
-    await expect(page.getByTestId(field)).not.toHaveValue('');
-    await shot(`set-up-again-${name}`);
-    await page.getByTestId(createBotIds.submit).click();
-    await page.getByTestId(overlayIds.action(1)).click();
-    await expect(cardsOf(page).first()).toBeVisible();
+    await setUpAgain(page, name, field, () => shot(`set-up-again-${name}`));
   }
+});
+
+test('a grid whose owner had nothing beside it is set up again with the dollars that came back @account-move', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await signInMoved(page, sandbox, ['grid_v4'], '1');
+  await setUpAgain(page, 'Grid Bot', gridIds.invest, async () => {
+    await expect(page.getByText(/^Your earlier bot had/)).toBeVisible();
+    await shot('set-up-again-Grid Bot');
+  });
 });
 
 test('a move that fails says so, and can be tried again @account-move', async ({ page, sandbox }) => {

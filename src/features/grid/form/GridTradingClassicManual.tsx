@@ -2,9 +2,16 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { AdvancedSettingRow, type BotCreateFormProps, TradeButton, typedConditionText } from '@/features/bots';
+import {
+  AdvancedSettingRow,
+  type BotCreateFormProps,
+  TradeButton,
+  typedConditionText,
+  useEarlierAmount,
+} from '@/features/bots';
 import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { GRID_TREND } from '@/lib/trade/wireBotSettings';
+import { Notes } from '@/ui/text/Notes';
 import { gridIds } from '../testIds';
 import { GridAdvancedParamsComponent } from './GridAdvancedParamsComponent';
 import { GridBasicParamsComponent } from './GridBasicParamsComponent';
@@ -29,6 +36,9 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
   const { symbol, tradeAPI } = host;
   const params = useGridParams(fields, symbol, tradeAPI, { trend });
   const errors = GridClassicProcessor.fieldErrors(params, $st);
+  const setAmount = (amount: GridFields['amount']) => onChange({ amount });
+  const { minInvest: least, totalAvailable: available, earnPrecision: places } = params;
+  const missing = useEarlierAmount(fields.amount, { least, available, places }, params.earnCoinDisplay, setAmount);
   const stopLossHint = useOutcomeText(fields.advanced.stopLostPrice, params);
   const takeProfitHint = useOutcomeText(fields.advanced.takeProfitPrice, params);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
@@ -39,7 +49,8 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
   return (
     <View style={styles.form}>
       <GridBasicParamsComponent range={fields} params={params} errors={errors} onChange={onChange} />
-      <InvestmentField params={params} error={errors.invest} onChange={(amount) => onChange({ amount })} />
+      <InvestmentField params={params} error={errors.invest} onChange={setAmount} />
+      {missing && <Notes lines={[missing]} />}
       <AdvancedSettingRow
         testID={gridIds.advanced}
         localStorageKey={isFollowing ? undefined : LocalStorageKey.GRID_PRO_MANUAL_ADVANCED_SETTING}

@@ -21,11 +21,12 @@ export function followedFields({ order, copyType }: FollowOrder = {}): GridField
     case gridShort: {
       const grid = getInnerOrder(order);
       const other = order.orderType === gridShort ? grid.initQuoteAmount : grid.initBaseAmount;
+      const isMoving = copyType === OrderFollowType.migrate_reopen;
       // With both coins the amount is that of one order.
-      const amount = copyType === OrderFollowType.migrate_reopen ? written(other ? grid.amount : grid.totalInvest) : '';
+      const amount = isMoving ? written(other ? grid.amount : grid.totalInvest) : '';
       return {
         ...EMPTY_GRID,
-        amount: { ...NO_AMOUNT, text: amount },
+        amount: { ...NO_AMOUNT, text: amount, earlier: isMoving && !other },
         top: written(grid.high),
         bottom: written(grid.low),
         count: written(grid.number),

@@ -4,7 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
-import { AdvancedSettingRow, type BotCreateFormProps, TradeButton } from '@/features/bots';
+import { AdvancedSettingRow, type BotCreateFormProps, TradeButton, useEarlierAmount } from '@/features/bots';
 import {
   type InfinityUserParams,
   infinityRateError,
@@ -18,6 +18,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Notes } from '@/ui/text/Notes';
 import { AmountField } from '../form/AmountField';
 import { FieldChoice } from '../form/FieldChoice';
 import { StopPriceFields } from '../form/StopPriceFields';
@@ -79,8 +80,10 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
   const $st = useStr();
   const { quote, precision } = symbol;
   const params = useInfinityParams(fields, symbol, tradeAPI);
+  const setAmount = (amount: InfinityFields['amount']) => onChange({ amount });
+  const { currentPrice, fee, minInvest: least, totalAvailable: available } = params;
+  const missing = useEarlierAmount(fields.amount, { least, available, places: precision }, quote, setAmount);
   const [isUnfolded, setUnfolded] = useState(false);
-  const { currentPrice, fee } = params;
   const isAbove = isSet(currentPrice) && isSet(fields.low) && new SafeDecimal(fields.low).gte(currentPrice);
   const errors = infinityStopErrors(params, $st);
   const outcomeAt = (stop: string) => outcomeText(newInfinityGridAt(stop, params), quote, $st);
@@ -114,8 +117,9 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
         facts={investFacts(params, $st)}
         shortfall={investShortfall(params)}
         renderSuffixView={() => <SideChip fields={fields} symbol={symbol} onChange={onChange} />}
-        onChange={(amount) => onChange({ amount })}
+        onChange={setAmount}
       />
+      {missing && <Notes lines={[missing]} />}
       <AdvancedSettingRow
         testID={gridIds.advanced}
         localStorageKey={LocalStorageKey.IG_MANUAL_ADVANCED_SETTING}
