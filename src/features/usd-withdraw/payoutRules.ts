@@ -2,7 +2,6 @@ import type { Translate } from '@/core/i18n/translate';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import { getSymbolData } from '@/core/market/symbolHooks';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
-import { SimpleTrading } from '@/lib/bot-trading/SimpleTrading';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
@@ -74,6 +73,8 @@ export const canBeSold = (
 ): boolean =>
   DOLLARS.some((quote) => {
     const market = getSymbolData(base, quote, markets);
-    const least = market && SimpleTrading.getMinAmount(market, USDPrice);
-    return market !== undefined && new SafeDecimal(available).gt(0) && new SafeDecimal(available).gte(least ?? 0);
+    const has = new SafeDecimal(available);
+    if (!market || has.lte(0)) return false;
+    const { amount, cost } = market.limit ?? {};
+    return has.gte(amount?.min ?? 0) && (USDPrice === undefined || has.mul(USDPrice).gte(cost?.min ?? 0));
   });
