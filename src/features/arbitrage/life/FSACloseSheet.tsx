@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { switchMap } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useBot } from '@/core/orders/liveOrderHooks';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -16,7 +17,7 @@ import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { type ArbitrageBot, changeOf, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
+import { type ArbitrageBot, changeOf, isArbitrage, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
 import { openedPercent } from '../arbitrageWork';
 import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
@@ -37,20 +38,25 @@ const CHANGES = {
 } as const;
 
 /** Closes a bot: first its limit is set, so that it doesn't wait for a better gap unless its owner wants that. */
-function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
+function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [isAdvanced, setAdvanced] = useState(false);
   const [typed, setTyped] = useState<string>();
   const [converts, setConverts] = useState(true);
   const { api, sheet } = desk;
-  const { id: orderId, orderType, baseDisplay: base, quote } = bot;
+  const { id: orderId, orderType, baseDisplay: base, quote } = asked;
+  // One that opens goes on buying while people read.
+  const now = useBot({ orderId, orderType }).data?.gridOrder;
+  const bot = isArbitrage(now) ? now : asked;
   const hasGap = isUsdtMargined(bot);
   const change = changeOf(bot);
-  const asksForCoins = !hasGap && !bot.exchangeCMFSAOrder.autoSettlement;
+  const isEmpty = change === 'open' && openedPercent(bot).isZero();
+  const asksForCoins = !hasGap && !isEmpty && !bot.exchangeCMFSAOrder.autoSettlement;
+  const setsGap = hasGap && !isEmpty;
 
   const suggested = useClosingLimit(bot);
-  const limit = (isAdvanced && hasGap ? typed : undefined) ?? suggested;
+  const limit = (isAdvanced && setsGap ? typed : undefined) ?? suggested;
   const error = gapLimitError(limit, $st);
 
   const send = () => {
@@ -69,26 +75,28 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
     { value: true, title: $st('grid_pro_sell', { coin: quote }), returns: $st('cmfsa_close_sell', { base, quote }) },
     { value: false, title: $st('grid_pro_not_sell'), returns: $st('cmfsa_close_keep', { base }) },
   ];
+  const whatFollows = () => {
+    if (isEmpty) return $st('fsa_opening_position_cancel_none');
+    if (asksForCoins) return $st('cmfsa_close_order_des', { base, quote });
+    if (error || limit === ANY_GAP) return $st('fsa_opened_position_cancel_content', { base });
+    return $st('fsa_order_close_gap_tip_content', { current: `${limit}%`, base });
+  };
   return (
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
       <SheetTitle title={$st('grid_pro_confirm')} />
-      {change && <Text style={styles.text}>{$st(CHANGES[change], { value: percentText(openedPercent(bot)) })}</Text>}
-      <Text style={styles.text}>
-        {asksForCoins
-          ? $st('cmfsa_close_order_des', { base, quote })
-          : error || limit === ANY_GAP
-            ? $st('fsa_opened_position_cancel_content', { base })
-            : $st('fsa_order_close_gap_tip_content', { current: `${limit}%`, base })}
-      </Text>
+      {change && !isEmpty && (
+        <Text style={styles.text}>{$st(CHANGES[change], { value: percentText(openedPercent(bot)) })}</Text>
+      )}
+      <Text style={styles.text}>{whatFollows()}</Text>
       {asksForCoins && <CloseChoices choices={choices} value={converts} onChange={setConverts} />}
-      {hasGap && (
+      {setsGap && (
         <AdvancedSettingRow
           localStorageKey={LocalStorageKey.FSA_ADVANCED_SETTING_CLOSE_POSITION}
           isAdvanced={isAdvanced}
           onIsAdvancedChanged={setAdvanced}
         />
       )}
-      {hasGap && isAdvanced && (
+      {setsGap && isAdvanced && (
         <>
           <GapLimitField value={limit} onChange={setTyped} offersAny isClosing />
           <GapNow spot={bot} swap={swapOf(bot)} limit={limit} isClosing />

@@ -1,12 +1,12 @@
 import { EMPTY, type Observable, of, switchMap } from 'rxjs';
-import { cancelSingleOrder, type Desk, sendChange } from '@/features/bots';
+import { type Desk, sendChange } from '@/features/bots';
 import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
 import { amountText } from '@/lib/common/figures';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastBottom } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { type ArbitrageBot, changeOf, isUsdtMargined } from '../arbitrageBot';
-import { addedAmount, leftToReduce, openedPercent } from '../arbitrageWork';
+import { addedAmount, leftToReduce } from '../arbitrageWork';
 import { openCloseSheet } from './FSACloseSheet';
 
 /** Goes on only while the bot's coins can move; else it says why they can't, and closes the sheet that asked for it. */
@@ -20,25 +20,6 @@ export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Obs
       return EMPTY;
     }),
   );
-}
-
-/**
- * A bot that hasn't opened yet has nothing to run on with. What it has bought is sold as at any other end: with its own
- * limit it could wait for days, and hold back all of the investment.
- */
-function stopOpening(bot: ArbitrageBot, desk: Desk): void {
-  const { $st } = desk;
-  if (openedPercent(bot).gt(0)) {
-    openCloseSheet(bot, desk);
-    return;
-  }
-  commonAlertShow({
-    title: $st('grid_pro_confirm'),
-    content: $st('fsa_opening_position_cancel_none'),
-    cancelTitle: $st('bot_keep_running'),
-    confirmTitle: $st('grid_pro_stop'),
-    confirmActon: () => cancelSingleOrder(bot, desk, true),
-  });
 }
 
 /** What a bot has done of the change that it is at. Coin-margined bots only count contracts. */
@@ -57,7 +38,8 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
   const { api, $st } = desk;
   whenCoinsMove(bot, desk).subscribe(() => {
     const change = changeOf(bot);
-    if (change === 'open') stopOpening(bot, desk);
+    // It has nothing to run on with.
+    if (change === 'open') openCloseSheet(bot, desk);
     if (change !== 'add' && change !== 'reduce') return;
     commonAlertShow({
       title: $st('fsa_interrupt_title'),
@@ -71,8 +53,5 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
 
 /** Closes the bot for good, also in the middle of a change. */
 export function stopArbitrage(bot: ArbitrageBot, desk: Desk): void {
-  whenCoinsMove(bot, desk).subscribe(() => {
-    if (changeOf(bot) === 'open') stopOpening(bot, desk);
-    else openCloseSheet(bot, desk);
-  });
+  whenCoinsMove(bot, desk).subscribe(() => openCloseSheet(bot, desk));
 }

@@ -23,7 +23,7 @@ jest.mock('@/core/PageFocusManager', () => ({ usePageFocused: () => false }));
 jest.mock('../margin/useMarkPrice', () => ({ useMarkPrice: () => '60100' }));
 jest.mock('@/core/orders/liveOrderHooks', () => ({
   ...jest.requireActual('@/core/orders/liveOrderHooks'),
-  useBot: jest.fn(),
+  useBot: jest.fn(() => ({})),
 }));
 
 const ALL_OPEN = { spotCoins: [], futureCoins: [] };
@@ -71,14 +71,14 @@ describe('a bot at work on its position', () => {
     // There is nothing to run on with, and what it has bought may not wait for another gap.
     ['fsa', { status: 'open_position', opening_position: true }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],
     ['cm_fsa', { status: 'open_position' }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],
-    ['fsa', { status: 'lock_currency', ...empty }, ['cancelOrderObservable']],
+    ['fsa', { status: 'lock_currency', ...empty }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],
   ] as const)('%s %j is interrupted with %j', async (type, data, calls) => {
     await confirmed(() => interruptArbitrage(botOf(type, data), desk()));
     expect(sent()).toEqual(calls);
   });
 
   test.each([
-    ['gives back everything', '0', 'fsa_opening_position_cancel_none'],
+    ['gives back everything', '0', /^The bot has bought nothing yet/],
     ['sells what it has bought', '0.01', /^The bot has already put [\d.]+% of your investment/],
   ])('that is stopped while it opens %s', async (_, amount, text) => {
     const opening = { ...empty, status: 'open_position', opening_position: true };
@@ -204,4 +204,17 @@ test('funding fees can be taken out as soon as the bot has the margin to spare',
   expect(field()).toHaveDisplayValue('9');
   await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
   expect(api.transferProfit.mock.calls[0]?.[2]).toMatchObject({ direction: 'out', amount: '9' });
+});
+
+test('who stops a bot that has bought nothing is told when it buys meanwhile', async () => {
+  const opening = (amount: string) =>
+    botOf('fsa', { status: 'open_position', spot_position: amount, swap_position: '0', spot_fee: '0', swap_fee: '0' });
+  jest.mocked(useBot).mockImplementation(useNews as typeof useBot);
+  news.next({});
+  await act(async () => stopArbitrage(opening('0'), desk()));
+  settle();
+  expect(screen.getByText(/You get your whole investment back/, hidden)).toBeTruthy();
+  act(() => news.next({ data: { gridOrder: opening('0.01') } }));
+  expect(screen.queryByText(/You get your whole investment back/, hidden)).toBeNull();
+  expect(screen.getByText(/^The bot has already put/, hidden)).toBeTruthy();
 });
