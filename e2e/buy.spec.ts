@@ -12,7 +12,7 @@ import { bankPaymentWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, expectSignedIn, signIn, signOut, typePassword } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { BALANCES, expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
 const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
@@ -96,6 +96,30 @@ test('the question shows a new price before anything is bought @buy', async ({ p
   const shown = await lastLine(got);
   await confirm(page).click();
   await expect(page.getByTestId(buyIds.received)).toHaveText(shown);
+});
+
+test('whoever presses before their balance is known is told so, and then buys what they typed @buy', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.command('accounts', { ...NEWCOMER, balances: { USD: '250.55' } });
+  const release = await holdAnswers(page, BALANCES);
+  await signIn(page, NEWCOMER);
+  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  const payment = page.getByTestId(buyIds.payment);
+  await expect(payment).toContainText('--');
+  const quick = page.getByTestId(buyIds.quick('500'));
+  const place = await quick.boundingBox();
+  await page.getByTestId(buyIds.quick('100')).click();
+  await page.getByTestId(buyIds.submit).click();
+  await expect(page.getByTestId(overlayIds.toast)).toContainText("We don't know your balance yet");
+  release();
+  await expect(payment).toContainText('250.55 USD');
+  await expect(page.getByTestId(buyIds.quick('all'))).toBeVisible();
+  expect(await quick.boundingBox()).toEqual(place);
+  await expect(figure(page, 'get')).toContainText(/\d/);
+  await page.getByTestId(buyIds.submit).click();
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('100 USD');
 });
 
 test('a lost answer and a double tap leave one purchase, which the history knows @buy', async ({

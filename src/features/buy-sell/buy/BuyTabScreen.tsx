@@ -114,10 +114,11 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const $st = useStr();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const [amount, setAmount] = useState('');
-  const { channel, available, card } = usePaymentMethod();
+  const payment = usePaymentMethod();
+  const { channel, isPending, available, card } = payment;
   const fee = spreadOf(useSymbolSwapConfig(symbol), true);
   const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
-  const { isBusy, submit, view } = useBuyCrypto(live, () => setAmount(''));
+  const { isBusy, submit, view } = useBuyCrypto(live, payment, () => setAmount(''));
   const least = useLeastPurchase();
   useDollarsFirst(available, SafeDecimal.max(least, amount || 0).toString(), isBusy);
 
@@ -136,11 +137,18 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         coin={symbol.base}
         value={amount}
         quickAmounts={quickAmounts}
+        awaitsQuickAmount={isPending}
         onChangeText={setAmount}
         onChooseCoinPress={chooseCoin}
       />
       <AmountNote live={live} />
-      <PaymentMethodSelector channel={channel} available={available} card={card} fee={feeRateText(fee)} />
+      <PaymentMethodSelector
+        channel={channel}
+        isPending={isPending}
+        available={available}
+        card={card}
+        fee={feeRateText(fee)}
+      />
       <LiveEstimate
         symbol={symbol}
         amount={amount}

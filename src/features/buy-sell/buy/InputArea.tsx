@@ -67,6 +67,8 @@ interface Props {
   value: string;
   onChangeText: (amount: string) => void;
   quickAmounts: readonly QuickAmount[];
+  /** Keeps a place for one more of them, so that none moves under a finger when it comes. */
+  awaitsQuickAmount: boolean;
 }
 
 /** Which coin, and for how many dollars. Prices that tick don't draw it again. */
@@ -122,6 +124,7 @@ export const InputArea = memo(function InputArea({ coin, value, quickAmounts, ..
               <Text style={styles.quickText}>{text}</Text>
             </TouchableOpacity>
           ))}
+          {props.awaitsQuickAmount && <View style={styles.quickButton} />}
         </View>
       )}
     </View>

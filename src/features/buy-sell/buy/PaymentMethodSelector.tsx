@@ -30,13 +30,13 @@ const createStyles = (theme: Theme) =>
     detail: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
-interface Props extends Pick<ReturnType<typeof usePaymentMethod>, 'channel' | 'available' | 'card'> {
+interface Props extends Pick<ReturnType<typeof usePaymentMethod>, 'channel' | 'isPending' | 'available' | 'card'> {
   /** What a purchase costs, such as "0.5%". */
   fee: string;
 }
 
 /** How a purchase is paid; a press lists the ways. */
-export function PaymentMethodSelector({ channel, available, card, fee }: Props) {
+export function PaymentMethodSelector({ channel, isPending, available, card, fee }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -56,12 +56,16 @@ export function PaymentMethodSelector({ channel, available, card, fee }: Props) 
     return channel && $st('buy_crypto_fee', { fee });
   };
   const detailText = detail();
+  const name = () => {
+    if (channel) return $st(PAYMENT_NAMES[channel]);
+    return isPending ? '--' : $st('buy_crypto_payment_method_default');
+  };
   return (
     <TouchableOpacity testID={buyIds.payment} style={styles.field} onPress={choose}>
       <Text style={styles.label}>{$st('buy_crypto_payment_method_label')}</Text>
       {channel && <Icon name={PAYMENT_ICONS[channel]} size={20} color={theme.primary} />}
       <View style={styles.way}>
-        <Text style={styles.name}>{$st(channel ? PAYMENT_NAMES[channel] : 'buy_crypto_payment_method_default')}</Text>
+        <Text style={styles.name}>{name()}</Text>
         {detailText && <Text style={styles.detail}>{detailText}</Text>}
       </View>
       <Icon name="chevronDown" size={16} color={theme.accentSub} />

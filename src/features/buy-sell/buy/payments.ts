@@ -82,6 +82,8 @@ export function usePaymentMethod() {
   return {
     /** Nothing until it is known what the user has. A way that has closed isn't chosen any more. */
     channel: channel && (channels.includes(channel) || !areKnown) ? channel : undefined,
+    /** It isn't known yet what the user has, and so how they pay unless they say so. */
+    isPending: userId !== undefined && !channel,
     channels,
     /** The card that pays, if one does. */
     card: channel === BALANCE_CARD_CHECKOUT ? choice.card : undefined,

@@ -21,7 +21,7 @@ import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import { buyWithCard } from './buyWithCard';
-import { PAYMENT_NAMES } from './payments';
+import { PAYMENT_NAMES, type usePaymentMethod } from './payments';
 import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
 
 /** Pays from the balance, with the figures that are shown. */
@@ -43,7 +43,11 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
 }
 
 /** Buys what the form shows: all checks come first, then the question, whose button is the order. */
-export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone: () => void) {
+export function useBuyCrypto(
+  live: BehaviorSubject<Purchase | undefined>,
+  { isPending }: Pick<ReturnType<typeof usePaymentMethod>, 'isPending'>,
+  onDone: () => void,
+) {
   const $st = useStr();
   const api = useExchangeDataProvider(useApiKey())?.api;
   const { kycPromptProxy } = useKycPromptSheet();
@@ -128,7 +132,7 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   };
   const wrong = (now: Purchase | undefined): string | undefined => {
     const isPayable = now?.channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT ? now.card : now?.channel;
-    if (!now || !isPayable) return $st('buy_crypto_no_payment');
+    if (!now || !isPayable) return $st(isPending ? 'convert_not_ready' : 'buy_crypto_no_payment');
     const cannotPay = now.channel === PaymentMethodChannel.BALANCE_ACH_STRIPE && bankPaymentProblem();
     if (cannotPay) return cannotPay;
     if (!now.amount) return $st('buy_crypto_enter_amount');

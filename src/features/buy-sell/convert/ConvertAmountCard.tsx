@@ -143,6 +143,8 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
           <Text style={styles.mostText}>{$st('convert_crypto_max')}</Text>
         </TouchableOpacity>
       )}
+      {/* The button below doesn't move under a finger when the balance comes. */}
+      {balance && balance.available === undefined && <View style={styles.most} />}
     </View>
   );
 }
