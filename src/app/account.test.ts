@@ -79,6 +79,14 @@ it('keeps a user out whose profile arrives after the sign-out', async () => {
   expect(manager.getRefreshToken()).toBeUndefined();
 });
 
+it('marks a favourite once the service has it, before the list comes again', async () => {
+  signIn('ann');
+  manager.addFavoriteSymbol('BTC', 'USD').subscribe();
+  await settled();
+  await answerAll('/apis/collect-api/v1/favorites/add', null);
+  expect(account().favoriteSymbols).toMatchObject([{ base: 'BTC', quote: 'USD' }]);
+});
+
 it('takes what a user has from the device with their tokens', async () => {
   signIn('ann');
   await AsyncStorage.multiSet([

@@ -61,9 +61,13 @@ export function refreshFavoriteSymbols(userId = signedInUserId(), callback?: () 
   });
 }
 
+/** Marked as soon as the service has it: whoever sees no star until the list has come again presses once more. */
+const addForUser = (added: FavoriteSymbol): Observable<unknown> =>
+  send('add', [added]).pipe(tap(() => dispatchAccount(TYPE_ACCOUNT_ADD_FAVORITE_SYMBOL, [added])));
+
 export const addFavoriteSymbol = (base: string, quote: string): Observable<unknown> => {
   const added = favourite({ base, quote });
-  const adding = signedInUserId() ? send('add', [added]) : changeDeviceFavourites((list) => [...list, added]);
+  const adding = signedInUserId() ? addForUser(added) : changeDeviceFavourites((list) => [...list, added]);
   return adding.pipe(tap(() => refreshFavoriteSymbols()));
 };
 
