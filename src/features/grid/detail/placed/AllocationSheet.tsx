@@ -53,7 +53,8 @@ export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
         ) : (
           <View>
             {parts(baseDisplay, $st('grid_allocation_sells'), openBase, grid.baseAmount)}
-            {grid.averageCost > 0 &&
+            {grid.baseAmount > 0 &&
+              grid.averageCost > 0 &&
               row($st('net_buy_price'), `${priceText(grid.averageCost, symbolInfo ?? bot)} ${quote}`)}
             {parts(quote, $st('grid_allocation_buys'), openQuote, grid.quoteAmount)}
           </View>

@@ -8,12 +8,13 @@ import { gridDetailIds } from '../testIds';
 import { PlacedHeader } from './PlacedHeader';
 
 test.each([
-  ['gridPro', 'open', /Average cost61,234.50$/],
-  ['gridShort', 'open', /Average sale61,234.50$/],
-  ['gridV4', 'open', /USDT to buy with[\d.,]+$/],
-  ['gridPro', 'canceled', /Average cost--$/],
-] as const)('above the orders of a %s that is %s stands what its coins have cost', (kind, status, text) => {
-  const record = changedBot(SERVER_BOTS[kind], { avg_open_price: '61234.5' }, { status });
+  ['gridPro', 'open', '0.1', /Average cost61,234.50$/],
+  ['gridPro', 'open', '0', /Average cost--$/],
+  ['gridShort', 'open', '0', /Average sale61,234.50$/],
+  ['gridV4', 'open', '0.1', /USDT to buy with[\d.,]+$/],
+  ['gridPro', 'canceled', '0.1', /Average cost--$/],
+] as const)('above the orders of a %s that is %s stands what its %s coins have cost', (kind, status, held, text) => {
+  const record = changedBot(SERVER_BOTS[kind], { avg_open_price: '61234.5', base_amount: held }, { status });
   const bot = convertToExchangeOrder(record) as PairGrid;
   openPage(() => (
     <OrderDetailEnvContext value={{ bot, grid: gridFacts(bot), reload() {} }}>

@@ -49,9 +49,11 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const isOpen = state === ExchangeOrderStatus.submitted;
   const coins = (amount: number, coin: string) => (amount ? amountText(amount, coin, { unit: false }) : UNKNOWN_FIGURE);
   const isReverse = grid.trend === GRID_TREND.short;
+  // Once it has sold all of them, its coins have no price any more.
+  const hasCost = isReverse || grid.baseAmount > 0;
   const cost = {
     title: $st(isReverse ? 'trade_detail_net_sell_cost' : 'trade_detail_net_buy_cost'),
-    value: priceText(grid.avgOpenPrice, symbolInfo ?? bot),
+    value: hasCost ? priceText(grid.avgOpenPrice, symbolInfo ?? bot) : UNKNOWN_FIGURE,
   };
   const figures = [
     { title: $st('total_sell_orders', { base: baseDisplay }), value: coins(grid.baseAmount, baseDisplay) },
