@@ -17,7 +17,7 @@ import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { bearer, call } from '../sandbox/testClient';
 import { callsOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
-import { ANN, cardsOf } from './grids';
+import { ANN, balancesOf, cardsOf } from './grids';
 
 const EARLY = { email: 'early@zorvik.test', password: 'Sandbox2024' };
 const SIGN_IN = '/account/account/login_by_token';
@@ -100,8 +100,8 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
-/** Signs Ann in, who had bots of these types before her account moved: their money came back as coins. */
-async function signInMoved(page: Page, sandbox: TestSandbox, types: string[], savings: string): Promise<void> {
+/** Signs Ann in, who had bots of these types before her account moved: their money came back as coins. Answers what she has. */
+async function signInMoved(page: Page, sandbox: TestSandbox, types: string[], savings: string) {
   const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: savings } });
   for (const type of types) {
     const { running } = await sandbox.command('bots', { account: ANN.email, type, running: 1, symbols: ['BTC/USDT'] });
@@ -110,16 +110,30 @@ async function signInMoved(page: Page, sandbox: TestSandbox, types: string[], sa
   }
   await sandbox.command('moved', { account: ANN.email, at: Date.now() });
   await signIn(page, ANN);
+  return balancesOf(sandbox, accessToken);
 }
 
-/** Sets up the earlier bot of this name, with what its form is filled in with. */
-async function setUpAgain(page: Page, name: string, field: string, look: () => Promise<void>): Promise<void> {
+interface EarlierBot {
+  name: string;
+  field: string;
+  balanceOf: (coin: string) => Promise<number>;
+}
+
+/** Sets up an earlier bot with what its form is filled in with. */
+async function setUpAgain(
+  page: Page,
+  { name, field, balanceOf }: EarlierBot,
+  look: () => Promise<void>,
+): Promise<void> {
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
   await page.getByTestId(moveIds.earlierOrders).click();
   await site(page).getByRole('listitem').filter({ hasText: name }).getByRole('button').click();
   await expect(page.getByTestId(field)).not.toHaveValue('');
   // The amount is fitted once that is known.
   await expect(page.getByText(/^Minimum \d/)).toBeVisible();
+  // The page may still count the money of the bot before it.
+  const dollars = Math.floor(await balanceOf('USDT')).toLocaleString('en-US');
+  await expect(page.getByText(new RegExp(`^${dollars}(\\.\\d+)? USDT$`)).first()).toBeVisible();
   await look();
   await page.getByTestId(createBotIds.submit).click();
   await page.getByTestId(overlayIds.action(1)).click();
@@ -131,12 +145,12 @@ test('bots whose money came back as coins, or was too little, are set up again w
   sandbox,
   shot,
 }) => {
-  await signInMoved(page, sandbox, ['martingale', 'smart_rebalance'], '700');
+  const balanceOf = await signInMoved(page, sandbox, ['martingale', 'smart_rebalance'], '700');
   for (const [name, field] of [
     ['DCA Bot', martingaleIds.field('invest')],
     ['Rebalancing Bot', rebalanceIds.invest],
   ] as const) {
-    await setUpAgain(page, name, field, () => shot(`set-up-again-${name}`));
+    await setUpAgain(page, { name, field, balanceOf }, () => shot(`set-up-again-${name}`));
   }
 });
 
@@ -145,8 +159,8 @@ test('a grid whose owner had nothing beside it is set up again with the dollars 
   sandbox,
   shot,
 }) => {
-  await signInMoved(page, sandbox, ['grid_v4'], '1');
-  await setUpAgain(page, 'Grid Bot', gridIds.invest, async () => {
+  const balanceOf = await signInMoved(page, sandbox, ['grid_v4'], '1');
+  await setUpAgain(page, { name: 'Grid Bot', field: gridIds.invest, balanceOf }, async () => {
     await expect(page.getByText(/^Your earlier bot had/)).toBeVisible();
     await shot('set-up-again-Grid Bot');
   });

@@ -136,6 +136,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await shot('withdraw-code-later');
     await advance(60_000);
     await expect(page.getByText(/The one for this comes in/)).toHaveCount(0);
+    await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText('Resend in');
     await typeCodes(page, sandbox, SENDER.email);
     await expect(page.getByTestId(transferIds.followWithdrawal)).toBeInViewport();
   });
