@@ -1,5 +1,5 @@
 import { createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native';
-import { Subject } from 'rxjs';
+import { filter, type MonoTypeOperatorFunction, Subject, takeUntil } from 'rxjs';
 import { AppState } from '../store/AppState';
 import { MainRouterName, type Route, type RouteParams, type StackRoute } from './routes';
 import { isForVisitors } from './visitorPages';
@@ -36,6 +36,20 @@ export function isPageCovered(key: string | undefined): boolean {
   const page = state?.routes[place];
   if (!state || !page) return false;
   return place < state.index || (!isForVisitors(page.name) && isSignedOut());
+}
+
+/**
+ * For an answer that leads to a question: nothing once people have left the page that waits for it. They would be asked
+ * over another one.
+ */
+export function whilePageIsSeen<T>(): MonoTypeOperatorFunction<T> {
+  const page = pageOnTop();
+  const leaving = closings.pipe(filter((key) => key === undefined || key === page));
+  return (answer) =>
+    answer.pipe(
+      takeUntil(leaving),
+      filter(() => !isPageCovered(page)),
+    );
 }
 
 /** Pages that stand there once: going to one closes what lies above it. */

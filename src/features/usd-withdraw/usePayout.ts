@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { firstValueFrom, from } from 'rxjs';
@@ -38,6 +39,7 @@ interface Options {
 /** The form of a withdrawal to a bank: amount and account, and the way from there to dollars that are sent. */
 export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const $st = useStr();
+  const navigation = useNavigation();
   const [amount, setAmount] = useState('');
   /** Nobody is corrected while they type. */
   const [isChecked, setChecked] = useState(false);
@@ -89,7 +91,8 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
         const asking = ProgressHud.during(from(wayIsStillOpen(['FBO'], 'withdraw'))).pipe(untilSignOut());
         // The page says it when banks take nothing any more.
         const isOpen = await firstValueFrom(asking, { defaultValue: false });
-        if (isOpen && (await mayWithdraw())) await confirmMoney(question(to, name));
+        // Nobody is asked over the page that a message has opened meanwhile.
+        if (isOpen && (await mayWithdraw()) && navigation.isFocused()) await confirmMoney(question(to, name));
       } catch (error) {
         toastError(error);
       }

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { NEVER, type Observable, of, throwError } from 'rxjs';
+import { NEVER, type Observable, of, Subject, throwError } from 'rxjs';
+import { navigate } from '@/core/navigation/navigate';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
@@ -8,7 +9,7 @@ import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { appSheet, hidden, settle } from '@/ui/overlays/testing';
-import { openPage } from '@/ui/testing';
+import { openPage, openStack } from '@/ui/testing';
 import { botIds } from '../testIds';
 import type { Debt } from './coinsAfterDebt';
 import { gridOrderCancel } from './gridOrderCancel';
@@ -18,8 +19,13 @@ jest.mock('@/lib/quotation/tickerHooks', () => ({ useTicker: () => ({ latest: 60
 const cancel = jest.fn((_bot: BotOrder, _options: object) => of('1'));
 
 /** Presses Stop on a grid that holds 0.008 BTC and 521.1 USDT. */
-async function stop(state: Observable<SymbolState>, data: object = {}, debt?: Observable<Debt>): Promise<void> {
-  openPage(() => null);
+async function stop(
+  state: Observable<SymbolState>,
+  data: object = {},
+  debt?: Observable<Debt>,
+  open = () => openPage(() => null),
+): Promise<void> {
+  open();
   const bot = TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS.gridV4, data)) as BotOrder;
   const queryZorvikFeeRate = () => of({ makerFeeRate: 0.001, takerFeeRate: 0.002 });
   const api = {
@@ -77,6 +83,15 @@ test("doesn't wait for a market that can't tell its state", async () => {
   await act(async () => {});
   press(overlayIds.action(1));
   expect(sent()).toHaveLength(1);
+});
+
+test('asks nothing over the page that a message has opened meanwhile', async () => {
+  const state = new Subject<SymbolState>();
+  await stop(state, {}, undefined, () => openStack({ Security: () => null }));
+  await act(async () => navigate('Security'));
+  await act(async () => void market(SymbolStatus.normal).subscribe(state));
+  settle();
+  expect(screen.queryByTestId(botIds.coins(true), hidden)).toBeNull();
 });
 
 test('asks again before it sells under maintenance', async () => {

@@ -1,4 +1,5 @@
-import type { Observable } from 'rxjs';
+import { catchError, type Observable, of } from 'rxjs';
+import { whilePageIsSeen } from '@/core/navigation/navigate';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -45,11 +46,11 @@ export function gridOrderCancel(
     if (needsMarket && market.status === SymbolStatus.MaintainedAndForbidden) {
       toast(desk.$st('bot_cancel_error_50', { symbol: `${bot.baseDisplay}/${bot.quote}` }));
     } else if (debt) {
-      ProgressHud.during(debt).subscribe({
-        next: (owed) => gridProCancelShow(bot, coins, desk, market, owed),
-        // It can be stopped all the same, but nobody can say what comes back.
-        error: () => gridProCancelShow(bot, coins, desk, market, 'unknown'),
-      });
+      // It can be stopped all the same, but nobody can say what comes back.
+      const known = debt.pipe(catchError(() => of('unknown' as const)));
+      ProgressHud.during(known)
+        .pipe(whilePageIsSeen())
+        .subscribe((owed) => gridProCancelShow(bot, coins, desk, market, owed));
     } else gridProCancelShow(bot, coins, desk, market, undefined);
   });
 }

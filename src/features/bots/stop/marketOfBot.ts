@@ -1,4 +1,5 @@
 import { type Observable, of, timeout } from 'rxjs';
+import { whilePageIsSeen } from '@/core/navigation/navigate';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
@@ -8,8 +9,10 @@ import type { Desk } from '../BotKind';
 /** Whoever wants to stop a bot doesn't wait longer to hear whether its market is under maintenance. */
 const CHECK_TIME = 3000;
 
+/** Whether the market of a bot lets it stop, for whoever then asks if it shall. */
 export function marketOfBot(bot: BotOrder, { api }: Desk): Observable<SymbolState> {
   const { base, baseDisplay, quote } = bot;
   const open = { base, baseDisplay, quote, status: SymbolStatus.normal };
-  return ProgressHud.during(api.querySymbolStatus(bot).pipe(timeout({ first: CHECK_TIME, with: () => of(open) })));
+  const answer = api.querySymbolStatus(bot).pipe(timeout({ first: CHECK_TIME, with: () => of(open) }));
+  return ProgressHud.during(answer).pipe(whilePageIsSeen());
 }
