@@ -33,13 +33,15 @@ const createStyles = (theme: Theme) =>
     pair: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     price: { marginTop: 2, lineHeight: 28, fontWeight: '700', color: theme.accent },
     way: { marginTop: 6, marginHorizontal: 12, overflow: 'hidden' },
+    /** Keeps the place of what isn't known yet. */
+    unknown: { opacity: 0 },
     arrow: { alignSelf: 'flex-start', marginLeft: -6 },
     bar: { height: 8, borderRadius: 4, overflow: 'hidden', backgroundColor: theme.decrease },
     buys: { height: 8, backgroundColor: theme.increase },
   });
 
 interface Props {
-  ladder: readonly LadderRow[];
+  ladder: readonly LadderRow[] | undefined;
   latest: number | undefined;
 }
 
@@ -50,7 +52,7 @@ export function GridDetailSlideBar({ ladder, latest }: Props) {
   const $st = useStr();
   const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const { baseDisplay, quote } = bot;
-  const position = latest ? markerPosition(ladder, latest) : undefined;
+  const position = latest && ladder ? markerPosition(ladder, latest) : undefined;
   const [shown] = useState(() => new Animated.Value(position ?? 50));
   useEffect(() => {
     if (position === undefined) return;
@@ -75,7 +77,7 @@ export function GridDetailSlideBar({ ladder, latest }: Props) {
         </View>
         <Icon name="candles" size={20} color={theme.accentSub} />
       </TouchableOpacity>
-      <View style={styles.way}>
+      <View style={[styles.way, position === undefined && styles.unknown]}>
         <Animated.View style={[styles.arrow, { left: width }]}>
           <Icon name="arrowDownSolid" size={12} color={theme.accent} />
         </Animated.View>

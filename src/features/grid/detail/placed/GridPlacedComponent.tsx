@@ -61,7 +61,7 @@ export function GridPlacedComponent() {
       header={
         <View>
           <PlacedHeader ladder={ladder} />
-          <GridDetailSlideBar ladder={ladder ?? NONE} latest={latest} />
+          <GridDetailSlideBar ladder={ladder} latest={latest} />
           <View style={styles.titles}>
             {titles.map((title) => (
               <Text key={title} style={styles.title}>
