@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useDWCoins } from '@/core/wallet/dwCoins';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { toast } from '@/ui/overlays/toast';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
@@ -14,6 +15,8 @@ export function useCoinSheet(): (coin: CoinName) => void {
   const $st = useStr();
   const { open } = useSheetWithUI();
   const { showDepositWithdrawSheet } = useDepositWithdrawSheet();
+  // Asked for before a coin is pressed: until they are known, nobody can deposit or withdraw it from its sheet.
+  useDWCoins();
   return useCallback(
     (coin) => {
       if (coin.base === UNUSABLE) {
