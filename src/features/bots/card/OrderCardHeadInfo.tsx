@@ -56,7 +56,7 @@ export function OrderCardHeadInfo({ bot, visible }: { bot: BotOrder; visible: bo
           {botTitle(bot)}
           {name && <Text style={styles.kind}>{`  ${$st(name)}`}</Text>}
         </Text>
-        <Text testID={botIds.lasting} numberOfLines={1} style={styles.times}>
+        <Text testID={botIds.lasting} numberOfLines={2} style={styles.times}>
           {`${lasting}  ·  ${date}`}
         </Text>
       </View>

@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Path, Svg } from '@/ui/icons/svg';
-import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { getFitFontSize, sizeInRoom } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { isLoss, type ShareData, type ShareInfoItem, type ShareProfitItem } from '../ShareData';
 import { sharingIds } from '../testIds';
@@ -21,6 +21,8 @@ const LARGEST = 64;
 /** Most characters of a figure are narrower than they are high. */
 const NARROW = 0.6;
 const MOST_COINS = 4;
+const INFOS_EDGE = 16;
+const INFOS_GAP = 12;
 
 const styles = StyleSheet.create({
   poster: { ...POSTER, overflow: 'hidden', backgroundColor: '#170F2E' },
@@ -50,19 +52,19 @@ const styles = StyleSheet.create({
   coinName: { fontSize: 18, fontWeight: '700', color: '#FFFFFF' },
   wish: { marginTop: 5, fontSize: 14, lineHeight: 19, fontWeight: '700', color: '#FFE0A3' },
   slogan: { marginTop: 6, maxWidth: 300, fontSize: 13, lineHeight: 18, color: '#FFFFFFCC' },
-  bottom: { paddingHorizontal: 16, paddingBottom: 10 },
+  bottom: { paddingHorizontal: INFOS_EDGE, paddingBottom: 10 },
   infos: {
     flexDirection: 'row',
-    gap: 12,
+    gap: INFOS_GAP,
     marginBottom: 10,
-    paddingHorizontal: 16,
+    paddingHorizontal: INFOS_EDGE,
     paddingVertical: 10,
     borderRadius: 14,
     backgroundColor: '#0D081AA6',
   },
   info: { flexGrow: 1, flexShrink: 1 },
   infoTitle: { fontSize: 11, lineHeight: 15, color: '#FFFFFFB8' },
-  infoValue: { marginTop: 2, fontSize: 15, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+  infoValue: { marginTop: 2, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
   past: { marginTop: 7, fontSize: 9, lineHeight: 12, textAlign: 'center', color: '#FFFFFF99' },
 });
 
@@ -99,20 +101,25 @@ function Figure({ item: { title, value, coin } }: { item: ShareProfitItem }) {
   );
 }
 
-const Infos = ({ items }: { items: readonly ShareInfoItem[] }) => (
-  <View style={styles.infos}>
-    {items.map(({ title, value }) => (
-      <View key={title} style={styles.info}>
-        <Text numberOfLines={1} style={styles.infoTitle}>
-          {title}
-        </Text>
-        <Text numberOfLines={1} style={styles.infoValue}>
-          {value}
-        </Text>
-      </View>
-    ))}
-  </View>
-);
+/** Prices of cheap coins are long: the figures share the room. */
+function Infos({ items }: { items: readonly ShareInfoItem[] }) {
+  const room = POSTER.width - 4 * INFOS_EDGE - INFOS_GAP * (items.length - 1);
+  const fontSize = sizeInRoom(items.map(({ value }) => value).join(''), room, 15);
+  return (
+    <View style={styles.infos}>
+      {items.map(({ title, value }) => (
+        <View key={title} style={styles.info}>
+          <Text numberOfLines={1} style={styles.infoTitle}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} style={[styles.infoValue, { fontSize }]}>
+            {value}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
 
 /** Whatever doesn't fit ends at its edge. */
 function Card({ children }: { children: ReactElement }) {

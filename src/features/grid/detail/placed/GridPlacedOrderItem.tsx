@@ -6,11 +6,14 @@ import { useStyle } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { Text } from '@/ui/text/Text';
 import { gridDetailIds } from '../testIds';
 import { distanceTo, type LadderRow, type PlacedOrder } from './placedOrders';
 
 export const LADDER_ROW_HEIGHT = 28;
+/** In narrower pages a cheap coin's price leaves little room. */
+const USUAL_WIDTH = 360;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -26,6 +29,7 @@ const createStyles = (theme: Theme) =>
     number: { fontSize: 10, lineHeight: 14, textAlign: 'center', color: '#FFFFFF' },
     price: { fontSize: 12, lineHeight: 18, color: theme.accentSub },
     distance: { flex: 1, fontSize: 12, lineHeight: 18, color: theme.accentSub },
+    narrow: { fontSize: 11 },
     toRight: { textAlign: 'right' },
     nearestBuy: { color: theme.increase },
     nearestSell: { color: theme.decrease },
@@ -39,20 +43,21 @@ interface SideProps {
   number: number;
   order: PlacedOrder | undefined;
   distance: string;
+  isNarrow: boolean;
 }
 
-const OrderCell = memo(function OrderCell({ side, number, order, distance }: SideProps) {
+const OrderCell = memo(function OrderCell({ side, number, order, distance, isNarrow }: SideProps) {
   const styles = useStyle(createStyles);
   const isBuy = side === 'buy';
   if (!order) return <View style={styles.side} />;
-  const tint = number === 1 && (isBuy ? styles.nearestBuy : styles.nearestSell);
+  const look = [number === 1 && (isBuy ? styles.nearestBuy : styles.nearestSell), isNarrow && styles.narrow];
   return (
     <View testID={gridDetailIds.order(side, number)} style={[styles.side, isBuy ? styles.buy : styles.sell]}>
       <View style={[styles.badge, isBuy ? styles.buyBadge : styles.sellBadge]}>
         <Text style={styles.number}>{number}</Text>
       </View>
-      <Text style={[styles.price, tint]}>{groupDigits(order.price)}</Text>
-      <Text numberOfLines={1} style={[styles.distance, isBuy && styles.toRight, tint]}>
+      <Text style={[styles.price, look]}>{groupDigits(order.price)}</Text>
+      <Text numberOfLines={1} style={[styles.distance, isBuy && styles.toRight, look]}>
         {distance}
       </Text>
     </View>
@@ -81,13 +86,14 @@ interface Props {
 export function GridPlacedOrderItem({ row, latest }: Props) {
   const styles = useStyle(createStyles);
   const { number, buyInfo, sellInfo } = row;
+  const isNarrow = usePageWidth() < USUAL_WIDTH;
   const distanceOf = (order: PlacedOrder | undefined) =>
     order && latest ? percentText(distanceTo(order.price, latest), { sign: true }) : UNKNOWN_FIGURE;
   const cell = (side: 'buy' | 'sell', order: PlacedOrder | undefined) =>
     number === 1 && !order ? (
       <NoOrders side={side} />
     ) : (
-      <OrderCell side={side} number={number} order={order} distance={distanceOf(order)} />
+      <OrderCell side={side} number={number} order={order} distance={distanceOf(order)} isNarrow={isNarrow} />
     );
   return (
     <View style={styles.row}>

@@ -4,10 +4,13 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { usePageWidth } from '@/ui/layout/pageWidth';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
@@ -19,14 +22,18 @@ import { AllocationSheet } from './AllocationSheet';
 import { ProfitHeader } from './ProfitHeader';
 import type { LadderRow } from './placedOrders';
 
-/** For all figures together, as if a character were as wide as high. */
-const WIDTH = 560;
+/** Around the figures, and between them. */
+const AROUND = 56;
+const GAP = 16;
+
+const shortAmount = (amount: number): string => NumberUtils.toShortString(amount, false, SafeDecimal.ROUND_DOWN);
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { marginTop: 12, marginHorizontal: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
-    figures: { flexDirection: 'row', gap: 16 },
-    figure: { flex: 1 },
+    figures: { flexDirection: 'row', gap: GAP },
+    /** Where a title takes two lines, the figures stand in one nevertheless. */
+    figure: { flex: 1, justifyContent: 'flex-end' },
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     value: { marginTop: 4, lineHeight: 24, fontWeight: '700', color: theme.accent },
     more: { alignItems: 'center', marginTop: 6, marginBottom: -8 },
@@ -47,7 +54,11 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const { baseDisplay, quote, state } = bot;
   const isOpen = state === ExchangeOrderStatus.submitted;
-  const coins = (amount: number, coin: string) => (amount ? amountText(amount, coin, { unit: false }) : UNKNOWN_FIGURE);
+  const page = usePageWidth();
+  const coins = (amount: number, coin: string) =>
+    amount
+      ? { value: amountText(amount, coin, { unit: false }), short: shortAmount(amount) }
+      : { value: UNKNOWN_FIGURE };
   const isReverse = grid.trend === GRID_TREND.short;
   // Once it has sold all of them, its coins have no price any more.
   const hasCost = isReverse || grid.baseAmount > 0;
@@ -55,12 +66,13 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
     title: $st(isReverse ? 'trade_detail_net_sell_cost' : 'trade_detail_net_buy_cost'),
     value: hasCost ? priceText(grid.avgOpenPrice, symbolInfo ?? bot) : UNKNOWN_FIGURE,
   };
-  const figures = [
-    { title: $st('total_sell_orders', { base: baseDisplay }), value: coins(grid.baseAmount, baseDisplay) },
-    { title: $st('total_buy_orders', { quote }), value: coins(grid.quoteAmount, quote) },
+  const figures: { title: string; value: string; short?: string }[] = [
+    { title: $st('total_sell_orders', { base: baseDisplay }), ...coins(grid.baseAmount, baseDisplay) },
+    { title: $st('total_buy_orders', { quote }), ...coins(grid.quoteAmount, quote) },
     // Those of the latest kind tell it a press away.
     ...(isSpotGrid(bot) ? [] : [cost]),
   ];
+  const room = (page - AROUND + GAP) / figures.length - GAP;
   return (
     <TouchableOpacity
       testID={gridDetailIds.coins}
@@ -75,12 +87,10 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
       }
     >
       <View style={styles.figures}>
-        {figures.map(({ title, value }) => (
+        {figures.map(({ title, value, short }) => (
           <View key={title} style={styles.figure}>
-            <Text numberOfLines={1} style={styles.title}>
-              {title}
-            </Text>
-            <AutoFitText textWidth={WIDTH / figures.length} maxFontSize={18} style={styles.value}>
+            <Text style={styles.title}>{title}</Text>
+            <AutoFitText room={room} maxFontSize={18} short={short} style={styles.value}>
               {isOpen ? value : UNKNOWN_FIGURE}
             </AutoFitText>
           </View>

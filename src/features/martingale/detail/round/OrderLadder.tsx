@@ -7,9 +7,13 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { getSpreadPercent } from '@/lib/bot-trading/martingale/round';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
+import { usePageWidth } from '@/ui/layout/pageWidth';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { martingaleDetailIds } from '../testIds';
 import type { LadderLine } from './ladderLines';
@@ -18,6 +22,9 @@ const ROW = 36;
 const DOT = 14;
 /** A digit of the prices. */
 const DIGIT = 6.8;
+const TRACK = 34;
+/** Around the ladder, and around the text of an order. */
+const AROUND = 64;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -26,7 +33,7 @@ const createStyles = (theme: Theme) =>
     left: { minWidth: 62, alignItems: 'flex-end' },
     price: { fontSize: 12, lineHeight: 16, fontWeight: '500', color: theme.accent },
     distance: { fontSize: 10, lineHeight: 13, color: theme.accentSub },
-    track: { width: 34, height: ROW, alignItems: 'center', justifyContent: 'center' },
+    track: { width: TRACK, height: ROW, alignItems: 'center', justifyContent: 'center' },
     line: { position: 'absolute', top: 0, bottom: 0, width: 3, backgroundColor: theme.c_E4E7ED_26282C },
     first: { top: ROW / 2 },
     last: { bottom: ROW / 2 },
@@ -35,7 +42,7 @@ const createStyles = (theme: Theme) =>
     bar: { flex: 1, height: 28, borderRadius: 6, justifyContent: 'center', overflow: 'hidden' },
     part: { position: 'absolute', left: 0, top: 0, bottom: 0, borderRadius: 6 },
     planned: { borderWidth: 1, borderStyle: 'dashed' },
-    text: { paddingHorizontal: 8, fontSize: 12, lineHeight: 16 },
+    text: { paddingHorizontal: 8, lineHeight: 16 },
     now: {
       alignSelf: 'center',
       flexDirection: 'row',
@@ -87,10 +94,12 @@ function Mark({ line, isFirst, isLast }: Pick<RowProps, 'line' | 'isFirst' | 'is
   );
 }
 
-function Order({ line, symbol, share }: Pick<RowProps, 'line' | 'symbol' | 'share'>) {
+function Order({ line, symbol, share, width }: Pick<RowProps, 'line' | 'symbol' | 'share' | 'width'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const color = useColor(line);
+  const room = usePageWidth() - AROUND - TRACK - width;
+  const textOf = (amount: string) => `${$st(line.label)} ${amount} ${symbol.baseDisplay}`;
   return (
     <View style={styles.bar}>
       <View
@@ -100,9 +109,14 @@ function Order({ line, symbol, share }: Pick<RowProps, 'line' | 'symbol' | 'shar
           line.isPlanned && [styles.planned, { borderColor: `${color}80` }],
         ]}
       />
-      <Text numberOfLines={1} style={[styles.text, { color }]}>
-        {`${$st(line.label)} ${amountText(line.amount, '', { market: symbol })} ${symbol.baseDisplay}`}
-      </Text>
+      <AutoFitText
+        room={room}
+        maxFontSize={12}
+        short={textOf(NumberUtils.toShortString(line.amount, false, SafeDecimal.ROUND_DOWN))}
+        style={[styles.text, { color }]}
+      >
+        {textOf(amountText(line.amount, '', { market: symbol }))}
+      </AutoFitText>
     </View>
   );
 }
@@ -142,7 +156,11 @@ function LadderRow({ line, symbol, currentPrice, width, ...props }: RowProps) {
         )}
       </View>
       <Mark line={line} isFirst={props.isFirst} isLast={props.isLast} />
-      {isNow ? <PriceOfNow line={line} symbol={symbol} /> : <Order line={line} symbol={symbol} share={props.share} />}
+      {isNow ? (
+        <PriceOfNow line={line} symbol={symbol} />
+      ) : (
+        <Order line={line} symbol={symbol} share={props.share} width={width} />
+      )}
     </View>
   );
 }

@@ -6,11 +6,14 @@ import { BadgeTitle, useCanChange, useDesk } from '@/features/bots';
 import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { usePageWidth } from '@/ui/layout/pageWidth';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { AutoFitText, getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
@@ -31,6 +34,9 @@ const createStyles = (theme: Theme) =>
     atEnd: { alignItems: 'flex-end' },
   });
 
+/** Around and between the cells, with the widest title. */
+const TAKEN = 184;
+
 /** What the bot holds, and what it has paid. */
 function Holdings({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
@@ -38,11 +44,18 @@ function Holdings({ round }: { round: RoundNow }) {
   const { bot, coin, symbolInfo } = useMartingaleDetail();
   const { quote, exchangeMTGOrder: record } = bot;
   const { averageBuyPrice: average } = round.figures;
-  const amount = (value: number, unit: string) => (value ? amountText(value, unit, { unit: false }) : UNKNOWN_FIGURE);
+  const room = (usePageWidth() - TAKEN) / 2;
+  const amount = (value: number, unit: string) =>
+    value
+      ? {
+          value: amountText(value, unit, { unit: false }),
+          short: NumberUtils.toShortString(value, false, SafeDecimal.ROUND_DOWN),
+        }
+      : { value: UNKNOWN_FIGURE };
   const price = average && priceText(average, symbolInfo ?? bot);
-  const cells = [
-    { title: $st('mtg_current_amount'), unit: coin.baseDisplay, value: amount(coin.currentBaseAmount, coin.base) },
-    { title: $st('mtg_current_amount'), unit: quote, value: amount(record.currentQuoteAmount, quote) },
+  const cells: { title: string; unit: string; value: string; short?: string; testID?: string }[] = [
+    { title: $st('mtg_current_amount'), unit: coin.baseDisplay, ...amount(coin.currentBaseAmount, coin.base) },
+    { title: $st('mtg_current_amount'), unit: quote, ...amount(record.currentQuoteAmount, quote) },
     {
       title: $st('order_average_cost'),
       unit: quote,
@@ -52,12 +65,18 @@ function Holdings({ round }: { round: RoundNow }) {
   ];
   return (
     <View style={styles.cells}>
-      {cells.map(({ title, unit, value, testID }, index) => (
+      {cells.map(({ title, unit, value, short, testID }, index) => (
         <View key={`${title} ${unit}`} style={[styles.cell, index === cells.length - 1 && styles.atEnd]}>
           <BadgeTitle title={title} badge={unit} />
-          <Text testID={testID} style={[styles.value, { fontSize: getFitFontSize(150, value.length, 14) }]}>
+          <AutoFitText
+            testID={testID}
+            room={room}
+            maxFontSize={getFitFontSize(150, value.length, 14)}
+            short={short}
+            style={styles.value}
+          >
             {value}
-          </Text>
+          </AutoFitText>
         </View>
       ))}
     </View>

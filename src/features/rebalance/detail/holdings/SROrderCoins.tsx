@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10 },
     line: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
     // The same for all rows, so that their bars begin at one line.
-    label: { width: '46%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+    label: { width: '46%', minWidth: 150, flexDirection: 'row', alignItems: 'center', gap: 8 },
     texts: { flex: 1 },
     amount: { fontSize: 12, lineHeight: 17, fontWeight: '500', color: theme.accent },
     small: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
@@ -52,11 +52,11 @@ function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
       <View style={styles.label}>
         <IconCoinMarket target={base} size={20} isLeverage={coin.isLeverage} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={styles.amount}>
+          <Text style={styles.amount}>
             {amountText(amount, baseDisplay, { unit: false })} {baseDisplay}
           </Text>
           {base !== quote && (
-            <Text numberOfLines={1} style={styles.small}>
+            <Text style={styles.small}>
               = {amountText(value, quote, { unit: false })} {quote}
             </Text>
           )}

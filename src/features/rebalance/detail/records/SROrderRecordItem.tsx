@@ -10,6 +10,8 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
 import { SRRecordType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
+import { usePageWidth } from '@/ui/layout/pageWidth';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { rebalanceDetailIds } from '../testIds';
 
@@ -24,7 +26,7 @@ const createStyles = (theme: Theme) =>
     titled: { marginTop: 4 },
     cell: { flex: 1 },
     atEnd: { alignItems: 'flex-end' },
-    value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    value: { marginTop: 2, lineHeight: 20, fontWeight: '500', color: theme.accent },
   });
 
 const { adjustInvestmentIn, adjustInvestmentOut, updatePortfolio, allocateOut, allocateOutAdmin } = SRRecordType;
@@ -61,6 +63,10 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
     </>
   );
 }
+
+/** Around the cells, and between them. */
+const AROUND = 76;
+const MOST_CELLS = 3;
 
 /** Of the price of a coin that isn't traded any more. */
 const USUAL_PLACES = 6;
@@ -100,14 +106,15 @@ function TradeCells({ trade, quote, isFirst }: TradeProps) {
     { title: $st('trade_quantity'), value: amountText(amount, baseDisplay, { unit: false, market }) },
     ...(price ? [price] : []),
   ];
+  const room = (usePageWidth() - AROUND) / MOST_CELLS;
   return (
     <View style={[styles.cells, isFirst && styles.titled]}>
       {cells.map(({ value, ...title }, position) => (
         <View key={title.title} style={[styles.cell, position === cells.length - 1 && styles.atEnd]}>
           {isFirst && <BadgeTitle {...title} />}
-          <Text numberOfLines={1} style={styles.value}>
+          <AutoFitText room={room} maxFontSize={14} style={styles.value}>
             {value}
-          </Text>
+          </AutoFitText>
         </View>
       ))}
     </View>
