@@ -180,3 +180,28 @@ test('a trailing order bears its own name on each page @assets', async ({ page, 
   await page.getByTestId(assetsIds.tab('all')).click();
   await expect(page.getByTestId(assetsIds.botDay(id))).toContainText('Trailing Sell');
 });
+
+test.describe('on the smallest phones', { tag: '@assets' }, () => {
+  test.use({ viewport: { width: 320, height: 640 } });
+
+  test('billions of a cheap coin leave room for its name', async ({ page, sandbox, shot }) => {
+    const balances = { USD: '1234567.89', USDT: '170287231.93', SHIB: '605877215875.23' };
+    await sandbox.command('accounts', { ...OWNER, balances });
+    await signIn(page, OWNER);
+    await page.getByTestId(walletIds.places).click();
+    await page.getByTestId(assetsIds.tab('all')).click();
+    await page.getByTestId(assetsIds.free).click();
+    for (const coin of Object.keys(balances)) {
+      const row = page.getByTestId(assetsIds.freeCoin(coin));
+      await expect(row).toContainText(/\d USD/);
+      // Names in full may end sooner.
+      const cut = await row
+        .getByText(/^[A-Z]+$|\d/)
+        .evaluateAll((texts) =>
+          texts.filter((text) => text.scrollWidth > text.clientWidth).map((text) => text.textContent),
+        );
+      expect(cut, coin).toEqual([]);
+    }
+    await shot('assets-free-narrow');
+  });
+});

@@ -11,7 +11,7 @@ import { Text } from '../text/Text';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     item: { height: 40, flexDirection: 'row', alignItems: 'center', ...ownSize },
-    title: { fontSize: 12, color: theme.accentSub },
+    title: { flexShrink: 1, fontSize: 12, color: theme.accentSub },
     badge: { marginLeft: 2, marginBottom: 6, fontSize: 7, color: theme.accentSub },
     arrows: { marginLeft: 4 },
   });
@@ -55,7 +55,7 @@ export function SortItemView<K>(props: Props<K>) {
   const $st = useStr();
   const content = (
     <>
-      <Text numberOfLines={1} style={styles.title}>
+      <Text numberOfLines={title.includes(' ') ? 2 : 1} style={styles.title}>
         {title}
       </Text>
       {badge ? <Text style={styles.badge}>{badge}</Text> : null}

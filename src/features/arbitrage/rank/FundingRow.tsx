@@ -8,6 +8,7 @@ import type { FundingRate } from '@/lib/quotation/fundingRates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
 import { arbitrageIds } from '../testIds';
@@ -16,7 +17,12 @@ import type { Period } from './fundingList';
 export const FUNDING_ROW_HEIGHT = 56;
 /** Shared with the titles of the columns. */
 export const RATE_WIDTH = 72;
-export const YEARLY_WIDTH = 136;
+const YEARLY_WIDTH = 136;
+/** What all others need. */
+const OTHERS = 224;
+
+/** Narrower where names of coins would have no room. */
+export const useYearlyWidth = (): number => Math.min(YEARLY_WIDTH, usePageWidth() - OTHERS);
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -26,7 +32,7 @@ const createStyles = (theme: Theme) =>
     name: { fontSize: 15, fontWeight: '700', color: theme.accent },
     note: { fontSize: 11, color: theme.accentSub },
     rate: { width: RATE_WIDTH, fontSize: 14, textAlign: 'right', color: theme.accent },
-    yearly: { width: YEARLY_WIDTH, fontSize: 14, fontWeight: '700', textAlign: 'right' },
+    yearly: { fontSize: 14, fontWeight: '700', textAlign: 'right' },
     end: { marginLeft: 8 },
   });
 
@@ -47,6 +53,7 @@ interface Props {
 export const FundingRow = memo(function FundingRow({ funding, period, onPress, note, end }: Props) {
   const styles = useStyle(createStyles);
   const { base, last_funding_fee_rate: rate } = funding;
+  const width = useYearlyWidth();
   return (
     <TouchableOpacity testID={arbitrageIds.funding(base)} style={styles.row} onPress={() => onPress(funding)}>
       <IconCoinMarket target={base} size={24} />
@@ -61,7 +68,7 @@ export const FundingRow = memo(function FundingRow({ funding, period, onPress, n
         ) : null}
       </View>
       <Text style={styles.rate}>{rateText(rate)}</Text>
-      <ChangeText percent={percentOf(funding[period.average])} style={styles.yearly} />
+      <ChangeText percent={percentOf(funding[period.average])} style={[styles.yearly, { width }]} />
       {end ? <View style={styles.end}>{end}</View> : null}
       <HairLineDivider style={styles.line} />
     </TouchableOpacity>

@@ -4,10 +4,16 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { usePageWidth } from '@/ui/layout/pageWidth';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 
 /** In lists whose rows are never measured. */
 export const ASSET_ROW_HEIGHT = 58;
+
+/** What the figures leave to all others, on whatever page the row stands: the name of a coin has to be read, too. */
+const OTHERS = 176;
+const END = 50;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -15,8 +21,9 @@ const createStyles = (theme: Theme) =>
     names: { flex: 1, minWidth: 0 },
     name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.accent },
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
+    subFigure: { lineHeight: 16, color: theme.accentSub },
     figures: { alignItems: 'flex-end' },
-    figure: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    figure: { lineHeight: 20, fontWeight: '500', color: theme.accent },
   });
 
 interface Props {
@@ -39,6 +46,7 @@ interface Props {
 export function AssetRow({ testID, icon, name, text, wraps, figure, subFigure, end, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const room = usePageWidth() - OTHERS - (end ? END : 0);
   return (
     <TouchableOpacity testID={testID} style={styles.row} onPress={onPress}>
       {icon}
@@ -53,8 +61,14 @@ export function AssetRow({ testID, icon, name, text, wraps, figure, subFigure, e
         )}
       </View>
       <View style={styles.figures}>
-        <Text style={styles.figure}>{figure}</Text>
-        {!!subFigure && <Text style={styles.small}>{subFigure}</Text>}
+        <AutoFitText room={room} maxFontSize={14} style={styles.figure}>
+          {figure}
+        </AutoFitText>
+        {!!subFigure && (
+          <AutoFitText room={room} maxFontSize={11} style={styles.subFigure}>
+            {subFigure}
+          </AutoFitText>
+        )}
       </View>
       {end ?? (onPress && <Icon name="chevronRight" size={14} color={theme.secondary} />)}
     </TouchableOpacity>

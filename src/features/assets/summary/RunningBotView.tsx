@@ -9,8 +9,10 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotDay } from '@/lib/trade/api/dayFigures';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
+import { sizeInRoom } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
 import { type BotKindText, useBotKinds } from '../hooks/useBotKinds';
@@ -28,9 +30,13 @@ const createStyles = (theme: Theme) =>
     name: { flex: 1.5, minWidth: 0 },
     column: { flex: 1.2, minWidth: 0, alignItems: 'flex-end' },
     title: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.accent },
-    figure: { fontSize: 13, lineHeight: 19, fontWeight: '600', color: theme.accent },
+    figure: { lineHeight: 19, fontWeight: '600', color: theme.accent },
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
   });
+
+/** Around the columns, and the share that one of figures has of them. */
+const AROUND = 112;
+const SHARE = 1.2 / 3.9;
 
 function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
   const styles = useStyle(createStyles);
@@ -41,6 +47,10 @@ function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
   const kind = existingBotsOf(type);
   const today = money(bot.profitToday, { sign: true });
   const color = useGainColor()(today);
+  const room = (usePageWidth() - AROUND) * SHARE;
+  // The currency may take a line of its own.
+  const sizeOf = (figure: string) => ({ fontSize: sizeInRoom(figure.split(' ')[0] ?? '', room, 13) });
+  const investment = money(bot.investment);
   return (
     <TouchableOpacity testID={assetsIds.botDay(id)} style={styles.row} onPress={() => openBot({ id, type })}>
       <BotIcon type={type} coin={base.split('/')[0]} />
@@ -53,7 +63,7 @@ function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
         </Text>
       </View>
       <View style={styles.column}>
-        <Text style={styles.figure}>{money(bot.investment)}</Text>
+        <Text style={[styles.figure, sizeOf(investment)]}>{investment}</Text>
         <PercentBar
           width={34}
           percent={`${bot.investPercent.toFixed(2) as `${number}`}%`}
@@ -63,7 +73,7 @@ function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
         />
       </View>
       <View style={styles.column}>
-        <Text style={[styles.figure, { color }]}>{today}</Text>
+        <Text style={[styles.figure, sizeOf(today), { color }]}>{today}</Text>
         <Text style={styles.small}>{money(bot.historyProfit, { sign: true })}</Text>
       </View>
     </TouchableOpacity>

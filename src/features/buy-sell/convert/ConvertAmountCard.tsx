@@ -24,9 +24,10 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     title: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accentSub },
     available: { flexShrink: 1, minHeight: 24, flexDirection: 'row', alignItems: 'center', gap: 4 },
-    availableText: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    availableText: { flexShrink: 1, fontSize: 13, lineHeight: 18, textAlign: 'right', color: theme.accentSub },
     amountRow: { marginTop: 10, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12 },
-    coin: { maxWidth: '50%', minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    chosen: { maxWidth: '50%' },
+    coin: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
     coinName: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '700', color: theme.accent },
     field: { flex: 1, height: 48, paddingHorizontal: 0, borderWidth: 0 },
     typed: { textAlign: 'right', fontWeight: '700', color: theme.accent },
@@ -84,7 +85,7 @@ function Available({ coin, available }: { coin: string; available: string | unde
         <Icon name="info" size={14} color={theme.accentSub} />
       </TouchableOpacity>
       <TouchableOpacity testID={convertIds.available} hitSlop={8} style={styles.available} onPress={add}>
-        <Text numberOfLines={1} style={styles.availableText}>
+        <Text style={styles.availableText}>
           {$st('convert_available', { amount: amountText(available, parseBaseDisplay(coin)) })}
         </Text>
         <Icon name="plus" size={14} color={theme.primary} />
@@ -109,7 +110,11 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
         {balance && <Available coin={coin} available={balance.available} />}
       </View>
       <View style={styles.amountRow}>
-        <TouchableOpacity testID={convertIds.coin(name)} style={styles.coin} onPress={onCoinPress}>
+        <TouchableOpacity
+          testID={convertIds.coin(name)}
+          style={[styles.coin, coin !== '' && styles.chosen]}
+          onPress={onCoinPress}
+        >
           {coin !== '' && <IconCoinMarket target={coin} size={24} />}
           <Text numberOfLines={1} style={styles.coinName}>
             {parseBaseDisplay(coin) || $st('buy_crypto_choose_asset_title')}

@@ -9,11 +9,15 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PButton } from '@/ui/buttons/PButton';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { Loaded } from '@/ui/loading/Loaded';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { CoinNames } from '../assets/AssetItemWithPrice';
 import { namedCoin } from '../assets/coinNames';
@@ -21,6 +25,9 @@ import { useSpotBalances } from '../assets/sellableAssets';
 import { buyIds } from '../buy/testIds';
 import { BuySellScreenName, openBuySell } from '../routes';
 import { type SwappableCoin, swappableCoins } from './swappableCoins';
+
+/** What an amount leaves to all others in its row. */
+const OTHERS = 249;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -37,8 +44,8 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
     },
     figures: { alignItems: 'flex-end' },
-    main: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
-    small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    main: { lineHeight: 20, fontWeight: '700', color: theme.accent },
+    small: { fontSize: 12, lineHeight: 17, textAlign: 'right', color: theme.accentSub },
     empty: { paddingTop: 80 },
   });
 
@@ -47,11 +54,15 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
   const $st = useStr();
   const { base, baseDisplay, quote } = market;
   const price = useTicker(base, quote)?.latest;
+  const room = usePageWidth() - OTHERS;
+  const short = `${NumberUtils.toShortString(available, false, SafeDecimal.ROUND_DOWN)} ${baseDisplay}`;
   return (
     <View style={styles.row}>
       <CoinNames {...namedCoin(base, fullName)} />
-      <View style={styles.figures}>
-        <Text style={styles.main}>{amountText(available, baseDisplay)}</Text>
+      <View style={[styles.figures, { maxWidth: room }]}>
+        <AutoFitText room={room} maxFontSize={14} short={short} style={styles.main}>
+          {amountText(available, baseDisplay)}
+        </AutoFitText>
         <Text style={styles.small}>
           {priceText(price, market)} {parseBaseDisplay(quote)}
         </Text>
