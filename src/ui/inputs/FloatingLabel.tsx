@@ -9,7 +9,7 @@ const SIZE_INSIDE = 13;
 const SIZE_RAISED = 12;
 
 const styles = StyleSheet.create({
-  label: { position: 'absolute', top: 0, maxWidth: '90%', pointerEvents: 'none' },
+  label: { position: 'absolute', top: 0, maxWidth: '94%', pointerEvents: 'none' },
   left: { transformOrigin: 'left center' },
   right: { transformOrigin: 'right center' },
   text: { paddingHorizontal: 4, fontSize: SIZE_INSIDE, lineHeight: 17, ...ownSize },

@@ -2,12 +2,13 @@ import { isValidElement, type ReactElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { sizeInRoom } from '../text/AutoFitText';
 import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     label: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
-    value: { fontSize: 14, lineHeight: 20, color: theme.accent },
+    value: { lineHeight: 20, color: theme.accent },
     row: { width: '100%', marginTop: 10, flexDirection: 'row', justifyContent: 'space-between' },
   });
 
@@ -17,16 +18,33 @@ interface Props {
   label: string;
   value: string | number | ReactElement;
   align?: keyof typeof SIDES;
+  /** How wide it may be, in points: a longer figure is written smaller. */
+  room?: number;
+}
+
+const LARGEST = 14;
+const LEAST = 10;
+
+/** The size of a figure, which stays whole. One that can't be read so small does without its last decimals. */
+function fitted(value: string, room: number): { text: string; fontSize: number } {
+  const sizeOf = (text: string) => Math.min(...text.split(' ').map((word) => sizeInRoom(word, room, LARGEST)));
+  const text = sizeOf(value) < LEAST ? value.replace(/(\.\d\d)\d+/, '$1') : value;
+  return { text, fontSize: Math.max(LEAST, sizeOf(text)) };
+}
+
+function Value({ text, fontSize, side }: ReturnType<typeof fitted> & { side: StyleProp<TextStyle> }) {
+  const styles = useStyle(createStyles);
+  return <Text style={[styles.value, side, { fontSize }]}>{text}</Text>;
 }
 
 /** A figure under its name, as detail cards are made of. */
-export function DataItem({ label, value, align = 'left' }: Props) {
+export function DataItem({ label, value, align = 'left', room = Number.POSITIVE_INFINITY }: Props) {
   const styles = useStyle(createStyles);
   const side: StyleProp<TextStyle> = { textAlign: align };
   return (
     <View style={{ alignItems: SIDES[align] }}>
       <Text style={[styles.label, side]}>{label}</Text>
-      {isValidElement(value) ? value : <Text style={[styles.value, side]}>{value}</Text>}
+      {isValidElement(value) ? value : <Value {...fitted(String(value), room)} side={side} />}
     </View>
   );
 }

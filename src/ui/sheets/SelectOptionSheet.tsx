@@ -54,7 +54,7 @@ export function SelectOptionSheet<T extends string | number>({ data, defaultType
             onPress={() => itemOnPress({ title, type })}
           >
             {icon}
-            <Text numberOfLines={1} style={[styles.title, selected && styles.selectedTitle]}>
+            <Text numberOfLines={2} style={[styles.title, selected && styles.selectedTitle]}>
               {title}
             </Text>
             {selected && <Icon name="check" size={20} color={theme.colorPrimary} />}

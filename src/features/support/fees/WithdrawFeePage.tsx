@@ -9,6 +9,7 @@ import { amountText } from '@/lib/common/figures';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { RowList } from '@/ui/lists/RowList';
 import { Loaded } from '@/ui/loading/Loaded';
@@ -17,6 +18,14 @@ import { supportIds } from '../testIds';
 
 const ROW = 60;
 
+/** In narrower pages the names of chains need what the figures leave free. */
+const USUAL_WIDTH = 390;
+
+function useColumns() {
+  const isNarrow = usePageWidth() < USUAL_WIDTH;
+  return { least: { width: isNarrow ? 78 : 100 }, fee: { width: isNarrow ? 62 : 100 } };
+}
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     head: { flexDirection: 'row', gap: 12, paddingHorizontal: 18, paddingVertical: 6 },
@@ -24,9 +33,12 @@ const createStyles = (theme: Theme) =>
     row: { height: ROW - 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
     coin: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
     name: { flexShrink: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
-    figure: { width: 100, fontSize: 14, textAlign: 'right', color: theme.accent },
+    figure: { fontSize: 14, textAlign: 'right', color: theme.accent },
     line: { marginHorizontal: 18 },
   });
+
+/** A line may end before the chain. */
+const inLines = (name: string): string => name.replace('(', '\u200B(');
 
 const nameOf = ({ coinName, currency }: DWCoinInfo) => `${coinName}/${currency}`;
 
@@ -34,17 +46,18 @@ const nameOf = ({ coinName, currency }: DWCoinInfo) => `${coinName}/${currency}`
 const WithdrawFeeItem = memo(function WithdrawFeeItem({ coin }: { coin: DWCoinInfo }) {
   const $st = useStr();
   const styles = useStyle(createStyles);
+  const columns = useColumns();
   return (
     <View testID={supportIds.coinFee(coin.currency)}>
       <View style={styles.row}>
         <View style={styles.coin}>
           <IconCoinMarket target={coin.coinName} size={24} />
           <Text numberOfLines={2} style={styles.name}>
-            {getCurrencyDisplayName(coin, $st)}
+            {inLines(getCurrencyDisplayName(coin, $st))}
           </Text>
         </View>
-        <Text style={styles.figure}>{amountText(coin.limits.withdraw.min)}</Text>
-        <Text style={styles.figure}>{amountText(coin.fee)}</Text>
+        <Text style={[styles.figure, columns.least]}>{amountText(coin.limits.withdraw.min)}</Text>
+        <Text style={[styles.figure, columns.fee]}>{amountText(coin.fee)}</Text>
       </View>
       <HairLineDivider style={styles.line} />
     </View>
@@ -55,6 +68,7 @@ const WithdrawFeeItem = memo(function WithdrawFeeItem({ coin }: { coin: DWCoinIn
 export default function WithdrawFeePage() {
   const $st = useStr();
   const styles = useStyle(createStyles);
+  const columns = useColumns();
   const coins = useDWCoins();
   const data = useMemo(
     () =>
@@ -68,8 +82,8 @@ export default function WithdrawFeePage() {
           <>
             <View style={styles.head}>
               <Text style={[styles.coin, styles.label]}>{$st('withdraw_fee_coin')}</Text>
-              <Text style={[styles.figure, styles.label]}>{$st('min_withdraw_count')}</Text>
-              <Text style={[styles.figure, styles.label]}>{$st('trading_fee')}</Text>
+              <Text style={[styles.figure, columns.least, styles.label]}>{$st('min_withdraw_count')}</Text>
+              <Text style={[styles.figure, columns.fee, styles.label]}>{$st('trading_fee')}</Text>
             </View>
             <RowList rows={known} rowHeight={ROW} renderRow={(coin) => <WithdrawFeeItem coin={coin} />} />
           </>

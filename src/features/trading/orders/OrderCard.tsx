@@ -5,6 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { DataItem } from '@/ui/rows/DataItem';
 import { Text } from '@/ui/text/Text';
 
@@ -40,6 +41,8 @@ export function OrderNote({ text }: { text: string }) {
   return <Text style={styles.explanation}>{text}</Text>;
 }
 
+/** Around the columns, and between them. */
+const AROUND = 48;
 const COLUMNS = ['left', 'left', 'right'] as const;
 
 /** A limit or market order: what it is, and its figures. */
@@ -47,6 +50,7 @@ export function OrderCard({ order, time, end, figures, note, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
+  const room = (usePageWidth() - AROUND) / COLUMNS.length;
   const isBuy = order.exchangeCustomOrder.side === ExchangeOrderSide.buy;
   const kind = $st(order.orderType === ExchangeOrderType.market ? 'order_market' : 'order_limit');
   const rows = Array.from({ length: Math.ceil(figures.length / COLUMNS.length) }, (_, row) =>
@@ -72,7 +76,7 @@ export function OrderCard({ order, time, end, figures, note, testID }: Props) {
         <View key={row[0]?.[0]} style={styles.figures}>
           {row.map(([name, value], column) => (
             <View key={name} style={styles.figure}>
-              <DataItem label={name} value={value} align={COLUMNS[column]} />
+              <DataItem label={name} value={value} align={COLUMNS[column]} room={room} />
             </View>
           ))}
         </View>
