@@ -22,18 +22,21 @@ export function pairsOfOrders(orders: readonly ExchangeOrder[], market: string):
 const byMarket = (tickers: readonly TickerRecord[]): TickerMap =>
   new Map(tickers.map((ticker) => [priceKey({ ...ticker, market: ticker.exchange }), ticker]));
 
-/** Tickers by "EXCHANGE/BASE/QUOTE", anew at most once a second. */
+/**
+ * Tickers by "EXCHANGE/BASE/QUOTE", anew at most once a second. Until the first ones come after a start there are none: at
+ * the prices of the last run a bot that has lost would show a gain.
+ */
 export const botOrderTickers = (pairs: readonly MarketPair[]): Observable<TickerMap> =>
   getGlobalQuotationSocketMgr()
     .getTickerWebSocket()
-    .getTickerObservableBatch([...pairs])
+    .getCurrentTickerBatch([...pairs])
     .pipe(atMostEvery(1000), map(byMarket));
 
 /** The order with its profit at the prices that are known now, for what a press sets off. Cards follow their prices. */
 export function atKnownPrices<O extends ExchangeOrder>(order: O): O {
   const tickers = getGlobalQuotationSocketMgr().getTickerWebSocket();
   const known = pairsOfOrders([order], ExchangeID.VURUDUZ2).flatMap(
-    ({ market, base, quote }) => tickers.getTicker(market, base, quote) ?? [],
+    ({ market, base, quote }) => tickers.getCurrentTicker(market, base, quote) ?? [],
   );
   return atPrices(order, byMarket(known));
 }

@@ -187,6 +187,30 @@ describe('foreground and background', () => {
     expect(tickers.getTicker(SPOT, 'BTC', 'USDT')?.latest).toBe(101);
     expect(seen).toEqual([10]);
   });
+
+  test.each([
+    [5000, [[10], [11]]],
+    [40_000, [[], [11]]],
+  ])(
+    'two starts later, with %i ms between them, bots are valued only at a price that is moments old',
+    async (pause, expected) => {
+      (await connect()).push(PRICES, [ticker('ETH', '10')]);
+      // No price comes in the first of them.
+      for (const _start of [1, 2]) {
+        manager.onAppStateChanged(true);
+        jest.setSystemTime(Date.now() + pause);
+        manager = new QuotationSocketMgr();
+        for (let step = 0; step < 10; step += 1) await turn();
+      }
+      const seen: number[][] = [];
+      const tickers = manager.getTickerWebSocket();
+      tickers
+        .getCurrentTickerBatch([{ market: SPOT, base: 'ETH', quote: 'USDT' }])
+        .subscribe((list) => seen.push(list.map(({ latest }) => latest)));
+      (await connect()).push(PRICES, [ticker('ETH', '11')]);
+      expect(seen).toEqual(expected);
+    },
+  );
 });
 
 describe('tickers', () => {

@@ -1,4 +1,5 @@
 import { defer, distinctUntilChanged, EMPTY, filter, map, merge, type Observable, of, Subject, take } from 'rxjs';
+import { MINUTE } from '../common/durations';
 import { getLocalStorage } from '../common/localStorage';
 import { atMostEvery } from './atMostEvery';
 import { Feeds } from './Feeds';
@@ -8,6 +9,9 @@ import type { MarketPair } from './SubsPairMgr';
 import { readStoredTickers, readTicker, type TickerMap, type TickerRecord } from './ticker';
 
 const STORAGE_KEY = 'zorvik_cached_ticker_key';
+
+/** A price of an earlier run that is older than this, in milliseconds, values nobody's coins. */
+const STILL_CURRENT = MINUTE;
 
 /** One exchange. */
 class Board {
@@ -24,13 +28,22 @@ export class TickerWebsocket extends QuotationChannel {
   /** The exchanges of each frame, once it is taken in. */
   private readonly frames = new Subject<ReadonlySet<Board>>();
   private readonly restored = new Subject<void>();
+  /** When those of an earlier run were the latest, until they are heard of again. */
+  private readonly remembered = new WeakMap<TickerRecord, number>();
 
   /** What is known now, possibly from the last run of the app. */
   getTicker(market: string, base: string, quote: string): TickerRecord | undefined {
     return this.boards.get(market)?.tickers.get(`${base}/${quote}`);
   }
 
-  /** The same for a whole exchange. The map lives on: copy what must stand. */
+  /** What the market costs now; nothing while only an old price is remembered. */
+  getCurrentTicker(market: string, base: string, quote: string): TickerRecord | undefined {
+    const ticker = this.getTicker(market, base, quote);
+    const time = ticker && this.remembered.get(ticker);
+    return time === undefined || Math.abs(Date.now() - time) < STILL_CURRENT ? ticker : undefined;
+  }
+
+  /** What is known of a whole exchange, possibly from the last run. The map lives on: copy what must stand. */
   getTickers(market: string): TickerMap {
     return this.board(market).tickers;
   }
@@ -54,13 +67,12 @@ export class TickerWebsocket extends QuotationChannel {
 
   /** The tickers known of the pairs, in the pairs' order, whenever one has changed. */
   getTickerObservableBatch(pairs: readonly MarketPair[]): Observable<TickerRecord[]> {
-    return this.pool.holding(
-      pairs,
-      merge(of(undefined), this.frames).pipe(
-        map(() => pairs.flatMap(({ market, base, quote }) => this.getTicker(market, base, quote) ?? [])),
-        distinctUntilChanged((a, b) => a.length === b.length && a.every((ticker, index) => ticker === b[index])),
-      ),
-    );
+    return this.followBatch(pairs, ({ market, base, quote }) => this.getTicker(market, base, quote));
+  }
+
+  /** The same without prices that are merely remembered and old. */
+  getCurrentTickerBatch(pairs: readonly MarketPair[]): Observable<TickerRecord[]> {
+    return this.followBatch(pairs, ({ market, base, quote }) => this.getCurrentTicker(market, base, quote));
   }
 
   /** All tickers of an exchange: what is known now, then after a frame, at most one map every `interval` ms. */
@@ -77,7 +89,11 @@ export class TickerWebsocket extends QuotationChannel {
   handleTickerData(list: readonly unknown[]): void {
     const known = (exchange: string, symbol: string) => this.boards.get(exchange)?.tickers.get(symbol);
     const tickers = readEach(list, (wire) => readTicker(wire, known));
-    for (const ticker of tickers) this.board(ticker.exchange).tickers.set(ticker.symbol, ticker);
+    for (const ticker of tickers) {
+      this.board(ticker.exchange).tickers.set(ticker.symbol, ticker);
+      // An unchanged one is the record of the last run.
+      this.remembered.delete(ticker);
+    }
     for (const ticker of tickers) this.board(ticker.exchange).followed.push(ticker.symbol, ticker);
     this.frames.next(new Set(tickers.map(({ exchange }) => this.board(exchange))));
   }
@@ -93,10 +109,11 @@ export class TickerWebsocket extends QuotationChannel {
       .get(STORAGE_KEY)
       .subscribe((text) => {
         const boards = new Set<Board>();
-        for (const ticker of readStoredTickers(text)) {
+        for (const { ticker, time } of readStoredTickers(text)) {
           const board = this.board(ticker.exchange);
           if (board.tickers.has(ticker.symbol)) continue;
           board.tickers.set(ticker.symbol, ticker);
+          this.remembered.set(ticker, time);
           boards.add(board);
         }
         this.restored.next();
@@ -105,12 +122,28 @@ export class TickerWebsocket extends QuotationChannel {
   }
 
   onAppPause(): void {
-    const tickers = [...this.boards.values()].flatMap((board) => [...board.tickers.values()]);
+    const now = Date.now();
+    const tickers = [...this.boards.values()].flatMap((board) =>
+      [...board.tickers.values()].map((ticker) => ({ ...ticker, time: this.remembered.get(ticker) ?? now })),
+    );
     if (tickers.length > 0) getLocalStorage().set(STORAGE_KEY, JSON.stringify(tickers));
   }
 
   private follow(market: string, base: string, quote: string): Observable<TickerRecord> {
     return this.pool.holding([{ market, base, quote }], this.board(market).followed.watch(`${base}/${quote}`));
+  }
+
+  private followBatch(
+    pairs: readonly MarketPair[],
+    read: (pair: MarketPair) => TickerRecord | undefined,
+  ): Observable<TickerRecord[]> {
+    return this.pool.holding(
+      pairs,
+      merge(of(undefined), this.frames).pipe(
+        map(() => pairs.flatMap((pair) => read(pair) ?? [])),
+        distinctUntilChanged((a, b) => a.length === b.length && a.every((ticker, index) => ticker === b[index])),
+      ),
+    );
   }
 
   private board(exchange: string): Board {

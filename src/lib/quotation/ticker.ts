@@ -68,12 +68,19 @@ export function readTicker(
 
 const unknown = () => undefined;
 
+interface StoredTicker {
+  ticker: TickerRecord;
+  /** When it was the latest, in milliseconds; 0 where nobody knows. */
+  time: number;
+}
+
 /** Storage holds the words of the record; what was NaN is null there. */
-const readStored: Reader<TickerRecord> = (value) => {
+const readStored: Reader<StoredTicker> = (value) => {
   if (!isRecord(value)) return undefined;
   const { exchange: e, fullName: n, base: b, quote: q, latest: p, fiat: u, changePercent: c } = value;
   const { high: h, low: l, baseVol: v, quoteVol: w } = value;
-  return readTicker({ e, n, b, q, p, u, c, h, l, v, w }, unknown);
+  const ticker = readTicker({ e, n, b, q, p, u, c, h, l, v, w }, unknown);
+  return ticker && { ticker, time: number(value.time) ?? 0 };
 };
 
 /** An entry of the ticker service's list, which has words of its own. */
@@ -85,7 +92,7 @@ export const readIndexTicker: Reader<TickerRecord> = (value) => {
 };
 
 /** The tickers that an earlier run has stored. */
-export function readStoredTickers(stored: string): TickerRecord[] {
+export function readStoredTickers(stored: string): StoredTicker[] {
   try {
     return listOf(readStored)(JSON.parse(stored)) ?? [];
   } catch {

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useTickerWithFocus } from '@/core/market/tickerHooks';
+import { useBotOrdersTickerWebsocket } from '@/core/market/botOrderTickers';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { usePageFocused } from '@/core/PageFocusManager';
@@ -57,7 +58,9 @@ function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'm
   const $st = useStr();
   const { quote } = bot;
   const symbol = useSymbol(base, quote);
-  const ticker = useTickerWithFocus(base, quote, false, usePageFocused() && visible && !closePrice);
+  const isActive = usePageFocused() && visible && !closePrice;
+  const tickers = useBotOrdersTickerWebsocket(ExchangeDataProvider.market, [bot], isActive);
+  const ticker = [...(tickers?.values() ?? [])].find((each) => each.base === base);
   const value = priceText(closePrice || ticker?.latest, symbol ?? bot);
   if (closePrice) {
     return <OrderCardItem title={$st('grid_closed_price')} badge={quote} value={value} isRunning={false} />;
