@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { switchMap } from 'rxjs';
+import { catchError, of, switchMap, throwError } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useBot } from '@/core/orders/liveOrderHooks';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
@@ -8,6 +8,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { AdvancedSettingRow, CloseChoices, type Desk, sendChange } from '@/features/bots';
 import { ANY_GAP, gapLimitError, isClosingNext, wireLimit } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
 import { percentText } from '@/lib/common/figures';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
@@ -68,7 +69,14 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
     const priceType = isClosingNext(limitedBotOf(bot)) ? GapLimitType.current : GapLimitType.close;
     const closing = api
       .changeOrderTriggerPrices({ orderId, orderType, triggerPrices: wireLimit(limit, true), priceType, direction: 1 })
-      .pipe(switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })));
+      .pipe(
+        catchError((failure) => {
+          const isRefused = !isNotSent(failure) && !isOutcomeUnknown(failure);
+          // A bot that has hardly begun may take no limit yet. It can be stopped all the same.
+          return change === 'open' && isRefused ? of([]) : throwError(() => failure);
+        }),
+        switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })),
+      );
     sendChange(closing, 'order_cancel_success', desk, { textOf: parseOrderCancelError });
   };
   const choices = [

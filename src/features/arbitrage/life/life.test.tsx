@@ -163,6 +163,12 @@ test('a running bot gets its closing limit before it is closed, and is not close
   expect(api.cancelOrderObservable).toHaveBeenCalledTimes(1);
 });
 
+test('a bot that has hardly begun is stopped also where it takes no limit yet', async () => {
+  api.changeOrderTriggerPrices.mockReturnValueOnce(throwError(() => ({ code: -1, message: 'no' })));
+  await confirmed(() => openCloseSheet(botOf('fsa', { status: 'initialize' }), desk()));
+  expect(api.cancelOrderObservable).toHaveBeenCalledTimes(1);
+});
+
 test('the owner of a bot that earns coins can keep them when it is closed', async () => {
   const bot = botOf('cm_fsa', { ...running, auto_settlement: false });
   await act(async () => openCloseSheet(bot, desk()));

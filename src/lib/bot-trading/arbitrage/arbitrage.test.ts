@@ -100,6 +100,7 @@ test.each([
 describe('the limit of a running bot', () => {
   const limits = { priceDiffLimit: -0.001, closePriceDiffLimit: 0.0035 };
   test.each([
+    ['begins', { state: 'submitted', innerStatus: 'initialize' }, '-0.1', '0.0035'],
     ['opens', { state: 'submitted', innerStatus: 'open_position' }, '-0.1', '0.0035'],
     ['adds', { state: 'submitted', innerStatus: 'adjust_position', adjustPositionDirection: 'open' }, '-0.1', '0.0035'],
     [

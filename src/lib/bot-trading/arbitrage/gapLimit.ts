@@ -47,8 +47,14 @@ export interface LimitedBot {
   adjustPositionDirection?: 'open' | 'close';
 }
 
-const { prepare, lockCurrency, openPosition, adjustPosition, addPosition } = OrderInnerStatus;
-const OPENING: readonly (OrderInnerStatus | undefined)[] = [prepare, lockCurrency, openPosition, addPosition];
+const { prepare, initialize, lockCurrency, openPosition, adjustPosition, addPosition } = OrderInnerStatus;
+const OPENING: readonly (OrderInnerStatus | undefined)[] = [
+  prepare,
+  initialize,
+  lockCurrency,
+  openPosition,
+  addPosition,
+];
 
 /** Whether the bot sells next what it holds: then its closing limit counts. */
 export function isClosingNext({ state, innerStatus, adjustPositionDirection }: LimitedBot): boolean {
