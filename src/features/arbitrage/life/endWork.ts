@@ -1,4 +1,5 @@
 import { EMPTY, type Observable, of, switchMap } from 'rxjs';
+import { whilePageIsSeen } from '@/core/navigation/navigate';
 import { type Desk, sendChange } from '@/features/bots';
 import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
 import { amountText } from '@/lib/common/figures';
@@ -22,6 +23,9 @@ export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Obs
   );
 }
 
+/** The same before a question, which isn't asked over another page. */
+const toAsk = (bot: ArbitrageBot, desk: Desk): Observable<void> => whenCoinsMove(bot, desk).pipe(whilePageIsSeen());
+
 /** What a bot has done of the change that it is at. Coin-margined bots only count contracts. */
 function doneSoFar(bot: ArbitrageBot, isAdding: boolean, $st: Desk['$st']): string {
   if (!isUsdtMargined(bot)) return $st(isAdding ? 'cmfsa_add_interrupt' : 'cmfsa_reduce_interrupt');
@@ -36,7 +40,7 @@ function doneSoFar(bot: ArbitrageBot, isAdding: boolean, $st: Desk['$st']): stri
 /** Ends what the bot does to its position where it is. One that has a position runs on. */
 export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
   const { api, $st } = desk;
-  whenCoinsMove(bot, desk).subscribe(() => {
+  toAsk(bot, desk).subscribe(() => {
     const change = changeOf(bot);
     // It has nothing to run on with.
     if (change === 'open') openCloseSheet(bot, desk);
@@ -53,5 +57,5 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
 
 /** Closes the bot for good, also in the middle of a change. */
 export function stopArbitrage(bot: ArbitrageBot, desk: Desk): void {
-  whenCoinsMove(bot, desk).subscribe(() => openCloseSheet(bot, desk));
+  toAsk(bot, desk).subscribe(() => openCloseSheet(bot, desk));
 }
