@@ -44,6 +44,12 @@ it.each([
     { currency: 'AVAX', coinName: 'AVAX', protocol: 'Mainnet' },
     'withdraw_address_mistyped',
   ],
+  // Rootstock mixes the chain's number into the sum.
+  [
+    '0x5aaEB6053f3e94c9b9a09f33669435E7ef1bEAeD',
+    { currency: 'RBTC', coinName: 'RBTC', protocol: 'Mainnet' },
+    undefined,
+  ],
   [ETHER.slice(0, -1), { currency: 'USDTHECO', coinName: 'USDT', protocol: 'HECO' }, 'withdraw_address_invalid_larger'],
   ['bc1qxy2kgdygjrsqtzq2n0yr', { currency: 'BTC', coinName: 'BTC' }, 'withdraw_address_invalid_larger'],
   ['1BoatSLRHtKNngkdXEeobR76b53LETtpyT', { currency: 'BTC', coinName: 'BTC' }, undefined],

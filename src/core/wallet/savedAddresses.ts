@@ -68,6 +68,8 @@ const LONG_ADDRESSES = ['BTC', 'LTC', 'DOGE', 'XRP', 'XLM', 'SOL', 'ADA'];
 const LEAST_LENGTH = 25;
 
 const ETHER_FORM = /^0x([0-9a-f]{40})$/i;
+/** Their addresses look the same, but their capitals follow a rule of their own. */
+const OTHER_CAPITALS = ['RBTC', 'RIF', 'ZIL'];
 
 /**
  * Whether it is 0x and 40 digits, unharmed: which of its letters are capitals tells whether a digit is wrong. In one
@@ -94,6 +96,8 @@ export function checkAddressValid(
     currency === 'USDTERC20' ||
     ETHER_CHAINS.some((chain) => isSameChain(protocol, chain)) ||
     (ETHERS.includes(coinName) && isSameChain(protocol, 'Mainnet'));
+  // Many coins have such addresses on a chain of their own.
+  const hasEtherSum = isOnEther || (ETHER_FORM.test(address) && !OTHER_CAPITALS.includes(coinName));
   const otherLeast = LONG_ADDRESSES.includes(coinName) ? LEAST_LENGTH : 0;
   const least = isOnEther ? ETHER_LENGTH : isOnTron ? TRON_LENGTH : otherLeast;
   const rules: [isWrong: boolean, key: MessageKey][] = [
@@ -104,8 +108,7 @@ export function checkAddressValid(
     [isOnEther && !begins('0X'), 'withdraw_address_invalid_erc20'],
     [isOnTron && begins('0X'), 'withdraw_address_invalid_usdt'],
     [address.length < least, 'withdraw_address_invalid_larger'],
-    // Many coins have such addresses on a chain of their own.
-    [(isOnEther || ETHER_FORM.test(address)) && !isEtherAddress(address), 'withdraw_address_mistyped'],
+    [hasEtherSum && !isEtherAddress(address), 'withdraw_address_mistyped'],
   ];
   const broken = rules.find(([isWrong]) => isWrong);
   return broken && $st(broken[1]);
