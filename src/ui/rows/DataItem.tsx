@@ -25,10 +25,13 @@ interface Props {
 const LARGEST = 14;
 const LEAST = 10;
 
-/** The size of a figure, which stays whole. One that can't be read so small does without its last decimals. */
+/**
+ * The size of a figure, which stays whole. One that can't be read so small does without its last decimals, but for two that
+ * count: a small fee must not read as none.
+ */
 function fitted(value: string, room: number): { text: string; fontSize: number } {
   const sizeOf = (text: string) => Math.min(...text.split(' ').map((word) => sizeInRoom(word, room, LARGEST)));
-  const text = sizeOf(value) < LEAST ? value.replace(/(\.\d\d)\d+/, '$1') : value;
+  const text = sizeOf(value) < LEAST ? value.replace(/(\.0*\d\d)\d+/, '$1') : value;
   return { text, fontSize: Math.max(LEAST, sizeOf(text)) };
 }
 
