@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { BTC_USDT } from '@/lib/trade/api/testing';
 import { PButton } from '@/ui/buttons/PButton';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -8,13 +9,19 @@ import { EMPTY_FIELDS } from './fields';
 import { useCreateRecurringBuy } from './useCreateRecurringBuy';
 
 const at = (day: number, hour: number, minute = 0) => new Date(2026, 11, day, hour, minute).getTime();
+jest.mock('../useOtherBuys', () => ({ useOtherBuys: () => () => [] }));
 const createBot = jest.fn(() => new Promise<never>(() => {}));
 
+let tellBalance = (_: string) => {};
+
 function Form() {
+  const [available, setAvailable] = useState<string>();
+  tellBalance = setAvailable;
   const fields = { ...EMPTY_FIELDS, amount: '50', start: { hour: 11, minute: 5 } };
   const { create } = useCreateRecurringBuy({ symbol: BTC_USDT, createBot }, fields, {
     offersStaking: false,
     stakes: false,
+    available,
   });
   return <PButton testID="create" text="create" onPress={create} />;
 }
@@ -31,6 +38,17 @@ const startsAt = () => createBot.mock.calls.map(([request]: unknown[]) => reques
 beforeEach(() => {
   jest.useFakeTimers();
   createBot.mockClear();
+});
+
+test('whoever presses before their balance is known reads in the question that it ends soon', async () => {
+  jest.setSystemTime(at(30, 10, 20));
+  openPage(Form);
+  await press('create');
+  expect(screen.getByTestId(overlayIds.fact('end'), hidden)).toHaveTextContent(/--/);
+  await act(async () => tellBalance('120'));
+  settle();
+  expect(screen.getByTestId(overlayIds.warnings, hidden)).toHaveTextContent(/2 buys/);
+  await press(overlayIds.action(0));
 });
 
 test('no buy starts in the past, however long the form or its confirmation was open', async () => {

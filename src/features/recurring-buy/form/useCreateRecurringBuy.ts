@@ -9,6 +9,7 @@ import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -45,6 +46,7 @@ export function useCreateRecurringBuy(
     return times === undefined ? undefined : howLong({ times, interval, firstAt }, time, dates, $st);
   };
   const lasting = lastingAt(useEverySecond(() => Math.floor(now() / MINUTE)) * MINUTE);
+  const following = useHandedOn(lastingAt);
 
   const ask = async (): Promise<void> => {
     // Of now, not of when the time was chosen: that can be an hour ago.
@@ -53,40 +55,40 @@ export function useCreateRecurringBuy(
     const sum = (text: string) => amountText(text, quote, { exact: true });
     const isTooHigh = hasLimit && latest !== undefined && new SafeDecimal(limit).lt(latest);
     let isLate = false;
-    const lasts = lastingAt(now());
-    const end = {
-      name: 'end',
-      title: $st('enhance_aip_add_invest_bottom_times'),
-      value: lasts?.text ?? UNKNOWN_FIGURE,
-    };
+    const endTitle = $st('enhance_aip_add_invest_bottom_times');
     const staking = { name: 'staking', title: $st('buy_and_staking'), value: $st(stakes ? 'switch_on' : 'switch_off') };
-    await confirmBot({
-      leaves: sum(amount),
-      from: $st('recurring_from_balance', { time }),
-      facts: [
-        { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${quote}` },
-        ...(hasLimit ? [{ name: 'limit', title: $st('copy_enhance_aip_over_price'), value: sum(limit) }] : []),
-        ...(offersStaking ? [staking] : []),
-        ...(lasts?.endsSoon ? [] : [end]),
-      ],
-      warnings: [
-        lasts?.endsSoon && $st(lasts.times ? 'recurring_ends_soon' : 'recurring_spent_before', { buys: lasts.text }),
-      ],
-      notes: [
-        startTime
-          ? $st('bot_enhanced_aip_tips_trigger', { date: dates.year_minute(startTime), time })
-          : isTooHigh
-            ? $st('recurring_confirm_above_limit', { time })
-            : $st('bot_enhanced_aip_tips', { amount: sum(amount), time }),
-        $st('recurring_confirm_risk'),
-      ],
-      type: ExchangeOrderType.enhanced_aip,
-      create: async () => {
-        isLate = startTime !== 0 && startTime <= now();
-        if (isLate) throw new Error('The time of the first buy is over');
-        return createBot(requestOf(fields, symbol, { stakes, startTime }), ExchangeOrderType.enhanced_aip);
-      },
-    });
+    // Who is quicker than their balance reads it once it is known. Then it stays: the new bot is soon among the others.
+    let lasts: HowLong | undefined;
+    await confirmBot((lastsAt) => {
+      lasts ??= lastsAt(now());
+      return {
+        leaves: sum(amount),
+        from: $st('recurring_from_balance', { time }),
+        facts: [
+          { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${quote}` },
+          ...(hasLimit ? [{ name: 'limit', title: $st('copy_enhance_aip_over_price'), value: sum(limit) }] : []),
+          ...(offersStaking ? [staking] : []),
+          ...(lasts?.endsSoon ? [] : [{ name: 'end', title: endTitle, value: lasts?.text ?? UNKNOWN_FIGURE }]),
+        ],
+        warnings: [
+          lasts?.endsSoon && $st(lasts.times ? 'recurring_ends_soon' : 'recurring_spent_before', { buys: lasts.text }),
+        ],
+        notes: [
+          startTime
+            ? $st('bot_enhanced_aip_tips_trigger', { date: dates.year_minute(startTime), time })
+            : isTooHigh
+              ? $st('recurring_confirm_above_limit', { time })
+              : $st('bot_enhanced_aip_tips', { amount: sum(amount), time }),
+          $st('recurring_confirm_risk'),
+        ],
+        type: ExchangeOrderType.enhanced_aip,
+        create: async () => {
+          isLate = startTime !== 0 && startTime <= now();
+          if (isLate) throw new Error('The time of the first buy is over');
+          return createBot(requestOf(fields, symbol, { stakes, startTime }), ExchangeOrderType.enhanced_aip);
+        },
+      };
+    }, following);
     // The question was open for so long that its time is over: people must see the new one.
     if (isLate) await ask();
   };
