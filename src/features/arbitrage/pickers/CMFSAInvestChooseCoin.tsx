@@ -37,7 +37,7 @@ function CoinWithBalance({ coin, isChosen, onChoose }: RowProps) {
       isChosen={isChosen}
       available={amountText(available, coin.spotCoin, { unit: false })}
       isFaint={isEmpty}
-      onPress={() => (isEmpty ? toast($st('not_enough_balance')) : onChoose(coin))}
+      onPress={() => (isEmpty ? toast($st('trade_error_balance_below_least')) : onChoose(coin))}
     />
   );
 }

@@ -1,4 +1,5 @@
 import { shortfallOf } from '@/features/bots';
+import { balanceError } from '@/lib/bot-trading/balanceError';
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { isSet } from '@/lib/bot-trading/isSet';
 import { amountText } from '@/lib/common/figures';
@@ -7,7 +8,7 @@ import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 /** What is wrong with the investment while it is typed. */
 export function investError(
-  { investState, minInvest, symbol }: InfinityUserParams,
+  { investState, minInvest, totalAvailable, symbol }: InfinityUserParams,
   $st: TextLookup,
 ): string | undefined {
   if (investState.state === 'small') {
@@ -15,7 +16,7 @@ export function investError(
       invest: amountText(minInvest, symbol.quote, { rounding: SafeDecimal.ROUND_CEIL }),
     });
   }
-  return investState.state === 'large' ? $st('trade_error_balance_not_enough') : undefined;
+  return investState.state === 'large' ? balanceError(totalAvailable, minInvest, $st) : undefined;
 }
 
 /** What there is to invest, and what it takes. */

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AmountField, shortfallOf } from '@/features/bots';
+import { balanceError } from '@/lib/bot-trading/balanceError';
 import { coinsWithTooLittle } from '@/lib/bot-trading/rebalance/portfolio';
 import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
@@ -13,9 +14,9 @@ import { rebalanceIds } from '../testIds';
 const styles = StyleSheet.create({ investment: { gap: 12 } });
 
 /** What is wrong with an investment. One that isn't there yet isn't wrong. */
-function errorOf({ invest, investState, minInvest, quote }: SmartRebalanceUserParams, $st: TextLookup) {
+function errorOf({ invest, investState, balance, minInvest, quote }: SmartRebalanceUserParams, $st: TextLookup) {
   if (!invest || investState.state === 'normal') return undefined;
-  if (investState.state === 'large') return $st('trade_error_balance_not_enough');
+  if (investState.state === 'large') return balanceError(balance, minInvest, $st);
   return $st('trade_error_low_cost', { cost: `${minInvest} ${quote}` });
 }
 

@@ -1,3 +1,4 @@
+import { balanceError } from '@/lib/bot-trading/balanceError';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
@@ -12,7 +13,7 @@ export function amountError(amount: string, { min, available }: Funds, $st: Text
   if (amount === '') return undefined;
   const sum = new SafeDecimal(amount);
   if (min !== undefined && sum.lt(min)) return $st('aip_per_volume_small_than_min_cost');
-  return available !== undefined && sum.gt(available) ? $st('not_enough_balance') : undefined;
+  return available !== undefined && sum.gt(available) ? balanceError(available, min, $st) : undefined;
 }
 
 /** A limit beyond these shares of the price of now is more likely a slip. */

@@ -16,7 +16,7 @@ test.each([
   ['4.99', 'aip_per_volume_small_than_min_cost'],
   ['5', undefined],
   ['100', undefined],
-  ['100.01', 'not_enough_balance'],
+  ['100.01', 'trade_error_balance_not_enough'],
 ])('a buy of "%s" with 100 at hand', (amount, error) => {
   expect(amountError(amount, funds, $st)).toBe(error);
 });

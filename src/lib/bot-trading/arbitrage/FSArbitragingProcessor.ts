@@ -5,6 +5,7 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { FsaRequest } from '../../trade/wireArbitrage';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { type InvestState, investState } from '../investState';
 import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
@@ -112,7 +113,7 @@ export function investmentError(
   if (state === 'small') return $st('trade_error_low_amount', { amount: `${min} ${coin}` });
   if (state !== 'large') return undefined;
   return new SafeDecimal(invest).gt(balance)
-    ? $st('trade_error_balance_not_enough')
+    ? balanceError(balance, min, $st)
     : $st('trade_error_high_cost', { cost: `${max} ${coin}` });
 }
 

@@ -3,6 +3,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { StopLimitParam } from '@/lib/trade/api/orderRequest';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { sentNumber, type TriggerDirection } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import { type LeverageLimits, leverageQuotaError } from '../manual/leverageQuota';
@@ -41,7 +42,14 @@ function errorOf(form: StopLimitForm, $st: TextLookup): FieldError<StopLimitFiel
         isSet(amount) &&
         thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st)),
     ],
-    ['amount', () => available !== undefined && costOf(form).gt(available) && $st('trade_error_balance_not_enough')],
+    [
+      'amount',
+      () => {
+        if (available === undefined || costOf(form).lte(available)) return undefined;
+        const least = SimpleTrading.getMinAmount(symbol, price);
+        return balanceError(available, least && costOf({ ...form, amount: least.toString() }), $st);
+      },
+    ],
     [
       'amount',
       () =>

@@ -5,6 +5,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { sentNumber } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
@@ -68,7 +69,13 @@ function errorOf(form: SmartTradeForm, $st: TextLookup): FieldError<SmartTradeFi
   return firstError<SmartTradeField>([
     ['price', () => priceError(price)],
     ['amount', amountError],
-    ['amount', () => available !== undefined && costOf(form).gt(available) && $st('trade_error_balance_not_enough')],
+    [
+      'amount',
+      () =>
+        available !== undefined &&
+        costOf(form).gt(available) &&
+        balanceError(available, costOf({ ...form, amount: minAmount(form).toString() }), $st),
+    ],
     ['trigger', () => isBelow(trigger, price) && $st('take_profit_price_need_bigger_than_buy_price')],
     [
       'trailing',
@@ -137,7 +144,7 @@ function marketError(form: MarketEntryForm, $st: TextLookup): FieldError<'invest
     if (!isSet(invest)) return undefined;
     const least = minCost(form);
     if (least?.gt(invest)) return $st('trade_error_low_cost', { cost: cost(least) });
-    if (available !== undefined && new SafeDecimal(invest).gt(available)) return $st('trade_error_balance_not_enough');
+    if (available !== undefined && new SafeDecimal(invest).gt(available)) return balanceError(available, least, $st);
     const most = boundOf(limit?.spending.max);
     if (most?.lt(invest)) return $st('trade_error_high_cost', { cost: cost(most) });
     const sellable = boundOf(limit?.dumping.max)?.div(RISE).mul(latest);

@@ -4,6 +4,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { sentNumber } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
@@ -67,7 +68,8 @@ function errorOf(form: TrailingForm, $st: TextLookup): FieldError<'trailing' | '
   const { coin, limit } = paidCoin(form);
   const investError = () => {
     if (!isSet(invest)) return undefined;
-    if (available !== undefined && new SafeDecimal(invest).gt(available)) return $st('not_enough_balance');
+    if (available !== undefined && new SafeDecimal(invest).gt(available))
+      return balanceError(available, minInvest(form), $st);
     const [least, most] = [minInvest(form), boundOf(limit?.max)];
     const sum = (value: SafeDecimal) => `${value} ${coin}`;
     if (least?.gt(invest)) {

@@ -3,6 +3,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TrailingStopLimitParam } from '@/lib/trade/api/orderRequest';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { sentNumber } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
@@ -41,7 +42,9 @@ function errorOf(form: TrailingStopForm, $st: TextLookup): FieldError<TrailingSt
     if (!isSet(amount)) return undefined;
     const least = minAmount(form);
     if (least?.gt(amount)) return $st('trade_error_low_amount', { amount: `${least} ${symbol.baseDisplay}` });
-    if (available !== undefined && costOf(form).gt(available)) return $st('trade_error_balance_not_enough');
+    if (available !== undefined && costOf(form).gt(available)) {
+      return balanceError(available, least && costOf({ ...form, amount: least.toString() }), $st);
+    }
     return thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st));
   };
   return firstError<TrailingStopField>([

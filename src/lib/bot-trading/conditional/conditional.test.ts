@@ -24,6 +24,7 @@ const textOf = (error: { field: string; text: string } | undefined) => error && 
 test.each([
   [{}, undefined],
   [{ available: '299.99' }, 'amount: trade_error_balance_not_enough'],
+  [{ available: '4.99' }, 'amount: trade_error_balance_below_least'],
   [{ side: 'sell', available: '3' }, undefined],
   [{ side: 'sell', available: '2.9999' }, 'amount: trade_error_balance_not_enough'],
   [{ amount: '0.04' }, 'amount: trade_error_low_amount 0.05 BTC'],
@@ -47,6 +48,7 @@ test.each([
   [{ amount: '0.1', stopLoss: '50' }, 'amount: trade_error_low_amount 0.105 BTC'],
   [{ amount: '11', available: undefined }, 'amount: trade_error_high_amount 10 BTC'],
   [{ available: '99' }, 'amount: trade_error_balance_not_enough'],
+  [{ available: '5' }, 'amount: trade_error_balance_below_least'],
 ])('a smart trade with %o', (change, expected) => {
   expect(textOf(SmartTradeProcessor.errorOf({ ...trade, ...change }, $st))).toBe(expected);
 });
@@ -71,7 +73,8 @@ const unbound = { ...symbol, limit: { ...symbol.limit, spending: { min: 5 }, dum
 test.each([
   [{}, undefined],
   [{ invest: '5001' }, 'invest: trade_error_high_cost 5000 USDT'],
-  [{ invest: '9001' }, 'invest: not_enough_balance'],
+  [{ invest: '9001' }, 'invest: trade_error_balance_not_enough'],
+  [{ available: '4' }, 'invest: trade_error_balance_below_least'],
   // A market without a bound takes all that there is.
   [{ invest: '9000', symbol: unbound }, undefined],
   [{ side: 'sell', invest: '9000', symbol: unbound }, undefined],
@@ -101,6 +104,7 @@ test.each([
   [{}, undefined],
   [{ available: '99' }, 'amount: trade_error_balance_not_enough'],
   [{ side: 'sell', available: '0.5' }, 'amount: trade_error_balance_not_enough'],
+  [{ side: 'sell', available: '0.09' }, 'amount: trade_error_balance_below_least'],
   // After a fall by half it must still be worth an order: 5 / 50.
   [{ amount: '0.09' }, 'amount: trade_error_low_amount 0.1 BTC'],
   [{ trailing: '100' }, 'trailing: trade_trailing_percent_range_error 0% 100%'],

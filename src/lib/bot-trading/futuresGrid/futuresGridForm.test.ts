@@ -203,6 +203,7 @@ test.each([
   [{ invest: '50' }, {}, 'trade_invest_need_least 50.01 USDT'],
   [{ invest: '4001' }, {}, 'trade_invest_need_most 4000 USDT'],
   [{ quoteAvailable: '999' }, {}, 'trade_error_balance_not_enough'],
+  [{ quoteAvailable: '50' }, {}, 'trade_error_balance_below_least'],
   [{ extraMargin: false, extraMarginAmount: '4001' }, {}, 'trade_error_balance_not_enough'],
   [{ extraMargin: false, extraMarginAmount: '-1' }, {}, 'gf_margin_below_0'],
   [{ leverage: '' }, {}, 'grid_futures_leverage_least'],

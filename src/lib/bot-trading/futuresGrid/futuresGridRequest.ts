@@ -1,6 +1,7 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
+import { balanceError } from '../balanceError';
 import { checkCommonParamsByLocal } from '../grid/createCheck';
 import type { GridProRequestParams } from '../grid/createRequest';
 import { isSet } from '../isSet';
@@ -37,7 +38,7 @@ function checkInvestment({ form, params, quoteToUInfo, tradeInfo }: CheckedForm,
   if (inQuote.lt(tradeInfo.min_investment)) throw $st('trade_invest_need_least', { amount: `${min} ${coin}` });
   if (inQuote.gt(tradeInfo.max_investment)) throw $st('trade_invest_need_most', { amount: `${max} ${coin}` });
   const paid = new SafeDecimal(invest).add(extraMargin ? 0 : extraMarginAmount);
-  if (quoteAvailable && paid.gt(quoteAvailable)) throw $st('trade_error_balance_not_enough');
+  if (quoteAvailable && paid.gt(quoteAvailable)) throw balanceError(quoteAvailable, min, $st);
 }
 
 /** What trades and what is kept as a reserve, in the coin that is paid. */

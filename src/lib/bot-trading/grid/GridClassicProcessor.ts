@@ -158,11 +158,19 @@ const exceeds = (needed: DecimalInput, available: string | undefined): boolean =
 const isShort = ({ required, baseAvailable, quoteAvailable }: GridUserParams): boolean =>
   required !== undefined && (exceeds(required.needBase, baseAvailable) || exceeds(required.needQuote, quoteAvailable));
 
+function shortError(params: GridUserParams, $st: TextLookup): string {
+  const { required, invest, minInvest } = params;
+  const part = new SafeDecimal(minInvest).div(invest);
+  const least = required && { needBase: part.mul(required.needBase), needQuote: part.mul(required.needQuote) };
+  const isBelow = exceeds(least?.needBase, params.baseAvailable) || exceeds(least?.needQuote, params.quoteAvailable);
+  return $st(isBelow ? 'trade_error_balance_below_least' : 'trade_error_balance_not_enough');
+}
+
 /** What to tell beside the fields while a form is filled in. */
 function fieldErrors(params: GridUserParams, $st: TextLookup): FieldErrors {
   const errors = gridFieldErrors(params, $st);
   if (errors.invest || !params.useAllCoins || !isShort(params)) return errors;
-  return { ...errors, invest: $st('trade_error_balance_not_enough') };
+  return { ...errors, invest: shortError(params, $st) };
 }
 
 /** The request of a new grid; throws the text of the first thing that is wrong. */
@@ -171,7 +179,7 @@ function getCreateOrderRequest(params: GridUserParams, $st: TextLookup): GridPro
   const { required, takeProfitDelay, stopLostDelay } = params;
   if (params.useAllCoins) {
     if (!required) throw $st('grid_required_balance_unknown');
-    if (isShort(params)) throw $st('trade_error_balance_not_enough');
+    if (isShort(params)) throw shortError(params, $st);
     request.per_volume = sentNumber(params.invest);
     request.base_total_investment = required.needBase;
     request.quote_total_investment = required.needQuote;

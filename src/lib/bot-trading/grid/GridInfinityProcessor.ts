@@ -7,6 +7,7 @@ import { useLatest, useSubject } from '../../common/streamHooks';
 import type { IGBalanceAnswer } from '../../trade/api/gridChecks';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { type InvestState, investState } from '../investState';
 import { isSet } from '../isSet';
 import { refusedAmounts } from '../refusedAmounts';
@@ -146,7 +147,7 @@ function checkLocalError(params: InfinityUserParams, $st: TextLookup): string {
   if (emptyErrors.length > 0) return $st('trade_params_not_fill_enough');
   const { state } = params.investState;
   if (state === 'small') return $st('trade_error_low_amount', { amount: `${minInvest} ${symbol.quote}` });
-  if (state === 'large') return $st('not_enough_balance');
+  if (state === 'large') return balanceError(params.totalAvailable, minInvest, $st);
   if (isSet(condition) && !isSet(currentPrice)) return $st('trade_query_ticker_error');
 
   const { takeProfit, stopLoss } = infinityStopErrors(params, $st);

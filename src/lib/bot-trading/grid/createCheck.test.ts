@@ -62,7 +62,7 @@ test('what is wrong with a grid is told in a fixed order, one thing after the ot
     ['trade_error_condition_need_greater_than 0.05%', { triggerPrice: '149.95' }],
     ['trade_error_condition_need_less_than 0.05%', { triggerPrice: '' }],
     ['trade_error_low_cost 6,000 USDT', { minInvest: '5500' }],
-    ['trade_error_balance_not_enough', { invest: '5500', totalAvailable: '5500' }],
+    ['trade_error_balance_below_least', { invest: '5500', totalAvailable: '5500' }],
     ['grid_error_profit_per_grid_is_zero', { profitPerGrid: good.profitPerGrid }],
   ];
   for (const [error, mend] of steps) {
@@ -215,6 +215,10 @@ describe('the request of a new grid', () => {
     });
     expect(refusalOf({ ...both, required: { ...required, needQuote: '5000.01' } })).toBe(
       'trade_error_balance_not_enough',
+    );
+    // Half as much is the least that an order can have, and too dear as well.
+    expect(refusalOf({ ...both, minInvest: '0.5', required: { ...required, needQuote: '10001' } })).toBe(
+      'trade_error_balance_below_least',
     );
     expect(refusalOf(both)).toBe('grid_required_balance_unknown');
   });

@@ -4,6 +4,7 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { isSet } from '../isSet';
 import {
   convertToGridProRequestParams,
@@ -151,7 +152,7 @@ function checkInvestment(params: CheckedGrid, $st: TextLookup): void {
       ? $st('trade_error_low_amount', { amount: least })
       : $st('trade_error_low_cost', { cost: least });
   }
-  if (totalAvailable !== '' && invest.gt(totalAvailable)) throw $st('trade_error_balance_not_enough');
+  if (totalAvailable !== '' && invest.gt(totalAvailable)) throw balanceError(totalAvailable, minInvest, $st);
 }
 
 /** The request of a grid that may go out; else throws the text of the first thing that is wrong. */

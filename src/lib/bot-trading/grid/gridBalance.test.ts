@@ -23,7 +23,7 @@ test.each([
   [{ count: '' }, 'trade_error_input_grid_count'],
   [{ count: '100' }, 'trade_error_grid_count_range_error'],
   [{ perVolume: '0' }, 'trade_error_input_grid_per_volume'],
-  [{ quoteAvailable: '0' }, 'trade_error_balance_not_enough'],
+  [{ quoteAvailable: '0' }, 'trade_error_balance_below_least'],
   [{ bottom: '200' }, 'grid_param_wrong'],
   [{ stopPrice: '100' }, 'grid_param_wrong'],
   [{ stopPrice: '90', currentPrice: '90' }, 'grid_stop_high_ticker'],

@@ -52,7 +52,7 @@ export function checkBalanceEnoughRequest(grid: CheckedFirstGrid, $st: TextLooku
   if (!isSet(count)) return $st('trade_error_input_grid_count');
   if (!isCount(count)) return $st('trade_error_grid_count_range_error');
   if (!isSet(perVolume)) return $st('trade_error_input_grid_per_volume');
-  if (!isSet(grid.baseAvailable) && !isSet(grid.quoteAvailable)) return $st('trade_error_balance_not_enough');
+  if (!isSet(grid.baseAvailable) && !isSet(grid.quoteAvailable)) return $st('trade_error_balance_below_least');
   const stop = isSet(stopPrice) ? new SafeDecimal(stopPrice) : undefined;
   if (new SafeDecimal(bottom).gte(top) || stop?.gte(bottom)) return $st('grid_param_wrong');
   if (isSet(currentPrice) && stop?.gte(currentPrice)) return $st('grid_stop_high_ticker');
@@ -130,7 +130,7 @@ export const requireGridPerVolume = (
     if (!isSet(count)) return refuse($st('trade_error_input_grid_count'));
     if (new SafeDecimal(bottom).gte(top)) return refuse($st('trade_error_grid_low_need_lower_than_high'));
     if (!isCount(count)) return refuse($st('trade_error_grid_count_range_error'));
-    if (!isSet(baseAvailable) && !isSet(quoteAvailable)) return refuse($st('trade_error_balance_not_enough'));
+    if (!isSet(baseAvailable) && !isSet(quoteAvailable)) return refuse($st('trade_error_balance_below_least'));
     const request = {
       base: symbol.base,
       quote: symbol.quote,

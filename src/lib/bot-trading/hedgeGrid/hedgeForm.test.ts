@@ -94,6 +94,12 @@ describe('before a hedge grid is created', () => {
       'grid_take_profit_above_0',
     ],
     ['a balance that is too low', { ...both, extra_margin_amount: '100.01' }, {}, 'trade_error_balance_not_enough'],
+    [
+      'a balance that neither grid could do with less of',
+      both,
+      { available: '99', tradeInfo: { long: info({ min_investment: '50' }), short: info({ min_investment: '50' }) } },
+      'trade_error_balance_below_least',
+    ],
     ['an unknown price', both, { currentPrice: '' }, 'hedge_grid_add_bot_long: trade_query_ticker_error'],
   ])('people are told of %s', (_name, data, more, text) => {
     expect(mistake(data, more)).toBe(text);

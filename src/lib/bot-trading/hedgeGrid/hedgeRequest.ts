@@ -4,6 +4,7 @@ import type { CreateOrderRequest } from '../../trade/api/orderRequest';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { checkExtraMargin, checkLeverage } from '../futuresGrid/marginChecks';
 import { checkCommonParamsByLocal, textAgainst } from '../grid/createCheck';
 import { GridCheckOpenPositionPriceLimit, getConditionDirection, sentNumber } from '../grid/createRequest';
@@ -57,7 +58,9 @@ export function hedgeMistake(checked: CheckedHedge, $st: TextLookup): string | u
   });
   if (text) return text;
   const sum = new SafeDecimal(investedIn(data).totalInvest).add(data.extra_margin_amount);
-  return available !== undefined && sum.gt(available) ? $st('trade_error_balance_not_enough') : undefined;
+  if (available === undefined || sum.lte(available)) return undefined;
+  const least = trends.reduce((all, trend) => all.add(checked.tradeInfo?.[trend]?.min_investment), new SafeDecimal(0));
+  return balanceError(available, least, $st);
 }
 
 const seconds = (delay: string | undefined): number | undefined => (delay ? Number(delay) : undefined);

@@ -8,6 +8,7 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { type InvestState, investState } from '../investState';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { MTG_QUOTE } from './limits';
@@ -148,7 +149,9 @@ export function MTGMultiRequestProcessor(params: MTGMultiUserParams, $st: TextLo
   if (params.investState.state === 'small') {
     throw $st('trade_error_low_cost', { cost: leastText(params.minInvestInfo.minInvestDisplay, MTG_QUOTE) });
   }
-  if (params.investState.state === 'large') throw $st('trade_error_balance_not_enough');
+  if (params.investState.state === 'large') {
+    throw balanceError(params.availableBalance, params.minInvestInfo.minInvest, $st);
+  }
   if (safetyOrderError) {
     throw $st('number_input_range_error', { min: safetyOrderError.min, max: safetyOrderError.max });
   }

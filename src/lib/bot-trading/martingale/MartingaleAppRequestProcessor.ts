@@ -2,6 +2,7 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import { getConditionDirectionWithFormatterError, passedTriggerError, startPrice } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import type { MartingaleDIYRow } from './customScale';
@@ -124,7 +125,7 @@ export function investError(
     return $st('trade_error_low_cost', { cost: leastText(minInvestDisplay, symbol.quote) });
   if (investState.state !== 'large') return undefined;
   if (availableBalance !== '' && new SafeDecimal(invest).gt(availableBalance)) {
-    return $st('trade_error_balance_not_enough');
+    return balanceError(availableBalance, minInvest, $st);
   }
   return $st('trade_error_high_cost', { cost: `${maxLimit} ${symbol.quote}` });
 }

@@ -5,6 +5,7 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { type SmartRebalanceMode, SmartRebalanceSubType } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 import type { InvestState } from '../investState';
 import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
@@ -136,7 +137,7 @@ function getCreateOrderRequest(params: SmartRebalanceUserParams, $st: TextLookup
   const countError = coinCountError(params, $st);
   if (countError) throw countError;
   if (investState.state === 'small') throw $st('trade_error_low_cost', { cost: `${minInvest} ${quote}` });
-  if (investState.state === 'large') throw $st('trade_error_balance_not_enough');
+  if (investState.state === 'large') throw balanceError(params.balance, minInvest, $st);
   const error = portfolioError(validCoins, $st);
   if (error) throw error;
   return {

@@ -2,6 +2,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import type { ExchangeOrderSide } from '../../trade/wireOrderTypes';
+import { balanceError } from '../balanceError';
 
 const { ROUND_CEIL } = SafeDecimal;
 
@@ -31,6 +32,6 @@ export const TWAPTradeUtils = {
       const wanted = least.mul(times).toDP(precision, ROUND_CEIL).toString();
       return $st('trading_twap_buy_quantity_low', { min, total: wanted, quote: coin });
     }
-    return total.gt(order.available) ? $st('trade_error_balance_not_enough') : undefined;
+    return total.gt(order.available) ? balanceError(order.available, least.mul(times), $st) : undefined;
   },
 };
