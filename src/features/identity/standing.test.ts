@@ -1,6 +1,6 @@
 import { type KYCLevelStatus, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { headReason, reasonText } from './reasons';
-import { nextStep, standingOf } from './standing';
+import { nextStep, refusalText, standingOf } from './standing';
 
 const record = (kycLevel: number, ...levels: [level: number, result: KYCLevelStatus][]) => ({
   ...UNKNOWN_KYC,
@@ -23,6 +23,14 @@ test.each([
 ])('%s', (_, data, level, state, next) => {
   expect(standingOf(data)).toMatchObject({ level, state });
   expect(nextStep(data)).toBe(next);
+});
+
+test.each([
+  ['only the number', record(0, [1, 'FAILED'], [2, 'NOT_STARTED']), 'kyc_banner_number_refused'],
+  ['documents', record(1, [1, 'PASSED'], [2, 'HALF_FAILED']), 'kyc_banner_refused'],
+  ['nothing', record(1, [1, 'PASSED'], [2, 'NOT_STARTED']), undefined],
+])('whoever had %s refused is told so', (_, data, text) => {
+  expect(refusalText(data)).toBe(text);
 });
 
 it('tells the weightiest reason, and what reviewers wrote once', () => {

@@ -1,5 +1,6 @@
 import { getTopKycLevelData, isUnderReview } from '@/core/account/kycStatus';
 import { KYCLevelStatus, type KycInfo, type KycLevelInfo } from '@/lib/account/kycVocabulary';
+import type { MessageKey } from '@/locales/en';
 
 const { NOT_STARTED, PASSED, FAILED, HALF_FAILED } = KYCLevelStatus;
 
@@ -50,4 +51,11 @@ export function standingOf(data: KycInfo): Standing {
   if (refused) return standing(0, refused);
   if (levels.every(({ result }) => result === NOT_STARTED)) return NOTHING;
   return standing(top.result === PASSED ? 2 : 1);
+}
+
+/** What wasn't accepted: whoever gave a number alone has shown no documents yet. Nothing for who wasn't refused. */
+export function refusalText(data: KycInfo): MessageKey | undefined {
+  if (!wasRefused(data)) return undefined;
+  const hasShownDocuments = levelsOf(data).some((entry) => entry.level > 1 && isRefused(entry));
+  return hasShownDocuments ? 'kyc_banner_refused' : 'kyc_banner_number_refused';
 }

@@ -1,7 +1,7 @@
 import { useKycData } from '@/core/account/kycData';
 import { isUnderReview } from '@/core/account/kycStatus';
 import type { MessageKey } from '@/locales/en';
-import { wasRefused } from './standing';
+import { refusalText } from './standing';
 
 interface Notice {
   text: MessageKey;
@@ -13,6 +13,6 @@ interface Notice {
 export function useCheckNotice(invitation: Notice): Notice {
   const data = useKycData();
   if (data && isUnderReview(data)) return { text: 'kyc_banner_reviewing', action: 'kyc_banner_details' };
-  if (data && wasRefused(data)) return { text: 'kyc_banner_refused', action: 'kyc_banner_details' };
-  return invitation;
+  const refusal = data && refusalText(data);
+  return refusal ? { text: refusal, action: 'kyc_banner_details' } : invitation;
 }

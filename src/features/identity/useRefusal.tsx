@@ -28,7 +28,7 @@ function WrongRegion() {
 }
 
 /** Why a check was refused, in words. */
-export function useRefusal({ reasons, details }: Standing) {
+export function useRefusal({ level, reasons, details }: Standing) {
   const $st = useStr();
   const locale = useLocale();
   const { region, province } = useKycData()?.kycInfo ?? {};
@@ -36,12 +36,13 @@ export function useRefusal({ reasons, details }: Standing) {
   const served = useServedRegions(country);
   const isNotServed = reasons.includes(NOT_SUPPORT_PROVINCE);
   const reason = headReason(reasons);
+  const explained = level === 0 && !reason ? 'kyc_level_one_reject_reason' : reasonKey(reason);
   const regionName = regionCodeToName(country, province) ?? country;
   return {
     /** The user lives where the exchange isn't allowed to serve them. */
     isNotServed,
     /** The weightiest reason. */
-    title: reason === WRONG_USER_REGION ? <WrongRegion /> : $st(reasonKey(reason)),
+    title: reason === WRONG_USER_REGION ? <WrongRegion /> : $st(explained),
     /** All that the reviewers found; empty when they wrote nothing. */
     text: isNotServed
       ? $st('kyc2_reason_not_support', { regionName, serveRegionNames: served.join(', ') })

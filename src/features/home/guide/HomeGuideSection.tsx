@@ -7,7 +7,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { wasRefused } from '@/features/identity';
+import { refusalText } from '@/features/identity';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { homeIds } from '../testIds';
 import { getGuideData, type HomeGuideData, nextGuide } from './guides';
@@ -43,12 +43,11 @@ export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefin
   );
   const type = nextGuide({ isSignedIn, kycData, hadDeposit });
   if (!type) return null;
-  const refused: HomeGuideData | false = type === 'kyc' &&
-    kycData !== null &&
-    wasRefused(kycData) && {
-      desc: $st('kyc_banner_refused'),
-      center: { title: $st('kyc_banner_details'), action: { page_name: 'kyc', type: 'router', name: 'kyc' } },
-    };
+  const refusal = type === 'kyc' && kycData ? refusalText(kycData) : undefined;
+  const refused: HomeGuideData | undefined = refusal && {
+    desc: $st(refusal),
+    center: { title: $st('kyc_banner_details'), action: { page_name: 'kyc', type: 'router', name: 'kyc' } },
+  };
   return (
     <View testID={homeIds.guide(type)} style={styles.box}>
       <HomeGuideCard

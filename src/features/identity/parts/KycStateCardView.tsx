@@ -78,7 +78,7 @@ interface Props {
   onReason: () => void;
 }
 
-function Strip({ levelState, onReason }: Pick<Props, 'levelState' | 'onReason'>) {
+function Strip({ currentLevel, levelState, onReason }: Omit<Props, 'onConfirm'>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -94,7 +94,9 @@ function Strip({ levelState, onReason }: Pick<Props, 'levelState' | 'onReason'>)
   return (
     <View style={styles.strip}>
       <Icon name="failureSolid" size={16} color={theme.red} />
-      <Text style={[styles.stripText, styles.failed]}>{$st('kyc_state_failed_tip')}</Text>
+      <Text style={[styles.stripText, styles.failed]}>
+        {$st(currentLevel === 0 ? 'kyc_state_number_failed_tip' : 'kyc_state_failed_tip')}
+      </Text>
       <TouchableOpacity testID={identityIds.reason} hitSlop={8} style={styles.reason} onPress={onReason}>
         <Text style={styles.reasonText}>{$st('kyc_check_review_failed_reason')}</Text>
       </TouchableOpacity>
@@ -120,7 +122,7 @@ export function KycStateCardView({ currentLevel, levelState, onConfirm, onReason
         </View>
         {button && <PButton small type="primary" text={$st(button)} testID={identityIds.start} onPress={onConfirm} />}
       </View>
-      {hasStrip && <Strip levelState={levelState} onReason={onReason} />}
+      {hasStrip && <Strip currentLevel={currentLevel} levelState={levelState} onReason={onReason} />}
     </View>
   );
 }
