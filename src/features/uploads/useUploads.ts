@@ -44,10 +44,11 @@ export function useUploads(
   useEffect(() => {
     latest.current = onChange;
   });
-  const isFirst = useRef(true);
+  /** Whether the owner knows the list: not when files have stopped on their way since. */
+  const isKnown = useRef(!initial.some(({ isLoading }) => isLoading));
   useEffect(() => {
-    if (!isFirst.current) latest.current(list);
-    isFirst.current = false;
+    if (!isKnown.current) latest.current(list);
+    isKnown.current = false;
   }, [list]);
 
   const put = (entry: UploadedFile) =>

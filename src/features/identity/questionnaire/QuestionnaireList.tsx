@@ -54,7 +54,7 @@ export function QuestionnaireList({ questions, onDone }: Props) {
   const navigation = useNavigation();
   // All ways back lead to the question before: whoever left the page would answer all of them anew.
   const goBack = () => {
-    if (!isBusy) setStep(step - 1);
+    if (!isSubmitting) setStep(step - 1);
   };
   usePreventRemove(step > 0, ({ data: { action } }) => {
     // Nobody sees the questions after a sign-out: whoever goes back then leaves the page.
@@ -96,7 +96,7 @@ export function QuestionnaireList({ questions, onDone }: Props) {
       {isLast && <Text style={styles.more}>{$st('questionnaire_more_questions')}</Text>}
       {/* Buttons of their own for each question: the second tap of a double one doesn't count for the next. */}
       <View key={step} style={styles.buttons}>
-        {step > 0 && <PButton text={$st('back')} style={styles.button} disabled={isBusy} onPress={goBack} />}
+        {step > 0 && <PButton text={$st('back')} style={styles.button} disabled={isSubmitting} onPress={goBack} />}
         <PButton
           type="primary"
           text={$st(isLast ? 'questionnaire_submit' : 'button_next')}

@@ -120,6 +120,29 @@ it('goes on only once a file that failed has been taken off, and leads back to t
   expect(send).toHaveBeenCalledWith('u1', [{ key: 'job', value: '["Baker"]' }]);
 });
 
+it('keeps nobody waiting for a file: whoever goes back finds it not sent, and can take it off', async () => {
+  const files: Question = { type: 'attachment', question: { key: 'files', value: 'Show it' } };
+  load.mockReturnValue(of([...QUESTIONS.slice(1), files]));
+  jest.mocked(pickFile).mockResolvedValue({ uri: 'file:///pay.pdf', name: 'pay.pdf', type: 'application/pdf' });
+  jest.mocked(sizeOf).mockReturnValue(new Promise(() => {}));
+  openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
+  await type('Baker');
+  await press(identityIds.next);
+  await press(identityIds.next);
+  await press(uploadIds.upload);
+  await act(async () => fireEvent.press(screen.getByText('Document')));
+  expect(screen.getByText('Sending…')).toBeTruthy();
+  await act(async () => fireEvent.press(screen.getByText('Back')));
+  stepIs(2);
+
+  await press(identityIds.next);
+  expect(screen.getByText(/couldn't send the file/)).toBeTruthy();
+  await act(async () => fireEvent.press(screen.getByLabelText('Remove the file')));
+  send.mockReturnValueOnce(of({}));
+  await press(identityIds.next);
+  expect(send).toHaveBeenCalledWith('u1', [{ key: 'job', value: '["Baker"]' }]);
+});
+
 it('shows what a field is for only once its name has made room', async () => {
   openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
   await press(identityIds.option('a'));
