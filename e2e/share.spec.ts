@@ -120,16 +120,33 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await friend.close();
   });
 
-  const signUpByCode = async (page: Page, sandbox: TestSandbox) => {
-    await page.getByTestId(verificationIds.account).fill(FRIEND.email);
-    await page.getByTestId(signInIds.signUp).click();
+  /** As a visitor, up to where the form asks who they are. */
+  const openFormLikeShared = async (page: Page, sandbox: TestSandbox, way: string) => {
+    const params = { top: '70000', bottom: '50000', row: 21 };
+    const { running } = await giveBots(sandbox, { running: 1, symbols: ['BTC/USD'], params });
+    const { order_share_id } = await sandbox.command('share', { account: READY_ACCOUNT.email, bot: running[0] });
+    await page.goto(`/share-bot/grid/${order_share_id}`);
+    await page.getByRole('link', { name: 'Open the app' }).click();
+    await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(createBotIds.pair)).toBeVisible();
+    const prompt = page.getByTestId(way).filter({ visible: true });
+    // The page before has one too, until it is covered.
+    await expect(prompt).toHaveCount(1);
+    await prompt.click();
+  };
+  const typeCodeAndPassword = async (page: Page, sandbox: TestSandbox, password: string) => {
     const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeFocused();
     await code.fill((await codesOf(sandbox, FRIEND.email)).code);
     await code.press('Enter');
-    await page.getByTestId(signInIds.newPassword).fill(FRIEND.password);
-    await page.getByTestId(signInIds.repeatPassword).fill(FRIEND.password);
+    await page.getByTestId(signInIds.newPassword).fill(password);
+    await page.getByTestId(signInIds.repeatPassword).fill(password);
     await page.getByTestId(signInIds.savePassword).click();
+  };
+  const signUpByCode = async (page: Page, sandbox: TestSandbox) => {
+    await page.getByTestId(verificationIds.account).fill(FRIEND.email);
+    await page.getByTestId(signInIds.signUp).click();
+    await typeCodeAndPassword(page, sandbox, FRIEND.password);
   };
   const lookAround = async (page: Page, sandbox: TestSandbox) => {
     await signUpByCode(page, sandbox);
@@ -156,21 +173,29 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     ['with Google', signUpByGoogle],
   ] as const) {
     test(`a friend who signs up ${way} for a shared bot goes on with it`, async ({ page, sandbox }) => {
-      const params = { top: '70000', bottom: '50000', row: 21 };
-      const { running } = await giveBots(sandbox, { running: 1, symbols: ['BTC/USD'], params });
-      const { order_share_id } = await sandbox.command('share', { account: READY_ACCOUNT.email, bot: running[0] });
-      await page.goto(`/share-bot/grid/${order_share_id}`);
-      await page.getByRole('link', { name: 'Open the app' }).click();
-      await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
-      await expect(page.getByTestId(createBotIds.pair)).toBeVisible();
-      const prompt = page.getByTestId(signInIds.promptSignUp).filter({ visible: true });
-      // The page before has one too, until it is covered.
-      await expect(prompt).toHaveCount(1);
-      await prompt.click();
+      await openFormLikeShared(page, sandbox, signInIds.promptSignUp);
       await signUp(page, sandbox);
       await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
     });
   }
+
+  test('a friend who has forgotten their password goes on with a shared bot, too', async ({ page, sandbox, shot }) => {
+    await sandbox.command('accounts', FRIEND);
+    await openFormLikeShared(page, sandbox, signInIds.promptSignIn);
+    await page.getByTestId(verificationIds.account).fill(FRIEND.email);
+    await page.getByTestId(signInIds.forgot).click();
+    await page.getByTestId(overlayIds.action(1)).last().click();
+    await page.getByTestId(signInIds.reset).click();
+    await typeCodeAndPassword(page, sandbox, 'Tulip8888');
+    const prompt = page.getByTestId(signInIds.promptSignIn).filter({ visible: true });
+    await expect(prompt).toHaveCount(1);
+    await prompt.click();
+    await expect(page.getByTestId(verificationIds.account)).toHaveValue(FRIEND.email);
+    await shot('sign-in-after-reset');
+    await page.getByTestId(verificationIds.password).fill('Tulip8888');
+    await page.getByTestId(signInIds.submit).click();
+    await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
+  });
 
   test('a bot with a loss that has ended shows what its card says, and invites', async ({ page, sandbox, shot }) => {
     await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });

@@ -1,4 +1,5 @@
 import './routes';
 
+export { preparedSignIn } from './nextSignIn';
 export { useLoginRegisterSheet } from './parts/LoginRegisterView';
 export { SignInPromptView } from './parts/SignInPromptView';

@@ -1,7 +1,7 @@
 import { CommonActions, type NavigationState, StackActions } from '@react-navigation/native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
-import type { WayOn } from '@/core/navigation/wayOn';
+import { type WayOn, wayOnOf } from '@/core/navigation/wayOn';
 
 const OWN_PAGES: readonly string[] = [
   MainRouterName.SignIn,
@@ -45,6 +45,18 @@ export function leaveSignIn({ backRouterName, backRouterParams: params }: WayOn)
     if (place < 0 || params) return [...before, { name: backRouterName, params }];
     return before.slice(0, place + 1);
   });
+}
+
+/** Where the open sign-in would lead on to, for one that takes its place. */
+export function wayOnOfSignIn(): WayOn {
+  const { routes = [] } = navigationRef.getRootState() ?? {};
+  const place = routes.findIndex(({ name }) => name === MainRouterName.SignIn);
+  const wayOn = wayOnOf(routes[place]?.params ?? {});
+  const before = routes[place - 1];
+  if (wayOn.backRouterName || !before) return wayOn;
+  const { name, params, state } = before;
+  if (name !== MainRouterName.main) return { backRouterName: name, backRouterParams: params };
+  return { backRouterName: state?.routes[state.index ?? 0]?.name };
 }
 
 export const isSigningIn = (): boolean =>

@@ -21,7 +21,8 @@ import { ResetPasswordSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
-import { showTab } from '../leaveSignIn';
+import { showTab, wayOnOfSignIn } from '../leaveSignIn';
+import { prepareSignIn } from '../nextSignIn';
 import { signInIds } from '../testIds';
 
 const NO_ACCOUNT: readonly unknown[] = [-1203, -1204, -32003];
@@ -57,7 +58,9 @@ export default function ResetPasswordPage() {
         toast($st('reset_password_success'));
         // Somebody else may have signed in meanwhile.
         if (signedInUserId() !== userId) return;
+        const wayOn = wayOnOfSignIn();
         dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+        prepareSignIn({ accountEmail: name, ...wayOn });
         showTab(MainTabRouterName.ACCOUNT);
       },
       onError: (error, { isAway }) => {

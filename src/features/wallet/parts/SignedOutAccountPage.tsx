@@ -5,6 +5,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { SettingsMenuList, SettingsPageContainer } from '@/features/settings';
+import { preparedSignIn } from '@/features/sign-in';
 import { signInIds } from '@/features/sign-in/testIds';
 import { PButton } from '@/ui/buttons/PButton';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
@@ -41,7 +42,7 @@ export function SignedOutAccountPage() {
           text={$st('sign_in_button')}
           testID={signInIds.promptSignIn}
           style={[styles.button, styles.signIn]}
-          onPress={() => navigate(MainRouterName.SignIn, params)}
+          onPress={() => navigate(MainRouterName.SignIn, { ...params, ...preparedSignIn() })}
         />
       </View>
       <Text role="heading" style={styles.menu}>
