@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { HOUR } from '@/lib/common/durations';
 import { installTestDependency, TestServer } from '@/lib/common/testing';
 import {
   convertLeverageToLS,
@@ -76,5 +77,7 @@ test('a question about a token that fails is asked again after 1, 2 and 3 second
     renderHook(() => useLeverageInfo(testSymbol(pair, { isLeverage: true }))).result.current;
   expect(first('BTC3P/USDT')).toMatchObject({ basketValue: '2.00' });
   expect(first('ETH3P/USDT')).toBeUndefined();
+  jest.setSystemTime(Date.now() + HOUR);
+  expect(first('BTC3P/USDT')).toBeUndefined();
   jest.useRealTimers();
 });

@@ -65,8 +65,14 @@ const queryToken = ({ base, quote, precision }: SymbolRecord): Observable<Levera
 /** For forms: people must not meet a limit that they haven't seen. */
 export const OFTEN = 5000;
 
-/** By pair, what was answered last. */
-const latest = new Map<string, LeveragedToken>();
+/** By pair, what was answered last, and when. */
+const latest = new Map<string, { answer: LeveragedToken; time: number }>();
+
+/** Baskets and limits change: of an older answer people see nothing before there is a new one. */
+function recentAnswer(pair: string): LeveragedToken | undefined {
+  const known = latest.get(pair);
+  return known && Math.abs(Date.now() - known.time) < MINUTE ? known.answer : undefined;
+}
 
 /**
  * A token's basket and limits as they stand now, while the page is in front; nothing for other coins. A question that
@@ -78,7 +84,7 @@ export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): Leveraged
   // biome-ignore lint/correctness/useExhaustiveDependencies: the pair's name tells when it is another one
   const answers = useMemo(() => {
     const ask = () => requestWithRetry(() => queryToken(symbol), { name: 'leveraged_token', maxRetryCount: 3 });
-    const note = tap((answer: LeveragedToken) => void latest.set(symbol.symbol, answer));
+    const note = tap((answer: LeveragedToken) => void latest.set(symbol.symbol, { answer, time: Date.now() }));
     return isActive
       ? poll(every, () =>
           ask().pipe(
@@ -88,7 +94,7 @@ export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): Leveraged
         )
       : undefined;
   }, [isActive, symbol.symbol, every]);
-  return useLatest(answers, symbol.symbol) ?? latest.get(symbol.symbol);
+  return useLatest(answers, symbol.symbol) ?? recentAnswer(symbol.symbol);
 }
 
 /** Tokens of these coins can always be bought. */

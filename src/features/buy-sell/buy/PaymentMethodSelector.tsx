@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     },
     label: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accentSub },
     way: { flexShrink: 1, alignItems: 'flex-end' },
-    name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    name: { fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'right', color: theme.accent },
     detail: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
