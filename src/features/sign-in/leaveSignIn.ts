@@ -11,6 +11,7 @@ const OWN_PAGES: readonly string[] = [
   MainRouterName.CreateNewAccountWithGmail,
 ];
 
+const isOwn = ({ name }: { name: string }): boolean => OWN_PAGES.includes(name);
 const isTab = (name: string): name is MainTabRouterName => name in MainTabRouterName;
 
 /** Closes every page and shows one of the tabs. */
@@ -24,7 +25,7 @@ type Routes = readonly { name: string; params?: object }[];
 /** Closes the pages of a sign-in or sign-up, with whatever lies over them. */
 function closeOwnPages(nextOf: (before: Routes) => Routes): void {
   const state = navigationRef.getRootState();
-  const first = state?.routes.findIndex(({ name }) => OWN_PAGES.includes(name)) ?? -1;
+  const first = state?.routes.findIndex(isOwn) ?? -1;
   // The user has gone elsewhere by now.
   if (!state || first < 1) return;
   const routes = nextOf(state.routes.slice(0, first));
@@ -50,17 +51,17 @@ export function leaveSignIn({ backRouterName, backRouterParams: params }: WayOn)
 /** Where the open sign-in would lead on to, for one that takes its place. */
 export function wayOnOfSignIn(): WayOn {
   const { routes = [] } = navigationRef.getRootState() ?? {};
-  const place = routes.findIndex(({ name }) => name === MainRouterName.SignIn);
-  const wayOn = wayOnOf(routes[place]?.params ?? {});
-  const before = routes[place - 1];
+  const signIn = routes.find(({ name }) => name === MainRouterName.SignIn);
+  const wayOn = wayOnOf(signIn?.params ?? {});
+  // Whoever wanted to sign up first comes from the page before that.
+  const before = signIn && routes[routes.findIndex(isOwn) - 1];
   if (wayOn.backRouterName || !before) return wayOn;
   const { name, params, state } = before;
   if (name !== MainRouterName.main) return { backRouterName: name, backRouterParams: params };
   return { backRouterName: state?.routes[state.index ?? 0]?.name };
 }
 
-export const isSigningIn = (): boolean =>
-  navigationRef.getRootState()?.routes.some(({ name }) => OWN_PAGES.includes(name)) ?? false;
+export const isSigningIn = (): boolean => navigationRef.getRootState()?.routes.some(isOwn) ?? false;
 
 /** Greets a new user, wherever they are by now. */
 export function showWelcome(): void {
