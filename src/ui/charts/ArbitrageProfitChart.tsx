@@ -9,6 +9,7 @@ import { now } from '@/lib/common/serverTime';
 import { DashLine } from '../layout/DashLine';
 import { pxToDp } from '../layout/UiUtils';
 import { useComponentSize } from '../layout/useComponentSize';
+import { ownSize } from '../text/ownSize';
 import { Text } from '../text/Text';
 import { nearestTo } from './linePath';
 import { drawBars, type ProfitPoint } from './profitBars';
@@ -29,7 +30,7 @@ const createStyles = (theme: Theme) =>
     zero: { position: 'absolute', left: 0, right: 0, marginHorizontal: 0 },
     bar: { position: 'absolute', pointerEvents: 'none' },
     faded: { opacity: 0.1 },
-    axis: { width: y_width, paddingLeft: 6, justifyContent: 'space-between' },
+    axis: { width: y_width, paddingLeft: 6, justifyContent: 'space-between', ...ownSize },
     label: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
   });
 

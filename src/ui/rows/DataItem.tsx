@@ -2,7 +2,7 @@ import { isValidElement, type ReactElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { sizeInRoom } from '../text/AutoFitText';
+import { heldInRoom, sizeInRoom } from '../text/AutoFitText';
 import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
@@ -29,15 +29,16 @@ const LEAST = 10;
  * The size of a figure, which stays whole. One that can't be read so small does without its last decimals, but for two that
  * count: a small fee must not read as none.
  */
-function fitted(value: string, room: number): { text: string; fontSize: number } {
+function fitted(value: string, room: number): { text: string; size: TextStyle } {
   const sizeOf = (text: string) => Math.min(...text.split(' ').map((word) => sizeInRoom(word, room, LARGEST)));
   const text = sizeOf(value) < LEAST ? value.replace(/(\.0*\d\d)\d+/, '$1') : value;
-  return { text, fontSize: Math.max(LEAST, sizeOf(text)) };
+  const fontSize = Math.max(LEAST, sizeOf(text));
+  return { text, size: { fontSize, ...heldInRoom(text, room, fontSize) } };
 }
 
-function Value({ text, fontSize, side }: ReturnType<typeof fitted> & { side: StyleProp<TextStyle> }) {
+function Value({ text, size, side }: ReturnType<typeof fitted> & { side: StyleProp<TextStyle> }) {
   const styles = useStyle(createStyles);
-  return <Text style={[styles.value, side, { fontSize }]}>{text}</Text>;
+  return <Text style={[styles.value, side, size]}>{text}</Text>;
 }
 
 /** A figure under its name, as detail cards are made of. */

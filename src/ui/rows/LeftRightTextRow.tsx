@@ -8,10 +8,13 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { marginTop: 6, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    /** Breaks what has no spaces, such as an address. */
-    value: { minWidth: 0, fontWeight: 'bold', textAlign: 'right' },
+    value: { fontWeight: 'bold', textAlign: 'right' },
+    breaking: { minWidth: 0 },
     spaced: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   });
+
+/** What has no spaces, such as an address, breaks anywhere. A figure doesn't. */
+const LONG_WORD = /\S{25}/;
 
 interface Props {
   leftText: string | ReactElement;
@@ -30,7 +33,9 @@ export function LeftRightTextRow({ leftText, rightText, leftTextStyle, rightText
       {isValidElement(rightText) ? (
         rightText
       ) : (
-        <Text style={[styles.text, styles.value, rightTextStyle]}>{rightText}</Text>
+        <Text style={[styles.text, styles.value, LONG_WORD.test(rightText) && styles.breaking, rightTextStyle]}>
+          {rightText}
+        </Text>
       )}
     </View>
   );

@@ -1,3 +1,5 @@
+import type { TextStyle } from 'react-native';
+import { ownSize } from './ownSize';
 import { Text, type TextProps } from './Text';
 
 /** Characters share the width; a short text isn't larger than the largest size. */
@@ -16,6 +18,13 @@ const widthOf = (character: string): number => {
 /** The largest size in which a text fits its room, in points. It is whole: some browsers round the widths of letters up. */
 export const sizeInRoom = (text: string, room: number, maxFontSize: number): number =>
   Math.min(Math.floor(room / [...text].reduce((width, character) => width + widthOf(character), 0)), maxFontSize);
+
+/** So much do browsers enlarge texts for people who wish it. */
+const ENLARGED = 1.5;
+
+/** Keeps a text of this size from growing out of its room there. */
+export const heldInRoom = (text: string, room: number, fontSize: number): TextStyle | undefined =>
+  sizeInRoom(text, room, fontSize * ENLARGED) < fontSize * ENLARGED ? ownSize : undefined;
 
 /** Smaller letters can't be read. */
 const LEAST = 10;
@@ -43,7 +52,7 @@ export function AutoFitText({ textWidth, room, maxFontSize, short, style, childr
       adjustsFontSizeToFit
       minimumFontScale={LEAST / fontSize}
       {...props}
-      style={[style, { fontSize }]}
+      style={[room !== undefined && heldInRoom(text, room, fontSize), style, { fontSize }]}
     >
       {text}
     </Text>

@@ -5,13 +5,14 @@ import { gainTone, percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { AutoFitText } from '../text/AutoFitText';
+import { ownSize } from '../text/ownSize';
 import { Dip } from './Dip';
 import type { DipHandle } from './dipProps';
 import { PercentAnimHelper } from './PercentAnimHelper';
 
 const styles = StyleSheet.create({
   badge: { width: 80, height: 35, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
-  text: { fontWeight: '700', color: '#FFFFFF' },
+  text: { fontWeight: '700', color: '#FFFFFF', ...ownSize },
 });
 
 interface Props {

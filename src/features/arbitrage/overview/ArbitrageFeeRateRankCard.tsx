@@ -11,6 +11,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { Loaded } from '@/ui/loading/Loaded';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { rateText } from '../rank/FundingRow';
 import { rateBars } from './figures';
@@ -25,7 +26,7 @@ const createStyles = (theme: Theme) =>
     coin: { width: 52, fontSize: 13, fontWeight: '500', color: theme.accent },
     room: { flex: 1, height: 6 },
     bar: { position: 'absolute', height: 6, borderRadius: 3 },
-    rate: { width: 66, fontSize: 13, textAlign: 'right', color: theme.accent },
+    rate: { width: 66, fontSize: 13, textAlign: 'right', color: theme.accent, ...ownSize },
   });
 
 function AllRates() {

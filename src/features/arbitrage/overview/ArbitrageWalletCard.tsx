@@ -15,7 +15,8 @@ import { arbitrageOverviewIds } from './testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     figures: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-    right: { alignItems: 'flex-end' },
+    right: { flexShrink: 1, alignItems: 'flex-end' },
+    profit: { textAlign: 'right' },
     name: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     value: { marginTop: 4, fontSize: 18, lineHeight: 25, fontWeight: '700', color: theme.accent },
     note: {
@@ -54,7 +55,7 @@ export function ArbitrageWalletCard({ type, wallet: { data } }: Props) {
         </View>
         <View style={styles.right}>
           <Text style={styles.name}>{$st('arbitrage_24h_pnl')}</Text>
-          <Text testID={arbitrageOverviewIds.dayProfit} style={[styles.value, color]}>
+          <Text testID={arbitrageOverviewIds.dayProfit} style={[styles.value, styles.profit, color]}>
             {profit}
           </Text>
         </View>

@@ -9,6 +9,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { usePageWidth } from '@/ui/layout/pageWidth';
+import { ownSize } from '@/ui/text/ownSize';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
 import { arbitrageIds } from '../testIds';
@@ -26,7 +27,7 @@ export const useYearlyWidth = (): number => Math.min(YEARLY_WIDTH, usePageWidth(
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { height: FUNDING_ROW_HEIGHT, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
+    row: { height: FUNDING_ROW_HEIGHT, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', ...ownSize },
     line: { position: 'absolute', left: 16, right: 16, bottom: 0 },
     coin: { flex: 1, marginLeft: 8 },
     name: { fontSize: 15, fontWeight: '700', color: theme.accent },

@@ -31,7 +31,7 @@ interface Props {
   icon: ReactNode;
   name: string;
   text?: string;
-  /** On narrow phones the text takes a second line: nothing of it may be cut off. */
+  /** On narrow phones the name and the text take a second line: nothing of them may be cut off. */
   wraps?: boolean;
   /** At the right: the weightier one, and a small one under it. */
   figure: string;
@@ -51,7 +51,7 @@ export function AssetRow({ testID, icon, name, text, wraps, figure, subFigure, e
     <TouchableOpacity testID={testID} style={styles.row} onPress={onPress}>
       {icon}
       <View style={styles.names}>
-        <Text style={styles.name} numberOfLines={1}>
+        <Text style={styles.name} numberOfLines={wraps ? undefined : 1}>
           {name}
         </Text>
         {!!text && (

@@ -2,8 +2,14 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { usePageWidth } from '@/ui/layout/pageWidth';
 import { useGainColor } from '@/ui/numbers/useGainColor';
+import { heldInRoom } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
+
+/** Around and between two facts. */
+const AROUND = 72;
+const SIZE = 15;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -11,7 +17,7 @@ const createStyles = (theme: Theme) =>
     title: { marginBottom: 8, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     fact: { flex: 1 },
     label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    value: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: theme.accent },
+    value: { fontSize: SIZE, lineHeight: 22, fontWeight: '700', color: theme.accent },
   });
 
 export function Card({ title, children }: { title?: string; children: ReactNode }) {
@@ -36,10 +42,12 @@ interface FactProps {
 export function Fact({ label, value, isGain, testID }: FactProps) {
   const styles = useStyle(createStyles);
   const color = useGainColor()(value);
+  const room = (usePageWidth() - AROUND) / 2;
+  const [number = ''] = value.split(' ');
   return (
     <View style={styles.fact}>
       <Text style={styles.label}>{label}</Text>
-      <Text testID={testID} style={[styles.value, isGain && { color }]}>
+      <Text testID={testID} style={[styles.value, heldInRoom(number, room, SIZE), isGain && { color }]}>
         {value}
       </Text>
     </View>

@@ -12,7 +12,7 @@ import { PercentBar } from '@/ui/charts/PercentBar';
 import { usePageWidth } from '@/ui/layout/pageWidth';
 import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
-import { sizeInRoom } from '@/ui/text/AutoFitText';
+import { heldInRoom, sizeInRoom } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
 import { type BotKindText, useBotKinds } from '../hooks/useBotKinds';
@@ -49,7 +49,11 @@ function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
   const color = useGainColor()(today);
   const room = (usePageWidth() - AROUND) * SHARE;
   // The currency may take a line of its own.
-  const sizeOf = (figure: string) => ({ fontSize: sizeInRoom(figure.split(' ')[0] ?? '', room, 13) });
+  const sizeOf = (figure: string) => {
+    const [number = ''] = figure.split(' ');
+    const fontSize = sizeInRoom(number, room, 13);
+    return { fontSize, ...heldInRoom(number, room, fontSize) };
+  };
   const investment = money(bot.investment);
   return (
     <TouchableOpacity testID={assetsIds.botDay(id)} style={styles.row} onPress={() => openBot({ id, type })}>

@@ -14,7 +14,7 @@ import { botIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    head: { height: 60, flexDirection: 'row', alignItems: 'center', gap: 10 },
+    head: { minHeight: 60, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', gap: 10 },
     icon: {
       width: 32,
       height: 32,

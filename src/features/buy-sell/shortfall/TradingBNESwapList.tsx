@@ -18,6 +18,7 @@ import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { Loaded } from '@/ui/loading/Loaded';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { AutoFitText } from '@/ui/text/AutoFitText';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { CoinNames } from '../assets/AssetItemWithPrice';
 import { namedCoin } from '../assets/coinNames';
@@ -42,6 +43,7 @@ const createStyles = (theme: Theme) =>
       gap: 10,
       borderRadius: 14,
       backgroundColor: theme.card,
+      ...ownSize,
     },
     figures: { alignItems: 'flex-end' },
     main: { lineHeight: 20, fontWeight: '700', color: theme.accent },
@@ -55,7 +57,10 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
   const { base, baseDisplay, quote } = market;
   const price = useTicker(base, quote)?.latest;
   const room = usePageWidth() - OTHERS;
-  const short = `${NumberUtils.toShortString(available, false, SafeDecimal.ROUND_DOWN)} ${baseDisplay}`;
+  // The coin stands beside it. Less than a thousand has no shorter form that tells as much.
+  const short = new SafeDecimal(available).gte(1000)
+    ? `${NumberUtils.toShortString(available, false, SafeDecimal.ROUND_DOWN)} ${baseDisplay}`
+    : amountText(available, baseDisplay, { unit: false });
   return (
     <View style={styles.row}>
       <CoinNames {...namedCoin(base, fullName)} />

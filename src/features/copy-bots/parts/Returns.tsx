@@ -5,6 +5,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { useGainColor } from '@/ui/numbers/useGainColor';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { returnsOf } from '../headline';
 import { copyIds } from '../testIds';
@@ -13,7 +14,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { flexDirection: 'row', gap: 16 },
     return: { flex: 1 },
-    value: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
+    value: { fontSize: 24, lineHeight: 32, fontWeight: '700', ...ownSize },
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 

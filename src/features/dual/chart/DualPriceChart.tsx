@@ -18,6 +18,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Circle, Line, Path, Svg } from '@/ui/icons/svg';
 import { useComponentSize } from '@/ui/layout/useComponentSize';
 import { Loaded } from '@/ui/loading/Loaded';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { useEndText } from '../parts/times';
 import { dualIds } from '../testIds';
@@ -37,7 +38,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: HEIGHT, flexDirection: 'row' },
     line: { flex: 1 },
-    bands: { width: BANDS },
+    bands: { width: BANDS, ...ownSize },
     band: { justifyContent: 'center', padding: 8, gap: 2, borderLeftWidth: 1, overflow: 'hidden' },
     when: { fontSize: 11, lineHeight: 14, color: theme.accentSub },
     sum: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.accent },

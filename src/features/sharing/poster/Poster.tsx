@@ -5,6 +5,7 @@ import { useTheme } from '@/core/theme/useTheme';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Path, Svg } from '@/ui/icons/svg';
 import { getFitFontSize, sizeInRoom } from '@/ui/text/AutoFitText';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { isLoss, type ShareData, type ShareInfoItem, type ShareProfitItem } from '../ShareData';
 import { sharingIds } from '../testIds';
@@ -25,7 +26,7 @@ const INFOS_EDGE = 16;
 const INFOS_GAP = 12;
 
 const styles = StyleSheet.create({
-  poster: { ...POSTER, overflow: 'hidden', backgroundColor: '#170F2E' },
+  poster: { ...POSTER, overflow: 'hidden', backgroundColor: '#170F2E', ...ownSize },
   background: { position: 'absolute', ...POSTER },
   content: { flex: 1, paddingHorizontal: EDGE, paddingTop: EDGE },
   brand: { flexDirection: 'row', alignItems: 'center', gap: 8 },

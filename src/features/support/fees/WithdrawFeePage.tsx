@@ -13,6 +13,7 @@ import { usePageWidth } from '@/ui/layout/pageWidth';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { RowList } from '@/ui/lists/RowList';
 import { Loaded } from '@/ui/loading/Loaded';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { supportIds } from '../testIds';
 
@@ -30,7 +31,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     head: { flexDirection: 'row', gap: 12, paddingHorizontal: 18, paddingVertical: 6 },
     label: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    row: { height: ROW - 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18 },
+    row: { height: ROW - 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 18, ...ownSize },
     coin: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
     name: { flexShrink: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
     figure: { fontSize: 14, textAlign: 'right', color: theme.accent },

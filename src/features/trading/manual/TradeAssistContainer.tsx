@@ -73,7 +73,7 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
             <Icon name="candles" size={16} color={color} />
           </TouchableOpacity>
         </View>
-        <Text numberOfLines={1} style={[styles.worth, { color }]}>
+        <Text style={[styles.worth, { color }]}>
           {symbol.quote === currency ? change : `= ${fiat} ${currency} (${change})`}
         </Text>
       </View>

@@ -7,6 +7,7 @@ import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { usePageWidth } from '@/ui/layout/pageWidth';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { gridDetailIds } from '../testIds';
 import { distanceTo, type LadderRow, type PlacedOrder } from './placedOrders';
@@ -17,7 +18,7 @@ const USUAL_WIDTH = 360;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { height: LADDER_ROW_HEIGHT, flexDirection: 'row', marginHorizontal: 12 },
+    row: { height: LADDER_ROW_HEIGHT, flexDirection: 'row', marginHorizontal: 12, ...ownSize },
     // Of equal width, whatever they hold.
     side: { width: '50%', alignItems: 'center', gap: 5 },
     buy: { flexDirection: 'row', paddingRight: 7 },

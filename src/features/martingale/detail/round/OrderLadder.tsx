@@ -14,6 +14,7 @@ import { Icon, type IconName } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { AutoFitText } from '@/ui/text/AutoFitText';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { martingaleDetailIds } from '../testIds';
 import type { LadderLine } from './ladderLines';
@@ -28,7 +29,7 @@ const AROUND = 64;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    ladder: { paddingVertical: 4 },
+    ladder: { paddingVertical: 4, ...ownSize },
     row: { height: ROW, flexDirection: 'row', alignItems: 'center' },
     left: { minWidth: 62, alignItems: 'flex-end' },
     price: { fontSize: 12, lineHeight: 16, fontWeight: '500', color: theme.accent },
