@@ -7,5 +7,8 @@ export const stakingChanged = new Subject<void>();
 /** Rewards and terms change by the day, and no service tells. */
 const ASK_EVERY = 60_000;
 
+/** Speaks when something may have changed that the user hasn't asked for. */
+export const stakingNews = merge(interval(ASK_EVERY), outcomeLost);
+
 /** When whoever shows what is staked reads it again. */
-export const stakingGaps = merge(interval(ASK_EVERY), stakingChanged, outcomeLost);
+export const stakingGaps = merge(stakingNews, stakingChanged);

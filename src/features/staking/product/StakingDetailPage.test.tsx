@@ -1,8 +1,11 @@
-import { fireEvent, screen, within } from '@testing-library/react-native';
-import { of, throwError } from 'rxjs';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { NEVER, of, throwError } from 'rxjs';
+import { stakingChanged } from '@/core/staking/stakingChanges';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import { StakingOpType, type WireStakingOperation, type WireStakingProductDetail } from '@/lib/earn/wireStaking';
 import { listIds } from '@/ui/lists/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { hidden, isShown } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
 import { stakingIds } from '../testIds';
 import StakingDetailPage from './StakingDetailPage';
@@ -38,4 +41,21 @@ test('what was paid is told as soon as it can be read, whatever else can’t', a
   if (retry) fireEvent.press(retry);
   const row = await screen.findByTestId(stakingIds.operation(StakingOpType.ISSUE_PROFIT));
   expect(within(row).getByText('+0.5 ETH')).toBeTruthy();
+});
+
+test('right after a stake nobody hears that there is nothing to take out', async () => {
+  jest.spyOn(StakingApi, 'getProductDetail').mockReturnValue(of({ max_amount: '1' } as WireStakingProductDetail));
+  jest.spyOn(StakingApi, 'getStakingBalanceV2').mockReturnValue(of({ rows: [], profit: '0', profit_24h: '0' }));
+  const active = jest.spyOn(StakingApi, 'getActiveStaking').mockReturnValue(of([]));
+  openPage(
+    StakingDetailPage,
+    { productData: { productId: 1, coin: 'ETH', period: 0 } },
+    { accountInfo: { userId: 'ann' } },
+  );
+  const redeem = await screen.findByTestId(stakingIds.redeem);
+  active.mockReturnValue(NEVER);
+  act(() => stakingChanged.next());
+  fireEvent.press(redeem);
+  expect(await screen.findByTestId(overlayIds.sheet, hidden)).toBeTruthy();
+  expect(isShown(overlayIds.toast)).toBe(false);
 });

@@ -29,7 +29,7 @@ function StakedProduct({ product }: { product: Product }) {
   const $st = useStr();
   const [tab, setTab] = useState<SwitchTabItem>(SwitchTabItem.left);
   const known = useStakingProduct(product);
-  const stakes = useActiveStaking(product).data;
+  const { data: stakes, isReloading } = useActiveStaking(product);
   const ended = stakes?.filter((stake) => isOver(stake, now()));
   const leaving = useUnderRedeem(product).data;
   const rewards = useStakingProfitHistory(product.productId);
@@ -37,16 +37,13 @@ function StakedProduct({ product }: { product: Product }) {
   const sheets = useStakingSheets(product);
   const shown = tab === SwitchTabItem.left ? rewards : operations;
   const onScroll = useEndByScroll({ more: shown.more }, undefined);
-  const refresh = () => {
-    known.reload();
-    stakingChanged.next();
-  };
-  // While nobody knows whether there is something, the sheet finds out.
-  const redeem = () => (stakes?.length === 0 ? toastBottom($st('fm_redeem_no_redeemable_asset')) : sheets.redeem());
+  // While nobody knows whether there is something, as right after a stake, the sheet finds out.
+  const redeem = () =>
+    stakes?.length === 0 && !isReloading ? toastBottom($st('fm_redeem_no_redeemable_asset')) : sheets.redeem();
   return (
     <ScrollView
       contentContainerStyle={styles.content}
-      refreshControl={<RefreshControl refreshing={known.isReloading} onRefresh={refresh} />}
+      refreshControl={<RefreshControl refreshing={known.isReloading} onRefresh={() => stakingChanged.next()} />}
       scrollEventThrottle={100}
       onScroll={onScroll ?? undefined}
     >

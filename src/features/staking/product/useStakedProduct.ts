@@ -1,5 +1,5 @@
-import { forkJoin, map, type Observable } from 'rxjs';
-import { stakingGaps } from '@/core/staking/stakingChanges';
+import { forkJoin, map, merge, type Observable } from 'rxjs';
+import { stakingChanged, stakingNews } from '@/core/staking/stakingChanges';
 import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -7,11 +7,13 @@ import { StakingApi } from '@/lib/earn/stakingCalls';
 import { type ActiveStakeRecord, readProduct } from '@/lib/earn/stakingFigures';
 import type { Product } from '../routes';
 
-/** Each is known, or fails, for itself. */
+/** Each is known, or fails, for itself. After a change people see that the figures of before are read again. */
 const useStaking = <T>(name: string, productId: number, read: () => Observable<T>, isWanted = true) =>
   useOwnLive(
     [name, productId],
-    isWanted ? (reloads) => followByReading({ name, read, gaps: stakingGaps, reloads }) : undefined,
+    isWanted
+      ? (reloads) => followByReading({ name, read, gaps: stakingNews, reloads: merge(reloads, stakingChanged) })
+      : undefined,
   );
 
 /** A product with what the user has in it, and whether there is room for more. */
