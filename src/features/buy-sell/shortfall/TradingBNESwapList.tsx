@@ -9,14 +9,13 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PButton } from '@/ui/buttons/PButton';
 import { usePageWidth } from '@/ui/layout/pageWidth';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { Loaded } from '@/ui/loading/Loaded';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { shortAmount } from '@/ui/numbers/shortAmount';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
@@ -57,10 +56,7 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
   const { base, baseDisplay, quote } = market;
   const price = useTicker(base, quote)?.latest;
   const room = usePageWidth() - OTHERS;
-  // The coin stands beside it. Less than a thousand has no shorter form that tells as much.
-  const short = new SafeDecimal(available).gte(1000)
-    ? `${NumberUtils.toShortString(available, false, SafeDecimal.ROUND_DOWN)} ${baseDisplay}`
-    : amountText(available, baseDisplay, { unit: false });
+  const short = `${shortAmount(available)} ${baseDisplay}`;
   return (
     <View style={styles.row}>
       <CoinNames {...namedCoin(base, fullName)} />

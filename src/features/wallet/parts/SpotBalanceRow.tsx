@@ -5,13 +5,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { pxToDp1X } from '@/ui/layout/UiUtils';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { shortAmount } from '@/ui/numbers/shortAmount';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { ownSize } from '@/ui/text/ownSize';
@@ -42,10 +41,6 @@ const createStyles = (theme: Theme) =>
     figure: { lineHeight: 20, fontWeight: '500', color: theme.accent },
     share: { height: 16, justifyContent: 'center' },
   });
-
-/** "98.77B". The pages behind the row have every digit. */
-const shortAmount = (amount: string | undefined): string =>
-  NumberUtils.toShortString(amount, false, SafeDecimal.ROUND_DOWN);
 
 interface Props extends CoinName {
   /** All of it, and what can be traded of it or is frozen. Absent while that isn't known. */

@@ -4,13 +4,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { shortAmount } from '@/ui/numbers/shortAmount';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
@@ -25,8 +24,6 @@ import type { LadderRow } from './placedOrders';
 /** Around the figures, and between them. */
 const AROUND = 56;
 const GAP = 16;
-
-const shortAmount = (amount: number): string => NumberUtils.toShortString(amount, false, SafeDecimal.ROUND_DOWN);
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

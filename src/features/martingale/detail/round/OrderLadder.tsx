@@ -7,12 +7,11 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { getSpreadPercent } from '@/lib/bot-trading/martingale/round';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { shortAmount } from '@/ui/numbers/shortAmount';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
@@ -113,7 +112,7 @@ function Order({ line, symbol, share, width }: Pick<RowProps, 'line' | 'symbol' 
       <AutoFitText
         room={room}
         maxFontSize={12}
-        short={textOf(NumberUtils.toShortString(line.amount, false, SafeDecimal.ROUND_DOWN))}
+        short={textOf(shortAmount(line.amount))}
         style={[styles.text, { color }]}
       >
         {textOf(amountText(line.amount, '', { market: symbol }))}

@@ -6,13 +6,12 @@ import { BadgeTitle, useCanChange, useDesk } from '@/features/bots';
 import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { shortAmount } from '@/ui/numbers/shortAmount';
 import { AutoFitText, getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { useMartingaleDetail } from '../martingaleDetail';
@@ -49,7 +48,7 @@ function Holdings({ round }: { round: RoundNow }) {
     value
       ? {
           value: amountText(value, unit, { unit: false }),
-          short: NumberUtils.toShortString(value, false, SafeDecimal.ROUND_DOWN),
+          short: shortAmount(value),
         }
       : { value: UNKNOWN_FIGURE };
   const price = average && priceText(average, symbolInfo ?? bot);
