@@ -112,6 +112,9 @@ export function amountText(amount: DecimalInput, coin = '', options: AmountOptio
   return unit && coin ? `${text} ${coin}` : text;
 }
 
+/** Where there is no room for all decimals of a figure, two that count stay: a little must not read as nothing. */
+export const withoutLastDecimals = (figure: string): string => figure.replace(/(\.0*\d\d)\d+/, '$1');
+
 interface PercentOptions {
   /** For gains and losses, whose zeros at the end stay. */
   sign?: boolean;

@@ -1,9 +1,9 @@
-import { amountText } from '@/lib/common/figures';
+import { amountText, withoutLastDecimals } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberUtils } from './NumberUtils';
 
 /** "98.77B", "12.34", "0.00012": where there is no room for every digit. Rounded down, and a little is never nothing. */
 export function shortAmount(amount: DecimalInput): string {
-  if (SafeDecimal.known(amount)?.abs().gte(1000) === false) return amountText(amount).replace(/(\.0*\d\d)\d+$/, '$1');
+  if (SafeDecimal.known(amount)?.abs().gte(1000) === false) return withoutLastDecimals(amountText(amount));
   return NumberUtils.toShortString(amount, false, SafeDecimal.ROUND_DOWN);
 }

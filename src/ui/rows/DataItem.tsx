@@ -2,6 +2,7 @@ import { isValidElement, type ReactElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { withoutLastDecimals } from '@/lib/common/figures';
 import { heldInRoom, sizeInRoom } from '../text/AutoFitText';
 import { Text } from '../text/Text';
 
@@ -25,13 +26,10 @@ interface Props {
 const LARGEST = 14;
 const LEAST = 10;
 
-/**
- * The size of a figure, which stays whole. One that can't be read so small does without its last decimals, but for two that
- * count: a small fee must not read as none.
- */
+/** The size of a figure, which stays whole. One that can't be read so small does without its last decimals. */
 function fitted(value: string, room: number): { text: string; size: TextStyle } {
   const sizeOf = (text: string) => Math.min(...text.split(' ').map((word) => sizeInRoom(word, room, LARGEST)));
-  const text = sizeOf(value) < LEAST ? value.replace(/(\.0*\d\d)\d+/, '$1') : value;
+  const text = sizeOf(value) < LEAST ? withoutLastDecimals(value) : value;
   const fontSize = Math.max(LEAST, sizeOf(text));
   return { text, size: { fontSize, ...heldInRoom(text, room, fontSize) } };
 }
