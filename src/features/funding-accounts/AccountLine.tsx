@@ -23,7 +23,7 @@ export function AccountLine({ account }: { account: FundingAccount }) {
     <View style={styles.line}>
       <Icon name={account.icon} size={24} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={2} style={styles.name}>
           {account.name}
         </Text>
         <Text numberOfLines={1} style={styles.state}>

@@ -8,6 +8,8 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { PairedInfoTag } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
+import { usePageWidth } from '@/ui/layout/pageWidth';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from '../card/BadgeTitle';
 
@@ -24,9 +26,15 @@ const createStyles = (theme: Theme) =>
     cells: { flexDirection: 'row', gap: 12, marginTop: 10 },
     cell: { flex: 1 },
     atEnd: { alignItems: 'flex-end' },
-    value: { marginTop: 2, fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.accent },
+    narrowTitle: { fontSize: 10 },
+    value: { marginTop: 2, lineHeight: 18, fontWeight: '500', color: theme.accent },
     text: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
+
+/** Narrower pages write titles smaller. */
+const USUAL_WIDTH = 360;
+/** Around the cells, and between them. */
+const AROUND = 80;
 
 interface Props {
   order: SpotOrder;
@@ -45,6 +53,7 @@ export function TradeCard({ order, pair, opensWith }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
+  const width = usePageWidth();
   const { side, avgDealPrice, feeInQuote, feeCoin, filled_value } = order.exchangeCustomOrder;
   // What stands for coins from a bot's start names no fee: that was paid for all of them together.
   const isFeeTold = order.tag !== PairedInfoTag.VIRTUAL_OPEN && (feeCoin !== '' || feeInQuote !== 0);
@@ -68,10 +77,15 @@ export function TradeCard({ order, pair, opensWith }: Props) {
       <View style={styles.cells}>
         {cells.map(({ title, value }, position) => (
           <View key={title} style={[styles.cell, position === cells.length - 1 && styles.atEnd]}>
-            <BadgeTitle title={title} badge={pair.quote} />
-            <Text numberOfLines={1} style={styles.value}>
+            <BadgeTitle title={title} badge={pair.quote} style={width < USUAL_WIDTH && styles.narrowTitle} />
+            <AutoFitText
+              room={(width - AROUND) / cells.length}
+              maxFontSize={13}
+              short={value.replace(/(\.0*\d\d)\d+$/, '$1')}
+              style={styles.value}
+            >
               {value}
-            </Text>
+            </AutoFitText>
           </View>
         ))}
       </View>
