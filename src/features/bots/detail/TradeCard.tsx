@@ -3,7 +3,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceText, withoutLastDecimals } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { PairedInfoTag } from '@/lib/trade/wireBotSettings';
@@ -81,7 +81,7 @@ export function TradeCard({ order, pair, opensWith }: Props) {
             <AutoFitText
               room={(width - AROUND) / cells.length}
               maxFontSize={13}
-              short={value.replace(/(\.0*\d\d)\d+$/, '$1')}
+              short={withoutLastDecimals(value)}
               style={styles.value}
             >
               {value}
