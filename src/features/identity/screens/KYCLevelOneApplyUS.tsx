@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
-import { replaceBy } from '@/core/navigation/navigate';
+import { popTo } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppState } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -58,7 +58,7 @@ export default function KYCLevelOneApplyUS() {
   };
 
   const goOn = () => {
-    navigation.dispatch(replaceBy(MainRouterName.KycResultPage));
+    navigation.dispatch(popTo(MainRouterName.KycResultPage));
     refreshKycData();
     startLevelTwo();
   };
