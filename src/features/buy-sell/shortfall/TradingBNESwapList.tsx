@@ -56,12 +56,11 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
   const { base, baseDisplay, quote } = market;
   const price = useTicker(base, quote)?.latest;
   const room = usePageWidth() - OTHERS;
-  const short = `${shortAmount(available)} ${baseDisplay}`;
   return (
     <View style={styles.row}>
       <CoinNames {...namedCoin(base, fullName)} />
       <View style={[styles.figures, { maxWidth: room }]}>
-        <AutoFitText room={room} maxFontSize={14} short={short} style={styles.main}>
+        <AutoFitText room={room} maxFontSize={14} short={shortAmount(available)} style={styles.main}>
           {amountText(available, baseDisplay)}
         </AutoFitText>
         <Text style={styles.small}>
