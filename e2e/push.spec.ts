@@ -142,7 +142,7 @@ test.describe('messages', { tag: '@push' }, () => {
     await openByMessage({ page: 'Security' });
     await expect(page.getByTestId(securityIds.factors)).toBeInViewport();
     await openByMessage({ page: 'withdraw', currentCoin: 'ETH' });
-    await expect(page.getByRole('button', { name: 'ETH - Ethereum' })).toBeInViewport();
+    await expect(page.getByRole('button', { name: 'Withdraw ETH' })).toBeInViewport();
     await expect(question).toHaveCount(0);
   });
 

@@ -111,6 +111,19 @@ it('never says of the user before what is already old', async () => {
   expect(post).toHaveBeenCalledTimes(count);
 });
 
+it('tells of a user once the exchange has answered about the one before: it might hear that last', async () => {
+  const answer = new Subject();
+  post.mockReturnValueOnce(answer);
+  await manager.updateAccountInfo({});
+  await manager.updateAccountInfo({ userId: 'ann' });
+  expect(registrations()).toEqual([['t1', false]]);
+  answer.error({ code: 'ERR_NETWORK', message: '', path: '' });
+  expect(registrations()).toEqual([
+    ['t1', false],
+    ['t1', true],
+  ]);
+});
+
 it.each([
   [true, 'zh-TW', { platform: 'ios_cn', lang: 'zh', region: 'TW' }],
   [true, 'en', { platform: 'ios_foreign', lang: 'en', region: 'unknown' }],

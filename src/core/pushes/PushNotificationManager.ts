@@ -1,4 +1,14 @@
-import { map, Subject, switchMap } from 'rxjs';
+import {
+  AsyncSubject,
+  catchError,
+  concat,
+  EMPTY,
+  ignoreElements,
+  map,
+  type Observable,
+  Subject,
+  switchMap,
+} from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import type { FirebaseAnalytics } from '@/platform/firebaseAnalytics';
@@ -61,6 +71,8 @@ export class PushNotificationManager {
   /** Until the exchange has heard of it, messages for the user before may still come. */
   private isChanging = false;
   private readonly registrations = new Subject<Registration>();
+  /** The request that was sent last. */
+  private sent: Observable<unknown> = EMPTY;
 
   constructor() {
     this.registrations.pipe(switchMap((registration) => this.register(registration))).subscribe((userId) => {
@@ -116,10 +128,22 @@ export class PushNotificationManager {
     }
   }
 
-  /** Again and again, until there is an answer: without one the phone went on showing what the last user is told. */
+  /**
+   * Again and again, until there is an answer: without one the phone went on showing what the last user is told. One
+   * request at a time: of two on their way, the exchange could hear the older one last.
+   */
   private register({ token, userId }: Registration) {
     const url = `${getHostConfig().pushHost}/account_device/sync_device_info/`;
-    const send = () => ObservableUtils.post(url, deviceOf(token), undefined, Boolean(userId));
-    return requestWithRetry(send, { name: TAG }).pipe(map(() => userId));
+    const send = () => {
+      const answer = new AsyncSubject<unknown>();
+      this.sent = answer;
+      ObservableUtils.post(url, deviceOf(token), undefined, Boolean(userId)).subscribe(answer);
+      return answer;
+    };
+    const before = this.sent.pipe(
+      ignoreElements(),
+      catchError(() => EMPTY),
+    );
+    return concat(before, requestWithRetry(send, { name: TAG })).pipe(map(() => userId));
   }
 }
