@@ -288,6 +288,9 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await expect(way).toContainText('***4242');
     await page.getByTestId(buyIds.amount).fill('90');
     await expect(way).toContainText('97.50 USD available');
+    // On the way to a larger amount people type smaller ones.
+    await page.getByTestId(buyIds.amount).fill('900');
+    await expect(way).toContainText('***4242');
   });
 
   test('is bought once when the answer to its registration is lost', async ({ page, sandbox, expectError }) => {

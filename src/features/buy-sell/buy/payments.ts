@@ -101,14 +101,16 @@ export function keepDollars(): void {
 
 /**
  * Whoever hasn't chosen how to pay does so with their dollars once there are some, and goes on with that when these are spent.
- * A card that was chosen stays where there are fewer than the next purchase takes. One that is under way keeps the way that
- * it names.
+ * Where a card was chosen before, it pays whenever the next purchase takes more than there is. One that is under way keeps
+ * the way that it names.
  */
 export function useDollarsFirst(available: string | undefined, next: string, isBuying: boolean): void {
-  const { channel, isByHand } = useSubject(chosen);
-  const isOld = channel !== undefined && channel !== BALANCE && !isByHand && !isBuying;
-  const isFunded = hasDollars(available) && (channel !== BALANCE_CARD_CHECKOUT || new SafeDecimal(available).gte(next));
+  const { channel, card, isByHand } = useSubject(chosen);
+  const isOpen = channel !== undefined && !isByHand && !isBuying;
+  const isEnough = hasDollars(available) && (!card || new SafeDecimal(available).gte(next));
+  const returnsToCard = card !== undefined && available !== undefined;
+  const best = isEnough ? BALANCE : returnsToCard ? BALANCE_CARD_CHECKOUT : channel;
   useEffect(() => {
-    if (isOld && isFunded) chosen.next({ ...chosen.value, channel: BALANCE });
-  }, [isOld, isFunded]);
+    if (isOpen && best !== channel) chosen.next({ ...chosen.value, channel: best });
+  }, [isOpen, best, channel]);
 }
