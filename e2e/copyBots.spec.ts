@@ -1,62 +1,23 @@
-import type { Locator, Page } from '@playwright/test';
-import { navigationIds } from '@/core/navigation/testIds';
+import type { Locator } from '@playwright/test';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
-import { feedIds } from '@/features/feed/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { recurringIds } from '@/features/recurring-buy/testIds';
-import { servicePath } from '@/lib/common/wireHosts';
-import { COPY_TRADE_PATHS } from '@/lib/trade/wireCopyTrade';
-import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
-import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { callsOf, signIn } from './account';
-import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { signIn } from './account';
+import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, tellLater, totals } from './copies';
+import { expect, test } from './fixtures';
 import { openOperation } from './grids';
 
-const STOPS = { profit_stop: '99000', loss_stop: '50000' };
-const GRID = {
-  days: 2,
-  name: 'Evergreen',
-  symbol: 'BTC/USDT',
-  params: { top: '80000', bottom: '60000', row: 21, ...STOPS },
-};
-
-/** By then a grid has sold what it held, and has ended. */
-const CLOSING = 10_000;
 /** How long its page can take to notice. */
 const LOOKS_EVERY = 30_000;
 
-const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
-const LIST = `${servicePath('tradeServiceHost')}/orders/v2/`;
-const CHANGE = ONE_STEP_PATHS.conversions;
-const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
-const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).text();
-
-/** Enters an amount, and reads what is asked before the copy starts. */
-async function copy(page: Page, amount: string, coin = 'USDT'): Promise<void> {
-  await page.getByTestId(copyIds.copy).click();
-  await page.getByTestId(copyIds.payWith(coin)).click();
-  await page.getByTestId(botIds.amount).fill(amount);
-  await confirmSheet(page);
-  await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${Number(amount).toLocaleString('en')} ${coin}`);
-}
-
-const confirmSheet = (page: Page) => page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
 /** Of a card: that of its bot. */
 const idOf = async (card: Locator) => (await card.getAttribute('data-testid'))?.replace('bot-card-', '') ?? '';
-const confirm = (page: Page) => start(page).click();
-/** Whoever has copied a bot is asked to tell about it. */
-async function tellLater(page: Page): Promise<void> {
-  await expect(page.getByTestId(feedIds.publish)).toBeInViewport();
-  await page.getByTestId(headerIds.back).last().click();
-}
-const start = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
 
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@copy-bot' }, () => {
@@ -168,15 +129,6 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   expect(await totals(sandbox)).toBe(before);
 });
 
-/** Signed in, on the page of a grid that can be copied. */
-async function openGrid(page: Page, sandbox: TestSandbox, user?: Parameters<typeof signIn>[1]): Promise<string> {
-  const { ids } = await sandbox.command('copyBots', { bots: [{ ...GRID, days: 0 }] });
-  await signIn(page, user);
-  await openHome(page);
-  await page.getByTestId(copyIds.card(ids[0])).getByRole('button', { name: 'See details' }).click();
-  return ids[0];
-}
-
 test('people run a bot of their own with the settings of a ranked one, or change them first', {
   tag: '@copy-bot',
 }, async ({ page, sandbox, shot }) => {
@@ -227,110 +179,6 @@ test('those who copied a bot are ranked by what they put in, and by what they ea
   const losses = page.getByTestId(copyIds.copier).filter({ hasText: /-[\d.,]+ USDT/ });
   await expect(losses).toHaveText([/Ada/, /Cy/, /Bo/]);
   await shot('copy-copiers-by-profit');
-});
-
-test('what ETH has brought pays for the next try when the copy was refused', { tag: '@copy-bot' }, async ({
-  page,
-  sandbox,
-  shot,
-}) => {
-  await openGrid(page, sandbox);
-  const before = await totals(sandbox);
-  await copy(page, '0.2', 'ETH');
-  const full = { kind: 'refuse', code: -1, message: 'Too many bots right now', times: 1 };
-  await sandbox.command('faults', { method: 'POST', path: CREATE, ...full });
-  await confirm(page);
-  const changed = page.getByTestId(copyIds.changed);
-  await expect(changed).toContainText(/^Your 0.2 ETH is now [\d.,]+ USDT/);
-  const [, received = ''] = /now ([\d.,]+) USDT/.exec(await changed.innerText()) ?? [];
-  await shot('copy-changed');
-  // The field writes no zeros at the end.
-  await expect(page.getByTestId(botIds.amount)).toHaveValue(`${Number(received)}`);
-  await confirmSheet(page);
-  await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${received} USDT`);
-  await confirm(page);
-  await tellLater(page);
-  await expect(page.getByTestId(/^bot-card-/).getByTestId(botIds.invested)).toContainText(received);
-  const changes = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith(CHANGE));
-  expect(changes).toHaveLength(1);
-  expect(await totals(sandbox)).toBe(before);
-});
-
-test('nobody sells their ETH for a bot that has ended meanwhile', { tag: '@copy-bot' }, async ({
-  page,
-  sandbox,
-  advance,
-}) => {
-  const bot = await openGrid(page, sandbox);
-  await copy(page, '0.2', 'ETH');
-  await sandbox.command('endBot', { bot });
-  await advance(CLOSING);
-  await expect(start(page)).toBeEnabled();
-  await confirm(page);
-  await expect(page.getByTestId(overlayIds.toast)).toContainText('This bot has stopped');
-  expect(await callsOf(sandbox, CHANGE)).toBe(0);
-});
-
-test('whoever spends the money elsewhere reads why the copy cannot start', { tag: '@copy-bot' }, async ({
-  page,
-  sandbox,
-}) => {
-  await openGrid(page, sandbox);
-  await copy(page, '9000');
-  const params = { top: '70000', bottom: '50000', row: 21, quote_total_investment: '8000' };
-  await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 1, days: 0, symbols: ['BTC/USDT'], params });
-  await expect(page.getByTestId(overlayIds.warnings)).toContainText(/up to [\d,.]+ USDT/);
-  await expect(start(page)).toBeDisabled();
-});
-
-test('whoever has no money yet is led to buy some, and the copy is out of the way', { tag: '@copy-bot' }, async ({
-  page,
-  sandbox,
-}) => {
-  const newcomer = { email: 'new@zorvik.test', password: 'Sandbox2024' };
-  await sandbox.command('accounts', newcomer);
-  await openGrid(page, sandbox, newcomer);
-  await page.getByTestId(copyIds.copy).click();
-  await page.getByTestId(botIds.getMore).click();
-  await page.getByTestId(buyIds.help('buy')).click();
-  await page.getByTestId(buyIds.quick('100')).click();
-  await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
-});
-
-test('a lost answer leaves one copy, and nothing is sent when the copy service asks for more than was agreed to', {
-  tag: '@copy-bot',
-}, async ({ page, sandbox, expectError, shot }) => {
-  const id = await openGrid(page, sandbox);
-  await copy(page, '100');
-  const changes = { quote_total_investment: '9000' };
-  await sandbox.command('preparedOrders', { account: READY_ACCOUNT.email, changes });
-  await confirm(page);
-  await expect(page.getByTestId(overlayIds.toast)).toContainText('nothing was started');
-  expect(await callsOf(sandbox, CREATE)).toBe(0);
-
-  expectError(/ERR_|Failed to load/);
-  await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
-  await confirm(page);
-  await expect(page.getByTestId(overlayIds.dialog)).toContainText('your copy may have started or not');
-  await shot('copy-lost');
-  await page.getByTestId(overlayIds.action(0)).click();
-  await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
-  expect(await callsOf(sandbox, CREATE)).toBe(1);
-
-  // Beside the first copy a second one would seem not to have started, as long as the list isn't there.
-  await copy(page, '100');
-  await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
-  const showList = await holdAnswers(page, LIST);
-  await confirm(page);
-  await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
-  await expect(page.getByText('This list may be out of date')).toBeInViewport();
-  await shot('copies-outdated');
-  showList();
-  await expect(page.getByTestId(/^bot-card-/)).toHaveCount(2);
-  await expect(page.getByText('This list may be out of date')).toHaveCount(0);
-  await page.getByTestId(headerIds.back).last().click();
-  await expect(page.getByTestId(copyIds.card(id))).toContainText('2 copies');
-  await expect(page.getByTestId(copyIds.card(id)).getByRole('button', { name: 'Your copy' })).toBeInViewport();
 });
 
 test('the days of a copy count on with its card', { tag: '@copy-bot' }, async ({ page, sandbox, advance }) => {
@@ -410,29 +258,6 @@ test('HOME looks on for grids behind pages of recurring buys, and marks the rank
   await openHome(page);
   await expect(page.getByTestId(copyIds.card(ids[0]))).toBeVisible();
   await expect(rank.getByTestId(homeIds.newTag)).toHaveCount(0);
-});
-
-test('a copy waits until it is known how many grids its money is enough for', { tag: '@copy-bot' }, async ({
-  page,
-  sandbox,
-  shot,
-}) => {
-  await openGrid(page, sandbox);
-  const path = `${servicePath('kolTApi')}${COPY_TRADE_PATHS.presets}`;
-  await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -1, times: 1 });
-  await page.getByTestId(copyIds.copy).click();
-  await page.getByTestId(copyIds.payWith('USDT')).click();
-  await page.getByTestId(botIds.amount).fill('1000');
-  await confirmSheet(page);
-  await expect(page.getByTestId(overlayIds.toast)).toContainText("We couldn't load how many grids");
-  await shot('copy-no-tiers');
-  await page.getByTestId(overlayIds.sheet).getByTestId(listIds.retry).click();
-  const tier = page.getByTestId(copyIds.tier);
-  await expect(tier).toContainText(/^Enough for 20 grids.*a day/);
-  await sandbox.command('prices', { symbol: GRID.symbol, price: '85000' });
-  await expect(tier).not.toContainText('a day');
-  await confirmSheet(page);
-  await expect(page.getByTestId(overlayIds.fact('grids'))).toContainText('20');
 });
 
 test('a recurring buy from the ranking is copied, topped up and closed', { tag: '@copy-bot' }, async ({
