@@ -132,6 +132,39 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await send(page, sandbox, HOME);
   });
 
+  test('an address of the whitelist is the same in lower case, and leaves as it was saved', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await openBook(page, sandbox);
+    await page.getByRole('tab', { name: 'Whitelist' }).click();
+    await page.getByTestId(addressIds.whitelistOnly).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await typeCodes(page, sandbox, ANN.email);
+    await expect(page.getByTestId(addressIds.whitelistOnly)).toBeChecked();
+    await page.getByTestId(addressIds.add).click();
+    await expect(page.getByTestId(addressIds.name)).toBeInViewport();
+    await onTop(page, coinIds.chain('ERC20')).click();
+    await onTop(page, coinIds.address).fill(ETHER);
+    await page.getByTestId(addressIds.name).fill('My wallet');
+    await page.getByTestId(addressIds.save).click();
+    await typeCodes(page, sandbox, ANN.email);
+    await expect(page.getByTestId(addressIds.saved('My wallet')).first()).toContainText('Whitelist');
+
+    await page.getByTestId(headerIds.back).last().click();
+    await page.getByTestId(coinIds.chain('ERC20')).click();
+    await page.getByTestId(coinIds.address).fill(ETHER.toLowerCase());
+    await page.getByTestId(transferIds.amount).fill('100');
+    await shot('whitelist-lower-case');
+    await page.getByTestId(transferIds.submit).click();
+    await expect(page.getByTestId(overlayIds.fact('address'))).toContainText(ETHER);
+    await page.getByTestId(overlayIds.action(1)).click();
+    await typeCodes(page, sandbox, ANN.email);
+    await page.getByTestId(transferIds.followWithdrawal).click();
+    await expect(page.getByTestId(historyIds.record)).toContainText(ETHER);
+  });
+
   test('an address gets another name, and brings its memo into the form', async ({ page, sandbox, shot }) => {
     await openBook(page, sandbox);
     await page.getByTestId(addressIds.add).click();

@@ -66,6 +66,9 @@ describe('a destination is in the address book', () => {
     saved('bsc', { chain: 'BEP20(BSC)' }),
     saved('xrp', { coin: 'XRP', chain: 'MAINNET', address: 'r1', memo: '7' }),
     saved('old', { coin: 'BTC', address: 'bc1' }),
+    saved('plain', { coin: 'ETH', address: SUMMED.toLowerCase() }),
+    saved('listed', { coin: 'ETH', address: SUMMED, whitelist: true }),
+    saved('tron', { chain: 'TRC20', address: TRON }),
   ];
   it.each([
     ['with its chain', { coin: 'USDT', chain: 'bep20(bsc)', address: ETHER }, 'bsc'],
@@ -78,5 +81,12 @@ describe('a destination is in the address book', () => {
       undefined,
     ],
     ['without a memo, whatever stands for none', { coin: 'BTC', chain: 'Mainnet', address: 'bc1', memo: '' }, 'old'],
+    ['with other capitals', { coin: 'USDT', chain: 'ERC20', address: `0x${'AB'.repeat(20)}` }, 'erc'],
+    ['on the whitelist, if one of both is', { coin: 'ETH', chain: 'ERC20', address: SUMMED.toLowerCase() }, 'listed'],
+    [
+      'not with other capitals on other networks',
+      { coin: 'USDT', chain: 'TRC20', address: TRON.toLowerCase() },
+      undefined,
+    ],
   ])('%s', (_name, to, found) => expect(findSavedAddress(book, to)?.address_id).toBe(found));
 });

@@ -36,6 +36,12 @@ export type Destination = Pick<SavedAddress, 'coin' | 'chain' | 'address' | 'mem
 /** Chains are written "Mainnet" and "MAINNET". */
 export const isSameChain = (one = '', other = ''): boolean => one.toUpperCase() === other.toUpperCase();
 
+const ETHER_FORM = /^0x([0-9a-f]{40})$/i;
+
+/** Capitals are part of an address, but for those of Ethereum's form: there they only show typing mistakes. */
+const isSameAddress = (one: string, other: string): boolean =>
+  one === other || (ETHER_FORM.test(one) && one.toLowerCase() === other.toLowerCase());
+
 /**
  * The saved address that stands for a destination. One address can be saved for several chains, and with several memos:
  * each leads somewhere else. A chain that either side doesn't name counts as the same.
@@ -43,14 +49,17 @@ export const isSameChain = (one = '', other = ''): boolean => one.toUpperCase() 
 export const findSavedAddress = (
   list: readonly SavedAddress[],
   { coin, chain, address, memo = '' }: Destination,
-): SavedAddress | undefined =>
-  list.find(
+): SavedAddress | undefined => {
+  const same = list.filter(
     (saved) =>
       saved.coin === coin &&
-      saved.address === address &&
+      isSameAddress(saved.address, address) &&
       (saved.memo ?? '') === memo &&
       (!chain || !saved.chain || isSameChain(saved.chain, chain)),
   );
+  // Saved twice, with other capitals, it can be on the whitelist once.
+  return same.find(({ whitelist }) => whitelist) ?? same[0];
+};
 
 const CARELESS = /^[A-Za-z0-9]+$/;
 
@@ -67,7 +76,6 @@ const ETHERS = ['ETH', 'ETC'];
 const LONG_ADDRESSES = ['BTC', 'LTC', 'DOGE', 'XRP', 'XLM', 'SOL', 'ADA'];
 const LEAST_LENGTH = 25;
 
-const ETHER_FORM = /^0x([0-9a-f]{40})$/i;
 /** Their addresses look the same, but their capitals follow a rule of their own. */
 const OTHER_CAPITALS = ['RBTC', 'RIF', 'ZIL'];
 

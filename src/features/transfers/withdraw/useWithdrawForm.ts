@@ -67,6 +67,8 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
   const memo = coin.withdraw_memo ? to.memo.trim() : '';
   const destination = { coin: coin.coinName, chain: coin.protocol, address: to.address, memo };
   const saved = addresses.data && findSavedAddress(addresses.data, destination);
+  /** As it stands on the whitelist, whose capitals can be others. */
+  const address = saved?.whitelist ? saved.address : to.address;
 
   const wrongAddress = (): string | undefined => {
     const isRefused = whitelistStatus === WhiteListStatus.on && addresses.data && !saved?.whitelist;
@@ -103,7 +105,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
   const question = (now: DWCoinInfo): MoneyQuestion => {
     const name = getMemoOrTag(coin.coinName);
     const isMemoMissing = coin.withdraw_memo && !memo;
-    const sending = { coin: now, amount, address: to.address, memo, price: withdrawable.price };
+    const sending = { coin: now, amount, address, memo, price: withdrawable.price };
     const leaves = amountText(amount, coin.coinName, { exact: true });
     const dollars = dollarsOf(amount, sending);
     const problem = isOpen(now) ? wrongAmount(now) : $st('withdraw_maintain_content');
@@ -122,7 +124,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
       isReady: !problem,
       send: async () => {
         const { currency: code } = coin;
-        const request = { exchange: apiKey?.exchange ?? '', code, address: to.address, tag: memo, amount, note: '' };
+        const request = { exchange: apiKey?.exchange ?? '', code, address, tag: memo, amount, note: '' };
         await send<{ id: string }>({
           action: VerifyCodeAction.withdraw,
           leaves,
