@@ -133,6 +133,8 @@ test.describe('messages', { tag: '@push' }, () => {
       await push(sandbox, READY_ACCOUNT.email, data);
       await press(page, messageIds.open);
     };
+    // Too small for the whole form.
+    await page.setViewportSize({ width: 360, height: 560 });
     await openByMessage({ page: 'withdraw', currentCoin: 'USDT' });
     await page.getByTestId(coinIds.address).fill(`T${'a1'.repeat(16)}b`);
     await page.getByTestId(transferIds.amount).fill('50');
@@ -142,7 +144,7 @@ test.describe('messages', { tag: '@push' }, () => {
     await openByMessage({ page: 'Security' });
     await expect(page.getByTestId(securityIds.factors)).toBeInViewport();
     await openByMessage({ page: 'withdraw', currentCoin: 'ETH' });
-    await expect(page.getByRole('button', { name: 'Withdraw ETH' })).toBeInViewport();
+    await expect(page.getByRole('button', { name: 'ETH - Ethereum' })).toBeInViewport();
     await expect(question).toHaveCount(0);
   });
 

@@ -122,6 +122,7 @@ export default function WithdrawPage() {
   return (
     <FormPage
       bodyStyle={styles.body}
+      visit={openings}
       header={<NavigationHeader title={$st('withdraw_title')} rightComponent={history} />}
     >
       <VerifiedOnly from="withdraw">
