@@ -2,6 +2,7 @@ import { useKycData } from '@/core/account/kycData';
 import { webPage } from '@/core/host/HostConfig';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
+import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import { openURL } from '@/platform/openURL';
 import { Text } from '@/ui/text/Text';
 import { headReason, NOT_SUPPORT_PROVINCE, reasonKey, reasonText, WRONG_USER_REGION } from './reasons';
@@ -28,7 +29,7 @@ function WrongRegion() {
 }
 
 /** Why a check was refused, in words. */
-export function useRefusal({ level, reasons, details }: Standing) {
+export function useRefusal({ level, state, reasons, details }: Standing) {
   const $st = useStr();
   const locale = useLocale();
   const { region, province } = useKycData()?.kycInfo ?? {};
@@ -36,7 +37,8 @@ export function useRefusal({ level, reasons, details }: Standing) {
   const served = useServedRegions(country);
   const isNotServed = reasons.includes(NOT_SUPPORT_PROVINCE);
   const reason = headReason(reasons);
-  const explained = level === 0 && !reason ? 'kyc_level_one_reject_reason' : reasonKey(reason);
+  const tryAgain = level === 0 ? 'kyc_number_try_again' : 'kyc_documents_try_again';
+  const explained = state === KYCLevelStatus.HALF_FAILED && !reason ? tryAgain : reasonKey(reason);
   const regionName = regionCodeToName(country, province) ?? country;
   return {
     /** The user lives where the exchange isn't allowed to serve them. */

@@ -25,6 +25,7 @@ async function openRefused(...levelInfo: KycLevelInfo[]) {
 
 it('leads back to the form when the number was refused for now', async () => {
   await openRefused({ level: 1, result: 'HALF_FAILED' }, toCome);
+  expect(screen.queryByText(/Contact support/)).toBeNull();
   await act(async () => fireEvent.press(screen.getByText('Try again')));
   expect(screen.getByTestId(identityIds.number)).toBeTruthy();
 });
