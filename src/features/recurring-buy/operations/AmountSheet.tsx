@@ -4,7 +4,7 @@ import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { sendChange } from '@/features/bots';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
@@ -15,6 +15,7 @@ import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { buysPaidBy } from '../dueBuys';
 import { BalanceHelp } from '../form/BalanceHelp';
@@ -30,12 +31,14 @@ import { useBuyMarket } from './useBuyMarket';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     text: { marginBottom: 16, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    warning: { marginTop: 10 },
     times: { marginTop: 8 },
   });
 
 /** What each buy of a running bot costs from the next one on. */
 export function AmountSheet({ bot, coin, desk }: SheetProps) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
   const $st = useStr();
   const { quote } = bot;
   const { base } = coin;
@@ -79,6 +82,11 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
           {dollars && (
             <BalanceHelp base={base} amount={amount} quote={dollars} least={least} funds={funds} canSwitch={false} />
           )}
+          {times === 0 && !isShort && (
+            <View style={styles.warning}>
+              <Notes testID={operationIds.warning} isWarning lines={[$st('recurring_spent_before')]} />
+            </View>
+          )}
           <FactRows
             testID={operationIds.times}
             style={styles.times}
@@ -86,6 +94,7 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
               [
                 $st('enhance_aip_add_invest_bottom_times'),
                 times === undefined ? UNKNOWN_FIGURE : $st('copy_bot_enhanced_aip_buy_many_times_times', { times }),
+                times === 0 ? theme.errorText : undefined,
               ],
             ]}
           />

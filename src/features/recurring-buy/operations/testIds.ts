@@ -4,5 +4,7 @@ export const operationIds = {
   limit: 'recurring-change-limit',
   /** For how many buys the balance lasts. */
   times: 'recurring-change-times',
+  /** That other bots leave it nothing. */
+  warning: 'recurring-change-warning',
   average: 'recurring-change-average',
 };
