@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { report } from '@/core/reports/analytics';
@@ -70,11 +70,12 @@ export function useHomeBots({ hadDeposit, newTag }: Options): HomeBots {
   const week = useShownPages(useRankedBots(WEEK), isRank && period === WEEK);
   const day = useShownPages(useRankedBots(DAY), isRank && period === DAY);
   const ranked = period === WEEK ? week : day;
+  // Whether there was a deposit can be known later than the press.
+  useEffect(() => {
+    if (isRank && hadDeposit) rankSeen.choose(true);
+  }, [isRank, hadDeposit]);
   const choose = (chosen: Tab) => {
-    if (chosen === Tab.rank) {
-      if (hadDeposit) rankSeen.choose(true);
-      report('app_tab_ranking');
-    }
+    if (chosen === Tab.rank) report('app_tab_ranking');
     setTab(chosen);
   };
   const choosePeriod = (chosen: RobotProfitFilterTimeType) => {
