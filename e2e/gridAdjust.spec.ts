@@ -4,7 +4,7 @@ import { adjustIds } from '@/features/grid/adjust/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf } from './account';
-import { expect, test } from './fixtures';
+import { BALANCES, expect, holdAnswers, test } from './fixtures';
 import { cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
 const next = async (page: Page) => {
@@ -59,6 +59,21 @@ for (const theme of ['light', 'dark'] as const) {
     });
   });
 }
+
+test('nobody hears that their balance is too low before it is known @grid-life', async ({ page, sandbox }) => {
+  const { id } = await startGrid(sandbox, { quote_total_investment: '500' });
+  const showBalance = await holdAnswers(page, BALANCES);
+  await openRunning(page, id);
+  await openOperation(page, id, 'adjustParam');
+  await fillIn(page, WIDE);
+  await next(page);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText("don't know your balance");
+  showBalance();
+  await expect(async () => {
+    await next(page);
+    await expect(page.getByTestId(adjustIds.addition)).toBeVisible({ timeout: 1000 });
+  }).toPass();
+});
 
 test('who would sell at a loss gets an advice, and may follow it @grid-life', async ({ page, sandbox, shot }) => {
   const { id, balanceOf } = await startGrid(sandbox);

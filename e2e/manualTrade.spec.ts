@@ -167,6 +167,7 @@ test('after a lost answer there is one order, and the form is empty @manual-trad
 }) => {
   expectError(/ERR_|Failed to load/);
   await openTrading(page, sandbox);
+  await expect(page.getByText('No open orders')).toBeVisible();
   await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'lose', times: 1 });
   await fillLimit(page, '59000', '0.1');
   // What has become of it isn't told for a while either.
