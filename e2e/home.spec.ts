@@ -26,6 +26,14 @@ const figure = (page: Page) => total(page).getByRole('img').first();
 const button = (page: Page, place: string) => page.getByTestId(homeIds.guideButton(place));
 
 /** Draws the page down far enough to load it anew. */
+/** While the page still loads, a pull asks for nothing: who doesn't see what is new pulls again. */
+async function pullUntil(page: Page, seen: () => Promise<void>): Promise<void> {
+  await expect(async () => {
+    await pull(page);
+    await seen();
+  }).toPass();
+}
+
 async function pull(page: Page): Promise<void> {
   await page.mouse.move(195, 300);
   await page.mouse.down();
@@ -60,16 +68,14 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(headerIds.back).click();
       await expect(page.getByTestId(headerIds.back)).toHaveCount(0);
       await sandbox.command('identity', { account: NEWCOMER.email, kycLevel: 2 });
-      await pull(page);
-      await expect(page.getByTestId(homeIds.guide('deposit'))).toBeVisible();
+      await pullUntil(page, () => expect(page.getByTestId(homeIds.guide('deposit'))).toBeVisible({ timeout: 5000 }));
       await shot(`home-deposit-${theme}`);
       await button(page, 'right').click();
       await expect(page.getByTestId(fundingIds.way('bank'))).toBeInViewport();
       await page.keyboard.press('Escape');
       await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
       await sandbox.command('deposits', { account: NEWCOMER.email, balances: { USD: '50' } });
-      await pull(page);
-      await expect(figure(page)).toHaveAccessibleName('50.00');
+      await pullUntil(page, () => expect(figure(page)).toHaveAccessibleName('50.00', { timeout: 5000 }));
       await expect(page.getByTestId(homeIds.guide('deposit'))).toHaveCount(0);
     });
 
