@@ -83,16 +83,12 @@ export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): Leveraged
   const isActive = usePageFocused() && symbol.isLeverage;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the pair's name tells when it is another one
   const answers = useMemo(() => {
-    const ask = () => requestWithRetry(() => queryToken(symbol), { name: 'leveraged_token', maxRetryCount: 3 });
-    const note = tap((answer: LeveragedToken) => void latest.set(symbol.symbol, { answer, time: Date.now() }));
-    return isActive
-      ? poll(every, () =>
-          ask().pipe(
-            note,
-            catchError(() => EMPTY),
-          ),
-        )
-      : undefined;
+    const ask = () =>
+      requestWithRetry(() => queryToken(symbol), { name: 'leveraged_token', maxRetryCount: 3 }).pipe(
+        tap((answer) => latest.set(symbol.symbol, { answer, time: Date.now() })),
+        catchError(() => EMPTY),
+      );
+    return isActive ? poll(every, ask) : undefined;
   }, [isActive, symbol.symbol, every]);
   return useLatest(answers, symbol.symbol) ?? recentAnswer(symbol.symbol);
 }

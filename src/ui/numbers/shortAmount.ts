@@ -1,4 +1,5 @@
 import { amountText, withoutLastDecimals } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberUtils } from './NumberUtils';
 
@@ -7,3 +8,7 @@ export function shortAmount(amount: DecimalInput): string {
   if (SafeDecimal.known(amount)?.abs().gte(1000) === false) return withoutLastDecimals(amountText(amount));
   return NumberUtils.toShortString(amount, false, SafeDecimal.ROUND_DOWN);
 }
+
+/** What a bot has of a coin, for `AutoFitText`; nothing is told while it has none. */
+export const heldAmount = (amount: number, coin: string): { value: string; short?: string } =>
+  amount ? { value: amountText(amount, coin, { unit: false }), short: shortAmount(amount) } : { value: UNKNOWN_FIGURE };

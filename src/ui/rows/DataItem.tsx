@@ -34,19 +34,15 @@ function fitted(value: string, room: number): { text: string; size: TextStyle } 
   return { text, size: { fontSize, ...heldInRoom(text, room, fontSize) } };
 }
 
-function Value({ text, size, side }: ReturnType<typeof fitted> & { side: StyleProp<TextStyle> }) {
-  const styles = useStyle(createStyles);
-  return <Text style={[styles.value, side, size]}>{text}</Text>;
-}
-
 /** A figure under its name, as detail cards are made of. */
 export function DataItem({ label, value, align = 'left', room = Number.POSITIVE_INFINITY }: Props) {
   const styles = useStyle(createStyles);
   const side: StyleProp<TextStyle> = { textAlign: align };
+  const figure = isValidElement(value) ? undefined : fitted(String(value), room);
   return (
     <View style={{ alignItems: SIDES[align] }}>
       <Text style={[styles.label, side]}>{label}</Text>
-      {isValidElement(value) ? value : <Value {...fitted(String(value), room)} side={side} />}
+      {figure ? <Text style={[styles.value, side, figure.size]}>{figure.text}</Text> : value}
     </View>
   );
 }

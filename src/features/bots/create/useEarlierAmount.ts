@@ -41,9 +41,8 @@ export function useEarlierAmount(
   const [fitted, setFitted] = useState<{ before: string; text: string }>();
   const isKnown = bounds.least !== '' && bounds.available !== '';
   useEffect(() => {
-    const before = text === fitted?.text ? fitted.before : text;
-    const isOwn = !earlier && text !== fitted?.text;
-    if (isOwn || !isKnown) return;
+    const before = earlier ? text : text === fitted?.text ? fitted.before : undefined;
+    if (before === undefined || !isKnown) return;
     const isTooMuch = new SafeDecimal(text).gt(bounds.available);
     if (isTooMuch) setMissing(before);
     const fitting = startableAmount(before, bounds);

@@ -2,14 +2,14 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
-import { shortAmount } from '@/ui/numbers/shortAmount';
+import { heldAmount } from '@/ui/numbers/shortAmount';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
@@ -52,10 +52,6 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const { baseDisplay, quote, state } = bot;
   const isOpen = state === ExchangeOrderStatus.submitted;
   const page = usePageWidth();
-  const coins = (amount: number, coin: string) =>
-    amount
-      ? { value: amountText(amount, coin, { unit: false }), short: shortAmount(amount) }
-      : { value: UNKNOWN_FIGURE };
   const isReverse = grid.trend === GRID_TREND.short;
   // Once it has sold all of them, its coins have no price any more.
   const hasCost = isReverse || grid.baseAmount > 0;
@@ -64,8 +60,8 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
     value: hasCost ? priceText(grid.avgOpenPrice, symbolInfo ?? bot) : UNKNOWN_FIGURE,
   };
   const figures: { title: string; value: string; short?: string }[] = [
-    { title: $st('total_sell_orders', { base: baseDisplay }), ...coins(grid.baseAmount, baseDisplay) },
-    { title: $st('total_buy_orders', { quote }), ...coins(grid.quoteAmount, quote) },
+    { title: $st('total_sell_orders', { base: baseDisplay }), ...heldAmount(grid.baseAmount, baseDisplay) },
+    { title: $st('total_buy_orders', { quote }), ...heldAmount(grid.quoteAmount, quote) },
     // Those of the latest kind tell it a press away.
     ...(isSpotGrid(bot) ? [] : [cost]),
   ];

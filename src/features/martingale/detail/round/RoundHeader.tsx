@@ -4,14 +4,14 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle, useCanChange, useDesk } from '@/features/bots';
 import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
-import { amountText, priceText } from '@/lib/common/figures';
+import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
-import { shortAmount } from '@/ui/numbers/shortAmount';
+import { heldAmount } from '@/ui/numbers/shortAmount';
 import { AutoFitText, getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { useMartingaleDetail } from '../martingaleDetail';
@@ -44,17 +44,10 @@ function Holdings({ round }: { round: RoundNow }) {
   const { quote, exchangeMTGOrder: record } = bot;
   const { averageBuyPrice: average } = round.figures;
   const room = (usePageWidth() - TAKEN) / 2;
-  const amount = (value: number, unit: string) =>
-    value
-      ? {
-          value: amountText(value, unit, { unit: false }),
-          short: shortAmount(value),
-        }
-      : { value: UNKNOWN_FIGURE };
   const price = average && priceText(average, symbolInfo ?? bot);
   const cells: { title: string; unit: string; value: string; short?: string; testID?: string }[] = [
-    { title: $st('mtg_current_amount'), unit: coin.baseDisplay, ...amount(coin.currentBaseAmount, coin.base) },
-    { title: $st('mtg_current_amount'), unit: quote, ...amount(record.currentQuoteAmount, quote) },
+    { title: $st('mtg_current_amount'), unit: coin.baseDisplay, ...heldAmount(coin.currentBaseAmount, coin.base) },
+    { title: $st('mtg_current_amount'), unit: quote, ...heldAmount(record.currentQuoteAmount, quote) },
     {
       title: $st('order_average_cost'),
       unit: quote,
