@@ -286,7 +286,7 @@ export class Matching {
     this.pay(seller, buyer, market.base.code, base);
     for (const order of [buyer, seller]) {
       if (!order) continue;
-      order.feeRate = order.side === taker && !order.bot ? TAKER_FEE : MAKER_FEE;
+      order.feeRate = order.side === taker && (!order.bot || order.bot.paysTaker) ? TAKER_FEE : MAKER_FEE;
       const feeCoin = feeCoinOf(order);
       const fee = feeFor(feeCoin === market.quote.code ? cost : base, order.feeRate);
       if (order.reserved.gt(0) && feeCoin === paidCoinOf(order)) this.release(order, fee);

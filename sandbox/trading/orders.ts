@@ -19,12 +19,14 @@ export interface OrderRequest {
   readonly bot?: BotMark;
 }
 
-/** A bot pays the lower fee, usually in the quote coin: so its base coins always cover its sell orders. */
+/** A bot usually pays the lower fee, in the quote coin: so its base coins always cover its sell orders. */
 export interface BotMark {
   readonly id: string;
   readonly tag: string;
   /** The fee of a buy comes out of what it brings: it spends what its owner has typed, and no more. */
   readonly feeFromBought?: boolean;
+  /** It pays what everybody pays for an order that doesn't wait. */
+  readonly paysTaker?: boolean;
   /** Called when the order is through, filled or canceled. */
   readonly onDone?: (order: Order) => void;
 }

@@ -41,6 +41,7 @@ export class RecurringBuy extends TimedBot {
   readonly changes: (Partial<BuyRules> & { readonly at: number })[] = [];
   /** Of the buys that were planned: they set the times of all others. */
   firstBuyAt = 0;
+  protected override readonly endsAsTaker = true;
   private stopInterest = () => {};
 
   constructor(

@@ -159,6 +159,16 @@ test.each([
   expect(desk.free('ETH') > 0.09).toBe(!sells);
 });
 
+test('the sale that ends a bot costs what everybody pays who sells at once', () => {
+  const bot = start();
+  const { matching } = desk.trading();
+  const eth = desk.trading().marketOf({ base: 'ETH', quote: 'USDT' });
+  bot.do('cancel', { convert_into_earn_coin: true });
+  pass(MINUTE);
+  const bid = eth.tick.mul(matching.best(eth, 'buy')).toNumber();
+  expect(Number(bot.coin().closed_price) / bid).toBeCloseTo(0.999, 5);
+});
+
 test('the first generation is still there: it buys, pauses, and can be started again after it lacked money', () => {
   const request = { base: 'ETH', quote: 'USDT', interval: 3600, per_volume: '100' };
   const { qv_order_id: id } = ask('POST', 'orders/aip/', request);

@@ -28,6 +28,8 @@ export abstract class TimedBot extends PairBot {
   readonly orders: Order[] = [];
   readonly initial = { base: NOTHING, quote: NOTHING };
   closing?: Closing;
+  /** Whether the sale that ends it costs the taker's fee. */
+  protected readonly endsAsTaker: boolean = false;
 
   constructor(desk: BotDesk, origin: BotOrigin, market: Market) {
     super(desk, origin, [market]);
@@ -86,7 +88,7 @@ export abstract class TimedBot extends PairBot {
     if (amount > 0) {
       // The books may not take all of it at once.
       const { id, userId } = this.origin;
-      const bot = { id, tag: OrderInnerStatus.closePosition };
+      const bot = { id, tag: OrderInnerStatus.closePosition, paysTaker: this.endsAsTaker };
       this.desk.matching.place({ market, account: id, userId, side: 'sell', amount, bot });
       this.next(RETRY_MS, () => this.unlock(before, isSold));
       return;

@@ -12,10 +12,10 @@ import { stopRecurringBuy } from './stopRecurringBuy';
 
 const api = { queryZorvikFeeRate: () => of({ makerFeeRate: 0, takerFeeRate: 0.001 }) };
 
-/** 1,000 have bought a bitcoin, which is worth 2,000 now. */
+/** 1,000 have bought a bitcoin, which is worth 2,000 now. Its sale costs the taker's fee. */
 test.each([
-  ['of a copy what its leader leaves', '0.1', /0\.95 BTC/, /1,900/],
-  ['all of a bot of one’s own', undefined, /1 BTC/, /2,000/],
+  ['of a copy what its leader leaves', '0.1', /0\.95 BTC/, /1,898\.20/],
+  ['all of a bot of one’s own', undefined, /1 BTC/, /1,998/],
 ])('whoever stops a recurring buy is promised %s', async (_what, share_ratio, kept, sold) => {
   const held = { base: 'BTC', current_base_amount: '1' };
   const data = { share_ratio, quote_total_investment: '1000', current_quote_amount: '0', portfolio: [held] };

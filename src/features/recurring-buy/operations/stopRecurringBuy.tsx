@@ -18,8 +18,7 @@ import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 function useProceeds({ bot, coin, desk: { api } }: SheetProps, price: number | undefined): SafeDecimal | undefined {
   const { base, currentBaseAmount } = coin;
   const { quote, exchangeEnhancedAipOrder } = bot;
-  // Bots always pay the maker's.
-  const { fee } = useFeeRate({ base, quote }, api);
+  const { fee } = useFeeRate({ base, quote }, api, 'taker');
   if (!price || !fee) return undefined;
   const worth = SafeDecimal.mul(currentBaseAmount, price)
     .mul(new SafeDecimal(1).sub(fee))
