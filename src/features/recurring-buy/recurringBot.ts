@@ -1,10 +1,12 @@
 import type { Desk } from '@/features/bots';
+import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { DAY_IN_SECONDS, SECOND } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { DueBuys } from './dueBuys';
 
 export type RecurringBuy = OrderOf<'enhanced_aip'>;
 /** Of the older kind, which no form makes any more. */
@@ -38,6 +40,12 @@ export const intervalOf = (bot: AnyRecurringBuy): number =>
 /** What each buy costs, in the quote coin. */
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);
+
+/** What it will spend from a moment on. */
+export function dueBuysOf(bot: AnyRecurringBuy, now: number): DueBuys | undefined {
+  const nextAt = nextTradeOf(bot, now);
+  return nextAt ? { cost: costOfBuy(bot), interval: intervalOf(bot), nextAt, since: bot.timestamp } : undefined;
+}
 
 /** How often a bot has bought. Where its record doesn't tell, each of its times until now, or until its end, counts as one. */
 export function buyCountOf(bot: RecurringBuy): number {

@@ -40,7 +40,9 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const time = now();
   const others = useOtherBuys(coin)(time);
   // The first one comes at once.
-  const times = entry.isReady ? buysPaidBy(most, { cost: entry.text, interval, nextAt: time }, others) : undefined;
+  const times = entry.isReady
+    ? buysPaidBy(most, { cost: entry.text, interval, nextAt: time, since: time }, others)
+    : undefined;
   const priceLimit = new SafeDecimal(limit || 0).gt(0) ? limit : undefined;
   const amount = entry.text || '0';
   const confirm = useConfirmCopy(bot, {

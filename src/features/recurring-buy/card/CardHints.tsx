@@ -11,9 +11,18 @@ import { now } from '@/lib/common/serverTime';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { CardTip } from '@/ui/rows/CardTip';
+import { buysPaidBy } from '../dueBuys';
 import { openWaysOut } from '../operations/openWaysOut';
 import { askToPauseOrResume } from '../operations/pauseRecurringBuy';
-import { type AnyRecurringBuy, coinOf, daysOfBuys, isPaused, isRecurringBuy, sharingBalance } from '../recurringBot';
+import {
+  type AnyRecurringBuy,
+  coinOf,
+  daysOfBuys,
+  dueBuysOf,
+  isPaused,
+  isRecurringBuy,
+  sharingBalance,
+} from '../recurringBot';
 import { recurringIds } from '../testIds';
 
 interface Props {
@@ -33,16 +42,23 @@ function ShortBalance({ bot, visible }: Props) {
   const isFocused = usePageFocused();
   const available = useCoinBalance(quote, visible && isFocused)?.available;
   const others = sharingBalance(useListedBots(), bot);
-  const days = available === undefined ? undefined : daysOfBuys(bot, available, others);
-  if (days === undefined || days > TOLD_BEFORE) return null;
-  const isShort = days === 0;
+  if (available === undefined) return null;
+  const days = daysOfBuys(bot, available, others);
+  const time = now();
+  const own = dueBuysOf(bot, time);
+  const othersBuys = others.flatMap((each) => dueBuysOf(each, time) ?? []);
+  const isSpentBefore = days > 0 && own !== undefined && buysPaidBy(available, own, othersBuys) === 0;
+  const isShort = days === 0 || isSpentBefore;
+  if (!isShort && days > TOLD_BEFORE) return null;
   return (
     <CardTip
       testID={isShort ? recurringIds.shortBalance : recurringIds.lowBalance}
       text={
-        isShort
-          ? $st('recurring_short_balance', { quote })
-          : $st('copy_enhance_aip_my_bot_tips', { amount: amountText(available, quote), day: days })
+        isSpentBefore
+          ? $st('recurring_spent_before')
+          : isShort
+            ? $st('recurring_short_balance', { quote })
+            : $st('copy_enhance_aip_my_bot_tips', { amount: amountText(available, quote), day: days })
       }
       onPress={() => openWaysOut(bot, desk, { depositDollars: showDepositWithdrawSheet, isOnlyLow: !isShort })}
     />

@@ -23,7 +23,7 @@ test.each([
 
 test('nothing is too much while the balance is still on its way', () => {
   expect(amountError('100.01', {}, $st)).toBeUndefined();
-  const daily = { interval: 86_400, nextAt: 0 };
+  const daily = { interval: 86_400, nextAt: 0, since: 0 };
   const times = (balance: string | undefined, cost: string) => buysPaidBy(balance, { ...daily, cost }, []);
   expect([times(undefined, '30'), times('100', ''), times('100', '30')]).toEqual([undefined, undefined, 3]);
   expect(buysPaidBy('100', { ...daily, cost: '30' }, undefined)).toBeUndefined();
@@ -38,9 +38,14 @@ test.each([
   ['with another bot that comes first', [{ cost: 50, interval: 86_400, nextAt: -HOURS }], 7],
   ['with a large buy that comes too late', [{ cost: 500, interval: 2_592_000, nextAt: 14 * 24 * HOURS }], 14],
   ['with a large buy in three days', [{ cost: 500, interval: 2_592_000, nextAt: 60 * HOURS }], 4],
-  ['with more for another bot than there is', [{ cost: 900, interval: 600, nextAt: 0 }], 0],
+  ['with an older bot that takes all of it in the same moment', [{ cost: 700, interval: 600, nextAt: 0 }], 0],
+  ['with a newer one', [{ cost: 700, interval: 600, nextAt: 0, since: 2 }], 1],
+  // A buy that can't be paid costs nothing.
+  ['with more for another bot than there is', [{ cost: 900, interval: 600, nextAt: 0 }], 14],
+  ['with another bot that can pay once', [{ cost: 400, interval: 600, nextAt: -HOURS }], 6],
 ])('a balance pays for buys %s', (_, others, times) => {
-  expect(buysPaidBy('700', { cost: '50', interval: 86_400, nextAt: 0 }, others)).toBe(times);
+  const bots = others.map((each) => ({ since: 0, ...each }));
+  expect(buysPaidBy('700', { cost: '50', interval: 86_400, nextAt: 0, since: 1 }, bots)).toBe(times);
 });
 
 const dates = dateFormatterOf('en');

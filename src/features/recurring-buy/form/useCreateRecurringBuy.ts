@@ -42,7 +42,7 @@ export function useCreateRecurringBuy(
   const othersAt = useOtherBuys(quote);
   const lastingAt = (time: number): HowLong | undefined => {
     const firstAt = start ? startTimeAt(start.hour, start.minute, time) : time;
-    const times = buysPaidBy(available, { cost: amount, interval, nextAt: firstAt }, othersAt(time));
+    const times = buysPaidBy(available, { cost: amount, interval, nextAt: firstAt, since: time }, othersAt(time));
     return times === undefined ? undefined : howLong({ times, interval, firstAt }, time, dates, $st);
   };
   const lasting = lastingAt(useEverySecond(() => Math.floor(now() / MINUTE)) * MINUTE);

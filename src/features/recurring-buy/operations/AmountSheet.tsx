@@ -51,7 +51,11 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
   const time = now();
   const nextAt = nextTradeOf(bot, time) ?? time;
   const others = useOtherBuys(quote, bot.id)(time);
-  const times = buysPaidBy(funds?.quoteAvailable, { cost: amount, interval: coin.interval, nextAt }, others);
+  const times = buysPaidBy(
+    funds?.quoteAvailable,
+    { cost: amount, interval: coin.interval, nextAt, since: bot.timestamp },
+    others,
+  );
   const dollars = recurringQuote(quote);
   const confirm = () => {
     const isMissing = !new SafeDecimal(amount).gt(0);

@@ -43,7 +43,7 @@ test.each([
   ['spends the balance first', '3', 1],
   ['leaves enough', '1', 0],
 ])('a new sum where another bot %s', (_, cost, warnings) => {
-  mockOthers = [{ cost, interval: 2_592_000, nextAt: Date.now() }];
+  mockOthers = [{ cost, interval: 2_592_000, nextAt: Date.now(), since: 0 }];
   open(AmountSheet);
   fireEvent.changeText(screen.getByTestId(operationIds.amount, hidden), '2');
   expect(screen.queryAllByTestId(operationIds.warning, hidden)).toHaveLength(warnings);
