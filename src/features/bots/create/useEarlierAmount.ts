@@ -13,16 +13,12 @@ interface Bounds {
 }
 
 /**
- * What a new bot can begin with of the money that an earlier one had: that may have come back as other coins, and what a bot
- * needs may have grown. It stays as it was where there isn't enough for any bot.
+ * What a new bot can begin with of the money that an earlier one had: that may have come back as other coins. It stays as it
+ * was where there isn't enough for any bot. What a bot needs may have grown, too: the form says so, and people decide.
  */
 export function startableAmount(earlier: string, { least, available, places }: Bounds): string {
-  const [needed, most] = [
-    new SafeDecimal(least).toDP(places, SafeDecimal.ROUND_CEIL),
-    new SafeDecimal(available).toDP(places, SafeDecimal.ROUND_DOWN),
-  ];
-  if (needed.gt(most)) return earlier;
-  return SafeDecimal.min(most, SafeDecimal.max(needed, earlier)).toString();
+  const most = new SafeDecimal(available).toDP(places, SafeDecimal.ROUND_DOWN);
+  return most.lt(least) ? earlier : SafeDecimal.min(most, earlier).toString();
 }
 
 /**
