@@ -140,18 +140,21 @@ async function setUpAgain(
   await expect(cardsOf(page).first()).toBeVisible();
 }
 
-test('bots whose money came back as coins, or was too little, are set up again with what there is @account-move', async ({
+test('bots are set up again with what there is, and with more only by their owner @account-move', async ({
   page,
   sandbox,
   shot,
 }) => {
   const balanceOf = await signInMoved(page, sandbox, ['martingale', 'smart_rebalance'], '700');
-  for (const [name, field] of [
-    ['DCA Bot', martingaleIds.field('invest')],
-    ['Rebalancing Bot', rebalanceIds.invest],
-  ] as const) {
-    await setUpAgain(page, { name, field, balanceOf }, () => shot(`set-up-again-${name}`));
-  }
+  const invest = martingaleIds.field('invest');
+  await setUpAgain(page, { name: 'DCA Bot', field: invest, balanceOf }, async () => {
+    await expect(page.getByText(/^The order value is too low. Minimum: /)).toBeVisible();
+    await shot('set-up-again-DCA Bot');
+    await page.getByTestId(invest).fill('700');
+  });
+  await setUpAgain(page, { name: 'Rebalancing Bot', field: rebalanceIds.invest, balanceOf }, () =>
+    shot('set-up-again-Rebalancing Bot'),
+  );
 });
 
 test('a grid whose owner had nothing beside it is set up again with the dollars that came back @account-move', async ({
