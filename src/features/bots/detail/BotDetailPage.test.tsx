@@ -55,12 +55,12 @@ test.each([
 });
 
 test("a link to somebody else's bot that is opened over the page of one's own makes nobody its owner", async () => {
-  const known = { isReloading: false, reload: () => {} };
-  jest.spyOn(liveOrders, 'useRunningBots').mockReturnValue({ ...known, data: [bot] });
-  jest
-    .spyOn(liveOrders, 'useBot')
-    .mockImplementation(({ orderId: id }) => ({ ...known, data: { gridOrder: { ...bot, id } } }) as never);
-  openPage(BotDetailPage, named);
+  const userId = String(bot.userId);
+  jest.spyOn(liveOrders, 'useBot').mockImplementation(({ orderId: id }) => {
+    const gridOrder = { ...bot, id, userId: id === bot.id ? userId : undefined };
+    return { isReloading: false, reload: () => {}, data: { gridOrder } } as never;
+  });
+  openPage(BotDetailPage, named, { accountInfo: { userId } });
   expect(await screen.findByText(`inside ${bot.id}`)).toBeTruthy();
   expect(screen.queryAllByTestId(botIds.pageMore)).toHaveLength(1);
   act(() => navigationRef.navigate('main', { ...named, orderId: 'theirs' }));
@@ -70,15 +70,14 @@ test("a link to somebody else's bot that is opened over the page of one's own ma
 });
 
 test.each([
-  ["somebody else's running bot", {}, [], 3],
-  ['one that has ended', { isRunning: false }, [], 0],
-  ["the user's own, of which the exchange tells", {}, [bot], 0],
-])('a link to %s reads it again by the clock, or not', (_whose, changes, own, reads) => {
+  ["somebody else's running bot", { userId: undefined }, 3],
+  ['one that has ended', { userId: undefined, isRunning: false }, 0],
+  ["the user's own, of which the exchange tells", {}, 0],
+])('a link to %s reads it again by the clock, or not', (_whose, changes, reads) => {
   const reload = jest.fn();
-  const known = { isReloading: false, reload };
-  jest.spyOn(liveOrders, 'useRunningBots').mockReturnValue({ ...known, data: own });
-  jest.spyOn(liveOrders, 'useBot').mockReturnValue({ ...known, data: { gridOrder: { ...bot, ...changes } } } as never);
-  openPage(BotDetailPage, named);
+  const data = { gridOrder: { ...bot, ...changes } };
+  jest.spyOn(liveOrders, 'useBot').mockReturnValue({ isReloading: false, reload, data } as never);
+  openPage(BotDetailPage, named, { accountInfo: { userId: String(bot.userId) } });
   act(() => jest.advanceTimersByTime(30_000));
   expect(reload).toHaveBeenCalledTimes(reads);
   jest.restoreAllMocks();

@@ -1,10 +1,10 @@
-import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { ScrollView } from 'react-native';
 import { interval } from 'rxjs';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { useBot, useRunningBots } from '@/core/orders/liveOrderHooks';
+import { useBot } from '@/core/orders/liveOrderHooks';
 import { type BotOrder, isBotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
@@ -57,66 +57,32 @@ function Detail({ bot, reload, defaultIndex = 0 }: DetailProps) {
 
 const READ_EVERY = 10_000;
 
-interface OwnerProps {
-  bot: BotOrder | undefined;
-  reload: () => void;
-  isOfOthers: boolean;
-  children: ReactNode;
-}
-
-/** The exchange tells people of their own bots alone: others are read again for as long as they run. */
-function Owner({ bot, reload, isOfOthers, children }: OwnerProps) {
-  const isUntold = isOfOthers && bot?.isRunning === true;
-  useEffect(() => {
-    if (!isUntold) return;
-    const reading = interval(READ_EVERY).subscribe(reload);
-    return () => reading.unsubscribe();
-  }, [isUntold, reload]);
-  return <FromCopyTradeContext value={isOfOthers}>{children}</FromCopyTradeContext>;
-}
-
-type PerhapsOfOthersProps = Omit<OwnerProps, 'isOfOthers'> & Pick<BotPageParams, 'orderType'>;
-
-/**
- * Links also name bots that others show. A running one is the user's own once it stands among theirs: until then nobody is
- * offered to stop it, or told what they would get back. The record of one that has stopped names its owner to that user
- * alone.
- */
-function PerhapsOfOthers({ orderType, ...owner }: PerhapsOfOthersProps) {
-  const { bot } = owner;
-  const { data } = useRunningBots({ orderTypes: [orderType] });
-  const [isOwn, setOwn] = useState(false);
-  // A bot that ends leaves the list before its page hears of it.
-  if (!isOwn && bot && data?.some(({ id }) => id === bot.id)) setOwn(true);
-  const isOfOthers = bot !== undefined && (bot.isRunning || String(bot.userId) !== signedInUserId());
-  return <Owner {...owner} isOfOthers={!isOwn && isOfOthers} />;
-}
-
 function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defaultIndex }: BotPageParams) {
   const $st = useStr();
   const { data, failure, reload } = useBot({ orderId, orderType });
   const known = data?.gridOrder ?? orderInfo;
   const bot = known && isBot(known) ? known : undefined;
   const name = bot && nameOfBot(bot);
-  const page = (
-    <TitledPage
-      title={bot && `${botTitle(bot)} ${name ? $st(name) : ''}`}
-      rightComponent={bot && <MoreButton bot={bot} />}
-    >
-      <Loaded of={{ data: bot, failure, reload }} refused={$st('bot_not_found')}>
-        {(shown) => <Detail bot={shown} reload={reload} defaultIndex={defaultIndex} />}
-      </Loaded>
-    </TitledPage>
-  );
-  // Lists hand over the bot itself, and know whose it is.
-  return orderInfo || fromCopyTrade ? (
-    <Owner bot={bot} reload={reload} isOfOthers={fromCopyTrade}>
-      {page}
-    </Owner>
-  ) : (
-    <PerhapsOfOthers bot={bot} reload={reload} orderType={orderType}>
-      {page}
-    </PerhapsOfOthers>
+  // Links also name bots that others show. Lists hand over the bot itself, and know whose it is.
+  const isOfOthers = fromCopyTrade || (!orderInfo && bot !== undefined && String(bot.userId) !== signedInUserId());
+  // The exchange tells people of their own bots alone: others are read again for as long as they run.
+  const isUntold = isOfOthers && bot?.isRunning === true;
+  useEffect(() => {
+    if (!isUntold) return;
+    const reading = interval(READ_EVERY).subscribe(reload);
+    return () => reading.unsubscribe();
+  }, [isUntold, reload]);
+  return (
+    <FromCopyTradeContext value={isOfOthers}>
+      <TitledPage
+        title={bot && `${botTitle(bot)} ${name ? $st(name) : ''}`}
+        rightComponent={bot && <MoreButton bot={bot} />}
+      >
+        <Loaded of={{ data: bot, failure, reload }} refused={$st('bot_not_found')}>
+          {(shown) => <Detail bot={shown} reload={reload} defaultIndex={defaultIndex} />}
+        </Loaded>
+      </TitledPage>
+    </FromCopyTradeContext>
   );
 }
 
