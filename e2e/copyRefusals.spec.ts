@@ -99,16 +99,19 @@ test('a lost answer leaves one copy, and nothing is sent when the copy service a
   await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
   await confirm(page);
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('your copy may have started or not');
+  await expect(page.getByTestId(overlayIds.dialog)).not.toContainText('is now');
   await shot('copy-lost');
   await page.getByTestId(overlayIds.action(0)).click();
   await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
   expect(await callsOf(sandbox, CREATE)).toBe(1);
 
   // Beside the first copy a second one would seem not to have started, as long as the list isn't there.
-  await copy(page, '100');
+  await copy(page, '0.2', 'ETH');
   await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
   const showList = await holdAnswers(page, LIST);
   await confirm(page);
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText(/Your 0.2 ETH is now [\d.,]+ USDT/);
+  await shot('copy-lost-eth');
   await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
   await expect(page.getByText('This list may be out of date')).toBeInViewport();
   await shot('copies-outdated');
@@ -141,4 +144,12 @@ test('a copy waits until it is known how many grids its money is enough for', { 
   await expect(tier).not.toContainText('a day');
   await confirmSheet(page);
   await expect(page.getByTestId(overlayIds.fact('grids'))).toContainText('20');
+  const warnings = page.getByTestId(overlayIds.warnings);
+  await expect(warnings).toContainText('Your copy waits');
+  await shot('copy-above-range');
+  await sandbox.command('prices', { symbol: GRID.symbol, price: '55000' });
+  await expect(warnings).toContainText('Your copy buys BTC');
+  await shot('copy-below-range');
+  await sandbox.command('prices', { symbol: GRID.symbol, price: '70000' });
+  await expect(warnings).toHaveCount(0);
 });

@@ -85,14 +85,15 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) 
   return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(leastOfBot) };
 }
 
-/** What a copy that starts now can't do yet. */
+/** What a copy that starts now does in place of trading: above its range it holds none of the base coin, below it nothing else. */
 function useRangeWarning({ params }: WireCopyBot): string | undefined {
   const $st = useStr();
   const { base = '', quote = '', top, bottom } = params ?? {};
   const price = useTicker(base, quote)?.latest;
   if (!price || top === undefined || bottom === undefined) return undefined;
-  const isInside = new SafeDecimal(price).gte(bottom) && new SafeDecimal(price).lte(top);
-  return isInside ? undefined : $st('copy_outside_range', { price: `${priceText(price, { exact: true })} ${quote}` });
+  const now = `${priceText(price, { exact: true })} ${quote}`;
+  if (new SafeDecimal(price).gt(top)) return $st('copy_above_range', { price: now });
+  return new SafeDecimal(price).lt(bottom) ? $st('copy_below_range', { price: now, base }) : undefined;
 }
 
 /** What each buy and its sale earn in a copy with so many prices; empty while that isn't known. */

@@ -59,6 +59,7 @@ export function useConfirmCopy(
     let state: ChangedCoin['state'] | undefined;
     let sum = amount;
     let isPaid = false;
+    const given = deal && amountText(deal.amount, deal.from, { exact: true });
     const pay = async () => {
       if (!(await isStillRunning(bot, $st))) return undefined;
       if (deal) {
@@ -69,7 +70,7 @@ export function useConfirmCopy(
       }
       isPaid = true;
       copyReports.confirm(bot, sum, available);
-      return sum;
+      return { amount: sum, given };
     };
     try {
       await startCopy({ bot, row, priceLimit }, pay, api, $st);
@@ -77,7 +78,7 @@ export function useConfirmCopy(
     } catch (failure) {
       if (isPaid) copyReports.created(bot, failure);
       if (isOutcomeUnknown(failure) || state === 'open') sheet.dismissAll();
-      else if (deal && state === 'done') onChanged?.(amountText(deal.amount, deal.from, { exact: true }), sum);
+      else if (given && state === 'done') onChanged?.(given, sum);
       else return false;
       // Asked again, this question would change the coin a second time.
       return true;
