@@ -16,9 +16,11 @@ export function CloseRebalanceSheet({ bot, onConfirm }: Props) {
   const $st = useStr();
   const worth = worthOf(useOrderProfit(bot).profit);
   const { quote, exchangeSROrder: record } = bot;
-  // All coins cost the same fee.
-  const { fee } = useFeeRate({ base: record.coins[0]?.base ?? '', quote }, useTradeAPI());
-  const costs = worth?.sub(record.currentQuoteAmount).mul(fee);
+  // The quote coin can be one of them: it isn't sold. All others cost the same fee.
+  const money = record.coins.find(({ base }) => base === quote)?.currentBaseAmount ?? 0;
+  const base = record.coins.find((coin) => coin.base !== quote)?.base ?? '';
+  const { fee } = useFeeRate({ base, quote }, useTradeAPI());
+  const costs = worth?.sub(record.currentQuoteAmount).sub(money).mul(fee);
   return (
     <CloseCoinsSheet
       text={$st('sr_cancel_content', { name: nameOf(bot), count: coinsOf(bot).length })}
