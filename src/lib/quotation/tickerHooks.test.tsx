@@ -1,10 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { getLocalStorage } from '../common/localStorage';
 import { installTestDependency } from '../common/testing';
 import { TestSocket } from '../common/testSockets';
 import { useFiatPrice, useFuturesIndexes, useLatestPrice, useOrderBookData } from './marketHooks';
+import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
 import type { SymbolRecord } from './symbolRecord';
 import type { TickerMap } from './ticker';
-import { useTicker, useTickerBatch, useTickerOrder } from './tickerHooks';
+import { useAllTicker, useTicker, useTickerBatch, useTickerOrder } from './tickerHooks';
 
 const SPOT = 'zorvik.v2';
 
@@ -168,4 +170,17 @@ test('the indexes of several contracts gather in one map', async () => {
   expect(marks()).toEqual(['BTC.PERP/USDT 4', 'ETH.PERP/USDT 2']);
   rerender(['ETH.PERP']);
   expect(marks()).toEqual(['ETH.PERP/USDT 2']);
+});
+
+test('a whole board comes once, without prices of an earlier run', async () => {
+  const names = Array.from({ length: 25 }, (_, index) => `COIN${index}`);
+  const exchange = 'another';
+  const stored = [...names, 'GONE'].map((base) => ({ exchange, base, quote: 'USDT', latest: 1, time: 1 }));
+  getLocalStorage().set('zorvik_cached_ticker_key', JSON.stringify(stored));
+  getGlobalQuotationSocketMgr().getTickerWebSocket().initTickerCache();
+  const { result } = draw(() => useAllTicker({ exchange, interval: 0, onlyOnce: true }), undefined);
+  await push({ COIN0: 2 }, exchange);
+  expect(result.current).toBeUndefined();
+  await push(Object.fromEntries(names.map((name) => [name, 2])), exchange);
+  expect([...(result.current?.values() ?? [])].map(({ latest }) => latest)).toEqual(names.map(() => 2));
 });

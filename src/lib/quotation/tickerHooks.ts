@@ -65,8 +65,8 @@ export function useTickerBatch({
 const FULL_BOARD = 20;
 
 /**
- * All tickers of an exchange, anew every second, or once when the board is full. The component draws each time: a list
- * wants `useTickerOrder`, and its rows `useTicker`.
+ * All tickers of an exchange, anew every second, or once when there is a full board of current ones. The component draws
+ * each time: a list wants `useTickerOrder`, and its rows `useTicker`.
  */
 export function useAllTicker({
   exchange = ExchangeID.VURUDUZ2,
@@ -76,9 +76,12 @@ export function useAllTicker({
 }: TickerOptions): TickerMap | undefined {
   const stream = useMemo(() => {
     if (!isActive) return undefined;
-    const boards = tickerSocket().getTickerObservable(exchange, interval);
+    const socket = tickerSocket();
+    const boards = socket.getTickerObservable(exchange, interval);
+    const isCurrent = ({ base, quote }: TickerRecord) => socket.getCurrentTicker(exchange, base, quote) !== undefined;
     return onlyOnce
       ? boards.pipe(
+          map((tickers) => new Map([...tickers].filter(([, ticker]) => isCurrent(ticker)))),
           filter(({ size }) => size > FULL_BOARD),
           take(1),
         )
