@@ -82,6 +82,7 @@ test('a stop limit fires once, when the price falls to its trigger', { tag: '@co
   await expect(page.getByTestId(ids.filled)).toHaveText('0.5 (100%)');
   await expect(page.getByTestId(ids.average)).toContainText(/56,9\d\d\.\d\d/);
   await expect(page.getByTestId(ids.total)).toContainText(/28,4\d\d/);
+  await expect(page.getByText('Total before the fee')).toBeVisible();
   await shot('stop-limit-finished');
   await expect(page.getByTestId(botIds.ended)).toHaveText('Completed');
   const sold = await has('USD');

@@ -78,7 +78,7 @@ function StopLimitFigures({ bot, visible, order }: Props) {
               />
               <OrderCardItem
                 testID={conditionalIds.total}
-                title={$st('conditional_card_total')}
+                title={$st(isBuy ? 'conditional_card_total' : 'conditional_card_total_sold')}
                 badge={quote}
                 value={amountText(order.filled_value, quote, { unit: false })}
                 isRunning={false}
