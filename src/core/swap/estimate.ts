@@ -27,11 +27,13 @@ export interface SwapEstimate {
   /** Decimals of the coin that comes, and of the one given. */
   precision: number;
   sellPrecision: number;
-  /**
-   * What one base coin costs or brings, in the quote coin, with all that the exchange keeps: also what is cut off when the
-   * coins arrive, which counts for small sums.
-   */
+  /** What one base coin costs or brings, in the quote coin, with all that the exchange keeps. */
   price: string;
+  /**
+   * The same of what arrives: what is cut off then counts for small sums. It would jump while an amount is typed, so only
+   * the last question names it.
+   */
+  paidPrice: string;
 }
 
 /** What an order book brings for an amount, level by level; its last price holds for all that it is too thin for. */
@@ -65,13 +67,16 @@ export function estimateSwap(
   if (!received.gt(0)) return undefined;
   const precision = isBuy ? symbol.amount : moneyPlaces(symbol);
   const quantityDisplay = formatterDecimalToStr(received, precision);
-  const arriving = amount && new SafeDecimal(quantityDisplay).gt(0) ? quantityDisplay : received;
+  const priceFor = (coming: SafeDecimal) =>
+    formatterDecimalToStr(isBuy ? given.div(coming) : coming.div(given), symbol.precision);
+  const arriving = new SafeDecimal(quantityDisplay);
   return {
     quantity: received.toString(),
     quantityDisplay,
     precision,
     sellPrecision: isBuy ? symbol.precision : symbol.amount,
-    price: formatterDecimalToStr(isBuy ? given.div(arriving) : new SafeDecimal(arriving).div(given), symbol.precision),
+    price: priceFor(received),
+    paidPrice: priceFor(arriving.gt(0) ? arriving : received),
   };
 }
 

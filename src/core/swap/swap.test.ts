@@ -45,16 +45,16 @@ describe('an estimate', () => {
     expect(estimate?.price).toBe('30.15');
   });
 
-  test.each<[isBuy: boolean, amount: string, levels: [number, number][], price: string]>([
+  test.each<[isBuy: boolean, amount: string, level: number, price: string, paidPrice: string]>([
     // 0.00033333 come, and 3 digits of them arrive.
-    [true, '0.01', [[30, 100]], '33.33'],
-    [false, '0.001', [[37.77, 100]], '30'],
-    [true, '', [[30, 100]], '30'],
+    [true, '0.01', 30, '30', '33.33'],
+    [false, '0.001', 37.77, '37.77', '30'],
+    [true, '', 30, '30', '30.03'],
     // Too little to get anything for.
-    [true, '0.001', [[30, 100]], '30'],
-  ])('names the price of what arrives (buy: %p, of "%s")', (isBuy, amount, levels, price) => {
-    const estimate = estimateSwap({ symbol, isBuy, amount, sample: '1', spread: 0 }, levelsOf(...levels));
-    expect(estimate?.price).toBe(price);
+    [true, '0.001', 30, '30', '30'],
+  ])('has a price that stands, and that of what arrives (buy: %p, of "%s")', (isBuy, amount, level, ...prices) => {
+    const estimate = estimateSwap({ symbol, isBuy, amount, sample: '1', spread: 0 }, levelsOf([level, 100]));
+    expect([estimate?.price, estimate?.paidPrice]).toEqual(prices);
   });
 
   test('dollars come in whole cents, whatever the decimals of the price', () => {

@@ -55,8 +55,12 @@ interface SwapFact {
   value: string;
 }
 
-/** What an order brings and costs. The form and the question before the order tell the same. */
-export function swapFacts({ from, to, symbol, amount, spread, estimate }: SwapDeal, $st: Translate): SwapFact[] {
+/** What an order brings and costs. The form and the question before the order tell the same, but for the price. */
+export function swapFacts(
+  { from, to, symbol, amount, spread, estimate }: SwapDeal,
+  $st: Translate,
+  price = estimate?.price,
+): SwapFact[] {
   const { base, quote } = symbol;
   const fee = percentText(SafeDecimal.mul(spread, 100));
   return [
@@ -68,7 +72,7 @@ export function swapFacts({ from, to, symbol, amount, spread, estimate }: SwapDe
     {
       name: 'price',
       title: $st('convert_price', { coin: parseBaseDisplay(base) }),
-      value: `${priceText(estimate?.price, symbol)} ${quote}`,
+      value: `${priceText(price, symbol)} ${quote}`,
     },
     {
       name: 'fee',

@@ -10,7 +10,14 @@ it('sends a purchase with the account that pays, and with what its owner has sig
   };
   AppState.store = legacy_createStore(() => state) as unknown as typeof AppState.store;
   const bank = { id: 'a1', routing_number: '021000021', plaid_info: { plaid_institution_name: 'My Bank' } };
-  const estimate = { quantity: '0.001', quantityDisplay: '0.001', price: '90000', precision: 8, sellPrecision: 2 };
+  const estimate = {
+    quantity: '0.001',
+    quantityDisplay: '0.001',
+    price: '90000',
+    paidPrice: '90000',
+    precision: 8,
+    sellPrecision: 2,
+  };
   const { agreement, ...purchase } = achBuyCryptoSubmitDataFormat({
     ...{ coin: 'BTC', fee: '0.01', estimate },
     ...{ bank, amount: '100', signedAt: 1_800_000_000_000 },

@@ -47,8 +47,11 @@ const cardFeeFact = (cardFee: string | undefined): MoneyFact => ({
   value: cardFee ? $st('buy_crypto_card_fee_last', { fee: cardRateText(cardFee) }) : $st('buy_crypto_card_fee_later'),
 });
 
-/** What a purchase brings and costs. The form and the question before the order tell the same. */
-export function purchaseFacts({ symbol, channel, amount, fee, cardFee, estimate }: Purchase): MoneyFact[] {
+/** What a purchase brings and costs. The form and the question before the order tell the same, but for the price. */
+export function purchaseFacts(
+  { symbol, channel, amount, fee, cardFee, estimate }: Purchase,
+  price = estimate?.price,
+): MoneyFact[] {
   const coin = parseBaseDisplay(symbol.base);
   const isByCard = channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
   return [
@@ -57,7 +60,7 @@ export function purchaseFacts({ symbol, channel, amount, fee, cardFee, estimate 
       title: $st(isPaidFirst(channel) ? 'buy_crypto_get_about' : 'buy_crypto_get'),
       value: amountText(amount && estimate?.quantityDisplay, coin, { exact: true }),
     },
-    { name: 'price', title: $st('buy_crypto_price', { coin }), value: `${priceText(estimate?.price, symbol)} USD` },
+    { name: 'price', title: $st('buy_crypto_price', { coin }), value: `${priceText(price, symbol)} USD` },
     {
       name: 'fee',
       title: $st(isByCard ? 'buy_crypto_own_fee' : 'buy_crypto_fee_row', { fee: feeRateText(fee) }),

@@ -86,7 +86,7 @@ export function useBuyCrypto(
       leaves: amountText(now.amount, 'USD', { exact: true }),
       from: outside?.from,
       facts: [
-        ...purchaseFacts(now),
+        ...purchaseFacts(now, now.estimate?.paidPrice),
         {
           name: 'payment',
           title: $st('buy_crypto_payment_method_label'),

@@ -60,7 +60,7 @@ export function useSwapOrder(
     return {
       title: isSale ? $st('sell_confirm', { coin: from }) : $st('convert_confirm', { from, to }),
       leaves: amountText(now.amount, from, { exact: true }),
-      facts: swapFacts(now, $st),
+      facts: swapFacts(now, $st, now.estimate?.paidPrice),
       notes: [$st('convert_confirm_tips')],
       warnings: [now.error],
       action: isSale ? $st('sell_submit', { coin: from }) : $st('convert_submit'),

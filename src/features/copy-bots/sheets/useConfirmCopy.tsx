@@ -89,7 +89,7 @@ export function useConfirmCopy(
 
   const question = (now: CopyOffer): Omit<MoneyQuestion, 'send'> => {
     const { deal, amount, from, facts, note, warning, isReady } = now;
-    const [get, price, fee] = deal ? swapFacts(deal, $st) : [];
+    const [get, price, fee] = deal ? swapFacts(deal, $st, deal.estimate?.paidPrice) : [];
     return {
       title: $st('copy_confirm_title', { name: bot.bot_name }),
       leaves: amountText(deal?.amount ?? amount, deal?.from ?? coin, { exact: true }),
