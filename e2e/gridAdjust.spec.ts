@@ -60,19 +60,18 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
-test('nobody hears that their balance is too low before it is known @grid-life', async ({ page, sandbox }) => {
+test('only who needs more money waits until their balance is known @grid-life', async ({ page, sandbox }) => {
   const { id } = await startGrid(sandbox, { quote_total_investment: '500' });
-  const showBalance = await holdAnswers(page, BALANCES);
+  await holdAnswers(page, BALANCES);
   await openRunning(page, id);
   await openOperation(page, id, 'adjustParam');
   await fillIn(page, WIDE);
   await next(page);
   await expect(page.getByTestId(overlayIds.toast)).toContainText("don't know your balance");
-  showBalance();
-  await expect(async () => {
-    await next(page);
-    await expect(page.getByTestId(adjustIds.addition)).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  await fillIn(page, { bottom: '54000', top: '67000', count: '13' });
+  await next(page);
+  await confirm(page);
+  await expect(cardOf(page, id)).toContainText('67,000');
 });
 
 test('who would sell at a loss gets an advice, and may follow it @grid-life', async ({ page, sandbox, shot }) => {

@@ -70,9 +70,7 @@ function refusalOf(params: GridUserParams, grid: RunningGrid, $st: TextLookup): 
   const isSame = (['top', 'bottom', 'count'] as const).every((name) => new SafeDecimal(params[name]).eq(grid[name]));
   if (isSame) return $st('grid_adjust_params_trading_params_equal');
   if (!isSet(params.top) || !isSet(params.bottom)) return $st('grid_adjust_params_trading_params_price_equal_zero');
-  // Whether the next step can add anything depends on it.
-  const balance = params.quoteAvailable === undefined ? $st('grid_adjust_balance_unknown') : undefined;
-  return range ?? count ?? balance;
+  return range ?? count;
 }
 
 function RangeForm(props: FormProps) {

@@ -32,13 +32,14 @@ const createStyles = (theme: Theme) =>
 interface OptionsProps extends AdjustedGrid {
   own: GridAdjustment;
   advised: GridAdjustment;
-  canAfford: boolean;
+  /** Why nobody can follow the advice. */
+  obstacle: string | undefined;
   choice: 'own' | 'advised';
   onChoice: (choice: 'own' | 'advised') => void;
 }
 
 /** The prices that the owner has typed beside others that spare them the loss. */
-function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice, bot }: OptionsProps) {
+function GridAdjustParamsOptionView({ own, advised, obstacle, choice, onChoice, bot }: OptionsProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const effect = adjustmentEffect(own, bot);
@@ -54,7 +55,7 @@ function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice,
       name: 'advised',
       title: $st('grid_adjust_advised_prices'),
       adjustment: advised,
-      warning: canAfford ? undefined : $st('grid_adjust_advice_too_dear'),
+      warning: obstacle,
     },
   ] as const;
   return (
@@ -66,7 +67,7 @@ function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice,
             key={name}
             testID={adjustIds.option(name)}
             checked={name === choice}
-            disabled={name === 'advised' && !canAfford}
+            disabled={name === 'advised' && !!obstacle}
             style={[styles.option, name === choice && styles.chosen]}
             onChange={() => onChoice(name)}
           >
@@ -110,9 +111,13 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   const advised = GridAPProcessor.useCalcAdviseParam(adjustInfo.params, bot, desk.api);
   const { addQuoteAmount, params } = advised;
   const isKnown = addQuoteAmount !== '';
-  const canAfford = !isKnown || new SafeDecimal(params.quoteAvailable).gte(addQuoteAmount);
+  const obstacleOf = ({ quoteAvailable }: typeof params) => {
+    if (quoteAvailable === undefined) return $st('grid_adjust_balance_unknown');
+    return new SafeDecimal(quoteAvailable).lt(addQuoteAmount) ? $st('grid_adjust_advice_too_dear') : undefined;
+  };
+  const obstacle = isKnown ? obstacleOf(params) : undefined;
   const [chosen, choose] = useState<'own' | 'advised'>('own');
-  const choice = canAfford ? chosen : 'own';
+  const choice = obstacle ? 'own' : chosen;
   const goOn = () => {
     reportChoice(choice === 'own' ? 'normal' : 'recom_param');
     confirmAdjustment(choice === 'own' ? adjustInfo : advised, { bot, desk });
@@ -124,7 +129,7 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
         <GridAdjustParamsOptionView
           own={adjustInfo}
           advised={advised}
-          canAfford={canAfford}
+          obstacle={obstacle}
           choice={choice}
           onChoice={choose}
           bot={bot}

@@ -25,10 +25,13 @@ export function verifyAdjustment(params: GridUserParams, adjusted: AdjustedGrid)
       }
       const minInvest = SafeDecimal.mul(min_quote_investment, INVEST_MARGIN);
       const checked = { ...params, minInvest: minInvest.toString() };
-      if (minInvest.gt(GridAPProcessor.calcHoldInvest(bot, params.currentPrice))) {
+      if (minInvest.lte(GridAPProcessor.calcHoldInvest(bot, params.currentPrice))) {
+        presentAdjustment({ params: checked, addQuoteAmount: '0' }, adjusted);
+      } else if (params.quoteAvailable === undefined) toast(desk.$st('grid_adjust_balance_unknown'));
+      else {
         const addition = <GridAdjustAddInvestSheet {...adjusted} requestParams={checked} />;
         desk.sheet.present(StackBottomSheetType.custom, addition);
-      } else presentAdjustment({ params: checked, addQuoteAmount: '0' }, adjusted);
+      }
     },
     error: (failure) => toast(formatterToString(failure)),
   });
