@@ -1,3 +1,4 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { FirstGridRecord, InfinityGridRecord } from '@/lib/trade/orderModel/firstGrids';
 import { earnsBase, type GridRecord } from '@/lib/trade/orderModel/gridRecord';
@@ -107,6 +108,18 @@ const LEVERAGED: readonly ExchangeOrderType[] = [gridLoan, gridLeverage, gridLev
 
 /** Grids that work with borrowed coins, which cost interest. */
 export const hasLoan = ({ orderType }: ExchangeOrder): boolean => LEVERAGED.includes(orderType);
+
+/** All that a grid has. The margin behind a loan lies beside the coins that it trades with, in the coin that it earns. */
+export function coinsOf(bot: PairGrid): Record<'baseAmount' | 'quoteAmount', number> & { earnCoin: string } {
+  const { baseAmount, quoteAmount, earnCoin: told, lockedMargin } = gridFacts(bot);
+  const earnCoin = told || bot.quote;
+  const marginIn = (coin: string) => (hasLoan(bot) && coin === earnCoin ? lockedMargin : 0);
+  return {
+    baseAmount: new SafeDecimal(baseAmount).add(marginIn(bot.base)).toNumber(),
+    quoteAmount: new SafeDecimal(quoteAmount).add(marginIn(bot.quote)).toNumber(),
+    earnCoin,
+  };
+}
 
 /** Grids that can be liquidated. */
 export const borrows = (bot: ExchangeOrder): bot is MarginGrid => hasLoan(bot) || bot.orderType === gridFuture;

@@ -3,7 +3,7 @@ import { type Desk, gridOrderCancel, showCancelAlertDialog } from '@/features/bo
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { loanDebt } from './loanDebt';
 import { stopTrialFundGrid } from './operations/stopTrialFundGrid';
-import { borrows, gridFacts, hasLoan, isFromTrialFund, type PairGrid } from './pairGrid';
+import { borrows, coinsOf, hasLoan, isFromTrialFund, type PairGrid } from './pairGrid';
 
 const PATIENCE = 5000;
 
@@ -20,8 +20,7 @@ export function stopGrid(bot: PairGrid, desk: Desk): void {
     stopTrialFundGrid(bot, desk);
     return;
   }
-  const { baseAmount, quoteAmount, earnCoin } = gridFacts(bot);
-  gridOrderCancel(bot, { baseAmount, quoteAmount, earnCoin: earnCoin || bot.quote }, desk, {
+  gridOrderCancel(bot, coinsOf(bot), desk, {
     needsMarket: borrows(bot),
     debt: hasLoan(bot) ? debtOf(bot, desk) : undefined,
   });

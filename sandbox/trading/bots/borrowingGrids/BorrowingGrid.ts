@@ -15,8 +15,6 @@ import { type Loan, liquidationPrice, loanRecords } from './loan';
 import { moveMargin } from './moveMargin';
 
 const PAGE = 20;
-/** Sold a little more than is owed: the price may be a worse one. */
-const MARGIN = '1.01';
 const NOTHING = new SafeDecimal(0);
 
 /** A grid that also trades with coins of the exchange. It pays interest, and gives them back at its end. */
@@ -122,27 +120,33 @@ export class BorrowingGrid extends RangeGrid {
     return [{ price, upwards, delay: 0, reason: OrderClosedReason.forceLiquidation, model: 'TO_QUOTE' }];
   }
 
+  /** What it owes isn't turned into the other coin, only to be bought back. */
+  protected override spendable(tag: string): SafeDecimal {
+    const isOwed = tag === 'close_position' && this.loan.coin === this.market.quote.code;
+    return isOwed ? SafeDecimal.max(0, super.spendable(tag).sub(this.loan.owed())) : super.spendable(tag);
+  }
+
   protected override endClosing(): void {
     const { ledger } = this.desk;
     const { loan, origin } = this;
     this.callOffInterest();
-    const missing = loan.owed().sub(this.has(loan.coin));
-    if (missing.gt(0)) this.buyBack(missing.mul(MARGIN));
+    this.buyBack();
     const paid = SafeDecimal.min(loan.owed(), this.has(loan.coin));
     ledger.move(origin.id, HOUSE, loan.coin, paid);
     loan.repaidAt = this.now();
     super.endClosing();
   }
 
-  private buyBack(missing: SafeDecimal): void {
-    const { lot, base } = this.market;
-    if (this.loan.coin === base.code) {
-      this.trade('buy', missing.divToInt(lot).toNumber() + 1, 'repay');
-      return;
-    }
-    const amount = missing.div(this.price).divToInt(lot).toNumber() + 1;
+  /** The book's price may be a worse one: then a second trade brings what is still missing. */
+  private buyBack(): void {
+    const { loan, market } = this;
+    const { lot, base } = market;
+    const missing = loan.owed().sub(this.has(loan.coin));
+    if (missing.lte(0)) return;
+    const isBase = loan.coin === base.code;
+    const amount = (isBase ? missing : missing.div(this.price)).divToInt(lot).toNumber() + 1;
     // After a deep fall of the price all that it has is too little.
-    const held = this.has(base.code).divToInt(lot).toNumber();
-    if (held > 0) this.trade('sell', Math.min(amount, held), 'repay');
+    const most = isBase ? amount : this.has(base.code).divToInt(lot).toNumber();
+    if (most > 0 && this.trade(isBase ? 'buy' : 'sell', Math.min(amount, most), 'repay').filled > 0) this.buyBack();
   }
 }

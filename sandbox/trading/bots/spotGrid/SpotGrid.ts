@@ -255,10 +255,15 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return order.filled > 0;
   }
 
+  /** The quote coins that a purchase can cost. */
+  protected spendable(_tag: string): SafeDecimal {
+    return this.desk.ledger.free(this.origin.id, this.market.quote.code);
+  }
+
   protected trade(side: Side, amount: number, tag: string): Order {
     const { market } = this;
     const { id, userId } = this.origin;
-    const spending = side === 'buy' ? this.desk.ledger.free(id, market.quote.code) : undefined;
+    const spending = side === 'buy' ? this.spendable(tag) : undefined;
     const order = this.desk.matching.place({ market, account: id, userId, side, amount, spending, bot: { id, tag } });
     if (order.filled > 0) this.positionOrders.push(order);
     this.account(order);

@@ -11,3 +11,13 @@ test.each([
   const coins = coinsAfterDebt({ baseAmount: 2, quoteAmount: 500 }, 'BTC', debt, price);
   expect(coins ? `${coins.base} ${coins.quote}` : '').toBe(left);
 });
+
+test('what it sells to pay back costs a fee, whichever coin that is', () => {
+  const left = (coin: string, amount: string) =>
+    coinsAfterDebt({ baseAmount: 2, quoteAmount: 500 }, 'BTC', { coin, amount }, 100, '0.2');
+  expect(left('USDT', '580')?.base.toString()).toBe('1');
+  expect(left('BTC', '4')?.quote.toString()).toBe('250');
+  expect(
+    coinsAfterDebt({ baseAmount: 2, quoteAmount: 500 }, 'BTC', { coin: 'BTC', amount: 4 }, 100, ''),
+  ).toBeUndefined();
+});

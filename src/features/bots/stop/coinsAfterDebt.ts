@@ -20,13 +20,14 @@ export interface Coins {
 
 /**
  * What is left of a bot's coins once it has paid back what it owes: out of that coin first, and by selling the other one
- * for what is missing. Nothing while the debt isn't known, or the price for that.
+ * for what is missing. Nothing while the debt isn't known, or the price or the fee for that.
  */
 export function coinsAfterDebt(
   { baseAmount, quoteAmount }: Pick<BotCoins, 'baseAmount' | 'quoteAmount'>,
   base: string,
   debt: Debt | 'unknown' | undefined,
   price: number | undefined,
+  fee: DecimalInput = 0,
 ): Coins | undefined {
   if (debt === 'unknown') return undefined;
   const owed = (isBase: boolean) => (debt && (debt.coin === base) === isBase ? debt.amount : 0);
@@ -36,8 +37,11 @@ export function coinsAfterDebt(
   };
   const isShort = left.base.lt(0) || left.quote.lt(0);
   if (!isShort) return left;
-  if (!price) return undefined;
-  const worth = SafeDecimal.max(0, left.base.mul(price).add(left.quote));
+  if (!price || fee === '') return undefined;
+  const afterFee = new SafeDecimal(1).sub(fee);
+  const rest = (coins: SafeDecimal) => SafeDecimal.max(0, coins);
   const zero = new SafeDecimal(0);
-  return left.base.lt(0) ? { base: zero, quote: worth } : { base: worth.div(price), quote: zero };
+  return left.base.lt(0)
+    ? { base: zero, quote: rest(left.base.mul(price).div(afterFee).add(left.quote)) }
+    : { base: rest(left.quote.div(price).div(afterFee).add(left.base)), quote: zero };
 }

@@ -31,7 +31,7 @@ function CloseBotSheet({ bot, coins, debt, api, onConfirm }: Props) {
   const { fee } = useFeeRate(bot, api);
   const earnsBase = coins.earnCoin === base;
   // Copies trade without borrowed coins.
-  const left = debt ? coinsAfterDebt(coins, base, debt, price) : coinsAfterShare(bot, coins, price);
+  const left = debt ? coinsAfterDebt(coins, base, debt, price, fee) : coinsAfterShare(bot, coins, price);
   const afterFee = new SafeDecimal(1).sub(fee);
   const all = () => {
     if (!price || !left || !fee) return undefined;

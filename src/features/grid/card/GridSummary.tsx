@@ -1,14 +1,21 @@
+import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { LiveFigures } from '@/core/orders/useLiveFigures';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { InvestedAndProfit, isWaiting, type ProfitTexts } from '@/features/bots';
 import { CardTip } from '@/ui/rows/CardTip';
+import { Text } from '@/ui/text/Text';
 import { isPaused } from '../operations/pauseOperations';
-import { borrows, gridFacts, type PairGrid, profitCoinOf } from '../pairGrid';
+import { borrows, gridFacts, hasLoan, type PairGrid, profitCoinOf } from '../pairGrid';
 import { isSpotGrid } from '../spotGrid';
 import { triggerText } from '../triggerText';
 import { tellsDollars } from '../useDollarResult';
 import { DebtTip } from './DebtTip';
 import { GridV4PnlByUsdtRow } from './GridV4PnlByUsdtRow';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ interest: { marginTop: 6, fontSize: 12, lineHeight: 17, color: theme.accentSub } });
 
 interface Props {
   bot: PairGrid;
@@ -18,6 +25,7 @@ interface Props {
 
 /** What a grid's owner has to know first: why it rests or is in danger, what it was given and what that is now. */
 export function GridSummary({ bot, figures, visible }: Props) {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const { isRunning } = bot;
   const { totalCost, totalInvest } = gridFacts(bot);
@@ -33,6 +41,7 @@ export function GridSummary({ bot, figures, visible }: Props) {
         investment={(totalCost ?? totalInvest) || undefined}
         isRunning={isRunning}
       />
+      {hasLoan(bot) && !waits && <Text style={styles.interest}>{$st('grid_result_interest')}</Text>}
       {isSpotGrid(bot) && !waits && tellsDollars(bot) && <GridV4PnlByUsdtRow bot={bot} visible={visible} />}
     </>
   );

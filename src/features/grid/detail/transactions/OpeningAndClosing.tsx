@@ -3,14 +3,15 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { coinsAfterDebt, drawnProfit, FactsCard, sharedAtEnd } from '@/features/bots';
+import { coinsAfterDebt, drawnProfit, FactsCard, sharedAtEnd, useDesk } from '@/features/bots';
+import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { Text } from '@/ui/text/Text';
 import { loanDebt } from '../../loanDebt';
-import { hasLoan } from '../../pairGrid';
+import { coinsOf, hasLoan } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 
 const createStyles = (theme: Theme) =>
@@ -77,7 +78,8 @@ function Returned({ base: baseLeft, quote: quoteLeft }: Record<'base' | 'quote',
 function ReturnedAfterLoan() {
   const { bot, grid } = useOrderDetailEnv();
   const { data } = useOfBot(bot.id, 'loan', (api) => api.requestLoanRecords(bot.id, 1, 1));
-  const own = coinsAfterDebt(grid, bot.base, data ? loanDebt(data) : 'unknown', grid.closedPrice);
+  const { fee } = useFeeRate(bot, useDesk().api);
+  const own = coinsAfterDebt(coinsOf(bot), bot.base, data ? loanDebt(data) : 'unknown', grid.closedPrice, fee);
   return <Returned {...(own ?? { base: Number.NaN, quote: Number.NaN })} />;
 }
 
