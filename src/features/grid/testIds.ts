@@ -18,6 +18,8 @@ export const gridIds = {
   copyToManual: 'grid-form-copy',
   /** In which coins it begins. */
   funds: 'grid-funds',
+  /** After a change of the margin. */
+  liquidation: 'grid-liquidation',
 };
 
 export const gridCardIds = {

@@ -48,14 +48,21 @@ export function liquidationPrice({ loan, market, work, baseAmount, quoteAmount, 
   const isBaseOwed = loan.coin === market.base.code;
   let base = earnsBase ? baseAmount.add(margin) : baseAmount;
   let quote = earnsBase ? quoteAmount : quoteAmount.add(margin);
-  for (const { side, amount, price = 0 } of work.waiting()) {
-    const coins = market.lot.mul(amount);
-    const cost = market.tick.mul(price).mul(coins);
-    if (isBaseOwed && side === 'sell') [base, quote] = [base.sub(coins), quote.add(cost)];
-    if (!isBaseOwed && side === 'buy') [base, quote] = [base.add(coins), quote.sub(cost)];
+  const end = () => {
+    const [above, below] = isBaseOwed ? [quote, line.sub(base)] : [line.sub(quote), base];
+    return above.gt(0) && below.gt(0) ? above.div(below) : undefined;
+  };
+  const ahead = work
+    .waiting()
+    .filter(({ side }) => side === (isBaseOwed ? 'sell' : 'buy'))
+    .sort((one, other) => ((one.price ?? 0) - (other.price ?? 0)) * (isBaseOwed ? 1 : -1));
+  for (const { amount, price = 0 } of ahead) {
+    const at = market.tick.mul(price);
+    if (isBaseOwed ? end()?.lte(at) : end()?.gte(at)) break;
+    const coins = market.lot.mul(amount).mul(isBaseOwed ? -1 : 1);
+    [base, quote] = [base.add(coins), quote.sub(coins.mul(at))];
   }
-  const [above, below] = isBaseOwed ? [quote, line.sub(base)] : [line.sub(quote), base];
-  return above.gt(0) && below.gt(0) ? above.div(below) : undefined;
+  return end();
 }
 
 /** The latest interest first. */

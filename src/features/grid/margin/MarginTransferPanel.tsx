@@ -1,5 +1,8 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { combineLatest, map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { MarginForms } from '@/features/bots';
@@ -10,7 +13,10 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
-import type { MarginGrid } from '../pairGrid';
+import { loanDebt } from '../loanDebt';
+import { hasLoan, type MarginGrid } from '../pairGrid';
+import { gridIds } from '../testIds';
+import { type LoanCover, liquidationPriceOf, loanCover, spareMargin } from './loanCover';
 
 const PLACES = 8;
 
@@ -21,6 +27,53 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 13 },
   });
 
+function Row({ name, value }: { name: string; value: string }) {
+  const styles = useStyle(createStyles);
+  return (
+    <LeftRightTextRow leftText={name} rightText={value} leftTextStyle={styles.name} rightTextStyle={styles.value} />
+  );
+}
+
+/** All that decides how much margin a loan needs; nothing while a part of it isn't known. */
+function useLoanCover(bot: MarginGrid): LoanCover | undefined {
+  const { id, orderType, base, quote } = bot;
+  const { data } = useOfBot(id, 'loan cover', (api) =>
+    combineLatest({
+      debt: api.requestLoanRecords(id, 1, 1).pipe(map(loanDebt)),
+      terms: api.queryLeverageTradeInfo(base, quote),
+      orders: api.getQueryGridOpenOrdersObservable(id, orderType),
+    }),
+  );
+  return data && loanCover(bot, data);
+}
+
+interface FormProps extends Omit<ComponentProps<typeof MarginForms>, 'spare' | 'children'> {
+  bot: MarginGrid;
+  price: number | undefined;
+  inQuote: (price: SafeDecimal | undefined) => string;
+}
+
+/** Tells how near a change brings the price at which the coins no longer cover the loan. */
+function LoanMarginForms({ price, inQuote, ...props }: FormProps) {
+  const $st = useStr();
+  const cover = useLoanCover(props.bot);
+  const isBase = props.coin === props.bot.base;
+  const { lockedMargin } = getInnerOrder(props.bot);
+  const spare = cover && price ? spareMargin(cover, lockedMargin, isBase, price) : undefined;
+  const name = isBase ? 'base' : 'quote';
+  const priceAfter = (change: SafeDecimal) =>
+    inQuote(cover && liquidationPriceOf({ ...cover, [name]: cover[name].add(change) }));
+  return (
+    <MarginForms {...props} spare={spare?.toDP(props.places, SafeDecimal.ROUND_DOWN).toString()}>
+      {(change) => (
+        <View testID={gridIds.liquidation}>
+          <Row name={$st('future_margin_liq_after')} value={priceAfter(change)} />
+        </View>
+      )}
+    </MarginForms>
+  );
+}
+
 /** Puts margin into a grid that trades with borrowed coins, or takes it out again. */
 export function MarginTransferPanel({ bot, onMoved }: { bot: MarginGrid; onMoved: () => void }) {
   const styles = useStyle(createStyles);
@@ -30,21 +83,22 @@ export function MarginTransferPanel({ bot, onMoved }: { bot: MarginGrid; onMoved
   const price = useTicker({ base, quote, interval: 1000 })?.latest;
   const { lockedMargin, initMargin, liquidatedPrice, earnCoin } = getInnerOrder(bot);
   const coin = earnCoin || quote;
-  // What the grid began with stays in it.
-  const spare = SafeDecimal.max(0, new SafeDecimal(lockedMargin).sub(initMargin)).toString();
-  const inQuote = (value: number | undefined) =>
+  const inQuote = (value: number | SafeDecimal | undefined) =>
     value ? `${priceText(value, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
-  const row = (name: string, value: string) => (
-    <LeftRightTextRow leftText={name} rightText={value} leftTextStyle={styles.name} rightTextStyle={styles.value} />
-  );
+  const forms = { bot, coin, places: PLACES, onMoved };
   return (
     <View>
       <View style={styles.card}>
-        {row($st('margin_setting_margin'), amountText(lockedMargin, coin))}
-        {row($st('margin_setting_liquidation'), inQuote(liquidatedPrice))}
-        {row($st('margin_setting_price'), inQuote(price))}
+        <Row name={$st('margin_setting_margin')} value={amountText(lockedMargin, coin)} />
+        <Row name={$st('margin_setting_liquidation')} value={inQuote(liquidatedPrice)} />
+        <Row name={$st('margin_setting_price')} value={inQuote(price)} />
       </View>
-      <MarginForms bot={bot} coin={coin} places={PLACES} spare={spare} onMoved={onMoved} />
+      {hasLoan(bot) ? (
+        <LoanMarginForms {...forms} price={price} inQuote={inQuote} />
+      ) : (
+        // What the grid began with stays in it.
+        <MarginForms {...forms} spare={SafeDecimal.max(0, new SafeDecimal(lockedMargin).sub(initMargin)).toString()} />
+      )}
     </View>
   );
 }
