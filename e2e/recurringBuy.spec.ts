@@ -228,8 +228,8 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await expect(page.getByTestId(botIds.totalProfit)).toHaveText(/^\+59\.\d+ \(\+9\.9\d%\)$/);
     await shot('recurring-waits');
     await page.getByTestId(botIds.stop).click();
-    // 0.05% of about 659 are 0.33.
-    await expect(page.getByTestId(botIds.coins(true))).toContainText(/about 659\.\d+ USD/);
+    // The taker's 0.1% of about 659.60 are 0.66.
+    await expect(page.getByTestId(botIds.coins(true))).toContainText(/about 658\.9\d USD/);
     await shot('recurring-stop');
   });
 
