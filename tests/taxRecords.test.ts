@@ -44,7 +44,7 @@ const change = async (side: 'buy' | 'sell', amount: string, expected: string): P
 
 test('what is bought and sold in one step is taxed with its fees, in the year of the user’s own zone', async () => {
   const { commonParam } = getTradeDependencyInstance().getRunTimeHost();
-  commonParam.tz_name = 'America/New_York';
+  commonParam.tz_offset = -5 * 3600;
   const bought = await change('buy', '1000', '0.4975');
   // In New York it is still the old year.
   await command(sandbox, 'clock', { advanceMs: 3 * HOUR });
@@ -54,7 +54,7 @@ test('what is bought and sold in one step is taxed with its fees, in the year of
   expect(gain.toNumber()).toBeCloseTo(-10, 0);
   expect(await answer(taxCalls.figures(YEAR))).toMatchObject({ fifo: gain.toFixed(8), isEmpty: false });
   expect(await answer(taxCalls.figures(YEAR + 1))).toMatchObject({ isEmpty: true });
-  commonParam.tz_name = 'UTC';
+  commonParam.tz_offset = 0;
   expect(await answer(taxCalls.figures(YEAR))).toMatchObject({ isEmpty: true });
 });
 

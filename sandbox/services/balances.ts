@@ -10,6 +10,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import type { WireStrategyBalance } from '@/lib/trade/wireBotAnswers';
 import { BALANCE_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import type { Account } from '../accounts';
+import { dayStart } from '../days';
 import { textField, UnfitField } from '../fields';
 import { wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
@@ -78,11 +79,13 @@ export const balances: Service = (routes, exchange) => {
   );
   routes.get(
     `${api}/balance_stat/`,
-    ({ account: { userId } }): WireBalanceStat => {
-      const paid = trading().worths.paidToday(userId);
+    (call): WireBalanceStat => {
+      const { userId } = call.account;
+      const start = dayStart(call, exchange.clock.now());
+      const paid = trading().worths.paidSince(userId, start);
       return {
         today_deposit_withdraw: { deposit_in_usd: paid.in.toFixed(8), withdraw_in_usd: paid.out.toFixed(8) },
-        today_init_balances: worthRecord(trading().worths.dayStart(userId)),
+        today_init_balances: worthRecord(trading().worths.worthAt(userId, start)),
       };
     },
     access,

@@ -1,9 +1,9 @@
-import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { type Account, isSinceMove } from '../accounts';
+import { isSinceMove } from '../accounts';
+import { dayStart } from '../days';
 import { refuseUnverified } from '../identityGate';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
@@ -25,9 +25,16 @@ export const bots: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const botApi = servicePath('tradingBotApiHost');
   const trading = () => tradingOf(exchange);
-  const paidToday = ({ userId }: Account) => {
-    const paid = trading().worths.paidToday(userId);
-    return { deposit: paid.in.toFixed(8), withdraw: paid.out.toFixed(8) };
+  /** The caller's day so far. */
+  const today = (call: Call) => {
+    const start = dayStart(call, exchange.clock.now());
+    const { worths } = trading();
+    const paid = worths.paidSince(call.account.userId, start);
+    return {
+      start,
+      had: worths.worthAt(call.account.userId, start),
+      paid: { deposit: paid.in.toFixed(8), withdraw: paid.out.toFixed(8) },
+    };
   };
   const access = { tokens: 'access' } as const;
   /** Newest first; those that are through in the order of their ends. */
@@ -98,8 +105,9 @@ export const bots: Service = (routes, exchange) => {
 
   routes.get(
     `${trade}/assets/today`,
-    ({ account }) => ({
-      bot_assets: runningBots(trading(), account.userId).map((bot) => {
+    (call) => {
+      const { start, had, paid } = today(call);
+      const bot_assets = runningBots(trading(), call.account.userId).map((bot) => {
         const { qv_order_id, qv_order_type, base, quote, exchange: market, qv_order_data } = bot.record();
         return {
           qv_order_id,
@@ -110,29 +118,22 @@ export const bots: Service = (routes, exchange) => {
           qv_order_data,
           investment: bot.paidIn().mul(startPrice(bot)).toFixed(8),
           assets_total_in_usd: dollarWorth(bot).toFixed(8),
-          profit_today: gainToday(bot).toFixed(8),
+          profit_today: gainSince(bot, start).toFixed(8),
           total_profit: dollarGain(bot, NOTHING, startPrice(bot)).toFixed(8),
         };
-      }),
-      init_assets: trading().worths.dayStart(account.userId).total.toFixed(8),
-      ...paidToday(account),
-    }),
+      });
+      return { bot_assets, init_assets: had.total.toFixed(8), ...paid };
+    },
     access,
   );
   routes.get(
     `${trade}/assets/today_init`,
-    ({ account }) => ({
-      spot_init_assets: trading().worths.dayStart(account.userId).trade.toFixed(8),
-      fund_init_assets: '0',
-      future_init_assets: '0',
-      ...paidToday(account),
-    }),
+    (call) => {
+      const { had, paid } = today(call);
+      return { spot_init_assets: had.trade.toFixed(8), fund_init_assets: '0', future_init_assets: '0', ...paid };
+    },
     access,
   );
-
-  function dayStart(): number {
-    return Math.floor(exchange.clock.now() / DAY) * DAY;
-  }
 
   /** What a bot's quote coin cost in dollars at a time (ms). */
   const quotePriceAt = ({ market }: Bot, at: number) => trading().dollarPrice(market.quote.code, Math.floor(at / 1000));
@@ -168,8 +169,7 @@ export const bots: Service = (routes, exchange) => {
     return bot.profit().add(invested).mul(price).sub(profit.add(invested).mul(quotePrice));
   }
 
-  function gainToday(bot: Bot): SafeDecimal {
-    const start = dayStart();
+  function gainSince(bot: Bot, start: number): SafeDecimal {
     const begunAt = bot instanceof SpotGrid ? (bot.moments[0]?.at ?? exchange.clock.now()) : bot.createdAt;
     if (begunAt >= start) return dollarGain(bot, NOTHING, startPrice(bot));
     const price = quotePriceAt(bot, start);

@@ -1,4 +1,3 @@
-import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
@@ -12,6 +11,7 @@ import {
 } from '@/lib/trade/wireCopyTrade';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { Account } from '../accounts';
+import { noonOf } from '../days';
 import { recordField, textField } from '../fields';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
@@ -99,11 +99,6 @@ export const copyOrders: Service = (routes, exchange) => {
     };
   });
 
-  /** The day at the user's place, as its noon. */
-  const dayOf = ({ query }: Call, at: number): number => {
-    const offset = Number(query.tz_offset) * 1000 || 0;
-    return (Math.floor((at + offset) / DAY) + 0.5) * DAY - offset;
-  };
   const page = <T>({ query }: Call, all: readonly T[], write: (each: T) => WireGridProfit) =>
     tokenPage(all, query.page_token ?? query.next_page_token, wholeNumberOf(query.limit) || PAGE, write);
   const reportDays = (path: string, dayPath: string, find: (call: Call) => RangeGrid, options = {}) => {
@@ -111,7 +106,7 @@ export const copyOrders: Service = (routes, exchange) => {
       service + path,
       (call) => {
         const bot = find(call);
-        const days = Map.groupBy(bot.pairs(false), (pair) => dayOf(call, endOf(pair)));
+        const days = Map.groupBy(bot.pairs(false), (pair) => noonOf(call, endOf(pair)));
         const { results, next_page_token } = page(call, [...days], ([timestamp, pairs]) =>
           dayRecord(bot, timestamp, pairs),
         );
@@ -123,8 +118,8 @@ export const copyOrders: Service = (routes, exchange) => {
       service + dayPath,
       (call) => {
         const bot = find(call);
-        const day = dayOf(call, Number(call.query.day_ts));
-        const pairs = bot.pairs(false).filter((pair) => dayOf(call, endOf(pair)) === day);
+        const day = noonOf(call, Number(call.query.day_ts));
+        const pairs = bot.pairs(false).filter((pair) => noonOf(call, endOf(pair)) === day);
         const { results, next_page_token } = page(
           call,
           pairs,

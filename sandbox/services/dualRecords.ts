@@ -9,6 +9,7 @@ import {
   type WireDualOrderPage,
 } from '@/lib/earn/wireDual';
 import { DUAL_AUTO_PATHS } from '@/lib/earn/wireDualAuto';
+import { dayStart } from '../days';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { Refusal, type Service } from '../service';
 import { tradingOf } from '../trading/current';
@@ -113,11 +114,10 @@ export const dualRecords: Service = (routes, exchange) => {
   );
   routes.get(
     service + DUAL_PATHS.profitLine,
-    ({ account: { userId }, query }) => {
-      const days = Number.parseInt(query.interval ?? '', 10) || 7;
-      const profits = earned(userId);
-      const now = exchange.clock.now();
-      const midnight = now - (now % DAY);
+    (call) => {
+      const days = Number.parseInt(call.query.interval ?? '', 10) || 7;
+      const profits = earned(call.account.userId);
+      const midnight = dayStart(call, exchange.clock.now());
       const coins = [...new Set(profits.map(({ coin }) => coin))];
       const line = (coin: string) =>
         Array.from({ length: days }, (_, index) => {

@@ -6,6 +6,7 @@ import {
   type WireBalancesHistory,
   type WireBalancesStat,
 } from '@/lib/futures/wireFuturesStatistics';
+import { dayStart } from '../days';
 import type { Call, Service } from '../service';
 import { PLAY_MONEY } from '../trading/coins';
 import { tradingOf } from '../trading/current';
@@ -23,17 +24,11 @@ export const futuresStatistics: Service = (routes, exchange) => {
   const accountOf = ({ account }: Call) => trading().futures.accountOf(pocketOf(account.userId, 'futures'));
   const full = { tokens: 'full' } as const;
 
-  /** The first moment of a day there. */
-  function midnight(at: number, { query }: Call): number {
-    const offset = (Number(query.tz_offset) || 0) * 1000;
-    return Math.floor((at + offset) / DAY) * DAY - offset;
-  }
-
   routes.get(
     API + TRADER_STATISTICS_PATHS.today,
     (call): WireBalancesStat => {
       const now = exchange.clock.now();
-      const start = midnight(now, call);
+      const start = dayStart(call, now);
       const { dayBook } = accountOf(call);
       return {
         withdraw_deposit: dayBook.paid(start, now + 1).toFixed(8),
@@ -47,8 +42,8 @@ export const futuresStatistics: Service = (routes, exchange) => {
     API + TRADER_STATISTICS_PATHS.days,
     (call): WireBalancesHistory => {
       const { started_ts, ended_ts } = call.query;
-      const last = midnight(Math.min(Number(ended_ts) * 1000 || 0, exchange.clock.now()), call);
-      const first = Math.max(midnight(Number(started_ts) * 1000 || 0, call), last - MOST_DAYS * DAY);
+      const last = dayStart(call, Math.min(Number(ended_ts) * 1000 || 0, exchange.clock.now()));
+      const first = Math.max(dayStart(call, Number(started_ts) * 1000 || 0), last - MOST_DAYS * DAY);
       const count = Math.max(0, Math.round((last - first) / DAY));
       const { dayBook } = accountOf(call);
       let total = new SafeDecimal(1);

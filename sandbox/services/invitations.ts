@@ -10,6 +10,7 @@ import {
 import { SafeDecimal } from '../../src/lib/common/SafeDecimal';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
+import { dayStart } from '../days';
 import { textField } from '../fields';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { Refusal, type Service } from '../service';
@@ -79,9 +80,10 @@ export const invitations: Service = (routes, exchange) => {
 
   routes.get(
     REBATES + REBATE_VERSION + REBATE_READS.rebateBaseFullGet,
-    ({ account }) => {
+    (call) => {
+      const { account } = call;
       const all = rebates().of(account.userId);
-      const midnight = clock.now() - (clock.now() % DAY);
+      const midnight = dayStart(call, clock.now());
       const { people, traders } = rebates().invitedBy(account.userId);
       const counts = { invite_count: people, invite_rebate_count: traders };
       const yesterday = all.filter(({ at }) => at >= midnight - DAY && at < midnight);

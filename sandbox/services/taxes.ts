@@ -2,6 +2,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { NO_TAX_FIGURES } from '@/lib/trade/wireExports';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import type { Account } from '../accounts';
+import { hourZoneOf } from '../days';
 import { textField, UnfitField } from '../fields';
 import { type Call, Refusal, type Service } from '../service';
 import { tradingOf } from '../trading/current';
@@ -24,8 +25,7 @@ export const taxes: Service = (routes, exchange) => {
 
   const figuresOf = ({ account, query }: Call): Figures => {
     const set = given.get(account);
-    // Where the year begins depends on where the user is, as the common parameters of a request tell.
-    const report = { userId: account.userId, year: Number(query.year), timeZone: query.tz_name || 'UTC' };
+    const report = { userId: account.userId, year: Number(query.year), zone: hourZoneOf({ query }) };
     const [hifo, fifo] = METHODS.map((method) => taxGain(tradingOf(exchange), report, method));
     const figures = set === undefined && hifo && fifo ? { hifo: hifo.toFixed(8), fifo: fifo.toFixed(8) } : set;
     if (!figures) throw new Refusal(REFUSED, 'There is nothing to report', { mcode: NO_TAX_FIGURES });

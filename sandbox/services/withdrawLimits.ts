@@ -1,5 +1,5 @@
 import type { WireQuotaRule } from '@/lib/balances/wire';
-import { HOUR } from '@/lib/common/durations';
+import { DAY, HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ACH_PROCESSORS } from '@/lib/trade/wireLinkedBanks';
@@ -21,10 +21,15 @@ const LINKED_BANKS = ACH_PROCESSORS.map((processor) => `${processor}-ACH`);
 const USUAL_HOURS = 24;
 const WITHDRAWALS_RESTRICTED = 40_300_420;
 
+/** US dollars since 00:00 UTC: the limit is the same wherever somebody is. */
+function withdrawnToday(exchange: Exchange, { userId }: Account): SafeDecimal {
+  const now = exchange.clock.now();
+  return tradingOf(exchange).worths.paidSince(userId, now - (now % DAY)).out;
+}
+
 /** US dollars that a user may still withdraw today. */
-export function leftToWithdraw(exchange: Exchange, { userId, kycLevel }: Account): SafeDecimal {
-  const left = new SafeDecimal(DAILY_QUOTAS[kycLevel]).sub(tradingOf(exchange).worths.paidToday(userId).out);
-  return SafeDecimal.max(0, left);
+export function leftToWithdraw(exchange: Exchange, account: Account): SafeDecimal {
+  return SafeDecimal.max(0, new SafeDecimal(DAILY_QUOTAS[account.kycLevel]).sub(withdrawnToday(exchange, account)));
 }
 
 /** For a day after a change that somebody else could have made: nothing leaves the account. */
@@ -55,7 +60,7 @@ export const withdrawLimits: Service = (routes, exchange) => {
   );
   routes.get(
     host + WALLET_SERVICE_PATHS.usedQuota,
-    ({ account }) => ({ used: tradingOf(exchange).worths.paidToday(account.userId).out.toFixed(2) }),
+    ({ account }) => ({ used: withdrawnToday(exchange, account).toFixed(2) }),
     access,
   );
   routes.get(

@@ -13,20 +13,17 @@ const DOLLARS: readonly string[] = ['USD', 'USDT', 'USDC', 'BUSD'];
 
 const isDollar = (coin: string): boolean => DOLLARS.includes(coin);
 
-/** In the user's own time zone, such as "America/New_York". */
-const yearOf = (time: number, timeZone: string): number =>
-  Number(new Intl.DateTimeFormat('en-US', { timeZone, year: 'numeric' }).format(time));
-
 interface Report {
   readonly userId: string;
   readonly year: number;
-  readonly timeZone: string;
+  /** How far the user's clocks are ahead of UTC (ms). */
+  readonly zone: number;
 }
 
 /** What the sales of a year have brought over what was paid for the coins, with all fees; nothing without a sale. */
 export function taxGain(
   trading: Trading,
-  { userId, year, timeZone }: Report,
+  { userId, year, zone }: Report,
   method: 'HIFO' | 'FIFO',
 ): SafeDecimal | undefined {
   const lots = new Map<string, Lot[]>();
@@ -40,7 +37,7 @@ export function taxGain(
       if (method === 'HIFO') held.sort((one, other) => other.cost.comparedTo(one.cost));
       const cost = takeLots(held, given.amount);
       const brought = worth.mul(cost.amount).div(given.amount);
-      if (yearOf(at, timeZone) === year) gain = (gain ?? NOTHING).add(brought).sub(cost.dollars);
+      if (new Date(at + zone).getUTCFullYear() === year) gain = (gain ?? NOTHING).add(brought).sub(cost.dollars);
     }
     if (!isDollar(received.coin) && received.amount.gt(0)) {
       const lot = { cost: worth.div(received.amount), left: received.amount };

@@ -67,16 +67,17 @@ export class WorthHistory {
     this.markEachHour(() => [userId], until);
   }
 
-  dayStart(userId: string): Worth {
+  /** At a full hour of the last day. */
+  worthAt(userId: string, hour: number): Worth {
     const owner = this.owners.get(userId);
-    return owner?.marks.get(this.midnight()) ?? owner?.openingWorth ?? UNKNOWN;
+    return owner?.marks.get(hour) ?? owner?.openingWorth ?? UNKNOWN;
   }
 
-  /** What came in and went out, in US dollars. */
-  paidToday(userId: string): Record<'in' | 'out', SafeDecimal> {
+  /** What came in and went out since a time (ms), in US dollars. */
+  paidSince(userId: string, since: number): Record<'in' | 'out', SafeDecimal> {
     const sums = { in: NOTHING, out: NOTHING };
     for (const { at, dollars } of this.owners.get(userId)?.payments ?? []) {
-      if (at < this.midnight()) continue;
+      if (at < since) continue;
       if (dollars.lt(0)) sums.out = sums.out.sub(dollars);
       else sums.in = sums.in.add(dollars);
     }
@@ -89,7 +90,7 @@ export class WorthHistory {
    */
   history(userId: string, days: number): { at: number; worth: Worth }[] {
     const now = this.clock.now();
-    const [step, count, last] = days === 1 ? [HOUR, 24, now - (now % HOUR)] : [DAY, days, this.midnight()];
+    const [step, count, last] = days === 1 ? [HOUR, 24, now - (now % HOUR)] : [DAY, days, now - (now % DAY)];
     const { opening = [], marks } = this.owners.get(userId) ?? {};
     const earlier = Array.from({ length: count }, (_, index) => {
       const at = last - (count - 1 - index) * step;
@@ -97,11 +98,6 @@ export class WorthHistory {
       return { at, worth: marks?.get(at) ?? { ...UNKNOWN, total: first(), trade: first() } };
     });
     return [...earlier, { at: now, worth: worthOf(this.trading, userId) }];
-  }
-
-  private midnight(): number {
-    const now = this.clock.now();
-    return now - (now % DAY);
   }
 
   private markEachHour(users: () => Iterable<string>, until = Number.POSITIVE_INFINITY): void {

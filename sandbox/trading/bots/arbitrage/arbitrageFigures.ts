@@ -3,6 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ARBITRAGE_FINANCE_PATHS, ARBITRAGE_PATHS } from '@/lib/trade/wireArbitrage';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { dayStart } from '../../../days';
 import type { Call, Service } from '../../../service';
 import { tradingOf } from '../../current';
 import { ArbitrageBot } from './ArbitrageBot';
@@ -52,8 +53,7 @@ export const arbitrageFigures: Service = (routes, exchange) => {
       const days = Math.min(Number.parseInt(call.query.interval ?? '', 10) || 7, 365);
       const step = days > MOST_SINGLE_DAYS ? 2 * DAY : DAY;
       const bots = botsOf(call);
-      const now = exchange.clock.now();
-      const last = now - (now % DAY);
+      const last = dayStart(call, exchange.clock.now());
       const list = [];
       for (let from = last - Math.floor((days * DAY) / step - 1) * step; from <= last; from += step) {
         for (const [coin, sum] of earned(bots, from, from + step)) {

@@ -1,4 +1,3 @@
-import { DAY } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import {
   COPY_BOT_PATHS,
@@ -6,6 +5,7 @@ import {
   type WireRecurringBuyRecord,
   type WireStakingProfit,
 } from '@/lib/trade/wireCopyBots';
+import { noonOf } from '../../../days';
 import { readableBot } from '../../../experts/readableBot';
 import { textField } from '../../../fields';
 import { tokenPage, wholeNumberOf } from '../../../pages';
@@ -84,16 +84,11 @@ export const copyBotService: Service = (routes, exchange) => {
     access,
   );
 
-  /** The day at the user's place, as its noon: that is the same day there when clocks have been changed since. */
-  const dayOf = ({ query }: Call, at: number): number => {
-    const offset = Number(query.tz_offset) * 1000 || 0;
-    return (Math.floor((at + offset) / DAY) + 0.5) * DAY - offset;
-  };
   routes.get(
     service + COPY_BOT_PATHS.dailyProfit,
     (call) => {
       const bot = read(call);
-      const days = Map.groupBy(bot.interests.toReversed(), ({ at }) => dayOf(call, at));
+      const days = Map.groupBy(bot.interests.toReversed(), ({ at }) => noonOf(call, at));
       const size = wholeNumberOf(call.query.limit) || PAGE;
       const { results, next_page_token } = tokenPage(
         [...days],
@@ -112,9 +107,9 @@ export const copyBotService: Service = (routes, exchange) => {
     service + COPY_BOT_PATHS.dailyProfitDetail,
     (call) => {
       const bot = read(call);
-      const day = dayOf(call, Number(call.query.day_ts));
+      const day = noonOf(call, Number(call.query.day_ts));
       const records = bot.interests
-        .filter(({ at }) => dayOf(call, at) === day)
+        .filter(({ at }) => noonOf(call, at) === day)
         .reverse()
         .map(({ at, amount }): WireStakingProfit => ({ timestamp: at, staking_profit: amount.toString() }));
       return { records, coin: bot.market.base.code };
