@@ -58,13 +58,14 @@ export const leveragedTokens: Service = (routes, exchange) => {
 const MOMENT = 1000;
 const MOST_MOMENTS = 10;
 
-/** They end before the merge: what they had and what it was worth are told at the same price. */
+/** They end in a second before the merge: what they had and what it was worth are told at the same price. */
 function endBots(trading: Trading, market: LeveragedMarket, clock: Clock): void {
   const bots = trading
     .allBots()
     .filter(({ status, markets }) => status === OrderExternalStatus.open && markets.includes(market));
   for (const bot of bots) bot.close({ reason: OrderClosedReason.leveragedTokenSplit });
-  for (let moment = 0; moment < MOST_MOMENTS && bots.some(({ isRunning }) => isRunning); moment++)
+  clock.advance(MOMENT);
+  for (let moment = 1; moment < MOST_MOMENTS && bots.some(({ isRunning }) => isRunning); moment++)
     clock.advance(MOMENT);
 }
 

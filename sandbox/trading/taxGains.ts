@@ -1,5 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { dealsOf, type Sum } from './deals';
+import { isLeveraged } from './leveraged/tokens';
 import type { Trading } from './trading';
 
 interface Lot {
@@ -28,8 +29,10 @@ export function taxGain(
 ): SafeDecimal | undefined {
   const lots = new Map<string, Lot[]>();
   let gain: SafeDecimal | undefined;
-  for (const { at, given, received } of dealsOf(trading, userId)) {
-    const dollars = ({ coin, amount }: Sum) => trading.dollarPrice(coin, Math.floor(at / 1000)).mul(amount);
+  for (const { at, ...deal } of dealsOf(trading, userId)) {
+    const second = Math.floor(at / 1000);
+    const [given, received] = [merged(trading, deal.given, second), merged(trading, deal.received, second)];
+    const dollars = ({ coin, amount }: Sum) => trading.dollarPrice(coin, second).mul(amount);
     const worth = dollars(isDollar(given.coin) ? given : received);
     // A coin that pays for another one is sold.
     if (!isDollar(given.coin)) {
@@ -45,6 +48,13 @@ export function taxGain(
     }
   }
   return gain;
+}
+
+/** Leveraged tokens of an earlier second, counted as those of today: so are their prices. */
+function merged(trading: Trading, sum: Sum, second: number): Sum {
+  const market = trading.market(`${sum.coin}/USDT`);
+  if (!market || !isLeveraged(market)) return sum;
+  return { ...sum, amount: sum.amount.div(market.course.mergedSince(second)) };
 }
 
 /** Coins that were never bought here, such as deposits, have no cost that anybody knows: they are left out. */
