@@ -98,3 +98,17 @@ it('a copy begins like its original, and whoever runs that gets their part of it
   expect(Number(share_profit)).toBeGreaterThan(0);
   expect(await totals()).toBe(before);
 });
+
+it('after a crash nothing has lost more in a week than it was worth', async () => {
+  const price = (to: string) => command(sandbox, 'prices', { symbol: 'BTC/USDT', price: to });
+  await price('60000');
+  const params = { quote: 'USDT', portfolio: [{ base: 'BTC', interval: String(30 * 86_400), per_volume: '100' }] };
+  await command(sandbox, 'copyBots', { bots: [{ type: 'enhanced_aip', days: 0, params }] });
+  await command(sandbox, 'clock', { advanceMs: 5000 });
+  await price('90000');
+  await command(sandbox, 'clock', { advanceMs: 7 * 86_400_000 });
+  await price('900');
+  const ben = await enter('ben@zorvik.test');
+  const { data } = await ben(`${SERVICE}${COPY_TRADE_PATHS.ranking}?rota_period=7D`);
+  expect(Number(data.list[0].rota)).toBeCloseTo(-0.99, 2);
+});

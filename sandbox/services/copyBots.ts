@@ -169,13 +169,15 @@ export const copyBots: Service = (routes, exchange) => {
     return { list: results, next_page_token };
   });
 
-  const profitSince = ({ bot }: PublishedBot, days: number) =>
-    bot.profit().sub(bot.profitAt(exchange.clock.now() - days * DAY));
   const returnOf = ({ bot }: PublishedBot) => (bot.invested().gt(0) ? bot.profit().div(bot.invested()) : NOTHING);
   const ageOf = ({ bot }: PublishedBot) => ((bot.closedAt || exchange.clock.now()) - bot.createdAt) / DAY;
-  /** Nothing before it has run that long. */
-  const returnOver = (each: PublishedBot, days: number): SafeDecimal | undefined =>
-    ageOf(each) >= days && each.bot.invested().gt(0) ? profitSince(each, days).div(each.bot.invested()) : undefined;
+  /** Of what it was worth then, with all that was invested since; nothing before it has run that long. */
+  const returnOver = (each: PublishedBot, days: number): SafeDecimal | undefined => {
+    if (ageOf(each) < days) return undefined;
+    const earned = each.bot.profitAt(exchange.clock.now() - days * DAY);
+    const worth = each.bot.invested().add(earned);
+    return worth.gt(0) ? each.bot.profit().sub(earned).div(worth) : undefined;
+  };
 
   const overviewOf = (each: PublishedBot): WireBotOverview => {
     const { bot } = each;
