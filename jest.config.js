@@ -17,7 +17,7 @@ module.exports = {
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/src/testSetup.ts'],
   // These packages ship as ES modules only.
   transformIgnorePatterns: [
-    '/node_modules/(?!(react-native|frames-react-native|@react-native|react-navigation|@react-navigation|expo|@expo|@noble|@formatjs|intl-messageformat|react-intl|react-redux|redux))',
+    '/node_modules/(?!(react-native|frames-react-native|@react-native|react-navigation|@react-navigation|expo|@expo|@noble|@scure|@formatjs|intl-messageformat|react-intl|react-redux|redux))',
     '/node_modules/@react-native/babel-preset/',
   ],
 };

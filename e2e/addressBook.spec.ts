@@ -7,15 +7,15 @@ import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { signInWithCode } from './account';
 import { typeCodes } from './confirmations';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
-const HOME = `T${'a1'.repeat(16)}b`;
 const ETHER = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed';
 const SHARED = `rShared${'a1'.repeat(13)}`;
-const FRIEND = `T${'b2'.repeat(16)}c`;
+const FRIEND = 'TSG5MMxrio1h8wT7D4XGz4XuxJGXwPhZBj';
 
 /** The form from which the book was opened stays below, with its own fields. */
 const onTop = (page: Page, id: string) => page.getByTestId(id).last();
@@ -55,14 +55,14 @@ for (const theme of ['light', 'dark'] as const) {
       await openBook(page, sandbox);
       await expect(page.getByText("You haven't saved an address yet")).toBeVisible();
       await shot(`address-book-empty-${theme}`);
-      await fillAddress(page, HOME, 'My wallet');
+      await fillAddress(page, OUTSIDE_ADDRESS, 'My wallet');
       await shot(`address-add-${theme}`);
       await page.getByTestId(addressIds.save).click();
       await page.getByTestId(addressIds.saved('My wallet')).click();
       await shot(`address-settings-${theme}`);
       await page.getByTestId(addressIds.action('withdraw')).click();
 
-      await send(page, sandbox, HOME);
+      await send(page, sandbox, OUTSIDE_ADDRESS);
     });
   });
 }
@@ -73,7 +73,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     sandbox,
   }) => {
     await openBook(page, sandbox);
-    await fillAddress(page, HOME, 'A name that is longer than any address may have');
+    await fillAddress(page, OUTSIDE_ADDRESS, 'A name that is longer than any address may have');
     await expect(page.getByRole('alert')).toHaveCount(0);
     const joins = page.getByTestId(addressIds.joins);
     await joins.click({ position: { x: 40, y: 4 } });
@@ -107,7 +107,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
       await page.getByTestId(addressIds.action(action)).click();
     };
     await openBook(page, sandbox);
-    await fillAddress(page, HOME, 'My wallet');
+    await fillAddress(page, OUTSIDE_ADDRESS, 'My wallet');
     await page.getByTestId(addressIds.save).click();
     await page.getByRole('tab', { name: 'Whitelist' }).click();
     await whitelistOnly.click();
@@ -129,7 +129,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await typeCodes(page, sandbox, ANN.email);
     await expect(saved('My wallet')).toContainText('Whitelist');
     await choose('My wallet', 'withdraw');
-    await send(page, sandbox, HOME);
+    await send(page, sandbox, OUTSIDE_ADDRESS);
   });
 
   test('an address of the whitelist is the same in lower case, and leaves as it was saved', async ({
@@ -209,7 +209,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     const path = servicePath('walletApiHost') + WALLET_SERVICE_PATHS.addresses;
     const save = page.getByTestId(addressIds.save);
     await openBook(page, sandbox);
-    await fillAddress(page, HOME, 'My wallet');
+    await fillAddress(page, OUTSIDE_ADDRESS, 'My wallet');
     await save.dblclick();
     await expect(page.getByTestId(addressIds.saved('My wallet'))).toBeInViewport();
 

@@ -9,6 +9,7 @@ import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn, signOut, typePassword } from './account';
 import { expect, holdAnswers, test } from './fixtures';
@@ -201,7 +202,7 @@ test.describe('withdrawals in the history', { tag: '@deposit' }, () => {
     shot,
   }) => {
     const account = READY_ACCOUNT.email;
-    const outside = { account, coin: 'USDT', address: `T${'a1'.repeat(16)}b` };
+    const outside = { account, coin: 'USDT', address: OUTSIDE_ADDRESS };
     const status = page.getByTestId(historyIds.status).first();
     await sandbox.command('withdrawals', { wait: true });
     await signIn(page);

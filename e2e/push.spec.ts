@@ -10,6 +10,7 @@ import { walletIds } from '@/features/wallet/testIds';
 import { messageIds } from '@/platform/testIds';
 import { coinIds } from '@/ui/coins/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { expectSignedIn, openByHand, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -136,7 +137,7 @@ test.describe('messages', { tag: '@push' }, () => {
     // Too small for the whole form.
     await page.setViewportSize({ width: 360, height: 560 });
     await openByMessage({ page: 'withdraw', currentCoin: 'USDT' });
-    await page.getByTestId(coinIds.address).fill(`T${'a1'.repeat(16)}b`);
+    await page.getByTestId(coinIds.address).fill(OUTSIDE_ADDRESS);
     await page.getByTestId(transferIds.amount).fill('50');
     await press(page, transferIds.submit);
     const question = page.getByTestId(overlayIds.money);

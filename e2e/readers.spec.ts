@@ -11,6 +11,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
@@ -91,7 +92,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(told(page)).toHaveRole('dialog');
     await pressKey(page.getByTestId(walletIds.coinAction('send')));
     await expect(told(page)).toHaveRole('heading');
-    await page.getByTestId(coinIds.address).fill(`T${'a1'.repeat(16)}b`);
+    await page.getByTestId(coinIds.address).fill(OUTSIDE_ADDRESS);
     await page.getByTestId(transferIds.amount).fill('50');
     await pressKey(page.getByTestId(transferIds.submit));
     await pressKey(page.getByTestId(overlayIds.action(1)));

@@ -9,13 +9,13 @@ import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, codesOf, signIn, signInWithCode } from './account';
 import { openLink, showFace, totalsOf, typeCodes } from './confirmations';
 import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
-const OUTSIDE = `T${'a1'.repeat(16)}b`;
 const WITHDRAW = { method: 'POST', path: servicePath('walletApiHost') + WALLET_SERVICE_PATHS.withdraw };
 
 const status = (page: Page) => page.getByTestId(historyIds.status).first();
@@ -98,7 +98,7 @@ for (const theme of ['light', 'dark'] as const) {
 test.describe('coins leave', { tag: '@withdraw' }, () => {
   test('once, however impatient people are, and whatever code they type first', async ({ page, sandbox, shot }) => {
     await openForm(page, sandbox, 'USDT', '500');
-    await page.getByTestId(coinIds.address).fill(OUTSIDE);
+    await page.getByTestId(coinIds.address).fill(OUTSIDE_ADDRESS);
     await page.getByTestId(transferIds.amount).fill('50.');
     await page.getByTestId(transferIds.submit).dblclick();
     await expect(page.getByTestId(overlayIds.money)).toHaveCount(1);
@@ -126,7 +126,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
 
   test('after a second try, once its code has come: the field says when', async ({ page, sandbox, advance, shot }) => {
     await openForm(page, sandbox, 'USDT', '500');
-    await fill(page, OUTSIDE, '50');
+    await fill(page, OUTSIDE_ADDRESS, '50');
     await confirmButton(page).click();
     await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText('Resend in');
     await back(page);
@@ -152,7 +152,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     const before = await totalsOf(sandbox);
     await sandbox.command('withdrawals', { wait: true });
     await sandbox.command('faults', { ...WITHDRAW, kind: 'lose', times: 1 });
-    await fill(page, OUTSIDE, '50');
+    await fill(page, OUTSIDE_ADDRESS, '50');
     await confirmButton(page).click();
     await typeCodes(page, sandbox, SENDER.email);
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('history');
@@ -172,13 +172,13 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
   test('never where a passkey is wanted: people read where else they can withdraw', async ({ page, sandbox, shot }) => {
     await openForm(page, sandbox, 'USDT', '500');
     await sandbox.command('confirmations', { account: SENDER.email, kinds: ['passkey'] });
-    await fill(page, OUTSIDE, '50');
+    await fill(page, OUTSIDE_ADDRESS, '50');
     await confirmButton(page).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('on our website');
     await shot('withdraw-passkey');
     expect(await sent(sandbox)).toBe(0);
     await page.getByTestId(overlayIds.action(0)).click();
-    await expect(page.getByTestId(coinIds.address)).toHaveValue(OUTSIDE);
+    await expect(page.getByTestId(coinIds.address)).toHaveValue(OUTSIDE_ADDRESS);
     // A captcha is something that the app can show.
     await sandbox.command('confirmations', { account: SENDER.email, kinds: ['captcha'] });
     await page.getByTestId(transferIds.submit).click();
@@ -272,7 +272,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
 
   test('not over a closed network, nor more than may leave today', async ({ page, sandbox, shot }) => {
     await openForm(page, sandbox, 'USDT', '2000000');
-    await fill(page, OUTSIDE, '1500000');
+    await fill(page, OUTSIDE_ADDRESS, '1500000');
     await expect(page.getByRole('alert')).toHaveText(/^You can withdraw up to 1,000,000/);
     await shot('withdraw-limit');
     await page.getByTestId(coinIds.chain('ERC20')).click();
@@ -300,11 +300,11 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await expect(notice).toBeInViewport();
     await shot('withdraw-restricted');
     await leave(page);
-    await fill(page, OUTSIDE, '1000');
+    await fill(page, OUTSIDE_ADDRESS, '1000');
     await expect(page.getByText('Set up your authenticator first')).toBeInViewport();
     await shot('withdraw-authenticator');
     await leave(page);
-    await fill(page, OUTSIDE, '999');
+    await fill(page, OUTSIDE_ADDRESS, '999');
     await expect(notice).toBeInViewport();
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(notice).toHaveCount(0);

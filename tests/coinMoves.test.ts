@@ -9,6 +9,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { WireWithdrawal } from '@/lib/trade/wireWallet';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { call, command, send } from '../sandbox/testClient';
 import { type SandboxUser, useSandbox } from './sandboxApp';
@@ -32,7 +33,7 @@ const lastOf = async (type: 'deposit' | 'withdraw') => (await answer(api.fetchDe
 const withdrawal = (changes: Partial<WireWithdrawal>): WireWithdrawal => ({
   exchange: key.market,
   code: 'USDTTRC20',
-  address: `T${'a1'.repeat(16)}b`,
+  address: OUTSIDE_ADDRESS,
   tag: '',
   amount: '100',
   note: '',

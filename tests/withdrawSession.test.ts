@@ -10,6 +10,7 @@ import { isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { servicePath } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { call, command } from '../sandbox/testClient';
 import { type SandboxUser, useSandbox } from './sandboxApp';
@@ -17,7 +18,7 @@ import { type SandboxUser, useSandbox } from './sandboxApp';
 const key = { market: ExchangeID.VURUDUZ2, cloudKeyId: '' };
 const api = createTradeAPI(key);
 const usage = 'withdraw';
-const address = `T${'a1'.repeat(16)}b`;
+const address = OUTSIDE_ADDRESS;
 
 let sandbox: Sandbox;
 beforeAll(async () => {

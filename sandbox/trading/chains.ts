@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto';
+import { sha256 } from '@noble/hashes/sha2.js';
+import { base58check, bech32 } from '@scure/base';
 
 /** A network on which coins move. */
 interface Network {
@@ -13,6 +15,16 @@ interface Network {
 
 const hex = (letters: string) => `0x${letters.slice(0, 40)}`;
 const EVM = { form: /^0x[0-9a-f]{40}$/i, address: hex };
+const keyOf = (letters: string) => Buffer.from(letters.slice(0, 40), 'hex');
+/** Addresses that end in a checksum; `version` makes their first letter. */
+const hashed = (version: number, form: RegExp) => ({
+  form,
+  address: (letters: string) => base58check(sha256).encode(Uint8Array.of(version, ...keyOf(letters))),
+});
+const segwit = (prefix: string, form: RegExp) => ({
+  form,
+  address: (letters: string) => bech32.encode(prefix, [0, ...bech32.toWords(keyOf(letters))]),
+});
 /** Other networks have long names of letters and digits. */
 const longNames = (start: string, length: number) => ({
   form: new RegExp(`^${start}[a-zA-Z0-9]{${length}}$`),
@@ -22,14 +34,18 @@ const longNames = (start: string, length: number) => ({
 const NETWORKS = {
   ethereum: { ...EVM, blockSeconds: 12, confirmations: 12 },
   binance: { ...EVM, blockSeconds: 3, confirmations: 15 },
-  tron: { ...longNames('T', 33), blockSeconds: 3, confirmations: 20 },
-  bitcoin: { ...longNames('bc1q', 38), blockSeconds: 600, confirmations: 2 },
+  tron: { ...hashed(0x41, /^T[a-zA-Z0-9]{33}$/), blockSeconds: 3, confirmations: 20 },
+  bitcoin: { ...segwit('bc', /^(bc1[a-z0-9]{39,59}|[13][a-zA-Z0-9]{25,33})$/i), blockSeconds: 600, confirmations: 2 },
   ripple: { ...longNames('r', 33), blockSeconds: 4, confirmations: 1 },
   stellar: { ...longNames('G', 55), blockSeconds: 5, confirmations: 1 },
   solana: { ...longNames('S', 43), blockSeconds: 1, confirmations: 30 },
   classic: { ...EVM, blockSeconds: 13, confirmations: 60 },
-  litecoin: { ...longNames('ltc1q', 38), blockSeconds: 150, confirmations: 4 },
-  dogecoin: { ...longNames('D', 33), blockSeconds: 60, confirmations: 20 },
+  litecoin: {
+    ...segwit('ltc', /^(ltc1[a-z0-9]{39,59}|[LM3][a-zA-Z0-9]{25,33})$/i),
+    blockSeconds: 150,
+    confirmations: 4,
+  },
+  dogecoin: { ...hashed(0x1e, /^[DA9][a-zA-Z0-9]{33}$/), blockSeconds: 60, confirmations: 20 },
   cardano: { ...longNames('addr1', 53), blockSeconds: 20, confirmations: 15 },
 } satisfies Record<string, Network>;
 

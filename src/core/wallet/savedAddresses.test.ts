@@ -23,7 +23,7 @@ it.each([
   // Whatever the service calls it, the network counts.
   [ETHER, { currency: 'USDTTRC20', coinName: 'USDT', protocol: 'TRC20' }, 'withdraw_address_invalid_usdt'],
   [ETHER, { currency: 'BTC' }, undefined],
-  [TRON.slice(1), { currency: 'USDT' }, 'withdraw_address_invalid_larger'],
+  [TRON.slice(1), { currency: 'USDTTRC20', protocol: 'TRC20' }, 'withdraw_address_invalid_larger'],
   [SUMMED, ON_ETHEREUM, undefined],
   [SUMMED.replace('BeAed', 'Beaed'), ON_ETHEREUM, 'withdraw_address_mistyped'],
   [SUMMED.replace('6053', '6054'), ON_BNB, 'withdraw_address_mistyped'],
@@ -38,13 +38,7 @@ it.each([
     { currency: 'ETC', coinName: 'ETC', protocol: 'Mainnet' },
     'withdraw_address_mistyped',
   ],
-  [SUMMED, { currency: 'AVAX', coinName: 'AVAX', protocol: 'Mainnet' }, undefined],
-  [
-    SUMMED.replace('6053', '6054'),
-    { currency: 'AVAX', coinName: 'AVAX', protocol: 'Mainnet' },
-    'withdraw_address_mistyped',
-  ],
-  // Rootstock mixes the chain's number into the sum.
+  // Rootstock mixes the chain's number into the sum, and others turn the capitals round.
   [
     '0x5aaEB6053f3e94c9b9a09f33669435E7ef1bEAeD',
     { currency: 'RBTC', coinName: 'RBTC', protocol: 'Mainnet' },

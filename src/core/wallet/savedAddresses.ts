@@ -7,6 +7,7 @@ import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import type { MessageKey } from '@/locales/en';
 import type { Translate } from '../i18n/translate';
 import { type LiveData, useOwnLive } from '../useLive';
+import { hasWrongSum } from './addressSum';
 
 const changes = new Subject<void>();
 
@@ -67,7 +68,7 @@ const CARELESS = /^[A-Za-z0-9]+$/;
 const ETHER_LENGTH = 42;
 const TRON_LENGTH = 34;
 
-/** Ethereum, and chains that have the same addresses. */
+/** Ethereum, and chains that have the same addresses, capitals included: others have a rule of their own for these. */
 const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)', 'HECO'];
 /** On chains of their own. */
 const ETHERS = ['ETH', 'ETC'];
@@ -75,9 +76,6 @@ const ETHERS = ['ETH', 'ETC'];
 /** Coins whose addresses are never shorter. Elsewhere one can be a name that people have chosen. */
 const LONG_ADDRESSES = ['BTC', 'LTC', 'DOGE', 'XRP', 'XLM', 'SOL', 'ADA'];
 const LEAST_LENGTH = 25;
-
-/** Their addresses look the same, but their capitals follow a rule of their own. */
-const OTHER_CAPITALS = ['RBTC', 'RIF', 'ZIL'];
 
 /**
  * Whether it is 0x and 40 digits, unharmed: which of its letters are capitals tells whether a digit is wrong. In one
@@ -98,25 +96,24 @@ export function checkAddressValid(
   $st: Translate,
 ): string | undefined {
   const begins = (start: string) => address.toUpperCase().startsWith(start);
-  const isTether = (chain: string) => coinName === 'USDT' && isSameChain(protocol, chain);
-  const isOnTron = currency === 'USDT' || isTether('TRC20');
+  const isOnTron = isSameChain(protocol, 'TRC20');
+  const isTether = currency === 'USDT' || (coinName === 'USDT' && isOnTron);
   const isOnEther =
     currency === 'USDTERC20' ||
     ETHER_CHAINS.some((chain) => isSameChain(protocol, chain)) ||
     (ETHERS.includes(coinName) && isSameChain(protocol, 'Mainnet'));
-  // Many coins have such addresses on a chain of their own.
-  const hasEtherSum = isOnEther || (ETHER_FORM.test(address) && !OTHER_CAPITALS.includes(coinName));
   const otherLeast = LONG_ADDRESSES.includes(coinName) ? LEAST_LENGTH : 0;
   const least = isOnEther ? ETHER_LENGTH : isOnTron ? TRON_LENGTH : otherLeast;
   const rules: [isWrong: boolean, key: MessageKey][] = [
     [address === '', 'balance_withdraw_address_blank'],
     [address.length < 2, 'withdraw_address_invalid_larger'],
-    [isOnTron && begins('BC'), 'withdraw_btc_lighting_invalid'],
+    [isTether && begins('BC'), 'withdraw_btc_lighting_invalid'],
     [currency !== 'EOS' && !CARELESS.test(address), 'balance_withdraw_address_error'],
     [isOnEther && !begins('0X'), 'withdraw_address_invalid_erc20'],
-    [isOnTron && begins('0X'), 'withdraw_address_invalid_usdt'],
+    [isTether && begins('0X'), 'withdraw_address_invalid_usdt'],
     [address.length < least, 'withdraw_address_invalid_larger'],
-    [hasEtherSum && !isEtherAddress(address), 'withdraw_address_mistyped'],
+    [isOnEther && !isEtherAddress(address), 'withdraw_address_mistyped'],
+    [hasWrongSum(address, { coinName, protocol }), 'withdraw_address_mistyped'],
   ];
   const broken = rules.find(([isWrong]) => isWrong);
   return broken && $st(broken[1]);

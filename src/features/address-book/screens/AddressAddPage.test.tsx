@@ -13,7 +13,7 @@ const coinOn = (coinName: string, protocol: string): DWCoinInfo =>
   ({ coinName, protocol, currency: coinName + protocol, protocolDisplay: protocol, fullName: '' }) as DWCoinInfo;
 const TETHER = coinOn('USDT', 'TRC20');
 const DOLLAR_COIN = coinOn('USDC', 'TRC20');
-const TRON = `T${'a1'.repeat(16)}b`;
+const TRON = 'TQhqRHgEonKEYqudomS8243o3bejg8dt1d';
 const ETHER = `0x${'ab'.repeat(20)}`;
 const mockCoins = [coinOn('USDT', 'ERC20'), TETHER, DOLLAR_COIN, coinOn('USDC', 'ERC20')];
 
