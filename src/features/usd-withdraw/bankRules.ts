@@ -31,10 +31,15 @@ export const validatePostCode: Check = ($st, text) => {
   return postalReg.test(text) ? undefined : $st('mine_band_cardholder_postal_format_error');
 };
 
+/** The last digit proves the others: weighted so, all together end in 0. */
+const ROUTING_WEIGHTS = [3, 7, 1, 3, 7, 1, 3, 7, 1];
+
 const validateRouting: Check = ($st, text) => {
   const number = withoutBlanks(text);
   if (!number) return $st('mine_bank_aba_code_input_none');
-  return /^\d{9}$/.test(number) ? undefined : $st('mine_bank_aba_code_input_error');
+  if (!/^\d{9}$/.test(number)) return $st('mine_bank_aba_code_input_error');
+  const sum = ROUTING_WEIGHTS.reduce((all, weight, at) => all + weight * Number(number[at]), 0);
+  return sum % 10 === 0 ? undefined : $st('mine_bank_aba_code_mistyped');
 };
 
 const validateBankName: Check = ($st, text) => (text.trim() ? undefined : $st('mine_bank_name_input_none'));

@@ -1,9 +1,10 @@
 import { formatWith, type Translate } from '@/core/i18n/translate';
 import { testSymbol, testSymbolData } from '@/core/market/testMarkets';
 import { wireBank } from '@/lib/trade/dollarBanks';
-import { validateCardName, validateCity, validatePostCode, validateStreet } from './bankRules';
+import { BANK_FIELDS, validateCardName, validateCity, validatePostCode, validateStreet } from './bankRules';
 import { arrivingDollars, canBeSold, heldDollars, mostDollars, wrongDollars } from './payoutRules';
 
+const { routing: validateRouting } = BANK_FIELDS;
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
 
 const wire = { min: '50', fee: '9.99' };
@@ -61,6 +62,10 @@ describe('a new bank', () => {
     // With its blanks it is too long for a bank's two lines.
     [validateStreet, 'ab '.repeat(24), /up to 70/],
     [validateStreet, '1   Main   Street', undefined],
+    [validateRouting, '021000021', undefined],
+    [validateRouting, '0110 0001 5', undefined],
+    [validateRouting, '021000012', /digit .* wrong/],
+    [validateRouting, '02100002', /9 digits/],
     [validatePostCode, '94105', undefined],
     [validatePostCode, '94105-1', /letters and digits/],
   ])('%p of "%s"', (validate, text, message) => {
