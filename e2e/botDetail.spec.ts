@@ -80,7 +80,7 @@ test('a grid waits for its trigger price and ends by a stop-loss that was change
   await field.fill('53000');
   // Half of it are coins that cost 58,000 and more, and it buys on the way down.
   const outcome = page.getByText(
-    /^If the price goes straight there, the bot ends with a loss of about [\d.]+ USD \([\d.]+%\)/,
+    /^53,000 USD, 8\.6% below the price\. If the price goes straight there, the bot ends with a loss of about [\d.]+ USD \([\d.]+%\)/,
   );
   await expect(outcome).toBeVisible();
   await shot('grid-stop-loss');

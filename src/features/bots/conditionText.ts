@@ -1,7 +1,7 @@
-import { priceText } from '@/lib/common/figures';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
+import { distantPrice } from './distantPrice';
 
 interface Condition {
   condition?: DecimalInput;
@@ -9,29 +9,35 @@ interface Condition {
   conditionDirection?: number;
 }
 
-/** Which price a bot waits for. */
+/** Which price a bot waits for. With the current one it tells how far away that is. */
 export const conditionText = (
   { baseDisplay: base, quote }: Pick<BotOrder, 'baseDisplay' | 'quote'>,
   { condition, conditionDirection }: Condition,
   $st: TextLookup,
+  currentPrice?: DecimalInput,
 ): string =>
   $st(conditionDirection === 1 ? 'condition_grid_tip1' : 'condition_grid_tip', {
     base,
-    price: priceText(condition, { exact: true }),
-    quote,
+    price: distantPrice(condition, quote, currentPrice, $st),
   });
 
 interface TypedTrigger {
   symbol: Pick<BotOrder, 'baseDisplay' | 'quote'>;
   triggerPrice?: string;
   triggerDirection?: string;
+  currentPrice: DecimalInput;
 }
 
 /** The same for a bot that is being set up; nothing where it starts right away. */
 export const typedConditionText = (
-  { symbol, triggerPrice, triggerDirection }: TypedTrigger,
+  { symbol, triggerPrice, triggerDirection, currentPrice }: TypedTrigger,
   $st: TextLookup,
 ): string | undefined =>
   triggerDirection
-    ? conditionText(symbol, { condition: triggerPrice, conditionDirection: Number(triggerDirection) }, $st)
+    ? conditionText(
+        symbol,
+        { condition: triggerPrice, conditionDirection: Number(triggerDirection) },
+        $st,
+        currentPrice,
+      )
     : undefined;

@@ -54,6 +54,7 @@ export { ToBeSoldCard, TradeCard } from './detail/TradeCard';
 export { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle } from './detail/TradesHeader';
 export { tradesPerDay } from './detail/tradesPerDay';
 export { UnfoldingRow } from './detail/UnfoldingRow';
+export { distantPrice } from './distantPrice';
 export { ListedBotsProvider, useListedBots } from './hooks/listedBots';
 export { useBotActions } from './hooks/useBotActions';
 export { loadBotView, useBotView } from './hooks/useBotView';

@@ -1,11 +1,14 @@
 import type { Translate } from '@/core/i18n/translate';
-import { priceText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { distantPrice } from '@/features/bots';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 
-/** The prices at which a bot ends by itself, and its copies with it; none where it has none. */
-export function stopPrices({ params }: WireCopyBot, $st: Translate) {
+/**
+ * The prices at which a bot ends by itself, and its copies with it; none where it has none. With the current price they
+ * tell how far away they are.
+ */
+export function stopPrices({ params }: WireCopyBot, $st: Translate, currentPrice?: DecimalInput) {
   const stops = [
     { name: 'takeProfit', title: $st('copy_take_profit'), price: params?.profit_stop },
     { name: 'stopLoss', title: $st('copy_stop_loss'), price: params?.loss_stop },
@@ -14,6 +17,6 @@ export function stopPrices({ params }: WireCopyBot, $st: Translate) {
     .filter(({ price }) => new SafeDecimal(price).gt(0))
     .map(({ price, ...stop }) => ({
       ...stop,
-      value: `${priceText(price, { exact: true })} ${params?.quote}`,
+      value: distantPrice(price, params?.quote ?? '', currentPrice, $st),
     })) satisfies MoneyFact[];
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { AmountField, sendNewBot, shortfallOf, TradeButton } from '@/features/bots';
+import { AmountField, distantPrice, sendNewBot, shortfallOf, TradeButton } from '@/features/bots';
 import { SmartTradeProcessor } from '@/lib/bot-trading/conditional/SmartTradeProcessor';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
@@ -42,7 +42,7 @@ export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryP
   const isComplete = SmartTradeProcessor.isComplete(form);
   const cost = SmartTradeProcessor.costOf(form);
   const most = SmartTradeProcessor.maxTrailing(form);
-  const exact = (price: string) => `${priceText(price, { exact: true })} ${quoteDisplay}`;
+  const distant = (price: string) => distantPrice(price, quoteDisplay, latest, $st);
 
   const create = () => {
     Keyboard.dismiss();
@@ -99,12 +99,12 @@ export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryP
           lines={[
             $st('smart_trade_buys', {
               amount: amountText(amount, baseDisplay, { exact: true }),
-              price: exact(prices.price),
+              price: `${priceText(prices.price, { exact: true })} ${quoteDisplay}`,
             }),
             isTrailing
-              ? $st('smart_trade_follows', { price: exact(prices.trigger), percent: percentText(trailing) })
-              : $st('smart_trade_sells', { price: exact(prices.trigger) }),
-            $st('smart_trade_stops', { price: exact(prices.stopLoss) }),
+              ? $st('smart_trade_follows', { price: distant(prices.trigger), percent: percentText(trailing) })
+              : $st('smart_trade_sells', { price: distant(prices.trigger) }),
+            $st('smart_trade_stops', { price: distant(prices.stopLoss) }),
             $st('conditional_set_aside', { sum: amountText(cost, quoteDisplay, { exact: true }) }),
             shownNote,
           ]}

@@ -139,7 +139,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
         <Notes
           testID={conditionalIds.plan}
           lines={[
-            isReached ? $st('stop_limit_begins_at_once') : typedConditionText(typedTrigger, $st),
+            isReached ? $st('stop_limit_begins_at_once') : `${typedConditionText(typedTrigger, $st)}.`,
             $st(isBuy ? 'stop_limit_then_buy' : 'stop_limit_then_sell', {
               amount: amountText(amount, baseDisplay, { exact: true }),
               price: limit,

@@ -1,10 +1,17 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { AmountField, type BotCreateFormProps, sendNewBot, shortfallOf, TradeButton } from '@/features/bots';
+import {
+  AmountField,
+  type BotCreateFormProps,
+  distantPrice,
+  sendNewBot,
+  shortfallOf,
+  TradeButton,
+} from '@/features/bots';
 import { TrailingBuySellProcessor } from '@/lib/bot-trading/conditional/TrailingBuySellProcessor';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Notes } from '@/ui/text/Notes';
@@ -47,7 +54,7 @@ export default function TrailingForm({ page, symbol, followOrder, createBot }: B
   };
   const startText = () => {
     if (TrailingBuySellProcessor.beginsAtOnce(form, latest)) return $st('trailing_begins_at_once');
-    const price = `${priceText(trigger, { exact: true })} ${quoteDisplay}`;
+    const price = distantPrice(trigger, quoteDisplay, latest, $st);
     return $st(isBuy ? 'trailing_buy_begins' : 'trailing_sell_begins', { base: baseDisplay, price });
   };
   const receives = amountText(TrailingBuySellProcessor.volumeOf(form, latest), isBuy ? baseDisplay : quoteDisplay);

@@ -4,12 +4,14 @@ import { useStr } from '@/core/i18n/useTranslators';
 import {
   AmountField,
   type BotCreateFormProps,
+  distantPrice,
   sendNewBot,
   shortfallOf,
   TradeButton,
   useFormChoice,
 } from '@/features/bots';
 import { TrailingStopProcessor } from '@/lib/bot-trading/conditional/TrailingStopProcessor';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -61,9 +63,16 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
       await sendNewBot(() => createBot(TrailingStopProcessor.requestOf(form), ExchangeOrderType.trailingStop));
     });
   };
-  const values = {
-    amount: amountText(amount, baseDisplay, { exact: true }),
-    price: `${priceText(price, { exact: true })} ${quoteDisplay}`,
+  const startText = () => {
+    if (isBuy) {
+      const price = `${priceText(form.price, { exact: true })} ${quoteDisplay}`;
+      return $st('smart_trade_buys', { amount: amountText(amount, baseDisplay, { exact: true }), price });
+    }
+    if (isSet(latest) && new SafeDecimal(latest).gte(price)) return $st('trailing_begins_at_once');
+    return $st('trailing_sell_begins', {
+      base: baseDisplay,
+      price: distantPrice(price, quoteDisplay, latest, $st),
+    });
   };
   return (
     <View style={styles.form}>
@@ -115,12 +124,7 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
       {isComplete && !error && (
         <Notes
           testID={conditionalIds.plan}
-          lines={[
-            isBuy
-              ? $st('smart_trade_buys', values)
-              : $st('trailing_sell_begins', { base: baseDisplay, price: values.price }),
-            $st('trailing_sell_turns', { percent: percentText(trailing) }),
-          ]}
+          lines={[startText(), $st('trailing_sell_turns', { percent: percentText(trailing) })]}
         />
       )}
       <TradeButton text={$st('trade_create')} isError={!isComplete || !!error} isBusy={isBusy} onPress={create} />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { of } from 'rxjs';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
+import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useTicker } from '@/core/market/tickerHooks';
@@ -85,11 +86,9 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) 
   return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(leastOfBot) };
 }
 
-/** What a copy that starts now does in place of trading: above its range it holds none of the base coin, below it nothing else. */
-function useRangeWarning({ params }: WireCopyBot): string | undefined {
-  const $st = useStr();
+/** What a copy that starts at this price does in place of trading: above its range it holds none of the base coin, below it nothing else. */
+function rangeWarning({ params }: WireCopyBot, price: number | undefined, $st: Translate): string | undefined {
   const { base = '', quote = '', top, bottom } = params ?? {};
-  const price = useTicker(base, quote)?.latest;
   if (!price || top === undefined || bottom === undefined) return undefined;
   const now = `${priceText(price, { exact: true })} ${quote}`;
   if (new SafeDecimal(price).gt(top)) return $st('copy_above_range', { price: now });
@@ -124,7 +123,8 @@ function GridCopyForm(props: FormProps) {
   const pace = tier?.daily_paired_count ?? -1;
   // How many grids a copy gets belongs to what people agree to.
   const isReady = isPaid && (!isTold || tier !== undefined);
-  const warning = useRangeWarning(bot);
+  const latest = useTicker(params?.base, params?.quote)?.latest;
+  const warning = rangeWarning(bot, latest, $st);
   const facts: MoneyFact[] = [];
   if (isTold) {
     const value = `${fromTo(priceText(bottom, { exact: true }), priceText(top, { exact: true }))} ${params.quote}`;
@@ -132,7 +132,7 @@ function GridCopyForm(props: FormProps) {
     if (tier) facts.push({ name: 'grids', title: $st('copy_grids'), value: String(tier.row - 1) });
     if (profit) facts.push({ name: 'gridProfit', title: $st('grid_profit_rate'), value: profit });
   }
-  facts.push(...stopPrices(bot, $st));
+  facts.push(...stopPrices(bot, $st, latest));
   const confirm = useConfirmCopy(
     bot,
     {

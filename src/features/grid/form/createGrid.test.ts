@@ -69,8 +69,8 @@ test('shows the facts, and sends what was confirmed at the price of now', async 
   expect(await start({ triggerPrice: '170', triggerDirection: '1', stopLostPrice: '90' }, '160')).toBe(true);
   expect(question?.leaves).toBe('1,000 USDT');
   const facts = Object.fromEntries(question?.facts?.map(({ name, value }) => [name, value]) ?? []);
-  expect(facts).toMatchObject({ range: '100 – 200', stopLoss: '90 USDT' });
-  expect(facts.trigger).toBe('condition_grid_tip1 BTC 170 USDT');
+  expect(facts).toMatchObject({ range: '100 – 200', stopLoss: 'price_below_current 90 USDT 43.7%' });
+  expect(facts.trigger).toBe('condition_grid_tip1 BTC price_above_current 170 USDT 6.2%');
   expect(facts).not.toHaveProperty('takeProfit');
   expect(sent()).toEqual([expect.objectContaining({ open_price: '160', condition_direction: '1' })]);
 });

@@ -1,4 +1,4 @@
-import { type BotQuestion, typedConditionText } from '@/features/bots';
+import { type BotQuestion, distantPrice, typedConditionText } from '@/features/bots';
 import { type GridProRequestParams, startPrice } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
@@ -23,9 +23,10 @@ export const investmentText = (base: DecimalInput, quote: DecimalInput, symbol: 
 
 /** What isn't set has no row. */
 function factsOf(request: GridProRequestParams, params: GridUserParams, $st: TextLookup): MoneyFact[] {
-  const { symbol, invest, earnCoinDisplay, useAllCoins, profitPerGrid } = params;
+  const { symbol, invest, earnCoinDisplay, useAllCoins, profitPerGrid, currentPrice } = params;
   const { baseDisplay, quote } = symbol;
-  const price = (value: string | undefined) => isSet(value) && exactText(value, quote);
+  const stop = (value: string | undefined) => isSet(value) && distantPrice(value, quote, currentPrice, $st);
+  const priceLimit = request.open_position_buy_limit ?? request.open_position_sell_limit;
   const facts: { name: string; title: string; value: string | false }[] = [
     { name: 'pair', title: $st('sort_pair'), value: `${baseDisplay}/${quote}` },
     { name: 'earnCoin', title: $st('grid_param_invest_earn'), value: earnCoinDisplay },
@@ -41,10 +42,10 @@ function factsOf(request: GridProRequestParams, params: GridUserParams, $st: Tex
     {
       name: 'priceLimit',
       title: $st('trading_bot_advanced_slippage_title'),
-      value: price(request.open_position_buy_limit ?? request.open_position_sell_limit),
+      value: isSet(priceLimit) && exactText(priceLimit, quote),
     },
-    { name: 'stopLoss', title: $st('trade_stop_loss'), value: price(request.loss_stop) },
-    { name: 'takeProfit', title: $st('trade_take_profit'), value: price(request.profit_stop) },
+    { name: 'stopLoss', title: $st('trade_stop_loss'), value: stop(request.loss_stop) },
+    { name: 'takeProfit', title: $st('trade_take_profit'), value: stop(request.profit_stop) },
   ];
   return facts.flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
 }

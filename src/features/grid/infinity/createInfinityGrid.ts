@@ -1,12 +1,12 @@
-import { firstValueFrom } from 'rxjs';
-import { type BotCreateFormProps, confirmBot } from '@/features/bots';
+import { type BehaviorSubject, firstValueFrom } from 'rxjs';
+import { type BotCreateFormProps, confirmBot, distantPrice } from '@/features/bots';
 import { GridInfinityProcessor, type InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { checkBalanceEnough, InvestCoinType, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
 import { TOO_LITTLE } from '@/lib/bot-trading/grid/serviceQueries';
 import { isSet } from '@/lib/bot-trading/isSet';
 import { noteRefusedAmount } from '@/lib/bot-trading/refusedAmounts';
 import { amountText, percentText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { IGBalanceAnswer } from '@/lib/trade/api/gridChecks';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
@@ -17,15 +17,15 @@ import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { exactText } from '../form/gridQuestion';
 
 /** What isn't set has no row. */
-function factsOf({ symbol, ...params }: InfinityUserParams, $st: TextLookup): MoneyFact[] {
+function factsOf({ symbol, ...params }: InfinityUserParams, latest: DecimalInput, $st: TextLookup): MoneyFact[] {
   const { low, rate, takeProfitPrice, stopLostPrice } = params;
-  const price = (value: string | undefined) => isSet(value) && exactText(value, symbol.quote);
+  const stop = (value: string | undefined) => isSet(value) && distantPrice(value, symbol.quote, latest, $st);
   const facts: { name: string; title: string; value: string | false }[] = [
     { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${symbol.quote}` },
-    { name: 'bottom', title: $st('trading_bottom_price'), value: price(low) },
+    { name: 'bottom', title: $st('trading_bottom_price'), value: isSet(low) && exactText(low, symbol.quote) },
     { name: 'profit', title: $st('grid_profit_per_grid'), value: percentText(SafeDecimal.mul(rate, 100)) },
-    { name: 'takeProfit', title: $st('trade_take_profit'), value: price(takeProfitPrice) },
-    { name: 'stopLoss', title: $st('trade_stop_loss'), value: price(stopLostPrice) },
+    { name: 'takeProfit', title: $st('trade_take_profit'), value: stop(takeProfitPrice) },
+    { name: 'stopLoss', title: $st('trade_stop_loss'), value: stop(stopLostPrice) },
   ];
   return facts.flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
 }
@@ -46,6 +46,8 @@ function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: TextLo
 
 interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
   params: InfinityUserParams;
+  /** People take their time over the confirmation. */
+  price: BehaviorSubject<number | undefined>;
   $st: TextLookup;
 }
 
@@ -53,7 +55,7 @@ interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
  * The way from a filled-in form to a running infinity grid. What stands against it, the user is told. Answers whether the
  * form is done with.
  */
-export async function createInfinityGrid({ params, $st, tradeAPI, createBot }: Creation): Promise<boolean> {
+export async function createInfinityGrid({ params, price, $st, tradeAPI, createBot }: Creation): Promise<boolean> {
   const mistake = GridInfinityProcessor.checkLocalError(params, $st);
   if (mistake) {
     toast(mistake);
@@ -67,12 +69,13 @@ export async function createInfinityGrid({ params, $st, tradeAPI, createBot }: C
     toast(translateIGErr(answer, symbol, $st));
     return false;
   }
-  return confirmBot({
+  const question = (latest: number | undefined) => ({
     leaves: exactText(invest, symbol.quote),
     from: payingCoins(params, $st),
-    facts: factsOf(params, $st),
+    facts: factsOf(params, latest, $st),
     notes: [firstTradeText(answer, symbol.baseDisplay, $st), $st('grid_infinity_risk')],
     type: ExchangeOrderType.ig,
     create: () => createBot(GridInfinityProcessor.getCreateOrderRequest(params, answer), ExchangeOrderType.ig),
   });
+  return confirmBot(question, price);
 }

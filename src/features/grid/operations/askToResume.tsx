@@ -1,5 +1,5 @@
 import { BehaviorSubject } from 'rxjs';
-import { type Desk, makeChange } from '@/features/bots';
+import { type Desk, distantPrice, makeChange } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -47,7 +47,11 @@ export function askToResume(bot: OrderOf<'gridV3'>, desk: Desk): void {
       facts: [
         { name: 'paused', title: $st('grid_v3_suspend_price'), value: inQuote(pausePrice || undefined) },
         { name: 'latest', title: $st('grid_current_price'), value: inQuote(latest) },
-        ...near.map((kind) => ({ name: kind, title: $st(TEXTS[kind].title), value: inQuote(stops[kind]) })),
+        ...near.map((kind) => ({
+          name: kind,
+          title: $st(TEXTS[kind].title),
+          value: distantPrice(stops[kind], bot.quote, latest, $st),
+        })),
       ],
       notes: [$st('gird_v3_restart_content_1', { base: bot.baseDisplay })],
       warnings: near.map((kind) => $st(TEXTS[kind].warning)),

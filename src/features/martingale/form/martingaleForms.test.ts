@@ -65,7 +65,7 @@ describe('the confirmation', () => {
       safetyOrders: '8',
       volumeScale: '1.5',
       signal: 'martingale_signal_immediately',
-      trigger: '900 USDT',
+      trigger: 'price_below_current 900 USDT 10%',
       range: '500 – ∞ USDT',
       stopLoss: '-10% (martingale_stop_loss_sheet_total_profit)',
     });
@@ -73,7 +73,7 @@ describe('the confirmation', () => {
     expect(ladder).toBeUndefined();
     // 0.98 to the power of 8 is 0.8508.
     expect(plan).toEqual([
-      'condition_grid_tip BTC 900 USDT.',
+      'condition_grid_tip BTC price_below_current 900 USDT 10%.',
       'martingale_plan_buys 8 14.92%',
       'martingale_plan_sale 1%',
       'martingale_plan_range 500 – ∞ USDT',

@@ -1,4 +1,4 @@
-import type { BotQuestion } from '@/features/bots';
+import { type BotQuestion, distantPrice } from '@/features/bots';
 import { isSet } from '@/lib/bot-trading/isSet';
 import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
@@ -29,7 +29,7 @@ export function martingaleQuestion(
   params: MartingaleUserParams,
   $st: TextLookup,
 ): Omit<BotQuestion, 'create'> {
-  const { priceScaleParams: step, triggerPrice } = params;
+  const { priceScaleParams: step, triggerPrice, currentPrice } = params;
   const isEven = typeof step === 'string';
   const isPercent = params.priceScaleType === MartingalePriceScaleType.percentage;
   const price = (text: string) => amountText(text, quote, { exact: true });
@@ -52,7 +52,7 @@ export function martingaleQuestion(
     ['safetyOrders', 'martingale_safety_orders', isEven && params.safetyOrders],
     ['volumeScale', 'martingale_order_volume_scale', isEven && (params.volume_scale || MartingaleVolumeScaleDefault)],
     ['signal', 'trade_signal', params.signal?.name ?? $st('martingale_signal_immediately')],
-    ['trigger', 'trade_trigger_price', isSet(triggerPrice) && price(triggerPrice ?? '')],
+    ['trigger', 'trade_trigger_price', isSet(triggerPrice) && distantPrice(triggerPrice, quote, currentPrice, $st)],
     ['range', 'martingale_price_range', range && `${range} ${quote}`],
     ['stopLoss', 'martingale_stop_loss_percentage', stopLossText(params, $st)],
   ];

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { concat, delay, EMPTY, toArray } from 'rxjs';
+import { useTickerBatch } from '@/core/market/tickerHooks';
 import { type Desk, isWaiting, makeChange, TradeButton, useDesk } from '@/features/bots';
 import { isWhole, LEAST_COINS } from '@/lib/bot-trading/rebalance/portfolio';
 import { compareEditInfo } from '@/lib/bot-trading/rebalance/runningBot';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { TickerMap } from '@/lib/quotation/ticker';
 import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
@@ -20,7 +22,13 @@ import { type EditFormProps, EditPage } from './EditPage';
 import { sharesOf, TRADING_TIME } from './portfolioRequest';
 
 /** What is asked once more, and sent then: nothing while something is wrong. Its money stays as it is. */
-function editedRequest({ exchangeSROrder }: Rebalance, coins: Coins, rule: RebalanceRule, $st: Desk['$st']) {
+function editedRequest(
+  { exchangeSROrder }: Rebalance,
+  coins: Coins,
+  rule: RebalanceRule,
+  tickers: TickerMap | undefined,
+  $st: Desk['$st'],
+) {
   const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = wireRule(rule);
   const params = SmartRebalanceProcessor.userParams(
     {
@@ -33,7 +41,7 @@ function editedRequest({ exchangeSROrder }: Rebalance, coins: Coins, rule: Rebal
     coins,
   );
   const request = requestOf({ ...params, investState: { ...params.investState, state: 'normal' } }, $st);
-  return request && { request, facts: factsOf(request, params, $st) };
+  return request && { request, facts: factsOf(request, params, tickers, $st) };
 }
 
 function EditForm({ bot, coins: first }: EditFormProps) {
@@ -42,8 +50,10 @@ function EditForm({ bot, coins: first }: EditFormProps) {
   const [coins, setCoins] = useState(first);
   const [rule, setRule] = useState(() => ruleOfBot(bot));
   const { $st, api } = desk;
+  const waiting = coins.flatMap(({ symbol, condition }) => (symbol && condition ? symbol : []));
+  const tickers = useTickerBatch(waiting.length > 0, waiting);
   const confirm = () => {
-    const edited = editedRequest(bot, coins, rule, $st);
+    const edited = editedRequest(bot, coins, rule, tickers, $st);
     if (!edited) return;
     const { request, facts } = edited;
     // Without a price to wait for the bot begins as soon as it is changed.

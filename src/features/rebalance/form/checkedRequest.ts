@@ -4,6 +4,7 @@ import {
   type SmartRebalanceRequest,
   type SmartRebalanceUserParams,
 } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import type { TickerMap } from '@/lib/quotation/ticker';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { toast } from '@/ui/overlays/toast';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
@@ -23,12 +24,13 @@ export function requestOf(params: SmartRebalanceUserParams, $st: TextLookup): Sm
 export function factsOf(
   request: SmartRebalanceRequest,
   { validCoins }: Pick<SmartRebalanceUserParams, 'validCoins'>,
+  tickers: TickerMap | undefined,
   $st: TextLookup,
 ): MoneyFact[] {
   return [
     { name: 'rule', title: $st('sr_advance_rebalance'), value: rebalanceModeText(request, $st) },
     ...validCoins.flatMap((coin) => {
-      const value = typedTriggerText(coin, $st);
+      const value = typedTriggerText(coin, tickers?.get(coin.symbol.symbol)?.latest, $st);
       return value ? { name: coin.symbol.base, title: coin.symbol.baseDisplay, value } : [];
     }),
   ];

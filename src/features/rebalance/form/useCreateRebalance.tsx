@@ -45,7 +45,7 @@ export function useCreateRebalance(
         const passed = passedBy(now);
         return {
           leaves: amountText(request.investment, SR_QUOTE, { exact: true }),
-          facts: factsOf(request, params, $st),
+          facts: factsOf(request, params, now, $st),
           children: <PortfolioCoins coins={params.validCoins} />,
           notes: [$st('sr_confirm_risk')],
           warnings: [passed],

@@ -59,7 +59,7 @@ const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin
         value={coin.condition ?? ''}
         precision={symbol?.precision}
         error={passedTrigger([coin], () => latest, $st)}
-        hint={typedTriggerText(coin, $st)}
+        hint={typedTriggerText(coin, latest, $st)}
         onTextChanged={(text) => onCoinChange(withTrigger(coin, text, latest))}
       />
     </View>

@@ -27,9 +27,13 @@ export const settledTriggers = (coins: Coins): Coins =>
   );
 
 /** What the coin waits for, in words. */
-export const typedTriggerText = (coin: SRCoinEntry, $st: TextLookup): string | undefined => {
+export const typedTriggerText = (
+  coin: SRCoinEntry,
+  currentPrice: number | undefined,
+  $st: TextLookup,
+): string | undefined => {
   const { symbol, condition: triggerPrice, condition_direction: triggerDirection } = coin;
-  return symbol && typedConditionText({ symbol, triggerPrice, triggerDirection }, $st);
+  return symbol && typedConditionText({ symbol, triggerPrice, triggerDirection, currentPrice }, $st);
 };
 
 /** What to say once one of the prices has been passed since it was typed. */

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { type Desk, tellFailure } from '@/features/bots';
+import { type Desk, distantPrice, tellFailure } from '@/features/bots';
 import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
@@ -60,7 +60,9 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
   const [text, setText] = useState(price ? new SafeDecimal(price).toString() : '');
   const [error, setError] = useState('');
   const { fee } = useFeeRate(bot, desk.api);
+  const isTyped = new SafeDecimal(text).gt(0);
   const outcome = outcomeText(outcomeOf(bot, text, { latest, fee }), profitCoinOf(bot), $st);
+  const plan = [isTyped && `${distantPrice(text, quote, latest, $st)}.`, outcome].filter(Boolean).join(' ');
   const shown = (value: number | undefined) =>
     value ? `${priceText(value, symbolInfo ?? bot)} ${quote}` : UNKNOWN_FIGURE;
 
@@ -77,7 +79,7 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
     });
 
   const confirm = () => {
-    const wanted = new SafeDecimal(text).gt(0) ? text : null;
+    const wanted = isTyped ? text : null;
     if (wanted === null) {
       send(null, BELOW_EVERY_PRICE);
       return;
@@ -114,7 +116,7 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
               }}
             />
           </View>
-          <FieldNote error={error} hint={outcome} style={styles.note} />
+          <FieldNote error={error} hint={plan} style={styles.note} />
           <LeftRightTextRow
             leftText={$st('grid_current_price')}
             rightText={shown(latest)}
