@@ -3,6 +3,8 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { conditionalIds as ids } from '@/features/conditional-orders/testIds';
+import { searchIds } from '@/features/markets/testIds';
+import { twapIds } from '@/features/twap/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -114,6 +116,24 @@ test('a stop limit at the price of now is placed at once, as its form says', { t
   await advance(A_WHILE);
   await expect.poll(() => has('USD')).toBeGreaterThan(39_000);
   await addsUp();
+});
+
+test('a smart trade that is too large for the market can become many small orders', {
+  tag: '@conditional-orders',
+}, async ({ page, sandbox }) => {
+  await sandbox.command('accounts', { ...ANN, balances: { USDT: '900000' } });
+  await signIn(page, ANN);
+  await openBots(page);
+  await openForm(page, 'SmartTrade');
+  await page.getByTestId(createBotIds.pair).click();
+  await page.getByTestId(headerIds.search).click();
+  await page.getByTestId(headerIds.searchField).fill('BAT');
+  await page.getByTestId(searchIds.found('BAT/USDT')).click();
+  await page.getByRole('tab', { name: 'Buy now' }).click();
+  await fill(page, { invest: '600000', trailing: '10' });
+  await submit(page).click();
+  await page.getByTestId(overlayIds.action(1)).last().click();
+  await expect(page.getByTestId(twapIds.field('times'))).toHaveValue('20');
 });
 
 test('one smart trade takes its profit, another ends at its stop', { tag: '@conditional-orders' }, async ({

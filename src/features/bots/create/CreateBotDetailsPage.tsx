@@ -42,7 +42,12 @@ export default function CreateBotDetailsPage() {
     <FormPage
       header={<NavigationHeader title={$st(form.title)} rightComponent={<FormGuides page={page} form={form} />} />}
     >
-      <FormOfPair key={order?.id} {...{ page, form, followOrder }} options={botParams} pair={pair ?? followedPair} />
+      <FormOfPair
+        key={`${page} ${order?.id}`}
+        {...{ page, form, followOrder }}
+        options={botParams}
+        pair={pair ?? followedPair}
+      />
     </FormPage>
   );
 }
