@@ -31,7 +31,7 @@ function Facts({ bot }: { bot: TwapOrder }) {
         ],
         [$st(isBuy ? 'twap_buy_next_invest_1' : 'twap_sell_next_invest_1'), amount(progress.got, gotCoin)],
         [$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price'), price],
-        [$st('twap_fees'), amountText(record.totalFee, quote)],
+        ...(record.totalFee === undefined ? [] : [[$st('twap_fees'), amountText(record.totalFee, quote)] as const]),
         [$st('twap_detail_progress'), `${progress.done}/${progress.pieces} (${progress.completion})`],
         [$st('twap_period'), intervalText(record.interval, $st)],
         [$st('twap_detail_duration'), durationOf(bot)],
