@@ -108,10 +108,6 @@ it.each([
   }
   // But for the fees of the sale.
   expect(Math.abs(after.totalProfitPercent - before.totalProfitPercent)).toBeLessThan(0.3);
-  const { results } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
-  for (const type of ['funding_fee', 'reduce_position_fee']) {
-    expect(results.find(({ income_type }) => income_type === type)?.principal).toBe(String(before.investment));
-  }
 });
 
 it('coins that it earns are taken out, or sold by itself when its position changes', async () => {

@@ -83,7 +83,7 @@ function reductionOf({ contracts, leastReduction }: ArbitrageBot, amount: SafeDe
 }
 
 function incomeRecord({ origin }: ArbitrageBot, income: Income, index: number): Body {
-  const { type, at, coin, amount, rate, investment, operation = '' } = income;
+  const { type, at, coin, amount, rate, operation = '' } = income;
   return {
     qv_order_id: origin.id,
     incomeId: `${origin.id}-${index + 1}`,
@@ -92,7 +92,7 @@ function incomeRecord({ origin }: ArbitrageBot, income: Income, index: number): 
     coin,
     amount: amount.toString(),
     rate: rate === undefined ? '' : String(rate),
-    principal: investment.toString(),
+    principal: '',
     external_id: operation,
   };
 }

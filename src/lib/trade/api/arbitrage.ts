@@ -23,7 +23,6 @@ const readIncomes = recordOf(
           /** What the bot has paid is negative. */
           amount: text,
           rate: text,
-          principal: text,
           /** Shared by all that one operation brought about. */
           external_id: text,
         },

@@ -7,10 +7,7 @@ import { type ArbitrageBot, isUsdtMargined, recordOf } from '../../arbitrageBot'
 /** Rows that no service knows of: the fee that comes next, and a time at which none came. */
 export const BuiltIncomeType = { expected: 'funding_fee_expect', blank: 'funding_fee_blank' } as const;
 
-export type Income = Pick<
-  OrderIncome,
-  'incomeId' | 'timestamp' | 'income_type' | 'coin' | 'amount' | 'external_id' | 'principal'
->;
+export type Income = Pick<OrderIncome, 'incomeId' | 'timestamp' | 'income_type' | 'coin' | 'amount' | 'external_id'>;
 
 /** Funding is paid at 00:00, 08:00 and 16:00 UTC, in seconds. */
 const PERIOD = 8 * 3600;

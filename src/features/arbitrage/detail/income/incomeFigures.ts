@@ -58,8 +58,7 @@ function shareText(record: Income, value: SafeDecimal | undefined, terms: Income
   if (type === BuiltIncomeType.blank && new SafeDecimal(amount).isZero()) {
     return $st('future_spot_income_funding_blank');
   }
-  // That of its time: money may have come or gone since.
-  const investment = new SafeDecimal(record.principal || terms.investment);
+  const investment = new SafeDecimal(terms.investment);
   const percent = investment.gt(0) ? value?.div(investment).mul(100) : undefined;
   if (isFunding(type) && terms.display === ProfitDisplayType.enumAnnualized) {
     return $st('future_spot_income_annualized', { percent: percentText(percent?.mul(FUNDING_PERIODS_A_YEAR)) });

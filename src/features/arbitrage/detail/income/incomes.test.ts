@@ -107,11 +107,6 @@ test.each([
   expect(figures).toEqual({ profit, subProfit, annualized });
 });
 
-test('an old fee counts on the investment of its time', () => {
-  const record = income('funding_fee', '02T08:00:00', '0.5', { principal: '10000' });
-  expect(calculateFSAIncomeProfitDisplay(record, terms, $st).annualized).toBe('5.47% annualized');
-});
-
 test('what one operation brought about is one row; the coins that it sold are another', () => {
   const of = (type: string, amount: string, coin = 'USDT') =>
     income(type, '02T08:00:00', amount, { coin, external_id: 'close' });
