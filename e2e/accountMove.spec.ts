@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { moveIds } from '@/features/account-move/testIds';
+import { arbitrageIds } from '@/features/arbitrage/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { expertIds } from '@/features/experts/testIds';
@@ -168,6 +169,31 @@ test('a grid whose owner had nothing beside it is set up again with the dollars 
     await shot('set-up-again-Grid Bot');
   });
 });
+
+for (const [type, name, opens, other] of [
+  ['fsa', 'Arbitrage Bot', arbitrageIds.coin, arbitrageIds.funding('BTC')],
+  ['cm_fsa', 'Coin-margined Arbitrage Bot', arbitrageIds.investCoin, arbitrageIds.stableCoin('USDC')],
+] as const) {
+  test(`an earlier bot of type ${type} keeps its coin and its amount until another coin is chosen @account-move`, async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.command('accounts', { ...ANN, balances: { USDT: '5000', USDC: '5000' } });
+    await sandbox.command('bots', { account: ANN.email, type, closed: 1, symbols: ['ETH/USDT'] });
+    await sandbox.command('moved', { account: ANN.email, at: Date.now() });
+    await signIn(page, ANN);
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    await page.getByTestId(moveIds.earlierOrders).click();
+    await site(page).getByRole('listitem').filter({ hasText: name }).getByRole('button').click();
+    const invest = page.getByTestId(arbitrageIds.invest);
+    await expect(invest).toHaveValue('3000');
+    await expect(page.getByTestId(arbitrageIds.coin)).toContainText('ETH');
+    await page.getByTestId(opens).click();
+    await page.getByTestId(other).last().click();
+    await expect(page.getByTestId(opens)).toContainText(other.slice(-3));
+    await expect(invest).toHaveValue('');
+  });
+}
 
 test('a move that fails says so, and can be tried again @account-move', async ({ page, sandbox }) => {
   await signInEarly(page, sandbox);

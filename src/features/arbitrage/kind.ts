@@ -10,7 +10,12 @@ const common: Pick<ExistingBots<'fsa' | 'cm_fsa'>, 'texts'> = { texts: ['arbitra
 const loadViews = () => import('./arbitrageViews');
 
 const lazyForm = lazyScreenWith('arbitrage');
-const titles = { title: 'bot_house_card_ct_arbitraging', tutorial: 'tutorial_url_fsa' } as const;
+const commonForm = {
+  title: 'bot_house_card_ct_arbitraging',
+  tutorial: 'tutorial_url_fsa',
+  // Choosing a coin in it chooses the pair, too.
+  outlivesPair: true,
+} as const;
 
 /** Holds a coin and sells its perpetual contract: prices cancel out, the funding fees stay. */
 export const arbitrageKind: BotKind<'fsa' | 'cm_fsa'> = {
@@ -30,11 +35,11 @@ export const arbitrageKind: BotKind<'fsa' | 'cm_fsa'> = {
   },
   forms: {
     [fsa]: {
-      ...titles,
+      ...commonForm,
       Form: lazyForm<BotCreateFormProps>(() => import('./create/FSArbitraging')),
     },
     [cm_fsa]: {
-      ...titles,
+      ...commonForm,
       Form: lazyForm<BotCreateFormProps>(() => import('./create/CM_FSArbitraging')),
     },
   },

@@ -31,6 +31,7 @@ import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
 import { arbitrageIds } from '../testIds';
 import { CoinButton } from './CoinButton';
+import { firstFields, NO_AMOUNT } from './firstFields';
 import { NextFunding, YearlyReturns } from './fundingParts';
 import { InvestmentField } from './InvestmentField';
 import { useCreateArbitrage } from './useCreateArbitrage';
@@ -49,13 +50,16 @@ const USUAL_LIMIT = '-0.5';
 const coinNamed = (name: string): ArbitrageCoin | undefined =>
   CM_FSASupportCoins.find(({ spotCoin }) => spotCoin === name);
 
-/** What the investment is paid in: the coin of the last time. */
-function useInvestCoin(): [coin: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void] {
-  const [chosen, setChosen] = useState<ArbitrageCoin>();
+const payingCoinNamed = (name: string | null | undefined): ArbitrageCoin | undefined =>
+  CM_FSASupportQuotes.find(({ spotCoin }) => spotCoin === name);
+
+/** What the investment is paid in: the coin of the last time, unless the form begins with another one. */
+function useInvestCoin(first?: string): [coin: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void] {
+  const [chosen, setChosen] = useState(() => payingCoinNamed(first));
   const [stored, setStored] = useState<ArbitrageCoin>(USDT);
   useEffect(() => {
     const reading = LocalStorageManager.get(LocalStorageKey.CM_FSA_DEFAULT_QUOTE).subscribe((name) => {
-      setStored(CM_FSASupportQuotes.find(({ spotCoin }) => spotCoin === name) ?? USDT);
+      setStored(payingCoinNamed(name) ?? USDT);
     });
     return () => reading.unsubscribe();
   }, []);
@@ -83,10 +87,21 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const isFocused = usePageFocused();
-  const [baseCoin, setBaseCoin] = useState(() => coinNamed(host.symbol.base) ?? BTC);
-  const [quoteCoin, chooseQuote] = useInvestCoin();
-  const [amount, setAmount] = useState<AmountInput>({ moved: 'text', text: '', slider: 0 });
-  const [limit, setLimit] = useState(USUAL_LIMIT);
+  const [first] = useState(() => firstFields(host.followOrder, USUAL_LIMIT));
+  const { order } = host.followOrder ?? {};
+  const [baseCoin, setBaseCoin] = useState(() => coinNamed(order?.base ?? host.symbol.base) ?? BTC);
+  const [quoteCoin, setQuoteCoin] = useInvestCoin(first.amount.earlier ? order?.quote : undefined);
+  const [amount, setAmount] = useState<AmountInput>(first.amount);
+  const [limit, setLimit] = useState(first.limit);
+  // The investment of an earlier bot is one in its coins.
+  const [isFollowing, setFollowing] = useState(first.amount.earlier);
+  const choosing = (before: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void) => (coin: ArbitrageCoin) => {
+    if (isFollowing && coin !== before) {
+      setFollowing(false);
+      setAmount(NO_AMOUNT);
+    }
+    choose(coin);
+  };
   const { spotCoin: base, swapCoin, displayName } = baseCoin;
   const quote = quoteCoin.spotCoin;
   const params = CM_FSArbitragingAppProcessor({
@@ -102,7 +117,7 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const chooseCoin = () =>
     navigate('CMFeeRatePage', {
       selectCoin: base,
-      onCoinSelect: (chosen) => setBaseCoin(coinNamed(chosen.base) ?? baseCoin),
+      onCoinSelect: (chosen) => choosing(baseCoin, setBaseCoin)(coinNamed(chosen.base) ?? baseCoin),
     });
   const contract = { base: swapCoin, baseDisplay: displayName, quote: quoteCoin.swapCoin, isSpot: false };
   return (
@@ -110,10 +125,12 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
       <CoinButton coin={base} name={displayName} onPress={chooseCoin} />
       <YearlyReturns funding={funding} />
       <InvestmentField
+        key={String(isFollowing)}
         params={params}
         coin={quote}
+        amount={amount}
         onChange={setAmount}
-        renderSuffixView={() => <InvestCoinButton coin={quoteCoin} onChoose={chooseQuote} />}
+        renderSuffixView={() => <InvestCoinButton coin={quoteCoin} onChoose={choosing(quoteCoin, setQuoteCoin)} />}
       />
       <NextFunding contract={contract} />
       <View>

@@ -6,6 +6,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { type BotCreateFormProps, BotUnAvailablePage, TradeButton } from '@/features/bots';
+import type { FollowOrder } from '@/features/trading';
 import { FSArbitragingProcessor, getCreateOrderRequest } from '@/lib/bot-trading/arbitrage/FSArbitragingProcessor';
 import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
 import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
@@ -18,6 +19,7 @@ import { LoadingView } from '@/ui/loading/LoadingView';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { SliderBar } from '@/ui/tabs/SliderBar';
 import { Notes } from '@/ui/text/Notes';
+import { isArbitrage, isUsdtMargined } from '../arbitrageBot';
 import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
 import { isMainCoin, LEVERAGES, MOST_LEVERAGE } from '../rank/fundingList';
@@ -25,6 +27,7 @@ import type { ChosenFunding } from '../routes';
 import { arbitrageIds } from '../testIds';
 import { useQuota } from '../useQuota';
 import { CoinButton } from './CoinButton';
+import { firstFields } from './firstFields';
 import { NextFunding, YearlyReturns } from './fundingParts';
 import { InvestmentField } from './InvestmentField';
 import { LiquidationPrice } from './LiquidationPrice';
@@ -36,8 +39,19 @@ const styles = StyleSheet.create({ form: { gap: 18 }, figures: { gap: 4 }, loadi
 const USUAL_PAIR: PairName = { base: 'BTC', quote: 'USDT' };
 const USUAL_LIMIT = '-0.1';
 
+const leveragesOf = (base: string) => LEVERAGES.filter((times) => times < MOST_LEVERAGE || isMainCoin(base));
+
+/** The pair and the leverage of the bot that a form is made after. */
+function followedTerms({ order }: FollowOrder = {}): { pair?: PairName; leverage?: number } {
+  if (!isArbitrage(order) || !isUsdtMargined(order)) return {};
+  const { base, quote, exchangeFSAOrder: record } = order;
+  return { pair: { base, quote }, leverage: leveragesOf(base).find((times) => times === record.leverage) };
+}
+
 interface FormProps {
   host: BotCreateFormProps;
+  /** The bot that the form begins with. */
+  followed?: FollowOrder;
   legs: ArbitrageLegs;
   leverage: number;
   onLeverage: (leverage: number) => void;
@@ -45,13 +59,14 @@ interface FormProps {
   remain?: string;
 }
 
-function FormOfCoin({ host, legs, leverage, onLeverage, remain }: FormProps) {
+function FormOfCoin({ host, followed, legs, leverage, onLeverage, remain }: FormProps) {
   const $st = useStr();
   const isFocused = usePageFocused();
   const { spotSymbol, swapSymbol } = legs;
   const { base, quote } = spotSymbol;
-  const [amount, setAmount] = useState<AmountInput>({ moved: 'text', text: '', slider: 0 });
-  const [limit, setLimit] = useState(USUAL_LIMIT);
+  const [first] = useState(() => firstFields(followed, USUAL_LIMIT));
+  const [amount, setAmount] = useState<AmountInput>(first.amount);
+  const [limit, setLimit] = useState(first.limit);
   const minInvest = useByLegPrices(legs, isFocused, (prices) =>
     queryMinInvest(legs, { ...prices, leverage }, queryStandardMinInvest(base)),
   );
@@ -70,7 +85,7 @@ function FormOfCoin({ host, legs, leverage, onLeverage, remain }: FormProps) {
   return (
     <>
       <SliderBar
-        items={LEVERAGES.filter((times) => times < MOST_LEVERAGE || isMainCoin(base)).map((times) => ({
+        items={leveragesOf(base).map((times) => ({
           value: times,
           text: $st('market_page_arbitrage_leverage', { leverage: times }),
         }))}
@@ -78,7 +93,7 @@ function FormOfCoin({ host, legs, leverage, onLeverage, remain }: FormProps) {
         onSelected={onLeverage}
       />
       <YearlyReturns funding={funding} />
-      <InvestmentField params={params} coin={quote} onChange={setAmount} />
+      <InvestmentField params={params} coin={quote} amount={amount} onChange={setAmount} />
       <View style={styles.figures}>
         <NextFunding contract={swapSymbol} />
         <LiquidationPrice legs={legs} invest={params.invest} leverage={leverage} />
@@ -98,8 +113,11 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const $st = useStr();
   const asked = useRouteParams<'futureSpotArbitrage'>();
   const { base, quote } = host.symbol;
-  const [pair, setPair] = useState(asked.pair);
-  const [leverage, setLeverage] = useState(asked.leverage ?? 2);
+  // Until another coin is chosen.
+  const [followed, setFollowed] = useState(host.followOrder);
+  const [first] = useState(() => ({ ...asked, ...followedTerms(followed) }));
+  const [pair, setPair] = useState(first.pair);
+  const [leverage, setLeverage] = useState(first.leverage ?? 2);
   const legs = useArbitrageLegs(pair ? [pair] : [{ base, quote }, { base, quote: 'USDT' }, USUAL_PAIR]);
   const coin = legs?.spotSymbol.base ?? pair?.base ?? '';
   const { isLoading, remain, isUsedUp } = useQuota(host.tradeAPI, coin, legs?.spotSymbol.quote ?? 'USDT');
@@ -107,6 +125,7 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const choose = () =>
     navigate('MarketFutureSpotPage', {
       onCoinSelected: (chosen: ChosenFunding) => {
+        setFollowed(undefined);
         setPair({ base: chosen.base, quote: chosen.quote ?? 'USDT' });
         setLeverage(chosen.leverage);
       },
@@ -122,7 +141,7 @@ export default function FSArbitraging(host: BotCreateFormProps) {
       ) : unavailable ? (
         <BotUnAvailablePage desc={$st(unavailable)} enterText={$st('fsa_choose_other_coin')} onEnterPress={choose} />
       ) : (
-        legs && <FormOfCoin key={coin} {...{ host, legs, leverage, remain }} onLeverage={setLeverage} />
+        legs && <FormOfCoin key={coin} {...{ host, followed, legs, leverage, remain }} onLeverage={setLeverage} />
       )}
     </View>
   );
