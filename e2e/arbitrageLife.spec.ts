@@ -107,10 +107,15 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   expect(await freeOf('USDT')).toBeCloseTo(FUNDS - invested - 50 + 4, 1);
 
   await page.getByTestId(botIds.stop).click();
+  const said = await page.getByText(/^You get back about/).innerText();
+  const free = await freeOf('USDT');
   await confirm(page);
   await expect(work).toContainText('Closing the position');
   await advance(15_000);
   await expect(cardsOf(page)).toHaveCount(0);
+  // But for what buyers pay less than the last price.
+  const came = (await freeOf('USDT')) - free;
+  expect(came / Number(said.replace(/[^\d.]/g, ''))).toBeCloseTo(1, 3);
   await page.getByTestId(botIds.history).click();
   await shot('arbitrage-closed');
   // What the app tells of the bot is what the account has got, to the last digit that it shows.

@@ -123,14 +123,14 @@ export class CoinArbitrage extends ArbitrageBot {
   }
 
   protected override runOn(): void {
-    if (this.task?.type === FsaTaskType.addPosition) {
+    if (this.autoSettlement && this.task?.type === FsaTaskType.addPosition) {
       this.sellFunding(FSAIncomeType.addRealizedFee, FSAIncomeType.addRealizedFeeValue);
     }
     super.runOn();
   }
 
   protected override sellRest(): void {
-    this.sellFunding(FSAIncomeType.closeRealizedFee, FSAIncomeType.closeRealizedFeeValue);
+    if (!this.keepsCoins) this.sellFunding(FSAIncomeType.closeRealizedFee, FSAIncomeType.closeRealizedFeeValue);
     // Its owner gets the coins that are left: they count for what they would give.
     const open = this.funding.sub(this.realized.coins);
     this.realize(open, open.mul(this.price));
@@ -158,7 +158,7 @@ export class CoinArbitrage extends ArbitrageBot {
   private sellFunding(type: FSAIncomeType, valueType: FSAIncomeType): void {
     const { lot } = this.market;
     const lots = this.profitLeft.divToInt(lot).toNumber();
-    if (!this.autoSettlement || lots === 0) return;
+    if (lots === 0) return;
     const { filled, cost, fee } = this.place('sell', lots);
     const [coins, value] = [lot.mul(filled), counted(cost.sub(fee))];
     this.realize(coins, value);

@@ -8,8 +8,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { AdvancedSettingRow, CloseChoices, type Desk, sendChange } from '@/features/bots';
 import { ANY_GAP, gapLimitError, isClosingNext, wireLimit } from '@/lib/bot-trading/arbitrage/gapLimit';
-import { isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
-import { percentText } from '@/lib/common/figures';
+import { amountText, percentText } from '@/lib/common/figures';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
 import { toastBottom } from '@/ui/overlays/toast';
@@ -24,11 +23,13 @@ import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
 import { useClosingLimit } from '../gap/useClosingLimit';
 import { FSARiskPlanTouchRow } from '../riskPlan/FSARiskPlanTouchRow';
+import { useMoneyBack } from './useMoneyBack';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     body: { paddingHorizontal: 24 },
     text: { marginTop: 4, marginBottom: 12, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    back: { fontWeight: '500', color: theme.accent },
   });
 
 /** What a stop interrupts. */
@@ -56,6 +57,8 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
   const asksForCoins = !hasGap && !isEmpty && !bot.exchangeCMFSAOrder.autoSettlement;
   const setsGap = hasGap && !isEmpty;
 
+  const money = useMoneyBack(bot, api);
+  const back = money && $st('bot_stop_returns', { coins: amountText(money, quote) });
   const suggested = useClosingLimit(bot);
   const limit = (isAdvanced && setsGap ? typed : undefined) ?? suggested;
   const error = gapLimitError(limit, $st);
@@ -70,17 +73,18 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
     const closing = api
       .changeOrderTriggerPrices({ orderId, orderType, triggerPrices: wireLimit(limit, true), priceType, direction: 1 })
       .pipe(
-        catchError((failure) => {
-          const isRefused = !isNotSent(failure) && !isOutcomeUnknown(failure);
-          // A bot that has hardly begun may take no limit yet. It can be stopped all the same.
-          return change === 'open' && isRefused ? of([]) : throwError(() => failure);
-        }),
+        // A bot that opens may take no limit yet, and would go on buying.
+        catchError((failure) => (change === 'open' ? of([]) : throwError(() => failure))),
         switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })),
       );
     sendChange(closing, 'order_cancel_success', desk, { textOf: parseOrderCancelError });
   };
   const choices = [
-    { value: true, title: $st('grid_pro_sell', { coin: quote }), returns: $st('cmfsa_close_sell', { base, quote }) },
+    {
+      value: true,
+      title: $st('grid_pro_sell', { coin: quote }),
+      returns: back ?? $st('cmfsa_close_sell', { base, quote }),
+    },
     { value: false, title: $st('grid_pro_not_sell'), returns: $st('cmfsa_close_keep', { base }) },
   ];
   const whatFollows = () => {
@@ -96,6 +100,7 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
         <Text style={styles.text}>{$st(CHANGES[change], { value: percentText(openedPercent(bot)) })}</Text>
       )}
       <Text style={styles.text}>{whatFollows()}</Text>
+      {back && !isEmpty && !asksForCoins && <Text style={[styles.text, styles.back]}>{back}</Text>}
       {asksForCoins && <CloseChoices choices={choices} value={converts} onChange={setConverts} />}
       {setsGap && (
         <AdvancedSettingRow

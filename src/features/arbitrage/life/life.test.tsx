@@ -163,8 +163,11 @@ test('a running bot gets its closing limit before it is closed, and is not close
   expect(api.cancelOrderObservable).toHaveBeenCalledTimes(1);
 });
 
-test('a bot that has hardly begun is stopped also where it takes no limit yet', async () => {
-  api.changeOrderTriggerPrices.mockReturnValueOnce(throwError(() => ({ code: -1, message: 'no' })));
+test.each([
+  ['is refused', { code: -1, message: 'no' }],
+  ['has no answer', { code: 'ECONNABORTED', message: 'late' }],
+])('a bot that opens is stopped also where its limit %s', async (_, failure) => {
+  api.changeOrderTriggerPrices.mockReturnValueOnce(throwError(() => failure));
   await confirmed(() => openCloseSheet(botOf('fsa', { status: 'initialize' }), desk()));
   expect(api.cancelOrderObservable).toHaveBeenCalledTimes(1);
 });

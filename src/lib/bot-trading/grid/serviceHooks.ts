@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { EMPTY } from 'rxjs';
 import type { RequestFailure } from '../../common/failure';
+import { requestWithRetry } from '../../common/requestWithRetry';
 import { useAnswer, useLatest, useSubject } from '../../common/streamHooks';
 import type { PairName, SymbolRecord } from '../../quotation/symbolRecord';
 import type { GridCheckParams, TradeLimit } from '../../trade/api/gridChecks';
@@ -39,6 +40,15 @@ export function useFeeRate(
     [base, quote, tradeAPI, side],
   );
   return useLatest(states, `${base}/${quote} ${side}`) ?? NO_FEE_YET;
+}
+
+/** What contracts cost whoever takes; empty until it is known. */
+export function useSwapFee(tradeAPI: TradeAPI | undefined): string {
+  const fee = useMemo(
+    () => tradeAPI && requestWithRetry(() => tradeAPI.requestSwapFee(), { name: 'requestSwapFee', maxRetryCount: 3 }),
+    [tradeAPI],
+  );
+  return useLatest(fee, '')?.taker ?? '';
 }
 
 interface MinInvestOptions {

@@ -12,7 +12,7 @@ import { ExchangeID } from '../../trade/wireExchangeIds';
 import { useRozaridLeverageConfig } from '../arbitrage/leverageLevels';
 import type { GridFunds } from '../grid/gridBalance';
 import { useRequiredBalance } from '../grid/gridBalanceHooks';
-import { useFeeRate, useMinInvest } from '../grid/serviceHooks';
+import { useFeeRate, useMinInvest, useSwapFee } from '../grid/serviceHooks';
 import { type BorrowingGridForm, borrowedCoin, borrowingGridParams, borrowingGridRequest } from './borrowingGrid';
 import { type FirstGridForm, firstGridFigures, firstGridRequest } from './firstGrid';
 import { type FutureGridForm, feesOf, futureGridParams, futureGridRequest } from './futureGrid';
@@ -70,18 +70,6 @@ export function useBorrowingGrid(form: BorrowingGridForm, { market, tradeAPI, $s
   };
 }
 
-/** Of the exchange, for who takes; empty until it is known. */
-function useSwapFee(market: string, tradeAPI: TradeAPI): string {
-  const fee = useMemo(
-    () =>
-      market === ExchangeID.BITGET
-        ? undefined
-        : requestWithRetry(() => tradeAPI.requestSwapFee(), { name: 'requestSwapFee', maxRetryCount: 3 }),
-    [market, tradeAPI],
-  );
-  return useLatest(fee, market)?.taker ?? '';
-}
-
 /** What who holds the contract pays next, as a percentage; "--" until it is known. */
 function useFundingRate({ base, quote }: PairName, tradeAPI: TradeAPI): string {
   const rates = useMemo(
@@ -97,7 +85,7 @@ function useFundingRate({ base, quote }: PairName, tradeAPI: TradeAPI): string {
 /** The form of the first grids with contracts. */
 export function useFutureGrid(form: FutureGridForm, { tradeAPI, $st }: Omit<Services, 'market'>) {
   const { market, symbol, leverageRate } = form;
-  const takerFee = useSwapFee(market, tradeAPI);
+  const takerFee = useSwapFee(market === ExchangeID.BITGET ? undefined : tradeAPI);
   const { calculateFee } = feesOf(market, takerFee);
   const grid = { ...form, earnCoin: symbol.quote, fee: calculateFee, leverage: String(leverageRate) };
   const minInvest = useMinInvest(grid, { market, tradeAPI });

@@ -12,8 +12,8 @@ export const PRICE_EVERY = 5000;
 /** What the contracts of a bot stand on. */
 export function FSAParamsView({ bot }: { bot: UsdtArbitrage }) {
   const $st = useStr();
-  const { leverage, swapBase, swapQuote } = bot.exchangeFSAOrder;
-  const ticker = useTickerWithExchangeInterval(swapBase, swapQuote, PRICE_EVERY);
+  const { leverage, swapBase, swapQuote, swapPosition } = bot.exchangeFSAOrder;
+  const ticker = useTickerWithExchangeInterval(bot.isRunning ? swapBase : undefined, swapQuote, PRICE_EVERY);
   const price = (value: number | string | undefined) => amountText(value, bot.quote);
   return (
     <ParameterPage>
@@ -23,12 +23,20 @@ export function FSAParamsView({ bot }: { bot: UsdtArbitrage }) {
           title={$st('future_position_leverage')}
           value={`${leverage}X`}
         />
-        <ParameterRow testID={ids.parameter('price')} title={$st('grid_current_price')} value={price(ticker?.latest)} />
-        <ParameterRow
-          testID={ids.parameter('reducePrice')}
-          title={$st('fsa_params_next_reduce_position_price')}
-          value={price(nextReducePositionPrice(bot.exchangeFSAOrder))}
-        />
+        {bot.isRunning && (
+          <ParameterRow
+            testID={ids.parameter('price')}
+            title={$st('grid_current_price')}
+            value={price(ticker?.latest)}
+          />
+        )}
+        {bot.isRunning && swapPosition !== 0 && (
+          <ParameterRow
+            testID={ids.parameter('reducePrice')}
+            title={$st('fsa_params_next_reduce_position_price')}
+            value={price(nextReducePositionPrice(bot.exchangeFSAOrder))}
+          />
+        )}
       </ParameterCard>
     </ParameterPage>
   );

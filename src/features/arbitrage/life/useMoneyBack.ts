@@ -1,0 +1,30 @@
+import { useOrderProfit } from '@/core/orders/useOrderProfit';
+import { useFeeRate, useSwapFee } from '@/lib/bot-trading/grid/serviceHooks';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useTicker } from '@/lib/quotation/tickerHooks';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { type ArbitrageBot, isUsdtMargined, recordOf } from '../arbitrageBot';
+
+/** What the owner has taken out of the profit, in the quote coin. */
+function takenOut(bot: ArbitrageBot): SafeDecimal {
+  const { profitWithdrawn } = recordOf(bot);
+  if (isUsdtMargined(bot) || !profitWithdrawn) return new SafeDecimal(profitWithdrawn);
+  // Coins count for what they were worth then.
+  const { realizedFundingFee, realizedFundingFeeValue } = bot.exchangeCMFSAOrder;
+  return SafeDecimal.mul(profitWithdrawn, realizedFundingFeeValue).div(realizedFundingFee);
+}
+
+/** What its owner gets when a bot closes now, in the quote coin; nothing while a price or a fee for that isn't known. */
+export function useMoneyBack(bot: ArbitrageBot, api: TradeAPI): SafeDecimal | undefined {
+  const { base, quote } = bot;
+  const { totalProfit } = useOrderProfit(bot).profit;
+  const price = useTicker({ base, quote, interval: 1000 })?.latest;
+  const { fee: coinFee } = useFeeRate(bot, api);
+  const contractFee = useSwapFee(api);
+  if (totalProfit === undefined || !price || !coinFee || !contractFee) return undefined;
+  const { investment, spotPosition, swapPosition, swapOpenPrice } = recordOf(bot);
+  // Coin-margined contracts are worth fixed dollars.
+  const contracts = SafeDecimal.mul(swapPosition, isUsdtMargined(bot) ? price : swapOpenPrice).abs();
+  const fees = SafeDecimal.mul(spotPosition, price).mul(coinFee).add(contracts.mul(contractFee));
+  return new SafeDecimal(investment).add(totalProfit).sub(takenOut(bot)).sub(fees);
+}
