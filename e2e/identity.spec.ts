@@ -124,7 +124,7 @@ test('whoever is refused for good is told so everywhere, and is led to support, 
   await signIn(page, { email: account, password: PASSWORD });
   await expect(id(identityIds.banner)).toContainText('This can take some days.');
   await id(identityIds.verify).click();
-  await expect(id(identityIds.support)).toBeInViewport();
+  await expect(id(supportIds.link)).toBeInViewport();
   await shot('identity-reviewing');
   await sandbox.command('identity', { account, result: 'FAILED', reasons: ['WRONG_USER_REGION'] });
   await expect(id(overlayIds.sheet).last()).toContainText('If you have money here, it stays yours.');

@@ -9,7 +9,6 @@ export const identityIds = {
   reason: 'identity.reason',
   progress: 'identity.progress',
   done: 'identity.done',
-  support: 'identity.support',
   /** Of the questionnaire. */
   step: 'identity.step',
   option: (key: string) => `identity.option.${key}`,

@@ -28,7 +28,7 @@ export function tellStakingRefusal(failure: unknown, $st: Translate, contact: ()
   const limits: Partial<Record<number | string, Way>> = {
     [STAKING_REFUSALS.limit]: {
       text: 'trade_error_for_limit_area_has_kyc',
-      button: 'staking_contact',
+      button: 'dw_warning_contact',
       open: contact,
     },
     [STAKING_REFUSALS.limitUntilVerified]: {

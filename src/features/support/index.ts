@@ -1,2 +1,3 @@
 export { useSupportChat } from './chat/useSupportChat';
 export { useSupportAnswer } from './faq/useFAQData';
+export { SupportLink } from './SupportLink';

@@ -1,4 +1,5 @@
 export const supportIds = {
+  link: 'support-link',
   question: (title: string) => `support-question-${title}`,
   chat: 'support-chat',
   /** In the question before the chat: "signIn" or "guest". */

@@ -8,7 +8,10 @@ export const screens = {
   [MainRouterName.TwoStepVerify]: lazyScreen(() => import('./screens/TwoStepVerifyPage')),
   [MainRouterName.VerifyCode]: lazyScreen(() => import('./screens/VerifyCodePage')),
   [MainRouterName.MultiVerifyCodesPage]: lazyScreen(() => import('./screens/MultiVerifyCodesPage')),
-  [MainRouterName.HyperLinkPage]: lazyScreenWith('verification', 'identity')(() => import('./screens/HyperLinkPage')),
-  [MainRouterName.verifyWaiting]: lazyScreen(() => import('./screens/VerifyWaitingPage')),
+  [MainRouterName.HyperLinkPage]: lazyScreen(() => import('./screens/HyperLinkPage')),
+  [MainRouterName.verifyWaiting]: lazyScreenWith(
+    'verification',
+    'identity',
+  )(() => import('./screens/VerifyWaitingPage')),
   [MainRouterName.AreaCodePage]: lazyScreen(() => import('./screens/AreaCodePage')),
 };

@@ -52,7 +52,7 @@ export function useWithdrawSession() {
       title: $st('withdraw_no_means_title'),
       content: $st('withdraw_no_means_text'),
       leftText: $st('button_ok'),
-      rightText: $st('withdraw_no_means_support'),
+      rightText: $st('dw_warning_contact'),
     }).subscribe((answer) => {
       if (answer === 'right') navigate(MainRouterName.SupportPage);
     });

@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { SUPPORT_EMAIL } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { SupportLink } from '@/features/support';
 import { IdentityService } from '@/lib/account/IdentityService';
 import type { KycDocType } from '@/lib/account/kycVocabulary';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
@@ -14,7 +15,6 @@ import { toast, toastError } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import { DocumentChoice } from './DocumentChoice';
-import { SupportLink } from './SupportLink';
 
 const TOO_OFTEN = 'KYC_RESET_COUNT_TOO_MUCH:';
 

@@ -3,6 +3,7 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SupportLink } from '@/features/support';
 import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import type { MessageKey } from '@/locales/en';
 import { PButton } from '@/ui/buttons/PButton';
@@ -11,7 +12,6 @@ import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { isRefusal } from '../standing';
 import { identityIds } from '../testIds';
-import { SupportLink } from './SupportLink';
 
 const { PASSED, REVIEWING } = KYCLevelStatus;
 

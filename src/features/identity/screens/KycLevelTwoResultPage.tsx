@@ -8,6 +8,7 @@ import { navigate, navigationRef, popTo } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SupportLink } from '@/features/support';
 import { AdvertisementSlot } from '@/ui/AdvertisementSlot';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationBackView } from '@/ui/headers/NavigationHeader';
@@ -15,7 +16,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { Loaded } from '@/ui/loading/Loaded';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
-import { SupportLink } from '../parts/SupportLink';
 import { identityIds } from '../testIds';
 import { useReviewProgress } from '../useReviewProgress';
 

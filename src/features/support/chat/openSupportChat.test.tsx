@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { AccountInfo } from '@/core/account/accountInfo';
+import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
+import type { RouteParams } from '@/core/navigation/routes';
 import * as settings from '@/core/settings';
 import type { WebPageParams } from '@/features/web-page/routes';
 import { AccountInfoTag, AccountType } from '@/lib/account/accountVocabulary';
@@ -17,11 +19,11 @@ jest.mock('@/core/settings', () => ({
 }));
 
 const Nothing = () => null;
-const Page = () => <PButton text="Talk" onPress={useSupportChat()} />;
+const Page = () => <PButton text="Talk" onPress={useSupportChat(useRouteParams<'SupportPage'>())} />;
 
-async function talk(accountInfo: Partial<AccountInfo>) {
+async function talk(accountInfo: Partial<AccountInfo>, params?: RouteParams['SupportPage']) {
   openStack({ SupportPage: Page, webview: Nothing }, { accountInfo });
-  await act(async () => navigate('SupportPage'));
+  await act(async () => navigate('SupportPage', params));
   await act(async () => fireEvent.press(screen.getByText('Talk')));
   await act(settled);
 }
@@ -46,8 +48,12 @@ it('names a user whose email is known', async () => {
   ]);
 });
 
-it('asks who signed up by phone for an email address, and nobody else to sign in', async () => {
-  await talk({ userId: 'u1', ...own('+12025550143', AccountType.phoneNumber) });
+it.each<[string, Partial<AccountInfo>, RouteParams['SupportPage']]>([
+  ['signed up by phone', { userId: 'u1', ...own('+12025550143', AccountType.phoneNumber) }, undefined],
+  ['gets no email there any more', { userId: 'u1', ...own('lost@own.test', AccountType.email) }, { isEmailLost: true }],
+  ['gets no email there any more, and isn’t signed in', {}, { isEmailLost: true }],
+])('asks who %s for an email address, and not to sign in', async (_, accountInfo, params) => {
+  await talk(accountInfo, params);
   expect(screen.queryByTestId(supportIds.chatWay('signIn'))).toBeNull();
   fireEvent.changeText(screen.getByTestId(supportIds.email), ' bob@own.test ');
   await act(async () => fireEvent.press(screen.getByText('Start the chat')));

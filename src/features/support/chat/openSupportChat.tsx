@@ -40,11 +40,12 @@ function askForEmail(appSheet: AppSheet, $st: Translate): void {
   });
 }
 
-/** Opens the chat with support; whoever isn't known there by an email address is asked for one. */
-export function openSupportChat(appSheet: AppSheet, $st: Translate): void {
+/** Opens the chat with support; whoever isn't known there by an email address that works is asked for one. */
+export function openSupportChat(appSheet: AppSheet, $st: Translate, isEmailLost = false): void {
   const { accountInfo } = AppState.getState();
   const [email] = accountDataOf(accountInfo);
   if (!supportChatUrl()) writeToSupport($st);
+  else if (isEmailLost) askForEmail(appSheet, $st);
   else if (accountInfo.userId && email) {
     openChat($st, accountInfo.nickname || nameIn(email), email);
     void LocalStorageManager.removeItem(LocalStorageKey.ZENDESK_GUEST_CACHE_KEY);

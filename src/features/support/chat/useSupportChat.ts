@@ -1,17 +1,19 @@
 import { useCallback } from 'react';
 import { loadTexts } from '@/core/i18n/texts';
 import { useStr } from '@/core/i18n/useTranslators';
+import type { RouteParams } from '@/core/navigation/routes';
 import { toastError } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import '../routes';
 
 /** The way to a person, from any screen. */
-export function useSupportChat(): () => void {
+export function useSupportChat({ isEmailLost }: RouteParams['SupportPage'] = {}): () => void {
   const appSheet = useAppSheet();
   const $st = useStr();
   return useCallback(() => {
     Promise.all([import('./openSupportChat'), loadTexts('support')]).then(
-      ([{ openSupportChat }]) => openSupportChat(appSheet, $st),
+      ([{ openSupportChat }]) => openSupportChat(appSheet, $st, isEmailLost),
       toastError,
     );
-  }, [appSheet, $st]);
+  }, [appSheet, $st, isEmailLost]);
 }

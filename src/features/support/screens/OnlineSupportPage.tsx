@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { SUPPORT_EMAIL, supportChatUrl } from '@/core/settings';
@@ -15,6 +16,7 @@ import { useSupportChat } from '../chat/useSupportChat';
 import { useCommunities } from '../contact/communities';
 import { FAQList } from '../faq/FAQList';
 import { FAQConfigName } from '../faq/useFAQData';
+import '../routes';
 import { supportIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -86,7 +88,7 @@ export default function OnlineSupportPage() {
   const $st = useStr();
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();
-  const openChat = useSupportChat();
+  const openChat = useSupportChat(useRouteParams<'SupportPage'>());
   return (
     <TitledPage title={$st('account_online_support')}>
       <FAQList configName={FAQConfigName.support_faq} headerComponent={<Header />} />

@@ -3,8 +3,11 @@ import { Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
 import { map, NEVER, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { SupportLink } from '@/features/support';
 import { type CodeIds, type CodeKind, VerifyCodeType, VerifyType } from '@/lib/account/verifyVocabulary';
 import { toast } from '@/ui/overlays/toast';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
@@ -62,7 +65,10 @@ export function SentCodeField({
         snapPoints: [337],
         title: $st('waring'),
         content: $st('verify_failed_help_tip'),
-        actions: [{ text: $st('trade_ok') }],
+        actions: [
+          { text: $st('trade_ok') },
+          { text: $st('dw_warning_contact'), onPress: () => navigate(MainRouterName.SupportPage) },
+        ],
       });
       return;
     }
@@ -110,10 +116,14 @@ export function SentCodeField({
           />
         }
       />
-      {isPhone && hasWaited && (
+      {hasWaited && (
         <View style={styles.other}>
           <Text style={styles.text}>{$st('title_can_not_receive_code')}</Text>
-          <PageLink text={$st('kyc_change_verify_type')} testID={verificationIds.otherChannel} onPress={press} />
+          {isPhone ? (
+            <PageLink text={$st('kyc_change_verify_type')} testID={verificationIds.otherChannel} onPress={press} />
+          ) : (
+            <SupportLink params={{ isEmailLost: true }} />
+          )}
         </View>
       )}
     </View>

@@ -2,10 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SupportLink } from '@/features/support';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { Illustration } from '@/ui/icons/Illustration';
@@ -95,7 +94,7 @@ export default function HyperLinkPage() {
             onPress={() => setWay(way === 'email' ? 'sms' : 'email')}
           />
         )}
-        <PageLink text={$st('dw_warning_contact')} onPress={() => navigate(MainRouterName.SupportPage)} />
+        <SupportLink />
       </View>
     </AccountPage>
   );

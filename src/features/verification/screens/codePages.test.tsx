@@ -86,7 +86,9 @@ test('one of several ways answers a step, and a way may take two codes', () => {
 test('a code whose answer was lost can be sent anew at once', () => {
   const verify = jest.fn();
   open(TwoStepVerifyPage, { verifyTypes: ['email_code'], codeIds: { email_code_id: 'first' }, verify });
+  expect(screen.queryByText('Contact support')).toBeNull();
   act(() => jest.advanceTimersByTime(61_000));
+  expect(screen.getByText('Contact support')).toBeTruthy();
   sendCode.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')));
   press(verificationIds.sendCode('email_code'));
   expect(screen.getByText(/We got no answer/)).toBeTruthy();

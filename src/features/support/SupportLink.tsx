@@ -1,12 +1,13 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
-import { identityIds } from '../testIds';
+import './routes';
+import { supportIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ text: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.zorvik } });
@@ -14,22 +15,23 @@ const createStyles = (theme: Theme) =>
 interface Props {
   /** Closes the sheet that it stands in. */
   onLeave?: () => void;
+  params?: RouteParams['SupportPage'];
   style?: StyleProp<ViewStyle>;
 }
 
-/** For whoever a check keeps waiting, or has refused. */
-export function SupportLink({ onLeave, style }: Props) {
+/** Stands below whatever only support can explain or mend. */
+export function SupportLink({ onLeave, params, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
     <TouchableOpacity
-      testID={identityIds.support}
+      testID={supportIds.link}
       accessibilityRole="link"
       hitSlop={12}
       style={style}
       onPress={() => {
         onLeave?.();
-        navigate(MainRouterName.SupportPage);
+        navigate(MainRouterName.SupportPage, params);
       }}
     >
       <Text style={styles.text}>{$st('dw_warning_contact')}</Text>
