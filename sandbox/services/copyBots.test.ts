@@ -59,6 +59,22 @@ it('of a copy that ends in USDT, too, whoever runs its original gets their part'
   expect(await totals()).toBe(before);
 });
 
+it('whoever copies their own bot shares nothing, and is told so', async () => {
+  const ben = { email: 'ben@zorvik.test', password: 'abcdefg1', nickname: 'Ben', balances: { USDT: '5000' } };
+  const { accessToken } = await command(sandbox, 'accounts', ben);
+  const headers = bearer(accessToken);
+  const params = { top: '66000', bottom: '54000', row: 13 };
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '60000' });
+  const { ids } = await command(sandbox, 'copyBots', { bots: [{ maker: 'Ben', days: 0, ratio: '0.1', params }] });
+  const shown = `${SERVICE}${COPY_TRADE_PATHS.bot}?qv_order_id=${ids[0]}`;
+  expect((await call(sandbox, shown, { method: 'GET', headers })).data.shared_ration).toBe('0');
+  expect((await call(sandbox, shown, { method: 'GET' })).data.shared_ration).toBe('0.1');
+  const copied = { base: 'BTC', quote: 'USDT', copy_type: 'copy_trade', copy_from: ids[0] };
+  const body = { ...params, ...copied, quote_total_investment: '2000' };
+  const { data: copy } = await call(sandbox, `${TRADE}/orders/grid_v4/`, { body, headers });
+  expect(copy.qv_order_data.share_ratio).toBe('0');
+});
+
 it('a copy begins like its original, and whoever runs that gets their part of its profit', async () => {
   await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '60000' });
   const params = { top: '66000', bottom: '54000', row: 13 };

@@ -66,7 +66,8 @@ export const copyBots: Service = (routes, exchange) => {
       invest_min: leastOf(published).toFixed(2, SafeDecimal.ROUND_UP),
       precision: 2,
       price_limit: bot instanceof RecurringBuy,
-      shared_ration: ratio.toString(),
+      // Nobody pays a part of their profit to themselves.
+      shared_ration: origin.userId === viewer?.userId ? '0' : ratio.toString(),
       parameter_hidden: isHidden,
       bot_tag: [...tags],
       is_top: settings.has('bot_push_top'),

@@ -138,7 +138,9 @@ export class Trading {
         const original = this.copies.originalOf(origin);
         if (!original) return undefined;
         const { bot, ratio, name } = original;
-        return { userId: bot.origin.userId, ratio, name, copyNumber: this.copies.numberOf(origin) };
+        const { userId } = bot.origin;
+        const isOwn = userId === origin.userId;
+        return { userId, ratio: isOwn ? new SafeDecimal(0) : ratio, name, copyNumber: this.copies.numberOf(origin) };
       },
       nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),

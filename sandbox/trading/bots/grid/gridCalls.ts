@@ -71,7 +71,7 @@ const changeRecords = (bot: GridBot) => bot.changes.map((change) => changeRecord
 
 function changeRecord(
   { origin, market }: GridBot,
-  { type, at, invested, coin, base, cost, profit }: PositionChange,
+  { type, at, invested, coin, base, cost, fee, profit }: PositionChange,
 ): WirePositionRecord {
   return {
     qv_order_id: origin.id,
@@ -80,7 +80,7 @@ function changeRecord(
     invest_amount: invested.toString(),
     invest_coin: coin,
     base_amount: base.toString(),
-    quote_amount: (coin === market.quote.code ? invested : ZERO).sub(cost).toString(),
+    quote_amount: (coin === market.quote.code ? invested : ZERO).sub(cost).sub(fee).toString(),
     avg_price: base.isZero() ? '0' : cost.div(base).toDP(12).toString(),
     profit: written(profit),
     amount: '0',

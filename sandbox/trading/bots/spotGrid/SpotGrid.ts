@@ -157,6 +157,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
       coin,
       base: NOTHING,
       cost: NOTHING,
+      fee: NOTHING,
       profit: NOTHING,
     });
   }
@@ -247,6 +248,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
       const sign = side === 'buy' ? 1 : -1;
       change.base = change.base.add(this.market.lot.mul(sign * order.filled));
       change.cost = change.cost.add(order.cost.mul(sign));
+      change.fee = change.fee.add(order.fee);
       if (side === 'sell') {
         const gained = order.cost.sub(order.fee).sub(this.held.average.mul(this.market.lot).mul(order.filled));
         change.profit = change.profit.add(gained);

@@ -8,6 +8,8 @@ export interface PositionChange {
   /** Bought, or sold when negative, by the market orders that the change needed. */
   base: SafeDecimal;
   cost: SafeDecimal;
+  /** Of these orders, in the quote coin. */
+  fee: SafeDecimal;
   /** What the coins brought that it sold, beyond what they had cost. */
   profit: SafeDecimal;
 }

@@ -17,7 +17,7 @@ import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { CopyButton } from '../posts/CopyButton';
-import { isOldNews, signalRows, signalTitle } from './signals';
+import { hasEnded, isOldNews, signalRows, signalTitle } from './signals';
 
 const MINUTE_MS = 60_000;
 
@@ -52,8 +52,9 @@ export function SignalCard({ signal, isPicture = false }: { signal: WireSignal; 
   const bots = existingBotsOf(type);
   const isOld = isOldNews(signal, at);
   const isEnd = signal.action === SignalStatus.closed;
-  // They have stopped it themselves: there is no copy of theirs to stop after it.
-  const isOwnEnd = useAppSelector(({ accountInfo }) => accountInfo.userId === signal.user_id) && isEnd;
+  // Whoever has stopped it themselves has no copy to stop after it; nobody copies one that has stopped since.
+  const isOwn = useAppSelector(({ accountInfo }) => accountInfo.userId === signal.user_id);
+  const isOffered = !isPicture && !(isEnd ? isOwn : hasEnded(signal));
   const open = () => navigate('BotDetail', { orderId: id, orderType: type as ExchangeOrderType, fromCopyTrade: true });
   return (
     <View style={styles.card}>
@@ -69,7 +70,7 @@ export function SignalCard({ signal, isPicture = false }: { signal: WireSignal; 
             </Text>
           </View>
         </TouchableOpacity>
-        {!isPicture && !isOwnEnd && <CopyButton bot={{ id, type }} isEnd={isEnd} />}
+        {isOffered && <CopyButton bot={{ id, type }} isEnd={isEnd} />}
       </View>
       <View style={[styles.facts, isOld && styles.old]}>
         {signalRows({ signal, symbol, price, now: at }, $st, formatter).map(({ name, title, value }) => (
