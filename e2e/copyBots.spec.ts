@@ -301,7 +301,7 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   // It has gained half of 75 USDT: a tenth of that is the maker's, whatever becomes of the coins.
   await sandbox.command('prices', { symbol: 'BTC/USDT', price: '90000' });
   await card.getByTestId(botIds.stop).click();
-  await expect(page.getByTestId(overlayIds.sheet)).toContainText('10% of the profit goes to whoever runs the bot');
+  await expect(page.getByTestId(overlayIds.sheet)).toContainText('Of a profit, 10% goes to whoever runs the bot');
   await shot('copy-recurring-close');
   await confirmSheet(page);
   await expect(page.getByText('You have no running copy of this bot')).toBeVisible();

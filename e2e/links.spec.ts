@@ -124,15 +124,13 @@ test.describe('links', { tag: '@links' }, () => {
     await expect(home(page)).toBeInViewport();
   });
 
-  test('a link to a bot offers to change it to its owner only', async ({ page, sandbox }) => {
+  test('a link to a bot offers to change it to its owner only', async ({ page, sandbox, expectError }) => {
     const { running } = await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 1 });
     const { ids: published } = await sandbox.command('copyBots', { bots: [{ type: 'grid_v4' }] });
     const toBot = (orderId: string) => page.goto(linkTo('BotDetail', { orderId, orderType: 'grid_v4' }));
     const more = page.getByTestId(botIds.pageMore);
     await signIn(page);
-    const ownBots = page.waitForResponse((answer) => answer.url().includes(BOTS));
     await toBot(published[0]);
-    await ownBots;
     await expect(page.getByRole('tab').first()).toBeInViewport();
     await expect(page.getByTestId(botIds.stop)).toHaveCount(0);
     await expect(more).toHaveCount(0);
@@ -141,6 +139,9 @@ test.describe('links', { tag: '@links' }, () => {
     await expect(page.getByText('This bot has stopped')).toBeInViewport();
     await expect(page.getByText('Stopped by you')).toHaveCount(0);
     await expect(more).toHaveCount(0);
+    // Its owner can stop it also while the list of their bots fails.
+    expectError(/503/);
+    await sandbox.command('faults', { method: 'GET', path: BOTS, kind: 'status', status: 503, times: 99 });
     await toBot(running[0]);
     await expect(more).toBeInViewport();
   });
