@@ -12,7 +12,6 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type CardAccount, limitsText, useCardFeeRate, useCardLimits } from '@/features/cards';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSnapshot } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
@@ -30,7 +29,7 @@ import { Estimate } from './Estimate';
 import { InputArea, type QuickAmount } from './InputArea';
 import { mostToSpend, purchaseError, useBuyCryptoLimit, useLeastPurchase } from './limits';
 import { PaymentMethodSelector } from './PaymentMethodSelector';
-import { hasDollars, useDollarsFirst, usePaymentMethod } from './payments';
+import { hasDollars, useDollarsOfCard, usePaymentMethod } from './payments';
 import { leftByCard, type Purchase, purchaseFacts } from './purchase';
 import { buyIds } from './testIds';
 import { useBuyCrypto } from './useBuyCrypto';
@@ -120,7 +119,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
   const { isBusy, submit, view } = useBuyCrypto(live, payment, () => setAmount(''));
   const least = useLeastPurchase();
-  useDollarsFirst(available, SafeDecimal.max(least, amount || 0).toString(), isBusy);
+  useDollarsOfCard(available, amount, least, isBusy);
 
   const isByCard = channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
   const hasAll = channel === PaymentMethodChannel.BALANCE && hasDollars(available);

@@ -1,5 +1,6 @@
-import { useEffect } from 'react';
-import { BehaviorSubject } from 'rxjs';
+import { useEffect, useMemo } from 'react';
+import { BehaviorSubject, map } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useUserVersion } from '@/core/account/useAccount';
 import { useWhiteList } from '@/core/account/useWhiteList';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
@@ -7,8 +8,9 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { useAppSelector } from '@/core/store/AppState';
 import { DWPayMethod, getPayMethodStatus, useChannelStatus } from '@/core/wallet/dollarChannels';
 import type { CardAccount } from '@/features/cards';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useSubject } from '@/lib/common/streamHooks';
+import { useLatest, useSubject } from '@/lib/common/streamHooks';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import type { MessageKey } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
@@ -57,25 +59,40 @@ const CENT = '0.01';
 export const hasDollars = (available: string | undefined): boolean =>
   available !== undefined && new SafeDecimal(available).gte(CENT);
 
-/** The one chosen, and by whom: the next user begins anew. */
-const chosen = new BehaviorSubject<{
+interface Choice {
   userId?: string;
   channel?: PaymentMethodChannel;
   card?: CardAccount;
-  isByHand?: boolean;
-}>({});
+  /** Dollars that a card has paid for nothing: they can pay for the next purchase, or are about to. */
+  cardDollars?: 'kept' | 'next';
+}
+const chosen = new BehaviorSubject<Choice>({});
+
+/** What the signed-in user has chosen: the next one begins anew. */
+function useChoice(): Choice {
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const choice = useSubject(chosen);
+  return choice.userId === userId ? choice : { userId };
+}
 
 /** How the user pays, and what there is of dollars to pay with. */
 export function usePaymentMethod() {
-  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const { userId, channel: own, card, cardDollars } = useChoice();
+  const channel = cardDollars === 'next' ? BALANCE : own;
   const { channels, areKnown } = useEnabledChannels();
-  const available = useCoinBalance('USD', usePageFocused())?.available;
-  const choice = useSubject(chosen);
-  const channel = choice.userId === userId ? choice.channel : undefined;
-  // Who has dollars pays with them.
+  const isFocused = usePageFocused();
+  const available = useCoinBalance('USD', isFocused)?.available;
+  // Whoever has dollars at first pays with them. What comes and goes later changes nothing, so what was there the last time
+  // decides nothing.
+  const isOpen = isFocused && userId !== undefined && !channel;
+  const answer = useMemo(
+    () => (isOpen ? BalanceProvider.instance.refreshed().pipe(map(() => true)) : undefined),
+    [isOpen],
+  );
+  const isFresh = useLatest(answer, `${userId}`);
   const isFunded = hasDollars(available);
   const isBankFirst = !isFunded && channels.includes(BALANCE_ACH_STRIPE);
-  const isDecided = userId !== undefined && available !== undefined && (isFunded || areKnown);
+  const isDecided = isFresh && available !== undefined && (isFunded || areKnown);
   useEffect(() => {
     if (isDecided && !channel) chosen.next({ userId, channel: isBankFirst ? BALANCE_ACH_STRIPE : BALANCE });
   }, [isDecided, channel, isBankFirst, userId]);
@@ -86,31 +103,30 @@ export function usePaymentMethod() {
     isPending: userId !== undefined && !channel,
     channels,
     /** The card that pays, if one does. */
-    card: channel === BALANCE_CARD_CHECKOUT ? choice.card : undefined,
+    card: channel === BALANCE_CARD_CHECKOUT ? card : undefined,
     /** Dollars. */
     available,
-    choose: (next: PaymentMethodChannel, card?: CardAccount) =>
-      chosen.next({ userId, channel: next, card, isByHand: true }),
+    choose: (next: PaymentMethodChannel, by?: CardAccount) => chosen.next({ userId, channel: next, card: by }),
   };
 }
 
 /** A card has paid and nothing was bought: nobody has chosen to be charged once more while those dollars are there. */
 export function keepDollars(): void {
-  if (chosen.value.channel === BALANCE_CARD_CHECKOUT) chosen.next({ ...chosen.value, isByHand: false });
+  if (chosen.value.userId === signedInUserId()) chosen.next({ ...chosen.value, cardDollars: 'kept' });
 }
 
 /**
- * Whoever hasn't chosen how to pay does so with their dollars once there are some, and goes on with that when these are spent.
- * Where a card was chosen before, it pays whenever the next purchase takes more than there is. One that is under way keeps
- * the way that it names.
+ * Dollars that a card has paid for nothing pay for the next purchase, unless that takes more. Once they are spent, people pay
+ * again as they have chosen. A purchase that is under way keeps the way that it names.
  */
-export function useDollarsFirst(available: string | undefined, next: string, isBuying: boolean): void {
-  const { channel, card, isByHand } = useSubject(chosen);
-  const isOpen = channel !== undefined && !isByHand && !isBuying;
-  const isEnough = hasDollars(available) && (!card || new SafeDecimal(available).gte(next));
-  const returnsToCard = card !== undefined && available !== undefined;
-  const best = isEnough ? BALANCE : returnsToCard ? BALANCE_CARD_CHECKOUT : channel;
+export function useDollarsOfCard(available = '', amount: string, least: string, isBuying: boolean): void {
+  const choice = useChoice();
+  const { cardDollars } = choice;
+  const isOpen = cardDollars !== undefined && available !== '' && !isBuying;
+  const has = (dollars: string) => new SafeDecimal(available || 0).gte(dollars || 0);
+  const isSpent = cardDollars === 'next' && !has(least);
+  const now = has(least) && has(amount) ? 'next' : 'kept';
   useEffect(() => {
-    if (isOpen && best !== channel) chosen.next({ ...chosen.value, channel: best });
-  }, [isOpen, best, channel]);
+    if (isOpen && now !== cardDollars) chosen.next({ ...choice, cardDollars: isSpent ? undefined : now });
+  }, [isOpen, now, cardDollars, choice, isSpent]);
 }
