@@ -4,13 +4,14 @@ import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { convertIds } from '@/features/buy-sell/convert/testIds';
 import { buySellIds } from '@/features/buy-sell/testIds';
 import { cardIds } from '@/features/cards/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
 import { MINUTE, SECOND } from '@/lib/common/durations';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { signIn } from './account';
+import { signIn, signOut, typePassword } from './account';
 import { BALANCES, expect, type TestSandbox, test } from './fixtures';
 import { CARD, fill, fillAddress, startNewCard } from './newCard';
 
@@ -169,7 +170,10 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
         shot,
       }) => {
         await startSlowPayment(page, sandbox);
-        if (isHidden) await page.getByTestId(cardIds.hide).click();
+        if (isHidden) {
+          await page.getByTestId(cardIds.hide).click();
+          await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
+        }
         await reopen(page);
         await expect(toast(page)).toContainText('Your payment continues');
         await shot('buy-card-goes-on');
@@ -302,7 +306,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     expect(await sent(sandbox, REGISTER)).toBe(1);
   });
 
-  test('is still bought when its service can’t be reached for a while, and nobody is told to pay again', async ({
+  test('whose registration never arrives is told as such, and its dollars pay for the next one', async ({
     page,
     sandbox,
     advance,
@@ -313,35 +317,116 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await payByCard(page, sandbox);
     await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'status', status: 502, times: 1 });
     await confirm(page).click();
-    await expect.poll(() => sent(sandbox, REGISTER)).toBeGreaterThan(0);
-    await advance(11_000);
-    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your card has paid');
+    await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
+    await advance(11 * SECOND);
+    const dialog = page.getByTestId(overlayIds.dialog);
+    await expect(dialog).toContainText('We keep checking');
+    await shot('buy-card-looking');
+    await page.getByTestId(overlayIds.action(0)).last().click();
+    await advance(MINUTE);
+    await expect(dialog).toContainText("We can't tell yet if BTC was bought.");
     await shot('buy-card-unknown');
+    await confirm(page).click();
+    expect(await sent(sandbox, REGISTER)).toBe(1);
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(buyIds.payment)).toContainText('97.50 USD available');
+  });
+
+  test('is bought when the card pays, although the phone sleeps', async ({ page, sandbox, advance }) => {
+    await startSlowPayment(page, sandbox);
+    await page.getByTestId(cardIds.hide).click();
+    await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
+    await page.goto('about:blank');
+    // Too late for anything but the exchange to buy it.
+    await advance(20 * MINUTE);
+    await page.goto('/?page=CoinMarket&symbol=BTC/USD');
     await expect(toast(page)).toContainText(/you bought 0\.0\d+ BTC/);
+    expect(await sent(sandbox, REGISTER)).toBe(1);
+  });
+
+  test('is known after a reload although nothing more can be stored', async ({ page, sandbox, advance }) => {
+    await payByCard(page, sandbox, { end: 'waits' });
+    await page.evaluate(() => {
+      for (let size = 2 ** 22; size >= 1; ) {
+        try {
+          localStorage.setItem(`full${localStorage.length}`, 'x'.repeat(size));
+        } catch {
+          size = Math.floor(size / 2);
+        }
+      }
+    });
+    await confirm(page).click();
+    await page.getByTestId(cardIds.hide).click();
+    await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
+    await page.reload();
+    await expect(toast(page)).toContainText('Your payment continues');
+    await advance(10 * MINUTE);
+    await expect(toast(page)).toContainText(/you bought 0\.0\d+ BTC/);
+    expect(await sent(sandbox, REGISTER)).toBe(1);
+  });
+
+  test.describe('in two tabs', () => {
+    const openSecond = async (page: Page) => {
+      const second = await page.context().newPage();
+      await signIn(second, BUYER);
+      return second;
+    };
+
+    test('is bought if one of them has registered it, whoever gives up waiting', async ({
+      page,
+      sandbox,
+      advance,
+      shot,
+    }) => {
+      await startSlowPayment(page, sandbox);
+      const second = await openSecond(page);
+      await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
+      await advance(25 * SECOND);
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText('If it does, BTC is bought.');
+      await shot('buy-card-late-bought');
+      await advance(10 * MINUTE);
+      for (const tab of [page, second]) await expect(toast(tab)).toContainText(/you bought 0\.0\d+ BTC/);
+      expect(await sent(sandbox, REGISTER)).toBe(1);
+    });
+
+    test('isn’t bought by the second once people have given it up in the first', async ({ page, sandbox, advance }) => {
+      await startSlowPayment(page, sandbox);
+      await advance(25 * SECOND);
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText("BTC isn't bought then");
+      const second = await openSecond(page);
+      await expect(toast(second)).toContainText('Your payment continues');
+      await advance(10 * MINUTE);
+      for (const tab of [page, second]) await expect(toast(tab)).toContainText('97.50 USD arrived on your balance.');
+      expect(await sent(sandbox, REGISTER)).toBe(0);
+    });
   });
 });
 
-test('whoever hasn’t chosen how to pay does so with their dollars once there are some, but never during a purchase @buy', async ({
+test('a balance never changes how people pay, and the next user begins anew @buy', async ({
   page,
   sandbox,
   advance,
 }) => {
-  // A trade has left a bit: nobody can pay with it.
-  await open(page, sandbox, { USD: '0.004' });
   const way = page.getByTestId(buyIds.payment);
+  const other = { email: 'other@zorvik.test', password: 'Sandbox2024' };
+  await sandbox.command('accounts', { ...other, kycLevel: 2, balances: { USD: '0' } });
+  await open(page, sandbox);
   await expect(way).toContainText(/bank/i);
-  await page.getByTestId(buyIds.quick('100')).click();
-  await expect(figure(page, 'get')).toContainText(/\d/);
-  await page.getByTestId(buyIds.submit).click();
-  const question = page.getByTestId(overlayIds.money);
-  await expect(question).toContainText('From your bank account');
   await sandbox.command('deposits', { account, balances: { USD: '500' } });
   const told = page.waitForResponse((response) => response.url().includes(BALANCES));
   await advance(10 * SECOND);
   await (await told).finished();
   await advance(SECOND);
   await expect(way).toContainText(/bank/i);
-  await expect(question).toContainText('From your bank account');
-  await page.getByTestId(overlayIds.action(0)).last().click();
-  await expect(way).toContainText('500 USD available');
+  await sandbox.command('cards', { account });
+  await chooseCard(page);
+  await expect(way).toContainText('***4242');
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await signOut(page);
+  await page.getByTestId(signInIds.promptSignIn).click();
+  await typePassword(page, other);
+  await openForm(page);
+  await expect(way).toContainText(/bank/i);
+  await advance(10 * SECOND);
+  await expect(way).toContainText(/bank/i);
 });

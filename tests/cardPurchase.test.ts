@@ -1,11 +1,13 @@
-import { EMPTY, firstValueFrom, from, NEVER, of, Subject, switchMap, throwError } from 'rxjs';
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { filter, firstValueFrom, from, switchMap, throwError } from 'rxjs';
+import { endUserRequests } from '@/core/account/signedInUser';
 import { seePurchaseThrough } from '@/features/buy-sell/buy/registeredPurchase';
-import { type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
+import { type CardPayment, type NamedPayment, notePayment, paymentsOf } from '@/features/cards';
+import { followCharge } from '@/features/cards/payment/charge';
 import { beginPayment } from '@/features/cards/payment/storedPayments';
 import { digestOf } from '@/lib/common/digest';
-import { MINUTE } from '@/lib/common/durations';
+import { MINUTE, SECOND } from '@/lib/common/durations';
 import { ErrorGenerate, NOT_SENT } from '@/lib/common/failure';
-import { measureServerTime } from '@/lib/common/serverTime';
 import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { chargeCard } from '@/lib/trade/cards';
@@ -22,162 +24,197 @@ const REGISTER = { method: 'POST', path: `${HOST_PATHS.balanceApiHost[0]}/v2${PA
 
 let sandbox: Sandbox;
 let user: SandboxUser;
+let pump: NodeJS.Timeout;
+/** By the shared clock, in milliseconds, for each two of the machine's. */
+let pace: number;
 beforeAll(async () => {
+  const runFast = setInterval;
+  // The app and the exchange share a clock that runs faster.
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'performance'] });
+  pump = runFast(() => jest.advanceTimersByTime(pace), 2);
   sandbox = await startSandbox({ port: 0, quiet: true });
 });
 beforeEach(async () => {
-  // Whatever is registered twice is bought twice.
+  pace = 100;
+  // Whatever is registered twice is bought twice, with dollars that were there for something else.
   user = await useSandbox(sandbox, { USD: '1000' });
   await command(sandbox, 'secondRegistrations', { account: user.email });
 });
-afterAll(() => sandbox.close());
+afterEach(() => endUserRequests());
+afterAll(async () => {
+  clearInterval(pump);
+  jest.useRealTimers();
+  await sandbox.close();
+});
 
-/** Dollars by card, on their way. */
-async function pay(amount = '100'): Promise<NamedPayment> {
+const pass = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** 100 dollars by card for a coin. The card takes 3 seconds, and ten minutes where its `end` is "waits". */
+async function pay(end = 'succeeds'): Promise<NamedPayment> {
   const { id: card_id } = await command(sandbox, 'cards', { account: user.email, processor: 'CHECKOUT' });
+  await command(sandbox, 'cardPayments', { account: user.email, end });
   const encrypted_data = digestOf(JSON.stringify({ cvv: '123' }));
-  const payment = await beginPayment({ userId: user.userId, amount, coin: 'BTC' });
-  const { id } = await firstValueFrom(
-    chargeCard({ public_key_id: 'k', card_id, encrypted_data, amount, currency: 'USD' }),
-  );
+  const payment = await beginPayment({ userId: user.userId, amount: '100', coin: 'BTC' });
+  const order = { public_key_id: 'k', card_id, encrypted_data, amount: '100', currency: 'USD' } as const;
+  const { id } = await firstValueFrom(chargeCard(order));
+  if (end === 'waits') pace = 1000;
   return { ...(await notePayment(payment, { id })), id };
 }
-async function pass(advanceMs: number): Promise<void> {
-  await command(sandbox, 'clock', { advanceMs });
-  await firstValueFrom(measureServerTime());
-}
-const arrive = () => pass(5000);
+const cardOf = async (payment: NamedPayment): Promise<boolean> => {
+  const ends = followCharge(payment, true).pipe(filter(({ state }) => state === 'paid' || state === 'failed'));
+  return (await firstValueFrom(ends)).state === 'paid';
+};
+/** People wait in front until the card has paid, or have left at once. */
+const see = async (payment: NamedPayment, waits = false, service = api) => {
+  const card = cardOf(payment);
+  if (waits) await card;
+  return seePurchaseThrough(service, payment, card);
+};
+/** An earlier run of the app has left it, or another tab follows it. */
+const find = async ({ since, id }: NamedPayment) => {
+  const stored = (await paymentsOf(user.userId)).find((payment) => payment.since === since);
+  if (!stored) throw new Error('The payment has left no trace');
+  return seePurchaseThrough(api, { ...stored, id }, cardOf({ ...stored, id }), true);
+};
 const purchases = () => firstValueFrom(api.getBuyCryptoOrderHistory());
-const stored = async ({ since }: NamedPayment) =>
-  (await paymentsOf(user.userId)).find((payment) => payment.since === since);
+const registrations = async (run: () => Promise<unknown>) => (await callsDuring(sandbox, run)).buycrypto ?? 0;
 
 const refusal = { kind: 'refuse', code: -1 };
 const lost = { kind: 'lose' };
 const never = { kind: 'status', status: 502 };
-const fail = (fault: object) => command(sandbox, 'faults', { ...REGISTER, times: 1, ...fault });
-
-it.each([
-  ['is taken', [], 1],
-  ['is refused at first', [refusal], 2],
-  ['gets no answer', [lost], 1],
-  ['times out', [{ kind: 'timeOut' }], 1],
-  ['never arrives', [never], 2],
-  ['is refused, and then gets no answer', [refusal, lost], 2],
-])('a coin is bought once when its registration %s', async (_, faults, times) => {
-  const payment = await pay();
-  for (const fault of faults) await fail(fault);
-  const calls = await callsDuring(sandbox, async () => {
-    const whenPaid = new Subject<void>();
-    const end = firstValueFrom(seePurchaseThrough(api, payment, whenPaid));
-    await arrive();
-    whenPaid.next();
-    const told = await end;
-    const [purchase, ...more] = await purchases();
-    expect(more).toEqual([]);
-    expect(told).toMatchObject({ status: 'success', amount: purchase?.buy_amount });
-  });
-  expect(calls.buycrypto).toBe(times);
-});
-
-it('what is refused twice, and isn’t in the history, wasn’t bought', async () => {
-  const payment = await pay();
-  for (const fault of [refusal, refusal]) await fail(fault);
-  expect(await firstValueFrom(seePurchaseThrough(api, payment, of(undefined)))).toEqual({ status: 'fail' });
-  expect(await purchases()).toEqual([]);
-});
-
-it('a device that was offline twice refuses nothing: the coin is bought', async () => {
-  const payment = await pay();
-  const offline = () => throwError(() => ErrorGenerate.generateError(NOT_SENT, 'offline'));
-  const fiatBuyCrypto = jest.fn(api.fiatBuyCrypto);
-  for (let time = 0; time < 2; time += 1) {
-    fiatBuyCrypto.mockImplementationOnce(() => from(arrive()).pipe(switchMap(offline)));
-  }
-  const end = seePurchaseThrough({ ...api, fiatBuyCrypto }, payment, of(undefined));
-  expect(await firstValueFrom(end)).toMatchObject({ status: 'success' });
-  expect(await purchases()).toHaveLength(1);
-});
-
-/** The app sends the registration, and is closed. */
-async function registerAndClose(payment: NamedPayment, fault?: object): Promise<void> {
-  if (fault) await fail(fault);
-  const closed = { ...api, getBuyCryptoOrderHistory: () => NEVER, getFiatBuyCryptoStatus: () => NEVER };
-  const { buycrypto } = await callsDuring(sandbox, async () => {
-    seePurchaseThrough(closed, payment, of(undefined)).subscribe();
-    while (!(await stored(payment))?.sentAt) await arrive();
-    // Whether it was answered is known.
-    while (!fault && !(await stored(payment))?.purchaseId) await arrive();
-    await pass(6000);
-  });
-  expect(buycrypto).toBe(1);
+async function fail(...faults: object[]): Promise<void> {
+  for (const fault of faults) await command(sandbox, 'faults', { ...REGISTER, times: 1, ...fault });
 }
 
-it.each<[string, { kind?: string } | undefined, number, number, string]>([
-  ['before its registration', undefined, 0, 1, 'success'],
-  ['with its purchase known', {}, 0, 0, 'success'],
-  ['before the answer', lost, 0, 0, 'success'],
-  ['before it arrived', never, 0, 1, 'success'],
-  ['for long, before its registration', undefined, 16 * MINUTE, 0, 'fail'],
-  ['for long, with its purchase known', {}, 16 * MINUTE, 0, 'success'],
-  ['for long, before the answer', lost, 16 * MINUTE, 0, 'success'],
-  ['for long, before it arrived', never, 16 * MINUTE, 0, 'fail'],
-])(
-  'a purchase whose app was closed %s isn’t made twice, nor later than people expect',
-  async (_, fault, closedFor, registrations, status) => {
+describe.each([
+  ['waits for the card', true],
+  ['has left the payment', false],
+])('whoever %s', (_, waits) => {
+  it.each([
+    ['is taken', [], 'bought', 1],
+    ['arrives, and its answer is lost', [lost], 'bought', 1],
+    ['arrives, and its answer times out', [{ kind: 'timeOut' }], 'bought', 1],
+    ['never arrives', [never], 'unknown', 1],
+    ['is refused', [refusal], 'bought', 2],
+    ['is refused again', [refusal, refusal], 'bought', 3],
+    ['is refused, and then gets no answer', [refusal, lost], 'bought', 2],
+    ['is refused, and then never arrives', [refusal, never], 'unknown', 2],
+    ['is always refused', [refusal, refusal, refusal], 'failed', 3],
+  ])('buys once at most when the registration %s', async (_, faults, state, times) => {
     const payment = await pay();
-    if (fault) await registerAndClose(payment, 'kind' in fault ? fault : undefined);
-    await pass(closedFor);
-    const calls = await callsDuring(sandbox, async () => {
-      const left = (await stored(payment)) ?? payment;
-      const end = await firstValueFrom(seePurchaseThrough(api, { ...left, id: payment.id }, of(undefined)));
-      expect(end.status).toBe(status);
+    await fail(...faults);
+    let end: unknown;
+    const sent = await registrations(async () => {
+      end = await see(payment, waits);
     });
-    expect(calls.buycrypto ?? 0).toBe(registrations);
-    expect(await purchases()).toHaveLength(status === 'success' ? 1 : 0);
-  },
-);
-
-it('of two equal payments within a minute each gets its own purchase', async () => {
-  const [first, second] = [await pay(), await pay()];
-  await registerAndClose(first, never);
-  await registerAndClose(second, lost);
-  const [own] = await purchases();
-  const ends = [first, second].map((payment) => firstValueFrom(seePurchaseThrough(api, payment, of(undefined))));
-  expect(await Promise.all(ends)).toMatchObject([{ status: 'success' }, { status: 'success' }]);
-  expect(await purchases()).toHaveLength(2);
-  expect((await stored(second))?.purchaseId).toBe(own?.order_id);
-  expect((await stored(first))?.purchaseId).not.toBe(own?.order_id);
+    const bought = await purchases();
+    expect({ end, sent }).toMatchObject({ end: { state }, sent: times });
+    expect(bought).toHaveLength(state === 'bought' ? 1 : 0);
+    if (state === 'bought') expect(end).toMatchObject({ amount: bought[0]?.buy_amount });
+  });
 });
 
-it.each([
-  ['within minutes', 10, 'success', 1],
-  ['much later', 60, 'fail', 0],
-])('no purchase is registered before its card has paid: %s', async (_, minutes, status, count) => {
-  await command(sandbox, 'cardPayments', { account: user.email, end: 'waits' });
-  const payment = await pay();
-  const whenPaid = new Subject<void>();
-  const end = firstValueFrom(seePurchaseThrough(api, payment, whenPaid));
-  await pass(MINUTE);
-  expect(await purchases()).toEqual([]);
-  await pass(minutes * MINUTE);
-  whenPaid.next();
-  expect((await end).status).toBe(status);
-  expect(await purchases()).toHaveLength(count);
+it('the coin is bought when the card pays, although the phone sleeps', async () => {
+  const payment = await pay('waits');
+  void see(payment);
+  while ((await purchases()).length === 0) await pass(SECOND);
+  endUserRequests();
+  await pass(10 * MINUTE);
+  expect(await purchases()).toMatchObject([{ status: 'success' }]);
+  expect(await registrations(async () => expect(await find(payment)).toMatchObject({ state: 'bought' }))).toBe(0);
 });
 
-it('a purchase whose card was refused stands in the history', async () => {
-  await command(sandbox, 'cardPayments', { account: user.email, end: 'refused' });
-  const payment = await pay();
-  await arrive();
-  expect(await firstValueFrom(seePurchaseThrough(api, payment, EMPTY), { defaultValue: 'none' })).toBe('none');
+it('a payment that fails stands in the history, and is registered once', async () => {
+  const payment = await pay('refused');
+  await fail(lost);
+  expect(await registrations(async () => expect(await see(payment, true)).toBeUndefined())).toBe(1);
   expect(await purchases()).toMatchObject([{ status: 'fail' }]);
 });
 
-it('dollars that people have spent by hand meanwhile buy nothing more', async () => {
-  user = await useSandbox(sandbox);
+it('a device that was offline has sent nothing: the coin is bought once it is back', async () => {
   const payment = await pay();
-  await arrive();
-  const byHand = { buy_coin: 'BTC', buy_amount: '0.001', buy_price: '66000', fiat_amount: '97.5' };
-  await firstValueFrom(api.buyCrypto({ ...byHand, channel: 'BALANCE', channel_fee: '0.005' }));
-  expect(await firstValueFrom(seePurchaseThrough(api, payment, of(undefined)))).toMatchObject({ status: 'fail' });
+  pace = 1000;
+  const offline = () => throwError(() => ErrorGenerate.generateError(NOT_SENT, 'offline'));
+  const fiatBuyCrypto = jest.fn(api.fiatBuyCrypto);
+  for (let time = 0; time < 4; time += 1) {
+    fiatBuyCrypto.mockImplementationOnce(() => from(pass(MINUTE)).pipe(switchMap(offline)));
+  }
+  expect(await see(payment, true, { ...api, fiatBuyCrypto })).toMatchObject({ state: 'bought' });
+  expect(await purchases()).toHaveLength(1);
+});
+
+it('of two tabs that follow a payment in the same moment, one registers it', async () => {
+  const payment = await pay();
+  const ends = () => Promise.all([see(payment), find(payment), find(payment)]);
+  expect(
+    await registrations(async () =>
+      expect(new Set((await ends()).map((end) => end?.state))).toEqual(new Set(['bought'])),
+    ),
+  ).toBe(1);
+  expect(await purchases()).toHaveLength(1);
+});
+
+it.each([
+  ['before it was registered', undefined, 0, 'bought', 1],
+  ['before the answer came', lost, 0, 'bought', 0],
+  ['before the registration arrived', never, 0, 'unknown', 0],
+  ['for long, before it was registered', undefined, 16 * MINUTE, 'failed', 0],
+  ['for long, before the answer came', lost, 16 * MINUTE, 'bought', 0],
+  ['for long, before the registration arrived', never, 16 * MINUTE, 'unknown', 0],
+])('whoever closes the app %s finds the truth', async (_, fault, closedFor, state, times) => {
+  const payment = await pay('waits');
+  if (fault) {
+    await fail(fault);
+    const sent = await registrations(async () => {
+      void see(payment);
+      while (!(await paymentsOf(user.userId)).some(({ sentAt }) => sentAt)) await pass(SECOND);
+      await pass(SECOND);
+      endUserRequests();
+    });
+    expect(sent).toBe(1);
+  }
+  await pass(closedFor);
+  expect(await registrations(async () => expect(await find(payment)).toMatchObject({ state }))).toBe(times);
+  expect(await purchases()).toHaveLength(state === 'bought' ? 1 : 0);
+});
+
+it('what the history has isn’t registered again, whatever the device knows of it', async () => {
+  const payment = await pay();
+  await see(payment);
+  await notePayment(payment, { sentAt: undefined, purchaseId: undefined });
+  expect(await registrations(async () => expect(await find(payment)).toMatchObject({ state: 'bought' }))).toBe(0);
+});
+
+it('a payment that was given up buys nothing, whoever follows it', async () => {
+  const payment = await pay();
+  await notePayment(payment, { coin: undefined });
+  const ends = () => Promise.all([see(payment), see(payment, true), find(payment)]);
+  const failed = { state: 'failed' };
+  expect(await registrations(async () => expect(await ends()).toEqual([failed, failed, failed]))).toBe(0);
+});
+
+it('of two equal payments within a minute each gets its own purchase', async () => {
+  const [first, second] = [await pay('waits'), await pay('waits')];
+  await fail(lost, lost);
+  expect(await Promise.all([see(first), see(second)])).toMatchObject([{ state: 'bought' }, { state: 'bought' }]);
+  const names = (await paymentsOf(user.userId)).map(({ purchaseId }: CardPayment) => purchaseId);
+  expect(new Set(names)).toEqual(new Set((await purchases()).map(({ order_id }) => order_id)));
+  expect(names).toHaveLength(2);
+});
+
+it('a device whose storage is full registers nothing twice either', async () => {
+  const payment = await pay();
+  const write = jest.mocked(AsyncStorage.setItem);
+  const store = write.getMockImplementation();
+  write.mockRejectedValue(new Error('full'));
+  await fail(never);
+  const sent = await registrations(async () => {
+    expect(await see(payment)).toEqual({ state: 'unknown' });
+    expect(await find(payment)).toEqual({ state: 'unknown' });
+  });
+  write.mockImplementation(store);
+  expect(sent).toBe(1);
+  // It is kept as soon as there is room.
+  await notePayment(payment);
+  expect(await AsyncStorage.getItem('key_hidden_card_payments')).toContain('sentAt');
 });

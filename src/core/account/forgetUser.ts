@@ -22,6 +22,7 @@ const LEFT_BEHIND: readonly string[] = [
   LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY,
   LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY_NEW,
   LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS,
+  LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB,
 ];
 
 /**

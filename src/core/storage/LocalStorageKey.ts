@@ -158,6 +158,8 @@ export const LocalStorageKey = {
   SR_MODIFY_RETURN_SMALL_COIN_CHECKED: 'SR_MODIFY_RETURN_SMALL_COIN_CHECKED',
   /** Payments by card that nobody waits for, until they have heard how those ended. */
   KEY_HIDDEN_CARD_PAYMENTS: 'key_hidden_card_payments',
+  /** The same, as long as the storage of all tabs is full. */
+  KEY_CARD_PAYMENTS_OF_TAB: 'key_card_payments_of_tab',
   /** Notices of merged tokens that people have closed. */
   KEY_CLOSED_MERGES: 'key_closed_merges',
 } as const;

@@ -7,7 +7,7 @@ import { AppConstants } from '../constants/AppConstants';
 import { MainTabRouterName } from '../navigation/routes';
 import { LocalStorageKey } from './LocalStorageKey';
 
-const SESSION_KEYS: readonly string[] = [LocalStorageKey.KEY_ACCOUNT_INFO];
+const SESSION_KEYS: readonly string[] = [LocalStorageKey.KEY_ACCOUNT_INFO, LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB];
 const storeOf = (key: string): KeyValueStorage =>
   SESSION_KEYS.includes(key) || isCacheOfUser(key) ? sessionStore : keyValueStorage;
 

@@ -1,11 +1,13 @@
 import { type ComponentType, createElement, useEffect, useState } from 'react';
-import { defer, filter, switchMap } from 'rxjs';
+import { defer, filter, forkJoin, switchMap } from 'rxjs';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useAppSelector } from '@/core/store/AppState';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 
 const load = () => import('./buy/LeftPayments');
+
+const STORES = [LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS, LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB];
 
 /**
  * Payments by card that were left go on whatever page the app begins with, and people hear how they end. Most starts have
@@ -16,9 +18,9 @@ export function ResumedPayments() {
   const [Left, setLeft] = useState<ComponentType>();
   useEffect(() => {
     if (!userId) return;
-    const loading = LocalStorageManager.get(LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS)
+    const loading = forkJoin(STORES.map((key) => LocalStorageManager.get(key)))
       .pipe(
-        filter((stored) => stored !== null),
+        filter((stored) => stored.some((payments) => payments !== null)),
         switchMap(() => requestWithRetry(() => defer(load), { name: 'payments by card' })),
       )
       .subscribe(({ LeftPayments }) => setLeft(() => LeftPayments));

@@ -9,7 +9,7 @@ export { madeOf } from './payment/lostAnswers';
 export type { CardPurpose, NamedPayment } from './payment/purpose';
 export { type CardReceipt, costText } from './payment/receipt';
 export { type CardPayment, notePayment, paymentsOf, takePayment } from './payment/storedPayments';
-export { tellPayment } from './payment/tellPayment';
+export { type Notice, tellPayment } from './payment/tellPayment';
 export { useCardPayment } from './payment/useCardPayment';
 export { type CardLimits, limitsText, useCardLimits } from './useCardLimits';
 export { useDebitCards } from './useDebitCards';

@@ -22,7 +22,7 @@ export function LeftPayments() {
     const reading = requestWithRetry(() => defer(() => leftBy(userId)), { name: 'payments by card' }).subscribe(
       (payments) => {
         for (const payment of payments.filter(takePayment)) {
-          followHiddenPayment(payment, payment.coin ? buyWithCard(api, payment.coin) : undefined, true);
+          void followHiddenPayment(payment, payment.coin ? buyWithCard(api, payment.coin) : undefined, true);
         }
       },
     );

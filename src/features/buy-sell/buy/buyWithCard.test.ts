@@ -17,7 +17,7 @@ it.each([
   const getFiatBuyCryptoStatus = () => of({ status: 'success', amount: '0.1' });
   const api = { fiatBuyCrypto, getFiatBuyCryptoStatus } as unknown as TradeAPI;
   const payment = { userId: 'ann', id: 'cd1', amount: '100', since: Date.now(), coin: 'BTC' };
-  buyWithCard(api, 'BTC').onPaid(payment, { paid: '100' }).subscribe();
+  void buyWithCard(api, 'BTC').onPaid(payment, { paid: '100' });
   await new Promise((resolve) => setTimeout(resolve, 20));
   if (hasLeft) endUserRequests();
   registered.next('1');

@@ -1,14 +1,12 @@
-import { defaultIfEmpty, filter, from, map, type Observable, switchMap, takeUntil, tap, timer } from 'rxjs';
-import { untilSignOut } from '@/core/account/signedInUser';
+import { defaultIfEmpty, from, takeUntil, timer } from 'rxjs';
+import { stepsOfSignIn } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { type CardPurpose, type CardReceipt, type NamedPayment, notePayment, tellPayment } from '@/features/cards';
+import { type CardPurpose, type CardReceipt, type Notice, notePayment, tellPayment } from '@/features/cards';
 import { amountText } from '@/lib/common/figures';
-import { once } from '@/lib/common/request';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
-import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { BuySellScreenName } from '../routes';
@@ -24,63 +22,66 @@ const PATIENCE = 10_000;
  */
 export function buyWithCard(api: TradeAPI, coin: string, fee?: number): CardPurpose {
   const name = parseBaseDisplay(coin);
-  const tellOpen = (isRegistered: boolean) =>
+  const tellOpen = (title: string, text: string) =>
     tellOutcomeUnknown({
-      title: $st(isRegistered ? 'one_step_slow_title' : 'buy_crypto_card_unknown_title'),
-      text: isRegistered ? $st('one_step_slow') : $st('buy_crypto_card_unknown', { coin: name }),
+      title,
+      text,
       check: {
         text: $st('one_step_history'),
         open: () => navigate(MainRouterName.ConvertHistory, { screen: BuySellScreenName.buy }),
       },
     });
-  const endText = ({ status, amount }: PurchaseEnd, { arrived }: CardReceipt): string => {
-    if (status === TBuyCryptoOrderStatus.SUCCESS) {
-      return $st('buy_crypto_card_bought', { amount: amountText(amount, name, { exact: true }) });
+  const tellUnknown = () =>
+    tellOpen($st('buy_crypto_card_unknown_title'), $st('buy_crypto_card_unknown', { coin: name }));
+  const noticeOf = (end: PurchaseEnd, { arrived }: CardReceipt): Notice => {
+    if (end.state === 'unknown') return tellUnknown;
+    if (end.state === 'bought') {
+      return $st('buy_crypto_card_bought', { amount: amountText(end.amount, name, { exact: true }) });
     }
     if (!arrived) return $st('buy_crypto_card_not_bought_some', { coin: name });
     return $st('buy_crypto_card_not_bought', { dollars: amountText(arrived, 'USD', { exact: true }), coin: name });
   };
-  const showEnd = ({ status, amount }: PurchaseEnd, card: CardReceipt) => {
-    if (status !== TBuyCryptoOrderStatus.SUCCESS) {
-      navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, reason: $st('buy_crypto_card_dollars_stay') });
-      return;
+  const showEnd = (end: PurchaseEnd, card: CardReceipt) => {
+    if (end.state === 'unknown') return tellUnknown();
+    if (end.state === 'failed') {
+      return navigate(MainRouterName.BuyCryptoResult, {
+        receivedCoin: coin,
+        reason: $st('buy_crypto_card_dollars_stay'),
+      });
     }
     const { arrived: quoteAmount } = card;
-    const cost = { baseAmount: amount, quoteAmount, feeRate: fee?.toString() };
+    const cost = { baseAmount: end.amount, quoteAmount, feeRate: fee?.toString() };
     const deal = quoteAmount ? { base: coin, quote: 'USD', isBuy: true, ...cost } : undefined;
-    navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, receivedAmount: amount, card, deal });
+    navigate(MainRouterName.BuyCryptoResult, { receivedCoin: coin, receivedAmount: end.amount, card, deal });
   };
-  const follow = (payment: NamedPayment, whenPaid: Observable<unknown>) =>
-    seePurchaseThrough(api, payment, whenPaid).pipe(
-      untilSignOut(),
-      tap(({ status }) => status !== TBuyCryptoOrderStatus.SUCCESS && keepDollars()),
-    );
+  const follow = async (...payment: Parameters<CardPurpose['onLeft']>) => {
+    const end = await seePurchaseThrough(api, ...payment);
+    if (end && end.state !== 'bought') keepDollars();
+    return end;
+  };
   return {
     coin,
     onKept: keepDollars,
-    unknownText: $st('buy_crypto_card_late', { coin: name }),
-    onPaid: (payment, card) => {
-      const purchase = follow(payment, from([card])).pipe(once());
-      const wait = purchase.pipe(takeUntil(timer(PATIENCE)), defaultIfEmpty(undefined));
-      return ProgressHud.during(wait).pipe(
-        untilSignOut(),
-        switchMap((end): Observable<unknown> => {
-          if (end) {
-            showEnd(end, card);
-            return from([end]);
-          }
-          void notePayment(payment).then(({ purchaseId }) => tellOpen(purchaseId !== undefined));
-          return purchase.pipe(
-            switchMap((late) => tellPayment(endText(late, card))),
-            filter(Boolean),
-          );
-        }),
-      );
+    unknownText: (isGivenUp) => $st(isGivenUp ? 'buy_crypto_card_late' : 'buy_crypto_card_late_bought', { coin: name }),
+    onPaid: async (payment, card) => {
+      const step = stepsOfSignIn();
+      const purchase = follow(payment, Promise.resolve(card), false);
+      const soon = from(purchase).pipe(takeUntil(timer(PATIENCE)), defaultIfEmpty(undefined));
+      const end = await step(() => ProgressHud.during(soon));
+      if (end) {
+        showEnd(end, card);
+        return true;
+      }
+      const { purchaseId } = await step(() => notePayment(payment));
+      if (purchaseId) tellOpen($st('one_step_slow_title'), $st('one_step_slow'));
+      else tellOpen($st('buy_crypto_card_unknown_title'), $st('buy_crypto_card_looking', { coin: name }));
+      const late = await purchase;
+      return late !== undefined && tellPayment(noticeOf(late, card));
     },
-    onLeft: (payment, whenPaid) => {
-      let card: CardReceipt = { paid: payment.amount };
-      const arrival = whenPaid.pipe(tap((receipt) => (card = receipt)));
-      return follow(payment, arrival).pipe(map((end) => endText(end, card)));
+    onLeft: async (payment, card, isFound) => {
+      const end = await follow(payment, card, isFound);
+      const receipt = await card;
+      return end && receipt && noticeOf(end, receipt);
     },
   };
 }

@@ -6,7 +6,7 @@ jest.mock('@/platform/cardEncryptor', () => ({}));
 
 const payment = (sent: number, more: Partial<CardPayment> = {}): CardPayment => ({
   userId: 'ann',
-  since: sent,
+  since: sent * SECOND,
   amount: '100',
   coin: 'BTC',
   id: `cd${sent}`,
@@ -34,8 +34,15 @@ it.each([
   ],
   ['none', payment(100), [], [], undefined],
   ['one by a clock that is behind', payment(100), [], [purchase(98)], 'buy98'],
-  ['none of an hour later', payment(100), [], [purchase(3700)], undefined],
-  ['none of before', payment(100), [], [purchase(30)], undefined],
+  [
+    'its own where the device knows of no registration',
+    payment(100, { sentAt: undefined }),
+    [],
+    [purchase(999)],
+    'buy999',
+  ],
+  ['none of before the payment', payment(100), [], [purchase(30)], undefined],
+  ['none once it was given up', payment(100, { coin: undefined }), [], [purchase(101)], undefined],
   ['none of another coin', payment(100), [], [purchase(101, '97.5', { buy_coin: 'ETH' })], undefined],
   ['none that the balance paid', payment(100), [], [purchase(101, '97.5', { channel: 'BALANCE' })], undefined],
   ['none of another sum', payment(100), [], [purchase(101, '39')], undefined],
@@ -50,6 +57,6 @@ it.each([
     [purchase(131)],
     'buy131',
   ],
-])('a registration without an answer finds %s', (_, own, others, purchases, found) => {
+])('a payment finds %s', (_, own, others, purchases, found) => {
   expect(purchaseOf(own, [...others, own], purchases)).toBe(found);
 });

@@ -4,7 +4,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 
-/** Whoever pays by card for a coin has it within minutes. Later they may have bought it by hand, and the price has moved. */
+/** Whoever finds a payment later may have bought the coin by hand meanwhile, and the price has moved. */
 const REGISTERED_WITHIN = 15 * MINUTE;
 /** Clocks differ a little. */
 const SPARE = MINUTE;
@@ -12,10 +12,13 @@ const SPARE = MINUTE;
 const MOST_FEE = 0.1;
 const MOST_SMALL_FEE = 5;
 
-/** Whether the coin of a payment may still be registered to be bought. */
+/** Whether the coin of a payment that was found again may still be registered. */
 export const isInTime = ({ since }: CardPayment, time: number): boolean => time - since <= REGISTERED_WITHIN;
 
-/** The purchase that a registration without an answer has become; nothing if it never arrived. */
+/**
+ * The purchase that a payment has in the history, whether or not this device knows that it was registered; nothing if it has
+ * none.
+ */
 export function purchaseOf(
   payment: CardPayment,
   payments: readonly CardPayment[],
@@ -27,14 +30,12 @@ export function purchaseOf(
       channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT &&
       payments.every(({ purchaseId }) => purchaseId !== order_id),
   );
-  const gap = ({ sentAt, coin, amount }: CardPayment, purchase: BuyCryptoOrderRecord) => {
+  const gap = ({ since, sentAt = since, coin, amount }: CardPayment, purchase: BuyCryptoOrderRecord) => {
     const { buy_coin, create_time, fiat_amount } = purchase;
-    if (sentAt === undefined || create_time === undefined || buy_coin !== coin) return undefined;
+    if (create_time === undefined || create_time < since - SPARE || buy_coin !== coin) return undefined;
     const fee = new SafeDecimal(amount).sub(fiat_amount ?? amount);
     const most = SafeDecimal.max(new SafeDecimal(amount).mul(MOST_FEE), MOST_SMALL_FEE);
-    if (fee.lt(0) || fee.gt(most)) return undefined;
-    const between = create_time - sentAt;
-    return between > -SPARE && between < REGISTERED_WITHIN ? between : undefined;
+    return fee.lt(0) || fee.gt(most) ? undefined : create_time - sentAt;
   };
   return madeOf(payment, unnamed, free, gap)?.order_id;
 }

@@ -1,4 +1,4 @@
-import { BehaviorSubject, EMPTY, map, type Observable, tap } from 'rxjs';
+import { BehaviorSubject } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
@@ -14,7 +14,7 @@ import { type ChargeEnd, type ChargeProgress, followCharge, reportEnd } from './
 import { followHiddenPayment } from './hiddenPayments';
 import { ProcessingDialog } from './ProcessingDialog';
 import type { CardPurpose, NamedPayment } from './purpose';
-import { arrivalText, type CardReceipt, receiptOf } from './receipt';
+import { receiptOf } from './receipt';
 import { type CardPayment, notePayment } from './storedPayments';
 import { whenInFront } from './tellPayment';
 
@@ -39,22 +39,20 @@ export const openCardDeposits = (): void =>
     defaultChannel: 0,
   });
 
-/** Nobody can tell yet whether a payment went through. Nothing is bought with it any more, but people hear when it arrives. */
+/**
+ * Nobody can tell yet whether a payment went through. Nothing is bought with it any more, unless another tab has registered
+ * that already. People hear when it arrives.
+ */
 export async function giveUpWaiting(payment: CardPayment, purpose?: CardPurpose): Promise<void> {
+  const left = await notePayment(payment, ({ sentAt, purchaseId }) =>
+    sentAt === undefined && !purchaseId ? { coin: undefined } : {},
+  );
   tellOutcomeUnknown({
     title: $st('card_unknown_title'),
-    text: purpose?.unknownText ?? $st('card_unknown'),
+    text: purpose?.unknownText(left.coin === undefined) ?? $st('card_unknown'),
     check: { text: $st('card_unknown_check'), open: openCardDeposits },
   });
-  const kept = purpose && {
-    ...purpose,
-    onLeft: (_: NamedPayment, whenPaid: Observable<CardReceipt>) =>
-      whenPaid.pipe(
-        tap(purpose.onKept),
-        map((receipt) => arrivalText(receipt, $st)),
-      ),
-  };
-  followHiddenPayment(await notePayment(payment, { coin: undefined }), kept);
+  await followHiddenPayment(left, purpose);
 }
 
 /** In place of the page that paid: the way back leads to where people came from. */
@@ -86,7 +84,7 @@ export function followPayment(started: StartedPayment): Promise<void> {
   const forget = () => void whenInFront().then(() => notePayment(payment, { isTold: true }));
   const leave = () => {
     hide();
-    followHiddenPayment(payment, purpose);
+    void followHiddenPayment(payment, purpose);
     toast($st('card_hidden'));
     onGone?.('hidden');
   };
@@ -103,11 +101,11 @@ export function followPayment(started: StartedPayment): Promise<void> {
     reportEnd(how);
     if (isPaid) onGone?.('paid');
     if (receipt && purpose) {
-      purpose.onPaid(payment, receipt).subscribe(forget);
+      void purpose.onPaid(payment, receipt).then((isTold) => isTold && forget());
       return;
     }
     // Its history shows it all the same.
-    purpose?.onLeft(payment, EMPTY).subscribe();
+    void purpose?.onLeft(payment, Promise.resolve(undefined), false);
     showResult({ isPaid, receipt, failReason, failDetail, account, successButton });
     forget();
   };

@@ -1,18 +1,5 @@
-import {
-  AsyncSubject,
-  defer,
-  EMPTY,
-  filter,
-  map,
-  type Observable,
-  of,
-  repeat,
-  switchMap,
-  take,
-  tap,
-  timer,
-} from 'rxjs';
-import { untilSignOut } from '@/core/account/signedInUser';
+import { filter, timer } from 'rxjs';
+import { stepsOfSignIn } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { MINUTE } from '@/lib/common/durations';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -20,12 +7,12 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { dollarHistory } from '@/lib/trade/api/dollarHistory';
 import type { USDHistoryRecord } from '@/lib/trade/dollarMoves';
-import { followCharge, reportEnd } from './charge';
+import { type ChargeEnd, type ChargeProgress, followCharge, reportEnd } from './charge';
 import { madeOf } from './lostAnswers';
 import type { CardPurpose } from './purpose';
-import { arrivalText, type CardReceipt, receiptOf } from './receipt';
-import { type CardPayment, notePayment, paymentsOf } from './storedPayments';
-import { tellPayment } from './tellPayment';
+import { arrivalText, receiptOf } from './receipt';
+import { type CardPayment, notePayment } from './storedPayments';
+import { type Notice, tellPayment } from './tellPayment';
 
 /** An order that the card service hasn't got by then never arrived. Clocks differ by less. */
 const ARRIVES_WITHIN = MINUTE;
@@ -48,63 +35,44 @@ export function chargeOf(
   return madeOf(payment, unnamed, free, gap)?.orderId;
 }
 
-/** A payment with its name at the card service; nothing if its order never got there. */
-const withName = (payment: CardPayment): Observable<CardPayment | undefined> => {
-  if (payment.id) return of(payment);
-  const look = defer(() => {
-    const isLast = now() > payment.since + ARRIVES_WITHIN;
-    return requestWithRetry(dollarHistory.card_deposit, { name: 'deposits by card' }).pipe(
-      switchMap(async (deposits) => chargeOf(payment, await paymentsOf(payment.userId), deposits)),
-      map((id) => ({ id, isLast })),
-    );
-  });
-  return look.pipe(
-    repeat({ delay: LOOK_EVERY }),
-    filter(({ id, isLast }) => id !== undefined || isLast),
-    take(1),
-    switchMap(async ({ id }) => (id ? notePayment(payment, { id }) : undefined)),
-  );
-};
-
 /**
  * Follows a payment that nobody waits for to its end, however long that takes, and tells it; with what the dollars are for,
- * that tells its own. Where an earlier run of the app has left it, people first hear that it goes on.
+ * that tells its own. Of one that an earlier run of the app has left, or another tab, people first hear that it goes on.
  */
-export function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose, isResumed = false): void {
-  let isOver = false;
-  const forget = () => void notePayment(payment, { isTold: true });
-  const tellEnd = (text: string) => {
-    isOver = true;
-    void tellPayment(text).then((isTold) => isTold && forget());
-  };
-  const follow = (named: CardPayment & { id: string }) => {
-    const whenPaid = new AsyncSubject<CardReceipt>();
-    purpose?.onLeft(named, whenPaid).subscribe(tellEnd);
-    if (isResumed) {
-      timer(SOON)
-        .pipe(untilSignOut())
-        .subscribe(() => !isOver && tellPayment($st('card_hidden')));
-    }
-    return followCharge(named, isResumed).pipe(
-      tap((step) => {
-        if (!('charge' in step)) return;
-        reportEnd(step);
-        const receipt = receiptOf(payment.amount, [step.charge]);
-        const isPaid = step.state === 'paid';
-        if (isPaid) whenPaid.next(receipt);
-        whenPaid.complete();
-        if (!isPaid || !purpose) tellEnd(isPaid ? arrivalText(receipt, $st) : $st('card_failed'));
-      }),
+export async function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose, isFound = false): Promise<void> {
+  const step = stepsOfSignIn();
+  const forget = () => notePayment(payment, { isTold: true });
+
+  let { id } = payment;
+  while (!id) {
+    const isLast = now() > payment.since + ARRIVES_WITHIN;
+    const deposits = await step(() => requestWithRetry(dollarHistory.card_deposit, { name: 'deposits by card' }));
+    const named = await step(() =>
+      notePayment(payment, (known, payments) => ({ id: known.id ?? chargeOf(known, payments, deposits) })),
     );
-  };
-  withName(payment)
-    .pipe(
-      switchMap((named) => {
-        if (named?.id) return follow({ ...named, id: named.id });
-        forget();
-        return EMPTY;
-      }),
-      untilSignOut(),
-    )
-    .subscribe();
+    id = named.id;
+    if (!id && isLast) return void forget();
+    if (!id) await step(() => timer(LOOK_EVERY));
+  }
+
+  const named = { ...payment, id };
+  const isEnd = (progress: ChargeProgress): progress is ChargeEnd => 'charge' in progress;
+  const card = step(() => followCharge(named, isFound).pipe(filter(isEnd))).then((end) => {
+    reportEnd(end);
+    return end.state === 'paid' ? receiptOf(payment.amount, [end.charge]) : undefined;
+  });
+  // Without a coin people have given up waiting for it, or there was never one.
+  const ending = named.coin === undefined ? undefined : purpose?.onLeft(named, card, isFound);
+  const whenKnown = card.then(async (receipt): Promise<Notice> => {
+    if (!receipt) return $st('card_failed');
+    const notice = await ending;
+    if (notice) return notice;
+    purpose?.onKept();
+    return arrivalText(receipt, $st);
+  });
+  if (isFound) {
+    const isSoon = await Promise.race([whenKnown.then(() => true), step(() => timer(SOON)).then(() => false)]);
+    if (!isSoon) void tellPayment($st('card_hidden'));
+  }
+  if (await tellPayment(await whenKnown)) void forget();
 }

@@ -5,6 +5,7 @@ import { HOUR, WEEK } from '@/lib/common/durations';
 import { flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { now } from '@/lib/common/serverTime';
 import { signInNumber } from '@/lib/common/signIn';
+import { betweenTabs } from '@/platform/tabLock';
 
 const readPayment = recordOf(
   {
@@ -13,11 +14,11 @@ const readPayment = recordOf(
     amount: text,
     /** When it began, in the services' time: no two begin together. */
     since: number,
-    /** What its dollars are for. */
+    /** What its dollars are for. Nothing once people have given up waiting: they stay dollars. */
     coin: text,
     /** Its name at the card service; none until that has answered. */
     id: text,
-    /** When its purchase was last registered. */
+    /** When its purchase left to be registered; nothing once it is sure that this bought nothing. */
     sentAt: number,
     /** Its purchase, once that has a name. */
     purchaseId: text,
@@ -35,6 +36,7 @@ const readPayment = recordOf(
 export type CardPayment = ReadBy<typeof readPayment>;
 
 const KEY = LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS;
+const KEY_OF_TAB = LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB;
 
 /** Later only their history tells of them, or a payment that the service has lost would be asked about for ever. */
 const LONGEST = WEEK;
@@ -46,30 +48,65 @@ export function worthKeeping(payments: readonly CardPayment[], time: number): Ca
   return young.filter(({ isTold, since }) => !isTold || isOpen || since > time - HOUR);
 }
 
-const readAll = () => firstValueFrom(LocalStorageManager.getObject<CardPayment[]>(KEY, [], listOf(readPayment)));
-
-let written: Promise<readonly CardPayment[]> = Promise.resolve([]);
-/** One after another: two payments can end at once. */
-function change(edit: (payments: readonly CardPayment[]) => readonly CardPayment[]): Promise<readonly CardPayment[]> {
-  written = written.then(async () => {
-    const payments = worthKeeping(edit(await readAll()), now());
-    await (payments.length > 0 ? LocalStorageManager.setObject(KEY, payments) : LocalStorageManager.removeItem(KEY));
-    return payments;
-  });
-  return written;
-}
+const read = (key: string) =>
+  firstValueFrom(LocalStorageManager.getObject<readonly CardPayment[]>(key, [], listOf(readPayment)));
 
 const isSame = (one: CardPayment, other: CardPayment): boolean =>
   one.since === other.since && one.userId === other.userId;
+
+/** What a full storage hasn't taken: it is known as long as the app runs, and in browsers as long as the tab is there. */
+let unsaved: readonly CardPayment[] | undefined;
+
+async function store(payments: readonly CardPayment[], stored: readonly CardPayment[]): Promise<void> {
+  const text = JSON.stringify(payments);
+  await (payments.length > 0 ? LocalStorageManager.setItem(KEY, text) : LocalStorageManager.removeItem(KEY));
+  // Nobody hears of a write that fails.
+  const isKept = payments.length === 0 || (await firstValueFrom(LocalStorageManager.getItem(KEY))) === text;
+  const left = isKept ? [] : payments.filter((payment) => !stored.includes(payment));
+  if (left.length > 0) await LocalStorageManager.setObject(KEY_OF_TAB, left);
+  else if (unsaved?.length) await LocalStorageManager.removeItem(KEY_OF_TAB);
+  unsaved = left;
+}
+
+let written: Promise<unknown> = Promise.resolve();
+/** One after another, whichever tab it is: two payments can end at once, and two tabs can follow the same. */
+function change(edit: (payments: readonly CardPayment[]) => readonly CardPayment[]): Promise<readonly CardPayment[]> {
+  const changing = written.then(() =>
+    betweenTabs(KEY, async () => {
+      const stored = await read(KEY);
+      const own = unsaved ?? (await read(KEY_OF_TAB));
+      unsaved = own;
+      const known = [...stored.filter((payment) => !own.some((each) => isSame(each, payment))), ...own];
+      const payments = worthKeeping(edit(known), now());
+      await store(payments, stored);
+      return payments;
+    }),
+  );
+  written = changing.catch(() => {});
+  return changing;
+}
 
 /** All payments of a user that this device knows, those that have ended too. */
 export const paymentsOf = async (userId: string): Promise<CardPayment[]> =>
   (await change((payments) => payments)).filter((payment) => payment.userId === userId);
 
-/** Adds to what is known of a payment, and answers all of that. */
-export async function notePayment(payment: CardPayment, news: Partial<CardPayment> = {}): Promise<CardPayment> {
-  const payments = await change((all) => all.map((each) => (isSame(each, payment) ? { ...each, ...news } : each)));
-  return payments.find((each) => isSame(each, payment)) ?? { ...payment, ...news };
+type News = Partial<CardPayment>;
+/**
+ * Adds to what is known of a payment, and answers all of that. What depends on it, or on the user's other payments, is
+ * decided by a function: no other tab changes anything meanwhile.
+ */
+export async function notePayment(
+  payment: CardPayment,
+  news: News | ((known: CardPayment, payments: readonly CardPayment[]) => News) = {},
+): Promise<CardPayment> {
+  let noted = payment;
+  await change((all) => {
+    const known = all.find((each) => isSame(each, payment)) ?? payment;
+    const payments = all.filter(({ userId }) => userId === payment.userId);
+    noted = { ...known, ...(typeof news === 'function' ? news(known, payments) : news) };
+    return all.map((each) => (each === known ? noted : each));
+  });
+  return noted;
 }
 
 const followed = new Set<string>();
