@@ -60,21 +60,27 @@ async function drag(page: Page, dragged: Locator, distance: number): Promise<voi
   await page.mouse.up();
 }
 
-test.describe('on a computer', { tag: '@ui-kit' }, () => {
-  test.use({ hasTouch: false, isMobile: false });
+for (const [locale, amount] of [
+  ['en-US', '60000'],
+  ['es-MX', '60000'],
+  ['ar-EG', '60000'],
+  ['de-DE', '60.000'],
+  ['de-CH', '60.000'],
+  ['fr-FR', '60.000'],
+] as const) {
+  test.describe(locale, { tag: '@ui-kit' }, () => {
+    test.use({ locale });
 
-  test('a typed comma groups thousands, and leaves the cursor where it was', async ({ page }) => {
-    const field = (await open(page, 'NumberInput'))('normal').getByTestId(inputIds.number);
-    await field.click();
-    await page.keyboard.press('ControlOrMeta+a');
-    await page.keyboard.type('60,000.5');
-    await expect(field).toHaveValue('60000.5');
-    await page.keyboard.press('Home');
-    await page.keyboard.press('ArrowRight');
-    await page.keyboard.type(',1');
-    await expect(field).toHaveValue('610000.5');
+    test(`a typed 60,000 is ${amount}`, async ({ page }) => {
+      const field = (await open(page, 'NumberInput'))('normal').getByTestId(inputIds.number);
+      await field.clear();
+      await field.pressSequentially('60,000');
+      await expect(field).toHaveValue('60,000');
+      await field.blur();
+      await expect(field).toHaveValue(amount);
+    });
   });
-});
+}
 
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@ui-kit' }, () => {
@@ -89,30 +95,32 @@ for (const theme of ['light', 'dark'] as const) {
       };
       await field.click();
       expect(await edit('Home', 'ArrowRight', 'x', '0')).toBe('102.5');
-      expect(await edit('.')).toBe('10.25');
-      expect(await edit('7')).toBe('10.725');
+      expect(await edit('Backspace', '.')).toBe('1.2.5');
+      expect(await edit('Delete', '7')).toBe('1.7.5');
+      await page.keyboard.press('Enter');
+      await expect(field).toHaveValue('1.75');
+      await field.click();
       // Digits before the point are replaced one after the other.
-      expect(await edit('Home', 'Delete', 'Delete')).toBe('.725');
-      expect(await edit('3')).toBe('3.725');
-      for (const [pasted, amount] of [
-        ['.5', '0.5'],
-        ['1,234.5', '1234.5'],
-        ['1,234', '1234'],
-        [' $2 000.10 ', '2000.10'],
+      expect(await edit('Home', 'Delete')).toBe('.75');
+      expect(await edit('3')).toBe('3.75');
+      for (const [pasted, kept, amount] of [
+        ['.5', '.5', '0.5'],
+        ['1,234', '1,234', '1234'],
+        ['$2 000.10 USD', '2 000.10 ', '2000.10'],
       ] as const) {
+        await field.click();
         await page.keyboard.press('ControlOrMeta+a');
         await page.keyboard.insertText(pasted);
+        await expect(field).toHaveValue(kept);
+        await page.keyboard.press('Enter');
         await expect(field).toHaveValue(amount);
       }
-      await page.keyboard.press('Home');
-      await page.keyboard.press('ArrowRight');
-      await page.keyboard.type(',');
-      await expect(field).toHaveValue('2000.10');
       const capped = state('no more than 100').getByTestId(inputIds.number);
       await capped.pressSequentially('1234');
       await expect(capped).toHaveValue('100');
       const cut = state('two decimals with a unit').getByTestId(inputIds.number);
       await cut.pressSequentially('0,129');
+      await cut.blur();
       await expect(cut).toHaveValue('0.12');
       await shot(`NumberInput-${theme}`);
     });

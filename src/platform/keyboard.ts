@@ -1,10 +1,6 @@
 import { Keyboard, Platform } from 'react-native';
-import { readPoint } from './deviceLocale';
 
 const isIos = Platform.OS === 'ios';
-
-/** Whether people's keys surely have this sign. Number keys of phones may have but one, that of the phone's region. */
-export const hasPointKey = (point: string): boolean => readPoint() === point;
 
 /** Tells where the keyboard's upper edge stands, from the top of the screen; null once it has gone. */
 export function watchKeyboard(onMove: (top: number | null) => void): () => void {

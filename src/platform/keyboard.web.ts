@@ -1,16 +1,3 @@
-import { readPoint } from './deviceLocale';
-
-/** The shorter side of the smallest tablets, in points. */
-const TABLET_WIDTH = 600;
-
-/**
- * Whether people's keys surely have this sign. Those of a computer, which has a mouse, have them all, and so have an iPad's,
- * whether it has a keyboard or shows one. An iPhone's number keys have but one, that of its region, which no page is told.
- */
-export const hasPointKey = (point: string): boolean =>
-  matchMedia('(pointer: fine)').matches ||
-  (/Android/.test(navigator.userAgent) ? readPoint() === point : Math.min(screen.width, screen.height) >= TABLET_WIDTH);
-
 /** Less than this is a browser's bar that comes and goes. */
 const LEAST_HEIGHT = 120;
 

@@ -1,9 +1,7 @@
 import type { TextInputInstance } from 'react-native';
 
-/** Where the cursor of a field stands; a phone tells it too late to be of use within an edit. */
-export const readCursor = (_field: TextInputInstance): number | undefined => undefined;
-
-export const placeCursor = (field: TextInputInstance, position: number): void => field.setSelection(position, position);
+/** Phones keep the cursor of a text that is corrected by themselves. */
+export const keepCursor = (_field: unknown, _correct: (text: string) => string): void => {};
 
 export const focusField = (field: TextInputInstance): void => field.focus();
 

@@ -5,10 +5,14 @@ const elementOf = (field: TextInput): HTMLInputElement | undefined => {
   return element instanceof HTMLInputElement ? element : undefined;
 };
 
-export const readCursor = (field: TextInput): number | undefined => elementOf(field)?.selectionStart ?? undefined;
-
-export const placeCursor = (field: TextInput, position: number): void =>
-  elementOf(field)?.setSelectionRange(position, position);
+/** For a text that is corrected as it is typed: the browser would put the cursor at its end. */
+export function keepCursor(field: TextInput, correct: (text: string) => string): void {
+  const element = elementOf(field);
+  if (!element) return;
+  const place = correct(element.value.slice(0, element.selectionStart ?? undefined)).length;
+  // The corrected text stands in the field once the edit has been handled.
+  queueMicrotask(() => element.setSelectionRange(place, place));
+}
 
 /** A page that is still sliding in must not be scrolled to the field. */
 export const focusField = (field: TextInput): void => elementOf(field)?.focus({ preventScroll: true });

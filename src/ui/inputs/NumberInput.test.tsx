@@ -1,12 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { LocaleContext } from '@/core/i18n/useTranslators';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberInput } from './NumberInput';
 import { inputIds } from './testIds';
 
-/** The cursor is the browser tests' matter. */
-jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
+let mockGroupingSign = ',';
+jest.mock('@/platform/groupingSign', () => ({ readGroupingSign: () => mockGroupingSign }));
 
 const field = () => screen.getByTestId(inputIds.number);
 
@@ -55,19 +54,38 @@ it('hands on plain numbers only, and lets the user type on', () => {
   expect(field().props.value).toBe('67000');
 });
 
-it('takes the digits and the comma of any keyboard', () => {
-  const onAmount = jest.fn();
-  render(<TextOwner onAmount={onAmount} />);
-  fireEvent(field(), 'focus');
-  for (const [typed, shown] of [
-    ['۰', '0'],
-    ['0٫', '0.'],
-    ['0.۵', '0.5'],
-  ]) {
-    fireEvent.changeText(field(), typed);
-    expect(field().props.value).toBe(shown);
-  }
-  expect(onAmount.mock.calls.flat()).toEqual(['0', '0.5']);
+describe.each([
+  ['en-US', ',', '60000'],
+  ['es-MX', ',', '60000'],
+  ['ar-EG', '٬', '60000'],
+  ['de-DE', '.', '60.000'],
+  ['de-CH', '’', '60.000'],
+  ['fr-FR', '\u202f', '60.000'],
+])('typed key by key in %s', (_, groupingSign, sixtyThousand) => {
+  test.each([
+    ['60,000', sixtyThousand],
+    ['٦٠٬٠٠٠', sixtyThousand],
+    ['12,5', '12.5'],
+    ['12,50', '12.50'],
+    ['0,001', '0.001'],
+    [',5', '0.5'],
+    ['12..5', '12.5'],
+    ['1,234,567.5', '1234567.5'],
+    ['1.234,50', '1234.50'],
+    ['1 234,50', '1234.50'],
+    ["1'234.50", '1234.50'],
+    ['12.345', '12.345'],
+  ])('%s is %s', (keys, expected) => {
+    mockGroupingSign = groupingSign;
+    const onAmount = jest.fn();
+    render(<TextOwner onAmount={onAmount} />);
+    fireEvent(field(), 'focus');
+    for (const key of keys) fireEvent.changeText(field(), field().props.value + key);
+    expect(field().props.value).toBe(keys);
+    expect(onAmount).toHaveBeenLastCalledWith(expected);
+    fireEvent(field(), 'blur');
+    expect(field().props.value).toBe(expected);
+  });
 });
 
 it('shows another amount at once, also while it has the focus', () => {
@@ -99,47 +117,10 @@ it('shows what its owner holds when that caps what was typed', () => {
   }
 });
 
-it('reads and shows a number as the language writes it', () => {
-  const onChanged = jest.fn();
-  const select = (start: number, end: number) =>
-    fireEvent(field(), 'selectionChange', { nativeEvent: { selection: { start, end } } });
-  const input = (locale: string) => (
-    <LocaleContext value={{ locale, message: {} }}>
-      <NumberInput onChanged={onChanged} />
-    </LocaleContext>
-  );
-  const { rerender } = render(input('en'));
-  fireEvent.changeText(field(), '1000');
-  select(1, 1);
-  fireEvent.changeText(field(), '1,000');
-  expect(field().props.value).toBe('1000');
-  select(0, 4);
-  fireEvent.changeText(field(), '1,500');
-  expect(onChanged).toHaveBeenLastCalledWith('1500');
-  rerender(input('de'));
-  select(0, 4);
-  fireEvent.changeText(field(), '2,500');
-  expect(onChanged).toHaveBeenLastCalledWith('2.500');
-  expect(field().props.value).toBe('2,500');
-  // The end of a number isn't one of its own.
-  select(5, 5);
-  fireEvent.changeText(field(), '2,50012');
-  expect(onChanged).toHaveBeenLastCalledWith('2.50012');
-});
-
-it('takes what is pasted after its owner has emptied it', () => {
-  const onChanged = jest.fn();
-  const { rerender } = render(<NumberInput value="59000" onChanged={onChanged} />);
-  fireEvent(field(), 'selectionChange', { nativeEvent: { selection: { start: 5, end: 5 } } });
-  rerender(<NumberInput value="" onChanged={onChanged} />);
-  fireEvent.changeText(field(), '61000');
-  expect(onChanged).toHaveBeenLastCalledWith('61000');
-});
-
 it('reports a number once, and nothing for a key that it rejects', () => {
   const onChanged = jest.fn();
   render(<NumberInput value="12.5" precision={1} onChanged={onChanged} />);
-  for (const typed of ['12.5.', '12.55', '12.5a', '12.5 ']) act(() => fireEvent.changeText(field(), typed));
+  for (const typed of ['12.5.', '12.55', '12.5 ', '12.5a']) act(() => fireEvent.changeText(field(), typed));
   expect(field().props.value).toBe('12.5');
   expect(onChanged).not.toHaveBeenCalled();
   fireEvent.changeText(field(), '1,234.5');

@@ -1,22 +1,10 @@
-import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { useLocale } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { separatorsOf } from '@/lib/common/NumberFormatter';
-import { hasPointKey } from '@/platform/keyboard';
-import { placeCursor, readCursor } from '@/platform/textCursor';
+import { keepCursor } from '@/platform/textCursor';
 import { Text } from '../text/Text';
-import {
-  cursorAfterEdit,
-  guessCursor,
-  isSameNumber,
-  NumberInputParseValue,
-  plainNumber,
-  readEdit,
-  shownAfterEdit,
-  withPoint,
-} from './numberText';
+import { isSameNumber, NumberInputParseValue, withoutLetters } from './numberText';
 import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
 
 export { NumberInputParseValue };
@@ -77,73 +65,37 @@ function keyboardFor(precision: number | undefined, supportNegative: boolean): T
   return { inputMode: precision !== undefined && precision <= 0 ? 'numeric' : 'decimal' };
 }
 
-interface Edit {
-  /** With a point, however the field writes it. */
-  shown: string;
-  /** Where to put the cursor after the text was corrected. */
-  cursor?: number;
-}
-
 /**
- * The text of the field beside the owner's value. What the user types stays as typed: an owner that hands back the same
- * number in other words ("12" for "12.", "0" for an emptied field) is heard when the field is left. One that holds
- * another number, such as the most that is allowed, is heard at once.
+ * The text of the field beside the owner's value. What people type stays as typed while they are in the field, also where
+ * the owner writes the same number in other words ("12" for "12.", "0" for an emptied field). Another number, such as the
+ * most that is allowed, is shown at once.
  */
-function useNumberText({ value, onChanged, precision, supportNegative = false }: NumberInputProps) {
-  const separators = separatorsOf(useLocale());
+function useNumberText({ value, onChanged, precision, supportNegative }: NumberInputProps) {
   const field = useRef<TextInputRef>(null);
-  const selection = useRef({ start: 0, end: 0 });
-  const [edit, setEdit] = useState<Edit>({ shown: value ?? '' });
-  const [clean, setClean] = useState(value ?? '');
-  const [isFocused, setFocused] = useState(false);
+  const [typed, setTyped] = useState<string>();
+  const [own, setOwn] = useState('');
+  const read = (text: string) => NumberInputParseValue(text, supportNegative, precision);
+  const held = read(value ?? own);
+  const number = read(typed ?? held);
+  const isHeld = isSameNumber(number, held) || (number === '' && isSameNumber(held, '0'));
 
-  const held =
-    value === undefined || value === clean ? clean : NumberInputParseValue(value, supportNegative, precision);
-  const typed = plainNumber(clean);
-  const isTyping = isFocused && (isSameNumber(held, typed) || (typed === '' && isSameNumber(held, '0')));
-  if (held !== clean && !isTyping) {
-    setClean(held);
-    setEdit({ shown: held });
-  }
-
-  // The platform puts the cursor at the end of a text that was corrected.
-  useLayoutEffect(() => {
-    if (edit.cursor !== undefined && field.current) placeCursor(field.current, edit.cursor);
-  }, [edit]);
-
-  const onChangeText = (typed: string) => {
-    const before = withPoint(edit.shown, separators);
-    const writing = { ...separators, hasPointKey: hasPointKey(separators.point) };
-    const read = readEdit(before, typed, selection.current, writing);
-    const next = NumberInputParseValue(read, supportNegative, precision);
-    const shown = shownAfterEdit(edit.shown, read, next);
-    if (withPoint(shown, separators) === typed) setEdit({ shown });
-    else {
-      const cursor = (field.current && readCursor(field.current)) ?? guessCursor(before, typed);
-      setEdit({ shown, cursor: cursorAfterEdit(typed, cursor, next) });
-    }
-    if (next === clean) return;
-    setClean(next);
-    const number = plainNumber(next);
-    if (number !== plainNumber(clean)) onChanged(number);
+  const onChangeText = (text: string) => {
+    const keep = (part: string) => withoutLetters(part, supportNegative);
+    const kept = keep(text);
+    if (kept !== text && field.current) keepCursor(field.current, keep);
+    setTyped(kept);
+    const next = read(kept);
+    if (next === held) return;
+    setOwn(next);
+    onChanged(next);
   };
 
-  const onFocusChange = (focused: boolean) => {
-    setFocused(focused);
-    if (!focused && edit.shown !== clean) setEdit({ shown: clean });
-  };
-
+  const leave = () => setTyped(undefined);
   const clear = () => {
-    setClean('');
-    setEdit({ shown: '' });
+    leave();
+    setOwn('');
   };
-
-  const onSelectionChange = ({ nativeEvent }: { nativeEvent: { selection: typeof selection.current } }) => {
-    selection.current = nativeEvent.selection;
-  };
-
-  const shown = withPoint(edit.shown, separators);
-  return { field, shown, isFocused, onChangeText, onSelectionChange, onFocusChange, clear };
+  return { field, shown: typed !== undefined && isHeld ? typed : held, onChangeText, leave, clear };
 }
 
 /** A field that lets only a number through. The owner holds the value, a decimal text, and never a half-typed one. */
@@ -151,7 +103,8 @@ export function NumberInput(props: NumberInputProps) {
   const { precision, supportNegative = false, inputProps, style, inputStyle, onFocus, onBlur, autoFocus } = props;
   const { rightText, rightTextStyle, suffixText, suffixTextStyle, ref } = props;
   const styles = useStyle(createStyles);
-  const { field, shown, isFocused, onChangeText, onSelectionChange, onFocusChange, clear } = useNumberText(props);
+  const { field, shown, onChangeText, leave, clear } = useNumberText(props);
+  const [isFocused, setFocused] = useState(false);
   useImperativeHandle(ref, () => ({ clear, requestFocus: () => field.current?.focus() }));
   return (
     <View style={[styles.box, isFocused && styles.focused, style]}>
@@ -166,16 +119,16 @@ export function NumberInput(props: NumberInputProps) {
         autoFocus={autoFocus}
         value={shown}
         onChangeText={onChangeText}
-        onSelectionChange={onSelectionChange}
         style={[styles.field, inputStyle]}
         {...inputProps}
         onFocus={(event) => {
-          onFocusChange(true);
+          setFocused(true);
           onFocus?.();
           inputProps?.onFocus?.(event);
         }}
         onBlur={(event) => {
-          onFocusChange(false);
+          setFocused(false);
+          leave();
           onBlur?.();
           inputProps?.onBlur?.(event);
         }}

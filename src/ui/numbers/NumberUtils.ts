@@ -3,7 +3,6 @@ import { AppState } from '@/core/store/AppState';
 import { amountDecimals, type MarketDecimals, marketOf, priceDecimals } from '@/lib/common/marketDecimals';
 import { NumberCommonUtils, shown } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
-import { NumberInputParseValue } from '../inputs/numberText';
 
 const { ROUND_DOWN } = SafeDecimal;
 
@@ -110,8 +109,11 @@ export const NumberUtils = {
 
   /** What a user typed as a number that can still be typed on: "12." keeps its point. */
   formatInputNumber(value: DecimalInput, { integerLength, precision }: InputOptions = {}): string {
-    const [typed = '', decimals] = NumberInputParseValue(plainText(value), false, precision).split('.');
-    const whole = (typed && new SafeDecimal(typed).toString()).slice(0, integerLength);
-    return decimals === undefined ? whole : `${whole}.${decimals}`;
+    const [typed = '', ...rest] = plainText(value)
+      .replace(/[^\d.]/g, '')
+      .split('.');
+    const digits = typed || (rest.length > 0 ? '0' : '');
+    const whole = (digits && new SafeDecimal(digits).toString()).slice(0, integerLength);
+    return rest.length === 0 || precision === 0 ? whole : `${whole}.${rest.join('').slice(0, precision)}`;
   },
 };

@@ -9,9 +9,6 @@ import { CaptionNumberInput } from './CaptionNumberInput';
 import { LeverageDialog } from './LeverageDialog';
 import { StepSliderInputDialog, type StepSliderInputHandle } from './StepSliderInputDialog';
 
-/** The cursor is the browser tests' matter. */
-jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
-
 beforeEach(() => jest.useFakeTimers());
 afterEach(settle);
 

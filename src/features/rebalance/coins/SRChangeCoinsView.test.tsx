@@ -8,9 +8,6 @@ import { rebalanceIds as ids } from '../testIds';
 import { type Coins, withChosen, withoutCoin } from './portfolioChanges';
 import { SRChangeCoinsView } from './SRChangeCoinsView';
 
-/** The cursor is the browser tests' matter. */
-jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
-
 const symbolOf = (base: string): SRSymbol => ({ ...USDTSymbol, symbol: `${base}/USDT`, base, baseDisplay: base });
 const symbols = (...bases: string[]) => bases.map(symbolOf);
 const sharesOf = (coins: Coins) => coins.map(({ symbol, percent }) => `${symbol?.base} ${percent}`).join(', ');

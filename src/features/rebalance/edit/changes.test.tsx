@@ -37,7 +37,6 @@ const mockApi = {
 };
 const mockProfit = new BehaviorSubject<ProfitFigures>({});
 
-jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
 jest.mock('@/core/market/providerHooks', () => ({ useTradeAPI: () => mockApi }));
 jest.mock('@/core/market/symbolHooks', () => ({ useExchangeSymbolData: () => ({}) }));
 jest.mock('@/core/orders/liveOrderHooks', () => ({ useBot: () => ({}) }));
