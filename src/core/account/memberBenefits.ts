@@ -4,6 +4,7 @@ import { isRecord } from '@/lib/common/isRecord';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { authorized } from '@/lib/trade/api/calls';
 import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 import { AppState } from '../store/AppState';
@@ -131,7 +132,4 @@ export const updatePassLCEObservable = (userId = signedInUserId()): Observable<u
 
 /** Records that the user has passed it. Saying so twice does no harm. */
 export const passLCEAction = (): Observable<unknown> =>
-  requestWithRetry(() => ObservableUtils.postV2(tradeUrl(QUIZ_PATH), undefined, undefined, true), {
-    name: `pose ${QUIZ_PATH}`,
-    maxRetryCount: 2,
-  }).pipe(keep(signedInUserId(), keepQuizResult));
+  authorized.postAgain(tradeUrl(QUIZ_PATH), {}).pipe(keep(signedInUserId(), keepQuizResult));
