@@ -10,8 +10,8 @@ export interface AmountInput {
   text: string;
   /** 0 to 1. */
   slider: number;
-  /** The text is what a bot of an earlier account had, and nobody has looked yet whether a new one can begin with it. */
-  earlier?: boolean;
+  /** What an earlier bot had, until the user enters an amount: the text is as much of it as there is now. */
+  earlier?: string;
 }
 
 /** The text to show, and where the slider stands now. It stays where the user has left it: then there is no share. */

@@ -94,7 +94,7 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const [amount, setAmount] = useState<AmountInput>(first.amount);
   const [limit, setLimit] = useState(first.limit);
   // The investment of an earlier bot is one in its coins.
-  const [isFollowing, setFollowing] = useState(first.amount.earlier);
+  const [isFollowing, setFollowing] = useState(first.amount.earlier !== undefined);
   const choosing = (before: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void) => (coin: ArbitrageCoin) => {
     if (isFollowing && coin !== before) {
       setFollowing(false);
@@ -125,7 +125,6 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
       <CoinButton coin={base} name={displayName} onPress={chooseCoin} />
       <YearlyReturns funding={funding} />
       <InvestmentField
-        key={String(isFollowing)}
         params={params}
         coin={quote}
         amount={amount}

@@ -18,7 +18,7 @@ export function firstFields(followed: FollowOrder | undefined, usualLimit: strin
   return {
     amount:
       followed?.copyType === OrderFollowType.migrate_reopen
-        ? { ...NO_AMOUNT, text: investment, earlier: true }
+        ? { ...NO_AMOUNT, text: investment, earlier: investment }
         : NO_AMOUNT,
     limit: addingLimit(limitedBotOf(bot)),
   };

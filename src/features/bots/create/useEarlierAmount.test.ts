@@ -15,20 +15,22 @@ test.each([
 const typed = (text: string): AmountInput => ({ moved: 'text', text, slider: 0 });
 
 test.each([
-  ['is fitted again when the money of the bot before it leaves', undefined, '600'],
-  ['stays as the user types it', '1100', '1100'],
-])('the amount of a moved bot %s', (_, own, end) => {
+  ['is fitted again when the money of the bot before it leaves', undefined, '600', '600', true],
+  ['grows with the money that was still on its way', undefined, '2500', '2000', false],
+  ['stays as the user types it', '1100', '2500', '1100', false],
+])('the amount of a moved bot %s', (_, own, later, end, isMissing) => {
   const { result, rerender } = renderHook(
     ({ available }: { available: string }) => {
-      const [amount, setAmount] = useState<AmountInput>({ ...typed('2000'), earlier: true });
-      useEarlierAmount(amount, { least: '40', available, places: 2 }, 'USDT', setAmount);
-      return { text: amount.text, setAmount };
+      const [amount, setAmount] = useState<AmountInput>({ ...typed('2000'), earlier: '2000' });
+      const missing = useEarlierAmount(amount, { least: '40', available, places: 2 }, 'USDT', setAmount);
+      return { text: amount.text, missing, setAmount };
     },
     { initialProps: { available: '' } },
   );
   rerender({ available: '1200' });
-  expect(result.current.text).toBe('1200');
+  expect(result.current).toMatchObject({ text: '1200', missing: expect.stringContaining('2,000 USDT') });
   if (own) act(() => result.current.setAmount(typed(own)));
-  rerender({ available: '600' });
+  rerender({ available: later });
   expect(result.current.text).toBe(end);
+  expect(result.current.missing !== undefined).toBe(isMissing);
 });

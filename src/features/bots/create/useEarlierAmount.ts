@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
@@ -22,8 +22,8 @@ export function startableAmount(earlier: string, { least, available, places }: B
 }
 
 /**
- * For forms that a moved bot fills in: fits its amount to what there is now, unless the user was quicker. Whoever sets up
- * one bot after another can be here before the money of the last one has left the balance: then it is fitted again.
+ * For forms that a moved bot fills in: keeps the amount to what there is now, until the user enters one. Money of the
+ * earlier bot may still be on its way, and whoever sets up one bot after another spends it here.
  * Answers what to say where the balance is lower than what the earlier bot had.
  */
 export function useEarlierAmount(
@@ -33,18 +33,11 @@ export function useEarlierAmount(
   onChange: (amount: AmountInput) => void,
 ): string | undefined {
   const $st = useStr();
-  const [missing, setMissing] = useState<string>();
-  const [fitted, setFitted] = useState<{ before: string; text: string }>();
-  const isKnown = bounds.least !== '' && bounds.available !== '';
+  const isFollowing = !!earlier && bounds.least !== '' && bounds.available !== '';
+  const fitting = isFollowing ? startableAmount(earlier, bounds) : text;
   useEffect(() => {
-    const before = earlier ? text : text === fitted?.text ? fitted.before : undefined;
-    if (before === undefined || !isKnown) return;
-    const isTooMuch = new SafeDecimal(text).gt(bounds.available);
-    if (isTooMuch) setMissing(before);
-    const fitting = startableAmount(before, bounds);
-    if (!earlier && (!isTooMuch || fitting === text)) return;
-    setFitted({ before, text: fitting });
-    onChange({ moved: 'text', text: fitting, slider: 0 });
+    if (fitting !== text) onChange({ moved: 'text', text: fitting, slider: 0, earlier });
   });
-  return missing && $st('earlier_bot_had_more', { amount: amountText(missing, quote), coin: quote });
+  if (!isFollowing || new SafeDecimal(earlier).lte(bounds.available)) return undefined;
+  return $st('earlier_bot_had_more', { amount: amountText(earlier, quote), coin: quote });
 }

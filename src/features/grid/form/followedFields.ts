@@ -26,7 +26,7 @@ export function followedFields({ order, copyType }: FollowOrder = {}): GridField
       const amount = isMoving ? written(other ? grid.amount : grid.totalInvest) : '';
       return {
         ...EMPTY_GRID,
-        amount: { ...NO_AMOUNT, text: amount, earlier: isMoving && !other },
+        amount: { ...NO_AMOUNT, text: amount, earlier: other ? undefined : amount },
         top: written(grid.high),
         bottom: written(grid.low),
         count: written(grid.number),

@@ -36,12 +36,12 @@ export const EMPTY_INFINITY: InfinityFields = {
 export function followedInfinity({ order, copyType }: FollowOrder = {}): InfinityFields {
   if (order?.orderType !== ExchangeOrderType.ig) return EMPTY_INFINITY;
   const { low, rate, stop, trailing, totalInvest } = order.exchangeIGOrder;
-  const isMoving = copyType === OrderFollowType.migrate_reopen;
+  const investment = copyType === OrderFollowType.migrate_reopen ? written(totalInvest) : undefined;
   return {
     ...EMPTY_INFINITY,
     low: written(low),
     profit: SafeDecimal.mul(rate, 100).toString(),
-    amount: isMoving ? { ...NO_AMOUNT, text: written(totalInvest), earlier: true } : NO_AMOUNT,
+    amount: { ...NO_AMOUNT, text: investment ?? '', earlier: investment },
     stopLostPrice: written(stop),
     takeProfitPrice: written(trailing),
   };

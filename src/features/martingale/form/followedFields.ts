@@ -36,6 +36,7 @@ export function followedFields(
   const { coins, totalInvest, stopLossPercent, unrealizedStopLossPercent, ...bot } = order.exchangeMTGOrder;
   const [coin] = coins;
   const [even, ladder] = [evenFields(subType), ladderFields(subType)];
+  const investment = new SafeDecimal(totalInvest).toString();
   const scale = coin?.priceScaleParam;
   const isLadder = coin?.priceScaleType === MTGCoinScaleType.custom;
   const common = {
@@ -54,7 +55,7 @@ export function followedFields(
     // Only a standard bot that moves to another account takes its investment along.
     ...(copyType === OrderFollowType.migrate_reopen &&
       subType === MartingaleSubType.normal && {
-        amount: { moved: 'text' as const, text: new SafeDecimal(totalInvest).toString(), slider: 0, earlier: true },
+        amount: { moved: 'text' as const, text: investment, slider: 0, earlier: investment },
       }),
   };
   if (!coin || scale === undefined) return { even: { ...even, ...common }, ladder, isLadder };

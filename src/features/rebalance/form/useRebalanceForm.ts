@@ -14,12 +14,8 @@ import { type RebalanceRule, wireRule } from '../rules/rule';
 /** Only a bot that moves to another account takes its investment along. */
 function firstAmount({ order, copyType }: FollowOrder = {}): AmountInput {
   const isMoving = isRebalance(order) && copyType === OrderFollowType.migrate_reopen;
-  return {
-    moved: 'text',
-    text: isMoving ? new SafeDecimal(order.exchangeSROrder.totalInvest).toString() : '',
-    slider: 0,
-    earlier: isMoving,
-  };
+  const investment = isMoving ? new SafeDecimal(order.exchangeSROrder.totalInvest).toString() : '';
+  return { moved: 'text', text: investment, slider: 0, earlier: investment };
 }
 
 /** A coin that isn't traded any more leaves its place free where there are two, and else leaves. */
