@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { identityIds } from '@/features/identity/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { supportIds } from '@/features/support/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
@@ -213,6 +214,8 @@ test.describe('withdrawals in the history', { tag: '@deposit' }, () => {
 
     await sandbox.command('withdrawals', { ...outside, amount: '100' });
     await expect(status).toContainText('In review');
+    const support = page.getByTestId(historyIds.record).first().getByTestId(supportIds.link);
+    await expect(support).toBeVisible();
     await shot('withdrawal-in-review');
     expectError(/ERR_|Failed to load/);
     const path = servicePath('walletApiHost') + WALLET_SERVICE_PATHS.cancelWithdrawal;
@@ -228,6 +231,7 @@ test.describe('withdrawals in the history', { tag: '@deposit' }, () => {
     await sandbox.command('withdrawals', { account, reason: 'invalid_address' });
     await expect(status).toContainText('Failed');
     await expect(page.getByTestId(historyIds.record).first()).toContainText("The address isn't valid");
+    await expect(support).toHaveCount(0);
 
     await sandbox.command('withdrawals', { ...outside, amount: '300' });
     await sandbox.command('withdrawals', { account });

@@ -4,6 +4,7 @@ import { Subject } from 'rxjs';
 import { $st } from '@/core/i18n/translate';
 import { wayIsStillOpen } from '@/core/wallet/dollarChannels';
 import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
+import { offerSupport } from '@/features/support';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { RejectTag } from '@/lib/trade/wireDollars';
@@ -36,10 +37,12 @@ const REASONS: readonly [tag: RejectTag, text: MessageKey, limit?: keyof Limits]
   ['FREQUENCY_LIMIT_EXCEEDED', 'stripe_deposit_frequency_limit_text'],
 ];
 
-function reasonText(tags: readonly RejectTag[], limits: Limits): string {
+function tellRefusal(tags: readonly RejectTag[], limits: Limits): void {
   const [, text, limit] = REASONS.find(([tag]) => tags.includes(tag)) ?? [];
-  if (!text) return $st('order_error_alert_title');
-  return $st(text, limit && { limit: dollars(limits[limit]) });
+  if (text) toast($st(text, limit && { limit: dollars(limits[limit]) }));
+  else {
+    offerSupport({ title: $st('stripe_payment_refused_title'), content: $st('order_error_alert_title') }).subscribe();
+  }
 }
 
 /**
@@ -71,7 +74,7 @@ export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost
       if (end === 'done') onPaid(amount);
       else if (end === 'unknown') onLost();
     } catch (failure) {
-      if (failure instanceof PaymentRejected) toast(reasonText(failure.tags, limits));
+      if (failure instanceof PaymentRejected) tellRefusal(failure.tags, limits);
       else if (await wayIsStillOpen(['STRIPE-ACH'], 'deposit')) toastError(failure);
       // The page for deposits says it by itself.
       else if (payment.kind === 'BUYCRYPTO') toast($st('dollar_way_closed'));

@@ -8,6 +8,7 @@ import { fastReport } from '@/core/reports/fastReport';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { offerSupport } from '@/features/support';
 import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -60,14 +61,10 @@ export function useExplanation(standing: Standing): () => void {
       const sheet = <ChangeKYCLevelTips failedReason={text} goToVerify={applyAgain} close={appSheet.dismissAll} />;
       appSheet.present(StackBottomSheetType.custom, sheet, []);
     } else if (state === KYCLevelStatus.FAILED) {
-      ShowRootSheetSingleAlert({
+      offerSupport({
         title: $st(level === 0 ? 'kyc_certify_failed' : 'serve_us_state_kyc2_not_support_title'),
         content: <FinalRefusal reason={level === 0 ? $st('kyc_level_one_reject_reason') : title} />,
-        actions: [
-          { text: $st('trade_got_it') },
-          { text: $st('dw_warning_contact'), onPress: () => navigate(MainRouterName.SupportPage) },
-        ],
-      });
+      }).subscribe();
     }
   };
   return () => withNumber(explain);

@@ -1,14 +1,17 @@
+import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SupportLink } from '@/features/support';
 import { amountText } from '@/lib/common/figures';
 import { EOrderStatus, type USDHistoryRecord } from '@/lib/trade/dollarMoves';
 import type { MessageKey } from '@/locales/en';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { LinkText } from '@/ui/text/LinkText';
 import { Text } from '@/ui/text/Text';
 import { ProofOfPayment } from './ProofOfPayment';
 import { reasonOf } from './reasons';
@@ -27,6 +30,7 @@ const createStyles = (theme: Theme) =>
     fact: { marginTop: 0, paddingVertical: 2 },
     factName: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
     factValue: { fontSize: 13, lineHeight: 18, fontWeight: '400' },
+    id: { fontSize: 13, lineHeight: 18, color: theme.c_292C33_FFFFFF },
     note: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
     failure: { color: theme.errorText },
   });
@@ -90,13 +94,13 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const sign = isFailed ? '' : type === 'deposit' ? '+' : '-';
   const known = method === 'ach' ? ACH[type] : METHODS[method];
   const reason = reasonOf(move, errors, $st);
-  const facts: [name: MessageKey, value: string | number | undefined][] = [
+  const facts: [name: MessageKey, value: string | ReactElement | 0 | undefined][] = [
     ['usd_history_fees', isFailed ? undefined : money(move.fees)],
     ['usd_history_arrives', isFailed ? undefined : money(move.arrives)],
     ['usd_history_from', move.depositFrom],
     ['usd_history_update_time', move.updateTime === move.time ? undefined : moment(move.updateTime)],
     ['usd_history_withdraw_time', moment(move.withdrawableTime)],
-    ['usd_history_order_id', move.orderId],
+    ['usd_history_order_id', <LinkText key="id" text={move.orderId} style={styles.id} />],
   ];
   return (
     <View testID={usdHistoryIds.move(move.orderId)} style={styles.card}>
@@ -117,7 +121,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
               <LeftRightTextRow
                 key={name}
                 leftText={$st(name)}
-                rightText={String(value)}
+                rightText={value}
                 style={styles.fact}
                 leftTextStyle={styles.factName}
                 rightTextStyle={styles.factValue}
@@ -126,6 +130,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
         )}
       </View>
       {reason && <Text style={[styles.note, isFailed && styles.failure]}>{reason}</Text>}
+      {type === 'deposit' && (isFailed || status === EOrderStatus.Deducted) && <SupportLink />}
       {move.needsProof && <ProofOfPayment orderId={move.orderId} proof={move.proof} onChanged={onChanged} />}
     </View>
   );

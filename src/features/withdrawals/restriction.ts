@@ -1,13 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { catchError, firstValueFrom, map, type Observable, of, tap } from 'rxjs';
+import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { type DateFormatter, useDateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import { usePageFocused } from '@/core/PageFocusManager';
+import { offerSupport } from '@/features/support';
 import { hosts } from '@/lib/common/dependency';
 import { DAY } from '@/lib/common/durations';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
@@ -67,12 +66,7 @@ export function tellRestriction(
   if (content) {
     return commonAlertShowObserve({ title, content, singleButton: true, confirmTitle: $st('trade_got_it') });
   }
-  return commonAlertShowObserve({
-    title,
-    content: $st('withdraw_forbidden_content_default'),
-    cancelTitle: $st('button_not_now'),
-    confirmTitle: $st('dw_warning_contact'),
-  }).pipe(tap((answer) => answer === '1' && navigate(MainRouterName.SupportPage)));
+  return offerSupport({ title, content: $st('withdraw_forbidden_content_default') });
 }
 
 /**

@@ -71,7 +71,7 @@ it('keeps the form after a refusal, and empties it when nobody knows', () => {
 it('tells where else they can withdraw when the app can not confirm it', () => {
   act(() => session.onError(ErrorGenerate.generateError(NO_MEANS, 'AccountSession requestPasskey not config')));
   settle();
-  expect(screen.getByTestId(overlayIds.dialog)).toHaveTextContent(/Nothing was sent/);
+  expect(screen.getByTestId(overlayIds.sheet)).toHaveTextContent(/Nothing was sent/);
   act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
   expect([calls(), navigationRef.getCurrentRoute()?.name]).toEqual([[0, 0, 0], 'SupportPage']);
 });

@@ -2,16 +2,14 @@ import { onSignOut, signedInUserId } from '@/core/account/signedInUser';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppDeviceInfo } from '@/core/native/deviceInfo';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import { withdrawErrorText } from '@/core/wallet/walletErrors';
+import { offerSupport } from '@/features/support';
 import { useAccountSession } from '@/features/verification';
 import { type AccountSessionParams, NO_MEANS } from '@/lib/account/AccountSession';
 import type { DeviceInfo } from '@/lib/account/steps';
 import type { BaseWithdrawSession } from '@/lib/account/transactionSessions';
 import type { RequestFailure } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
-import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
@@ -48,14 +46,7 @@ export function useWithdrawSession() {
 
   /** Another try would end the same way. */
   const tellOtherWays = () =>
-    NormalAlert({
-      title: $st('withdraw_no_means_title'),
-      content: $st('withdraw_no_means_text'),
-      leftText: $st('button_ok'),
-      rightText: $st('dw_warning_contact'),
-    }).subscribe((answer) => {
-      if (answer === 'right') navigate(MainRouterName.SupportPage);
-    });
+    offerSupport({ title: $st('withdraw_no_means_title'), content: $st('withdraw_no_means_text') }).subscribe();
 
   const send = <Result>({ action, leaves, begin, onGone, onSent, openHistory }: Withdrawal<Result>) =>
     new Promise<void>((resolve) => {

@@ -3,10 +3,15 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { offerSupport } from '@/features/support';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { translateGridErrMsgInfo, translateGridErrMsgTitle } from '@/lib/trade/serverErrors/closeReasons';
+import {
+  isUnexplained,
+  translateGridErrMsgInfo,
+  translateGridErrMsgTitle,
+} from '@/lib/trade/serverErrors/closeReasons';
 import { ExchangeOrderStatus, OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -54,16 +59,21 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
     sheet.dismissAll();
     navigate('MergeAnnounce', { symbol: token });
   };
-  const explain = () =>
+  const explain = () => {
+    const desc = [
+      merge && $st('order_leveraged_merge_became', { base: baseDisplay, multiplier: merge.multiplier }),
+      translateGridErrMsgInfo(msg, baseDisplay, quote, $st),
+      $st('order_error_alert_code') + msg,
+    ]
+      .filter(Boolean)
+      .join('\n\n');
+    if (isUnexplained(msg)) {
+      offerSupport({ title, content: desc }).subscribe();
+      return;
+    }
     openBaseTextSheet(sheet, {
       title,
-      desc: [
-        merge && $st('order_leveraged_merge_became', { base: baseDisplay, multiplier: merge.multiplier }),
-        translateGridErrMsgInfo(msg, baseDisplay, quote, $st),
-        $st('order_error_alert_code') + msg,
-      ]
-        .filter(Boolean)
-        .join('\n\n'),
+      desc,
       actions:
         msg === OrderClosedReason.leveragedTokenSplit && symbol
           ? [
@@ -72,6 +82,7 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
             ]
           : [{ text: $st('button_ok'), primary: true, action: sheet.dismissAll }],
     });
+  };
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.banner} onPress={explain}>
       <Icon name="warning" size={16} color={theme.errorText} />

@@ -4,6 +4,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SupportLink } from '@/features/support';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import type { MessageKey } from '@/locales/en';
 import { copyText } from '@/platform/clipboard';
@@ -27,6 +28,7 @@ const createStyles = (theme: Theme) =>
     time: { marginTop: 2, marginBottom: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     title: { color: theme.accentSub },
     reason: { marginTop: 8, fontSize: 13, lineHeight: 19, color: theme.errorText },
+    support: { marginTop: 8 },
     id: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     idText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
   });
@@ -113,6 +115,7 @@ export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { orde
         leftTextStyle={styles.title}
       />
       {!!reason && <Text style={styles.reason}>{reason}</Text>}
+      {order.isRefusedByBank && <SupportLink style={styles.support} />}
     </View>
   );
 });

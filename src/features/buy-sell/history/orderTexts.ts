@@ -27,6 +27,7 @@ export interface HistoryOrder {
   deal?: Deal;
   /** Why it failed. */
   reason?: string;
+  isRefusedByBank?: boolean;
   createdAt?: number;
   endedAt?: number;
   /** Of purchases. */
@@ -110,6 +111,7 @@ export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): 
         ? purchaseDeal({ ...order, fiat_amount: cardPayment?.arrives ?? order.fiat_amount })
         : undefined,
     reason: hasFailed ? reason() : undefined,
+    isRefusedByBank: hasFailed && isBank,
     createdAt: order.create_time,
     endedAt: endOf(status, order.update_time),
     payment: name && $st(name),

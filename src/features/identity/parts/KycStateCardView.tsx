@@ -13,7 +13,7 @@ import { Text } from '@/ui/text/Text';
 import { isRefusal } from '../standing';
 import { identityIds } from '../testIds';
 
-const { PASSED, REVIEWING } = KYCLevelStatus;
+const { PASSED, REVIEWING, FAILED } = KYCLevelStatus;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -45,7 +45,8 @@ const createStyles = (theme: Theme) =>
       borderTopColor: theme.divider,
       backgroundColor: theme.c_FFFFFF_121317,
     },
-    stripText: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.c_6E727D_9AA0AA },
+    whole: { flex: 1, gap: 4 },
+    stripText: { fontSize: 12, lineHeight: 17, color: theme.c_6E727D_9AA0AA },
     failed: { fontWeight: '700', color: theme.errorText },
     reason: { minWidth: 77, paddingHorizontal: 12, paddingVertical: 6, borderRadius: 14, backgroundColor: '#D93A3A' },
     reasonText: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: '#FFFFFF' },
@@ -86,7 +87,7 @@ function Strip({ currentLevel, levelState, onReason }: Omit<Props, 'onConfirm'>)
     return (
       <View style={styles.strip}>
         <Icon name="clock" size={16} color={theme.accentSub} />
-        <Text style={styles.stripText}>{$st('kyc_state_verifying_tip')}</Text>
+        <Text style={[styles.stripText, styles.whole]}>{$st('kyc_state_verifying_tip')}</Text>
         <SupportLink />
       </View>
     );
@@ -94,9 +95,12 @@ function Strip({ currentLevel, levelState, onReason }: Omit<Props, 'onConfirm'>)
   return (
     <View style={styles.strip}>
       <Icon name="failureSolid" size={16} color={theme.red} />
-      <Text style={[styles.stripText, styles.failed]}>
-        {$st(currentLevel === 0 ? 'kyc_state_number_failed_tip' : 'kyc_state_failed_tip')}
-      </Text>
+      <View style={styles.whole}>
+        <Text style={[styles.stripText, styles.failed]}>
+          {$st(currentLevel === 0 ? 'kyc_state_number_failed_tip' : 'kyc_state_failed_tip')}
+        </Text>
+        {(currentLevel > 0 || levelState === FAILED) && <SupportLink />}
+      </View>
       <TouchableOpacity testID={identityIds.reason} hitSlop={8} style={styles.reason} onPress={onReason}>
         <Text style={styles.reasonText}>{$st('kyc_check_review_failed_reason')}</Text>
       </TouchableOpacity>

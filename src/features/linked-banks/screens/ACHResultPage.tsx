@@ -6,6 +6,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { paymentFailureText } from '@/core/wallet/paymentFailures';
+import { SupportLink } from '@/features/support';
 import { AdvertisementSlot } from '@/ui/AdvertisementSlot';
 import { LeaveButton } from '@/ui/buttons/LeaveButton';
 import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
@@ -15,23 +16,29 @@ import { ResultView } from '@/ui/layout/ResultView';
 import { linkedBankIds } from '../testIds';
 import { openDeposits } from '../usePayment';
 
-const styles = StyleSheet.create({ advertisement: { marginTop: 24 } });
+const styles = StyleSheet.create({
+  advertisement: { marginTop: 24 },
+  support: { alignSelf: 'center', marginTop: 24 },
+});
 
 function Failure({ reason }: { reason?: string }) {
   const $st = useStr();
   const navigation = useNavigation();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.ach?.depOrderFailReason);
   return (
-    <ResultView
-      picture={<Icon name="failureSolid" size={72} />}
-      title={$st('ach_result_failed')}
-      lines={[reason ? paymentFailureText({ reason, texts }, $st) : $st('ach_result_try_again')]}
-      button={{
-        text: $st('ach_result_back'),
-        testID: linkedBankIds.resultButton,
-        onPress: () => navigation.dispatch(replaceBy(MainRouterName.AddCashACH)),
-      }}
-    />
+    <>
+      <ResultView
+        picture={<Icon name="failureSolid" size={72} />}
+        title={$st('ach_result_failed')}
+        lines={[reason ? paymentFailureText({ reason, texts }, $st) : $st('ach_result_try_again')]}
+        button={{
+          text: $st('ach_result_back'),
+          testID: linkedBankIds.resultButton,
+          onPress: () => navigation.dispatch(replaceBy(MainRouterName.AddCashACH)),
+        }}
+      />
+      <SupportLink style={styles.support} />
+    </>
   );
 }
 

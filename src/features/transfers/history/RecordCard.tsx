@@ -5,6 +5,7 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { getMemoOrTag } from '@/core/wallet/chains';
+import { SupportLink } from '@/features/support';
 import { amountText } from '@/lib/common/figures';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import type { DWRecord } from '@/lib/trade/walletRecords';
@@ -21,7 +22,7 @@ import { explain } from './explain';
 import { openTransaction } from './openTransaction';
 import { RecordHead } from './RecordHead';
 import { RecordProgress } from './RecordProgress';
-import { getDWRecordStatusDesc, getWithdrawRejectReason } from './recordTexts';
+import { getDWRecordStatusDesc, getWithdrawRejectReason, needsSupport } from './recordTexts';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -35,7 +36,6 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 20, color: theme.accent },
     status: { fontWeight: '700' },
     address: { maxWidth: '100%' },
-    cancel: { alignSelf: 'flex-end' },
   });
 
 function Part({ label, children }: { label: string; children: ReactNode }) {
@@ -92,7 +92,6 @@ function Transaction({ record, coin }: RecordProps) {
 }
 
 function CancelButton({ id }: { id: string }) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const api = useTradeAPI();
   const [isBusy, run] = useOneAttempt();
@@ -102,7 +101,6 @@ function CancelButton({ id }: { id: string }) {
       testID={historyIds.cancel}
       text={$st('trade_cancel')}
       loading={isBusy}
-      style={styles.cancel}
       onPress={() => run(() => cancelWithdrawal(id, api.getInnerApiKeyInfo()))}
     />
   );
@@ -122,6 +120,8 @@ export function RecordCard({ record, coin, onAddress }: Props) {
   const takesLong = status === DWRecordStatus.processing || status === DWRecordStatus.withdrawing;
   // What stays or comes back costs nothing.
   const hasFee = !isDeposit && status !== DWRecordStatus.failed && status !== DWRecordStatus.canceled;
+  const canCancel = record.canCancel && !isDeposit;
+  const asksSupport = needsSupport(record);
   const name = coin?.coinName ?? record.currency;
   return (
     <View testID={historyIds.record} style={styles.card}>
@@ -183,7 +183,12 @@ export function RecordCard({ record, coin, onAddress }: Props) {
             <Status record={record} coin={coin} />
           </Part>
         </View>
-        {record.canCancel && !isDeposit && <CancelButton id={record.id} />}
+        {(asksSupport || canCancel) && (
+          <View style={styles.row}>
+            <View style={styles.whole}>{asksSupport && <SupportLink />}</View>
+            {canCancel && <CancelButton id={record.id} />}
+          </View>
+        )}
       </View>
     </View>
   );

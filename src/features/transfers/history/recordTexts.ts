@@ -34,6 +34,14 @@ const BY_REASON: Readonly<Record<string, MessageKey>> = {
   [WITHDRAW_REJECT_REASON.walletRejected]: 'withdraw_reject_redevu',
 };
 
+/** Its owner can do something about these. */
+const CAN_TRY_AGAIN: readonly string[] = [WITHDRAW_REJECT_REASON.systemBusy, WITHDRAW_REJECT_REASON.invalidAddress];
+
+/** Whether support can tell more of a withdrawal: it waits for people who check it, or they refused it. */
+export const needsSupport = ({ type, status, approvalReason }: DWRecord): boolean =>
+  type === 'withdraw' &&
+  (approvalReason ? !CAN_TRY_AGAIN.includes(approvalReason) : status === DWRecordStatus.reviewing);
+
 /** Why a withdrawal was refused. */
 export const getWithdrawRejectReason = (reason: string, $st: Translate): string =>
   $st(BY_REASON[reason] ?? 'withdraw_reject_unknown');

@@ -3,14 +3,11 @@ import { Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
 import { map, NEVER, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { SupportLink } from '@/features/support';
+import { offerSupport, SupportLink } from '@/features/support';
 import { type CodeIds, type CodeKind, VerifyCodeType, VerifyType } from '@/lib/account/verifyVocabulary';
 import { toast } from '@/ui/overlays/toast';
-import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { PageLink } from '../parts/PageLink';
@@ -61,15 +58,7 @@ export function SentCodeField({
 
   const chooseChannel = () => {
     if (sends.sms >= MOST_SENDS.sms && sends.voice >= MOST_SENDS.voice) {
-      ShowRootSheetSingleAlert({
-        snapPoints: [337],
-        title: $st('waring'),
-        content: $st('verify_failed_help_tip'),
-        actions: [
-          { text: $st('trade_ok') },
-          { text: $st('dw_warning_contact'), onPress: () => navigate(MainRouterName.SupportPage) },
-        ],
-      });
+      offerSupport({ title: $st('waring'), content: $st('verify_failed_help_tip') }).subscribe();
       return;
     }
     const sheet = (

@@ -114,6 +114,9 @@ export function translateGridErrMsgTitle(reason: Reason, $st: TextLookup): strin
   return $st(EXPLANATIONS.get(reason ?? '')?.title ?? 'order_status_error_normal');
 }
 
+/** Whether nobody but support can tell why a bot ended. */
+export const isUnexplained = (reason: Reason): boolean => !EXPLANATIONS.has(reason ?? '');
+
 export function translateGridErrMsgInfo(reason: Reason, baseDisplay: string, quote: string, $st: TextLookup): string {
   return $st(EXPLANATIONS.get(reason ?? '')?.info ?? 'order_canceled_by_unknown_error_desc', {
     base: baseDisplay,
