@@ -32,10 +32,12 @@ interface Props {
   group: StakingProductGroup;
   /** Not claimed yet. */
   rewards?: StakingRewards;
+  /** The products in which nobody can stake any more. */
+  soldOut: ReadonlySet<number>;
 }
 
 /** A coin with what the user has staked of it, and all its products. */
-export function CoinCard({ group, rewards }: Props) {
+export function CoinCard({ group, rewards, soldOut }: Props) {
   const styles = useStyle(createStyles);
   const columns = useStyle(createColumnStyles);
   const $st = useStr();
@@ -61,7 +63,12 @@ export function CoinCard({ group, rewards }: Props) {
           <View style={columns.arrow} />
         </View>
         {data.map((item) => (
-          <StakingProductRow key={item.productId} item={item} unclaimed={rewards?.get(item.productId)} />
+          <StakingProductRow
+            key={item.productId}
+            item={item}
+            unclaimed={rewards?.get(item.productId)}
+            isSoldOut={soldOut.has(item.productId)}
+          />
         ))}
       </View>
     </View>

@@ -31,7 +31,8 @@ const createStyles = (theme: Theme) =>
     tags: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -2 },
     text: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
     extra: { fontSize: 12, lineHeight: 17, color: theme.primary },
-    over: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.errorText },
+    over: { fontSize: 12, lineHeight: 17, color: theme.errorText },
+    leaving: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
 /** Whose flexible product most people choose. */
@@ -60,18 +61,18 @@ interface Props {
   item: StakingProductItem;
   /** Rewards that wait for their owner, also when nothing is staked any more. */
   unclaimed?: string;
+  isSoldOut: boolean;
 }
 
 /** A product: what it pays for which term, and what the user has in it. */
-export function StakingProductRow({ item, unclaimed = '0' }: Props) {
+export function StakingProductRow({ item, unclaimed = '0', isSoldOut }: Props) {
   const styles = useStyle(createStyles);
   const columns = useStyle(createColumnStyles);
   const theme = useTheme();
   const $st = useStr();
   const { productId, coin, period, apr, extra, extraEndTime, amount } = item;
   const end = useEnd(item);
-  const hasExtra = !end && new SafeDecimal(extra).gt(0);
-  const rate = end ? $st(ENDS[end]) : $st('staking_rate', { rate: rateText(apr) });
+  const hasExtra = new SafeDecimal(extra).gt(0);
   const toClaim =
     new SafeDecimal(cutAmount(unclaimed)).gt(0) && $st('staking_to_claim', { amount: coinText(unclaimed, coin) });
   const term = periodText($st, period);
@@ -79,8 +80,10 @@ export function StakingProductRow({ item, unclaimed = '0' }: Props) {
   // The columns have their names far above the row.
   const label = [
     $st('fm_staking_stake_detail_title', { coin, product: term }),
-    rate,
+    isSoldOut && $st('fund_not_sold_out'),
+    $st('staking_rate', { rate: rateText(apr) }),
     hasExtra && bonus,
+    end && $st(ENDS[end]),
     `${$st('staking_staked')} ${coinText(amount, coin)}`,
     toClaim,
   ];
@@ -95,14 +98,16 @@ export function StakingProductRow({ item, unclaimed = '0' }: Props) {
         <View style={columns.period}>
           <Text style={styles.text}>{term}</Text>
           <View style={styles.tags}>
+            {isSoldOut && <TagView tag={{ title: $st('fund_not_sold_out') }} />}
             {period === 0 && coin === POPULAR && <TagView tag={{ title: $st('hot_tag_text') }} />}
             {hasExtra && extraEndTime === undefined && <TagView tag={{ title: $st('fm_staking_extra_profit') }} />}
             {hasExtra && extraEndTime !== undefined && <BonusLeft end={extraEndTime} />}
           </View>
         </View>
         <View style={columns.rate}>
-          <Text style={end === 'over' ? styles.over : styles.text}>{end ? rate : rateText(apr)}</Text>
+          <Text style={styles.text}>{rateText(apr)}</Text>
           {hasExtra && <Text style={styles.extra}>{bonus}</Text>}
+          {end && <Text style={styles[end]}>{$st(ENDS[end])}</Text>}
         </View>
         <Text style={[styles.text, columns.amount]}>{amountText(amount, coin, { unit: false })}</Text>
         <View style={columns.arrow}>

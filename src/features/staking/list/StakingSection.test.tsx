@@ -16,17 +16,22 @@ const stakeEndingIn = (days: number) =>
   } as WireActiveStake);
 
 test.each([
-  ['a term that is over earns no rate', '2', [-1, -2], 'Term over', '5%'],
-  ['a stake that still earns has its rate', '2', [-1, 3], '5%', 'Term over'],
-  ['coins that are on their way out earn no rate', '2', [], 'On its way', '5%'],
-  ['rewards are told of when nothing is staked any more', '0', [], '0.25 SOL of rewards to claim', 'Term over'],
-])('%s', async (_, amount, days, shown, hidden) => {
+  ['a term that is over is told under the rate', '2', [-1, -2], '1', 'Term over', 'On its way'],
+  ['a stake that still earns has the rate alone', '2', [-1, 3], '1', '+1% bonus', 'Term over'],
+  ['coins are told to be on their way out', '2', [], '1', 'On its way', 'Term over'],
+  ['rewards are told of when nothing is staked any more', '0', [], '1', '0.25 SOL of rewards to claim', 'Term over'],
+  ['nobody can stake any more', '0', [], '0.000', 'Sold out', 'On its way'],
+  ['there is room for somebody else', '0', [], '1', '0.25 SOL of rewards to claim', 'Sold out'],
+])('%s', async (_, amount, days, left, shown, hidden) => {
+  const quota = { product_id: 5, product_quota_available: left, user_quota_available: '0' };
+  jest.spyOn(StakingApi, 'getUserQuota').mockReturnValue(of([quota]));
   jest.spyOn(StakingApi, 'getActiveStaking').mockReturnValue(of(days.map(stakeEndingIn)));
   jest.spyOn(StakingApi, 'getUserUnclaimedProfit').mockReturnValue(of({ amount: '0.25' }));
   const row = { product_id: 5, coin: 'SOL', amount, profit_24h: '0', profit: '0.25' };
   const products = { data: groupProducts([PRODUCT], { rows: [row] }), isReloading: false, reload: () => {} };
   openPage(() => <StakingSection products={products} />, {}, { accountInfo: { userId: 'ann' } });
   expect(await screen.findByText(shown)).toBeTruthy();
+  expect(screen.getByText('5%')).toBeTruthy();
   expect(screen.queryByText(hidden)).toBeNull();
   expect(screen.getByTestId(stakingIds.product(5)).props.accessibilityLabel).toContain(shown);
 });

@@ -4,9 +4,14 @@ import { useAppEnvVersion } from '@/core/host/HostConfigInitManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
+import { stakingGaps } from '@/core/staking/stakingChanges';
 import { useStakingRewards } from '@/core/staking/useStakingRewards';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useOwnLive } from '@/core/useLive';
+import { followByReading } from '@/lib/common/follow';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
 import { useTickerBatch } from '@/lib/quotation/tickerHooks';
 import type { MessageKey } from '@/locales/en';
@@ -46,15 +51,27 @@ const POINTS: readonly [IconName, MessageKey][] = [
   ['swap', 'fsa_auto_recur_profit'],
 ];
 
+/** None as long as nobody knows. */
+function useSoldOut(): ReadonlySet<number> {
+  const quotas = useOwnLive('staking quotas', (reloads) =>
+    followByReading({ name: 'staking quotas', read: StakingApi.getUserQuota, gaps: stakingGaps, reloads }),
+  ).data;
+  return useMemo(() => {
+    const none = quotas?.filter(({ product_quota_available: left }) => SafeDecimal.known(left)?.eq(0));
+    return new Set(none?.map(({ product_id }) => product_id));
+  }, [quotas]);
+}
+
 function Products({ groups }: { groups: readonly StakingProductGroup[] }) {
   const pairs = useMemo(() => groups.map(({ type }) => ({ base: type, quote: 'USD' })), [groups]);
   const rewards = useStakingRewards(groups);
+  const soldOut = useSoldOut();
   const tickers = useTickerBatch({ symbols: pairs, interval: PRICES_EVERY, isActive: usePageFocused() });
   return (
     <>
       <FixedProductHeaderCard groups={groups} priceOf={(coin) => tickers?.get(`${coin}/USD`)?.latest} />
       {groups.map((group) => (
-        <CoinCard key={group.type} group={group} rewards={rewards} />
+        <CoinCard key={group.type} group={group} rewards={rewards} soldOut={soldOut} />
       ))}
     </>
   );
