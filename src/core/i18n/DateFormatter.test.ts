@@ -7,6 +7,13 @@ test('dates read in the order of their type, by the clock of the phone', () => {
   expect([mdy.month_minute(time), ymd.month_minute(time)]).toEqual(['03/05 14:05', '03-05 14:05']);
 });
 
+test('a time has its date unless it is today', () => {
+  const lastMinute = new Date().setHours(23, 59, 0, 0);
+  const mdy = new DateFormatter('mdy');
+  const midnight = lastMinute + 60_000;
+  expect([lastMinute, midnight].map((time) => mdy.today_minute(time))).toEqual(['23:59', mdy.year_minute(midnight)]);
+});
+
 test.each([
   [((2 * 24 + 3) * 60 + 4) * 60_000 + 5999, [2, 3, 4, 5]],
   [-1, [0, 0, 0, 0]],

@@ -51,6 +51,11 @@ export class DateFormatter {
     return `${this.month_day(time)} ${this.hour_minute(time)}`;
   }
 
+  /** "14:05" if it is today, and with its date on any other day. */
+  today_minute(time: number): string {
+    return calendarDays(time, now()) === 0 ? this.hour_minute(time) : this.year_minute(time);
+  }
+
   /** A duration in whole days, hours, minutes and seconds; all 0 when it is over. */
   static getFormatTimeLasting(duration: number) {
     const left = Math.max(0, duration);

@@ -1,4 +1,5 @@
 import type { DateFormatter } from '@/core/i18n/DateFormatter';
+import { calendarDays } from '@/lib/common/days';
 import { DAY } from '@/lib/common/durations';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
@@ -28,11 +29,11 @@ export function howLong(
   if (times < 1) return { times, text: $st('copy_bot_enhanced_aip_buy_many_times_times', { times }), endsSoon: true };
   const lastAt = firstAt + (times - 1) * interval * 1000;
   const time = dates.hour_minute(lastAt);
-  const day = dates.year_day(lastAt);
+  const days = calendarDays(lastAt, now);
   const end =
-    day === dates.year_day(now)
+    days === 0
       ? $st('recurring_today', { time })
-      : day === dates.year_day(now + DAY)
+      : days === 1
         ? $st('recurring_tomorrow', { time })
         : dates.year_minute(lastAt);
   return { times, text: $st('recurring_buys_until', { times, end }), endsSoon: lastAt - now < DAY };

@@ -38,7 +38,7 @@ export function FMStakingView({ terms }: { terms: WireStakingProductDetail }) {
       title="staking_sheet_title"
       action="staking_continue"
       text="staking_sheet_text"
-      textValues={{ time: dates.hour_minute(midnightAfter(now())) }}
+      textValues={{ time: dates.today_minute(midnightAfter(now())) }}
       entry={entry}
       onConfirm={(amount) => (isAgreed ? confirm(amount, terms) : toastBottom($st('staking_agree_first')))}
     >

@@ -30,13 +30,12 @@ export function useConfirmStake() {
   const dates = useDateFormatter();
   const sheet = useAppSheet();
   const change = useStakingChange();
-  const midnight = () => dates.hour_minute(midnightAfter(now()));
 
   const stake = async ({ coin, product_id }: WireStakingProductDetail, amount: string, repeat: boolean) => {
     void ReportManager.report('zorvik_staking_CpledgeClick');
     const { state } = await change({
       request: StakingApi.doStake({ coin, product_id, amount, repeat, unique_id: randomUuid() }),
-      done: () => $st('fm_staking_success', { time: midnight() }),
+      done: () => $st('fm_staking_success', { time: dates.today_minute(midnightAfter(now())) }),
       unknown: { title: $st('staking_unknown_title'), text: $st('staking_unknown_text') },
     });
     if (state !== 'refused') sheet.dismissAll();
@@ -67,7 +66,7 @@ export function useConfirmStake() {
       {
         name: 'paid',
         title: $st('fm_staking_confirm_profit_issue_time'),
-        value: $st('fm_staking_confirm_demand_profit_issue_time', { time: midnight() }),
+        value: $st('fm_staking_confirm_demand_profit_issue_time', { time: dates.hour_minute(midnightAfter(now())) }),
       },
     ];
     return facts.filter((fact) => fact !== false);
