@@ -76,17 +76,13 @@ test('a year without data has no report to send @tax', async ({ page, sandbox })
   await expect(page.getByTestId(taxIds.send)).toBeDisabled();
 });
 
-test('new users are told of the report, and asked how they like it only once they have one @tax', async ({
-  page,
-  sandbox,
-}) => {
+test('new users are told of the report, once @tax', async ({ page, sandbox }) => {
   await openTaxes(page, sandbox, { hifo: '1', fifo: '2' }, 0);
   await expect(dialog(page)).toContainText('earned or lost by selling in 2026');
-  await expect(dialog(page)).not.toContainText('Do you like');
-  await page.getByTestId(overlayIds.action(1)).click();
-  await expect(page.getByTestId(taxIds.method('hifo'))).toBeVisible();
+  await expect(dialog(page).getByText('Write a review')).toBeVisible();
+  await page.getByTestId(overlayIds.action(0)).click();
   await back(page);
-  await expect(page.getByTestId(taxIds.method('hifo'))).toHaveCount(0);
-  await back(page);
-  await expect(page.getByTestId(supportIds.entry('taxReport'))).toBeInViewport();
+  await page.getByTestId(supportIds.entry('taxReport')).click();
+  await expect(page.getByTestId(taxIds.open)).toBeVisible();
+  await expect(dialog(page)).toHaveCount(0);
 });

@@ -2,8 +2,6 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { $st } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { gotoRate } from '@/core/storePage';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -39,27 +37,8 @@ const OCCASIONS = {
   success: { report: 'success', title: 'sent_successfully', leave: 'button_done' },
   share: { report: 'share', title: 'taxes_share', leave: 'button_not_now' },
   quit: { report: 'quit', title: 'taxes_quit_title', leave: 'taxes_leave' },
+  newUser: { report: 'new user', title: 'taxes_new_user_tips', leave: 'button_not_now' },
 } as const satisfies Record<string, { report: string; title: MessageKey; leave: MessageKey }>;
-
-/** Tells new users of the year's report. How they like it they can say once they have one. */
-export function greet(year: number): void {
-  const dialog = (answer: (value: 'leave' | 'open') => void) => (
-    <Dark>
-      <AlertDialog
-        title={$st('taxes_new_user_tips')}
-        content={$st('taxes_new_user_desc', { year: String(year) })}
-        onCancel={() => answer('leave')}
-        actions={[
-          { name: $st('button_not_now'), callBack: () => answer('leave') },
-          { name: $st('taxes_get_reports'), callBack: () => answer('open') },
-        ]}
-      />
-    </Dark>
-  );
-  askByAlert('normal', 'leave', dialog).subscribe((answer) => {
-    if (answer === 'open') navigate(MainRouterName.TaxesReportPage);
-  });
-}
 
 /** Tells something, and leads to the app's page in the store. `onLeave` runs where people press the other button. */
 export function askForReview(occasion: keyof typeof OCCASIONS, text?: string, onLeave?: () => void): void {

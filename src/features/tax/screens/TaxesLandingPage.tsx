@@ -17,7 +17,7 @@ import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
-import { askForReview, greet } from '../parts/askForReview';
+import { askForReview } from '../parts/askForReview';
 import { DarkPage } from '../parts/DarkPage';
 import { hasReport } from '../sendReport';
 import { taxIds } from '../testIds';
@@ -49,6 +49,7 @@ const askedAtLeaving = wasShown(LocalStorageKey.TAXES_QUIT_PAGE_MODAL_VIEWED);
 
 /** Whoever came after reports began is told of them. */
 function useGreeting({ taxesYear, availableTimestamp: since }: TaxesConfig): void {
+  const $st = useStr();
   const { userId, createTime, migrateTime } = useAccountInfo();
   const came = createTime || migrateTime;
   const isNew = !!userId && since !== undefined && !!came && came > since;
@@ -56,8 +57,8 @@ function useGreeting({ taxesYear, availableTimestamp: since }: TaxesConfig): voi
   useEffect(() => {
     if (!isNew || isDone !== false) return;
     greeted.choose(true);
-    greet(taxesYear);
-  }, [isNew, isDone, taxesYear]);
+    askForReview('newUser', $st('taxes_new_user_desc', { year: String(taxesYear) }));
+  }, [isNew, isDone, taxesYear, $st]);
 }
 
 function Presentation({ taxes }: { taxes: TaxesConfig }) {
