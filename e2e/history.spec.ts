@@ -71,6 +71,8 @@ test.describe('the history', { tag: '@history' }, () => {
     await expect(ways).toHaveCount(2);
     await ways.last().click();
     expect((await help).url()).toContain('/en/help/missing-coins');
+    await page.getByTestId(historyIds.tab('withdraw')).click();
+    await expect(page.getByRole('tab', { name: 'Crypto', selected: true }).last()).toBeInViewport();
   });
 
   test('takes a proof of a payment that its bank took back, once there is a file', async ({ page, sandbox, shot }) => {

@@ -1,4 +1,5 @@
 import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -22,6 +23,8 @@ export default function HistoryPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { screen, subScreenActivity, defaultChannel } = useRouteParams<'dwHistory'>();
+  // Both directions show the same list.
+  const [chosen, choose] = useState(subScreenActivity);
   return (
     <TitledPage title={$st('history_title')}>
       <Tab.Navigator
@@ -36,13 +39,13 @@ export default function HistoryPage() {
           name={depositRecord}
           options={{ title: $st('balance_transaction_deposit_title'), tabBarButtonTestID: historyIds.tab('deposit') }}
         >
-          {() => <RecordPages type="deposit" opens={subScreenActivity} defaultChannel={defaultChannel} />}
+          {() => <RecordPages type="deposit" chosen={chosen} onChoose={choose} defaultChannel={defaultChannel} />}
         </Tab.Screen>
         <Tab.Screen
           name={withdrawRecord}
           options={{ title: $st('balance_transaction_withdraw_title'), tabBarButtonTestID: historyIds.tab('withdraw') }}
         >
-          {() => <RecordPages type="withdraw" opens={subScreenActivity} />}
+          {() => <RecordPages type="withdraw" chosen={chosen} onChoose={choose} />}
         </Tab.Screen>
       </Tab.Navigator>
     </TitledPage>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
@@ -6,15 +5,15 @@ import { PageTitles } from '@/ui/tabs/PageTitles';
 import { RECORD_KINDS, type RecordsProps, RewardRecords } from './recordKinds';
 
 interface Props extends RecordsProps {
-  /** The list that people came for. Its name may be that of the other direction. */
-  opens?: string;
+  /** The list that is shown. Its name may be that of the other direction. */
+  chosen?: string;
+  onChoose: (name?: string) => void;
 }
 
 /** The lists of what came in, or went out, side by side. */
-export function RecordPages({ type, opens, defaultChannel }: Props) {
+export function RecordPages({ type, chosen, onChoose, defaultChannel }: Props) {
   const $st = useStr();
   const rewards = useGlobalConfig((config) => config.dw?.d?.history?.extraTypes);
-  const [chosen, setChosen] = useState(opens);
   const pages = RECORD_KINDS.map(({ name, title, Records, Missing }) => ({
     names: [`deposit${name}Record`, `withdraw${name}Record`],
     title: $st(title),
@@ -37,7 +36,7 @@ export function RecordPages({ type, opens, defaultChannel }: Props) {
   return (
     <IndicatorViewPager
       page={Math.max(index, 0)}
-      onPageSelected={({ position }) => setChosen(pages[position]?.names[0])}
+      onPageSelected={({ position }) => onChoose(pages[position]?.names[0])}
       indicator={pages.length > 1 ? <PageTitles titles={pages.map(({ title }) => title)} /> : undefined}
     >
       {pages.map(({ page }) => page)}
