@@ -7,6 +7,7 @@ import { expertIds } from '@/features/experts/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { marketIds, pickerIds, searchIds } from '@/features/markets/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { stakingIds } from '@/features/staking/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
@@ -209,4 +210,23 @@ test("another user never sees the last one's money, nor does a hidden total show
   await openHome(page);
   await expect(page.getByTestId(homeIds.entry('Deposit'))).toBeInViewport();
   await expect(total(page)).toHaveCount(0);
+});
+
+test('whoever signs in from a way to earn goes on there, and from one to deposit is back @home', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.command('accounts', SAVER);
+  await page.goto('/');
+  await page.getByTestId(homeIds.entry('Earn')).click();
+  await page.getByTestId(signInIds.other).click();
+  await typePassword(page, SAVER);
+  await expect(page.getByTestId(stakingIds.total)).toBeInViewport();
+  await page.getByTestId(headerIds.back).click();
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await signOut(page);
+  await openHome(page);
+  await page.getByTestId(homeIds.entry('Deposit')).click();
+  await typePassword(page, SAVER);
+  await expect(total(page)).toBeInViewport();
 });

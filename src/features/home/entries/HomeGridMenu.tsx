@@ -95,9 +95,9 @@ export function HomeGridMenu({ hadDeposit }: { hadDeposit: boolean }) {
   const goToSignIn = useGotoSignInOrSignUp();
   const { showDepositWithdrawSheet } = useDepositWithdrawSheet('home');
   const { showSendReceiveSheet } = useSendReceiveSheet('home');
-  const open = ({ name, needsSignIn, opens }: HomeEntry) => {
+  const open = ({ name, needsSignIn, wayOn, opens }: HomeEntry) => {
     if (needsSignIn && !isSignedIn) {
-      goToSignIn({ params: { lastScreen: `home_entry_${name}`, backRouterName: MainTabRouterName.ZORVIK } });
+      goToSignIn({ params: { lastScreen: `home_entry_${name}`, backRouterName: wayOn ?? MainTabRouterName.ZORVIK } });
     } else if (opens === 'deposit') showDepositWithdrawSheet();
     else if (opens === 'sendReceive') showSendReceiveSheet();
     else openAppRoute(opens);

@@ -1,5 +1,5 @@
 import type { openAppRoute } from '@/core/navigation/openAppRoute';
-import { MainRouterName } from '@/core/navigation/routes';
+import { MainRouterName, type StackRoute } from '@/core/navigation/routes';
 import type { MessageKey } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
 
@@ -11,6 +11,8 @@ export interface HomeEntry {
   title: MessageKey;
   icon: IconName;
   needsSignIn: boolean;
+  /** Where people are after the sign-in, if not on the home tab. */
+  wayOn?: StackRoute;
   isFree?: boolean;
   /** Marks the entry as new until it has been used; another version marks it again. */
   newTagVersion?: string;
@@ -47,6 +49,7 @@ const EARN: HomeEntry = {
   title: 'home_entry_earn',
   icon: 'percent',
   needsSignIn: true,
+  wayOn: 'FMStakingPage',
   newTagVersion: '20240812',
   opens: screen('FMStakingPage', 'earn'),
 };
