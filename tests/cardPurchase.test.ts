@@ -50,11 +50,11 @@ afterAll(async () => {
 const pass = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** 100 dollars by card for a coin. The card takes 3 seconds, and ten minutes where its `end` is "waits". */
-async function pay(end = 'succeeds'): Promise<NamedPayment> {
+async function pay(end = 'succeeds', begun?: CardPayment): Promise<NamedPayment> {
   const { id: card_id } = await command(sandbox, 'cards', { account: user.email, processor: 'CHECKOUT' });
   await command(sandbox, 'cardPayments', { account: user.email, end });
   const encrypted_data = digestOf(JSON.stringify({ cvv: '123' }));
-  const payment = await beginPayment({ userId: user.userId, amount: '100', coin: 'BTC' });
+  const payment = begun ?? (await beginPayment({ userId: user.userId, amount: '100', coin: 'BTC' }));
   const order = { public_key_id: 'k', card_id, encrypted_data, amount: '100', currency: 'USD' } as const;
   const { id } = await firstValueFrom(chargeCard(order));
   if (end === 'waits') pace = 1000;
@@ -176,6 +176,16 @@ it.each([
   await pass(closedFor);
   expect(await registrations(async () => expect(await find(payment)).toMatchObject({ state }))).toBe(times);
   expect(await purchases()).toHaveLength(state === 'bought' ? 1 : 0);
+});
+
+it('of two tabs one doesn’t buy what the other says isn’t bought', async () => {
+  pace = 1000;
+  const begun = await beginPayment({ userId: user.userId, amount: '100', coin: 'BTC' });
+  await pass(16 * MINUTE);
+  const payment = await pay('succeeds', begun);
+  const [waiting, late] = await Promise.all([see(payment, true), find(payment)]);
+  expect(late?.state).toBe(waiting?.state);
+  expect(await purchases()).toHaveLength(late?.state === 'bought' ? 1 : 0);
 });
 
 it('what the history has isn’t registered again, whatever the device knows of it', async () => {

@@ -55,7 +55,7 @@ export async function seePurchaseThrough(
     const turn = { isOurs: false };
     await note((own) => {
       const isOpen = own.coin !== undefined && own.sentAt === undefined && !own.purchaseId;
-      turn.isOurs = isOpen && (!isFound || isInTime(own, now()));
+      turn.isOurs = isOpen && repeats <= MOST_REPEATS && (!isFound || isInTime(own, now()));
       return turn.isOurs ? { sentAt: now() } : {};
     });
     const { coin, sentAt } = known;
@@ -68,15 +68,16 @@ export async function seePurchaseThrough(
         await note({ sentAt: undefined });
         if (!isNotSent(failure)) {
           if (!(await card)) return undefined;
-          if (repeats === MOST_REPEATS) return { state: 'failed' };
           repeats += 1;
         }
         await wait(ASK_EVERY);
         purchaseId = await find();
       }
     } else if (sentAt === undefined) {
-      // Given up, or found too late: the dollars stay.
-      return (await card) ? { state: 'failed' } : undefined;
+      // Given up, refused too often or found too late: the dollars stay, unless another tab has sent it meanwhile.
+      if (!(await card)) return undefined;
+      await note((own) => (own.sentAt === undefined && !own.purchaseId ? { coin: undefined } : {}));
+      if (known.coin === undefined) return { state: 'failed' };
     } else {
       // It has left, and nobody knows whether it arrived.
       const isLate = now() > sentAt + ARRIVES_WITHIN;
