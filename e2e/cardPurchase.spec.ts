@@ -406,10 +406,15 @@ test('a balance never changes how people pay, and the next user begins anew @buy
   page,
   sandbox,
   advance,
+  expectError,
 }) => {
+  expectError(/502/);
   const way = page.getByTestId(buyIds.payment);
   const other = { email: 'other@zorvik.test', password: 'Sandbox2024' };
   await sandbox.command('accounts', { ...other, kycLevel: 2, balances: { USD: '0' } });
+  // While nobody knows yet whether the bank is open, nothing is chosen.
+  const states = servicePath('walletApiHost') + DOLLAR_PATHS.channels;
+  await sandbox.command('faults', { method: 'GET', path: states, kind: 'status', status: 502, times: 1 });
   await open(page, sandbox);
   await expect(way).toContainText(/bank/i);
   await sandbox.command('deposits', { account, balances: { USD: '500' } });

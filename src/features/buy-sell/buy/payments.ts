@@ -36,7 +36,7 @@ const { BALANCE, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT, WIRE_TRANSFER } = Pa
 
 /** The ways to pay that are open to the user now. While the states of the others aren't known, that is the balance. */
 export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[]; areKnown: boolean } {
-  const { data: states = {}, failure, data } = useChannelStatus();
+  const { data: states = {}, data } = useChannelStatus();
   const { isV1 } = useUserVersion();
   const isBankOpen = states['STRIPE-ACH']?.deposit === 'OPEN';
   // Some users were let in before all others.
@@ -50,7 +50,7 @@ export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[
   };
   return {
     channels: [BALANCE, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT, WIRE_TRANSFER].filter((channel) => open[channel]),
-    areKnown: !loading && (data !== undefined || failure !== undefined),
+    areKnown: !loading && data !== undefined,
   };
 }
 
