@@ -26,11 +26,12 @@ const sheet = (page: Page) => page.getByTestId(overlayIds.sheet);
 const site = (page: Page) => page.frameLocator('iframe');
 
 /** Signs in somebody whose account is still in the first edition: the app starts anew there. */
-async function signInEarly(page: Page, sandbox: TestSandbox): Promise<void> {
-  await sandbox.command('accounts', { ...EARLY, edition: 'v1', balances: { USD: '20000' } });
+async function signInEarly(page: Page, sandbox: TestSandbox): Promise<string> {
+  const { accessToken } = await sandbox.command('accounts', { ...EARLY, edition: 'v1', balances: { USD: '20000' } });
   await openSignPage(page);
   await typePassword(page, EARLY);
   await expect(page.getByTestId(homeIds.feed('follow'))).toBeVisible();
+  return accessToken;
 }
 
 /** Lets the page's time pass until the app has checked so often how the move goes. */
@@ -218,6 +219,31 @@ test('an account that arrives while the app is closed is signed in again at the 
   await move(page);
   await expect.poll(() => callsOf(sandbox, MOVE_PATHS.apply)).toBe(1);
   await page.reload();
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Your account has moved. The app restarts in a moment.');
+  await page.clock.fastForward(10_000);
+  await expect(site(page).getByRole('status')).toHaveText('There is nothing here.');
+});
+
+test('an account that another device has moved is signed in again, and one that stays hears nothing @account-move', async ({
+  page,
+  sandbox,
+}) => {
+  const accessToken = await signInEarly(page, sandbox);
+  await expect(sheet(page)).toContainText('Move your account');
+  expect(await callsOf(sandbox, MOVE_PATHS.check)).toBe(0);
+  await page.route('**/application/*', (route) => route.fulfill({ json: { code: 0, data: { status: 'SUBMITTED' } } }));
+  await page.reload();
+  await expect.poll(() => callsOf(sandbox, MOVE_PATHS.check)).toBe(1);
+  await page.clock.fastForward(10_000);
+  await expect(page.getByTestId(homeIds.feed('follow'))).toBeVisible();
+  await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
+  expect(await callsOf(sandbox, MOVE_PATHS.check)).toBe(1);
+
+  await sandbox.command('accountMove', { account: EARLY.email, ms: 0 });
+  await call(sandbox, servicePath('botTradeHost') + MOVE_PATHS.apply, { body: {}, headers: bearer(accessToken) });
+  await page.reload();
+  await expect.poll(() => callsOf(sandbox, MOVE_PATHS.check)).toBe(2);
+  await passChecks(page, sandbox, 3);
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('Your account has moved. The app restarts in a moment.');
   await page.clock.fastForward(10_000);
   await expect(site(page).getByRole('status')).toHaveText('There is nothing here.');

@@ -4,11 +4,13 @@ import { updateSuccessCallback } from '@/core/account/signInByToken';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, pageOnTop } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { AppState } from '@/core/store/AppState';
 import { type WebPageEvent, WebViewEventName } from '@/features/web-page';
+import { MoveEnd } from '@/lib/account/wireAccountMove';
 import { toast } from '@/ui/overlays/toast';
 import { gerAccountUpdateUrl } from './addresses';
 import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
-import { migrateStartApply, resumeMigratePolling, startMigratePolling } from './startMigratePolling';
+import { checkMigrateState, migrateStartApply, resumeMigratePolling, startMigratePolling } from './startMigratePolling';
 
 /** The web page tells meanwhile that all went well. */
 const FAREWELL = 10_000;
@@ -41,7 +43,7 @@ function signInAgain(token: string, { remembers }: Options): void {
 
 function follow(watch: typeof startMigratePolling, options: Options): void {
   isAccountMoving.next(true);
-  new Observable<string>((result) => watch((token) => result.next(token)))
+  new Observable<string | undefined>((result) => watch((token) => result.next(token)))
     .pipe(
       take(1),
       tap((token) => {
@@ -60,7 +62,7 @@ function follow(watch: typeof startMigratePolling, options: Options): void {
     .subscribe((token) => {
       if (isOnItsPage() && navigationRef.canGoBack()) navigationRef.goBack();
       if (token) signInAgain(token, options);
-      else toast($st('migrate_failed'));
+      else toast($st(token === undefined ? 'migrate_unknown' : 'migrate_failed'));
     });
 }
 
@@ -75,6 +77,19 @@ function moveAccount(options: Options): void {
 /** Goes on with a move during which the app was closed, or which it couldn't ask about for long. */
 export function resumeMove(move: AccountMove, options: Options): void {
   if (!isAccountMoving.value) follow((onResult) => resumeMigratePolling(move, onResult), options);
+}
+
+/** Signs the user in where another device has moved their account. Asks once, and says nothing unless it has moved. */
+export function followMovedAccount(userId: string): void {
+  checkMigrateState()
+    .pipe(untilSignOut())
+    .subscribe({
+      next: ({ status }) => {
+        const { isSavedPrevious: remembers = false } = AppState.getState().accountInfo;
+        if (status === MoveEnd.completed) resumeMove({ userId, isTaken: true }, { remembers });
+      },
+      error: () => {},
+    });
 }
 
 /** Opens the page of the web site on which people move their account, and does its part of the move. */

@@ -105,7 +105,7 @@ it('gives up after three minutes in which every check failed, counted anew after
   pass(170);
   expect(onResult).not.toHaveBeenCalled();
   pass(20);
-  expect(onResult.mock.calls).toEqual([['']]);
+  expect(onResult.mock.calls).toEqual([[undefined]]);
 });
 
 it('doesn’t count the time for which the phone slept', () => {

@@ -40,6 +40,10 @@ export const checkMigrateState = () =>
   authorized.get(getHostConfig().botTradeHost + MOVE_PATHS.check).pipe(map(expecting(readState)));
 
 const FAILED = '';
+const UNKNOWN = undefined;
+
+/** The token of the moved account, or why there is none. */
+type Outcome = string | typeof UNKNOWN;
 
 /** The service has said that the account stays where it is. */
 function stays(): string {
@@ -65,7 +69,7 @@ const applyAgain = (userId: string): Observable<string> =>
   );
 
 /** The token of the moved account, once it is there. A check that takes long holds up the next one. */
-const end = (): Observable<string> =>
+const end = (): Observable<Outcome> =>
   defer(() => {
     let failingSince: number | undefined;
     let failedLast = 0;
@@ -91,16 +95,16 @@ const end = (): Observable<string> =>
           return time - failingSince < PATIENCE ? timer(AFTER_FAILURE) : throwError(() => failure);
         },
       }),
-      catchError(() => of(FAILED)),
+      catchError(() => of(UNKNOWN)),
     );
   });
 
 /**
  * Moves the signed-in user's account to the second edition and watches how that goes. `onResult` gets the token for the
- * sign-in there, or an empty text when the account hasn't moved as far as anybody knows; after a sign-out it isn't called.
- * Answers how to stop watching.
+ * sign-in there, an empty text when the account hasn't moved, or nothing when nobody can tell; after a sign-out it isn't
+ * called. Answers how to stop watching.
  */
-export function startMigratePolling(onResult: (token: string) => void): () => void {
+export function startMigratePolling(onResult: (outcome: Outcome) => void): () => void {
   const userId = signedInUserId();
   void noteMove({ userId });
   // The checks begin afterwards, or they could still tell of an earlier move that failed.
@@ -113,10 +117,10 @@ export function startMigratePolling(onResult: (token: string) => void): () => vo
 /** The same for a move that was under way when the app was closed. */
 export const resumeMigratePolling = (
   { userId, isTaken }: AccountMove,
-  onResult: (token: string) => void,
+  onResult: (outcome: Outcome) => void,
 ): (() => void) => watch(isTaken ? end() : merge(end(), applyAgain(userId)), onResult);
 
-function watch(result: Observable<string>, onResult: (token: string) => void): () => void {
+function watch(result: Observable<Outcome>, onResult: (outcome: Outcome) => void): () => void {
   const watching = result.pipe(take(1), untilSignOut()).subscribe(onResult);
   return () => watching.unsubscribe();
 }

@@ -1,13 +1,18 @@
 import { useEffect } from 'react';
 import { Subscription } from 'rxjs';
+import { useAccountInfo } from '@/core/account/useAccount';
 import { loadTexts } from '@/core/i18n/texts';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { useShouldShowUpdate } from './useShouldShowUpdate';
+import { useMoveAdmission } from './useShouldShowUpdate';
 
-/** Invites the user of a page to move their account, at most once a day. */
+/**
+ * Invites the user of a page to move their account, at most once a day. Who isn't invited may have moved it on another
+ * device: this one would show the empty first edition for good.
+ */
 export function useAccountUpdate(): void {
-  const isInvited = useShouldShowUpdate();
+  const { userId } = useAccountInfo();
+  const isInvited = useMoveAdmission();
   const isFocused = usePageFocused();
   const sheet = useAppSheet();
   useEffect(() => {
@@ -22,4 +27,11 @@ export function useAccountUpdate(): void {
     );
     return () => asking.unsubscribe();
   }, [isInvited, isFocused, sheet]);
+  useEffect(() => {
+    if (!userId || isInvited !== false) return;
+    Promise.all([import('./moveAccount'), loadTexts('accountMove')]).then(
+      ([{ followMovedAccount }]) => followMovedAccount(userId),
+      () => {},
+    );
+  }, [userId, isInvited]);
 }
