@@ -38,6 +38,15 @@ it.each([
     { currency: 'ETC', coinName: 'ETC', protocol: 'Mainnet' },
     'withdraw_address_mistyped',
   ],
+  ...[
+    { currency: 'ETHARB', coinName: 'ETH', protocol: 'ARBITRUM' },
+    { currency: 'ETHOP', coinName: 'ETH', protocol: 'Optimism' },
+    { currency: 'USDCMATIC', coinName: 'USDC', protocol: 'MATIC' },
+    { currency: 'MATIC', coinName: 'MATIC', protocol: 'Mainnet' },
+  ].flatMap((coin): [string, typeof coin, string | undefined][] => [
+    [SUMMED, coin, undefined],
+    [SUMMED.replace('6053', '6054'), coin, 'withdraw_address_mistyped'],
+  ]),
   // Rootstock mixes the chain's number into the sum, and others turn the capitals round.
   [
     '0x5aaEB6053f3e94c9b9a09f33669435E7ef1bEAeD',

@@ -69,9 +69,9 @@ const ETHER_LENGTH = 42;
 const TRON_LENGTH = 34;
 
 /** Ethereum, and chains that have the same addresses, capitals included: others have a rule of their own for these. */
-const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)', 'HECO'];
+const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)', 'HECO', 'ARBITRUM', 'OPTIMISM', 'MATIC'];
 /** On chains of their own. */
-const ETHERS = ['ETH', 'ETC'];
+const ETHERS = ['ETH', 'ETC', 'MATIC'];
 
 /** Coins whose addresses are never shorter. Elsewhere one can be a name that people have chosen. */
 const LONG_ADDRESSES = ['BTC', 'LTC', 'DOGE', 'XRP', 'XLM', 'SOL', 'ADA'];
