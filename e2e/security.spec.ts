@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { assetsIds } from '@/features/assets/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { securityIds } from '@/features/security/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { supportIds } from '@/features/support/testIds';
+import { tradingIds } from '@/features/trading/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
@@ -304,6 +306,10 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(securityIds.sendNumber).click();
     const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeVisible();
+    // A wrong one can be typed again: the document isn't asked for anew.
+    await code.fill('000000');
+    await page.getByTestId(verificationIds.confirmCodes).click();
+    await expect(page.getByRole('alert')).toContainText('code is wrong');
     // Leaving the page while the exchange works on it changes nothing.
     const letGo = await holdAnswers(page, '/account/account/close_user');
     await code.fill((await codesOf(sandbox, ANN.email)).code);
@@ -319,6 +325,27 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(page.getByTestId(verificationIds.account)).toHaveValue('');
     await typePassword(page, ANN);
     await expect(page.getByRole('alert')).toHaveText(/^We can't find an account/);
+  });
+
+  test('what keeps an account open is listed with the way to it: orders of any pair, and dollars', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.command('accounts', { ...ANN, balances: { USD: '500' } });
+    await sandbox.command('orders', { account: ANN.email, open: 1, symbols: ['ETH/USDT'] });
+    await signIn(page, ANN);
+    for (const [button, thing] of [
+      ['See orders', tradingIds.openOrder],
+      ['See assets', assetsIds.holding('spot', 'USD')],
+    ] as const) {
+      await openAccount(page);
+      await page.getByTestId(walletIds.profile).click();
+      await page.getByTestId(settingsIds.closeAccount).click();
+      await page.getByTestId(securityIds.closeAccount).click();
+      await page.getByTestId(overlayIds.action(1)).click();
+      await page.getByRole('button', { name: button }).click();
+      await expect(page.getByTestId(thing)).toBeVisible();
+    }
   });
 
   test('the identity check opens only once it is known who the user is', async ({ page }) => {

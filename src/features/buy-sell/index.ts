@@ -1,2 +1,2 @@
 export { ResumedPayments } from './ResumedPayments';
-export { type BuySellParams, BuySellScreenName, EBuySellView, openBuySell } from './routes';
+export { type BuySellParams, BuySellScreenName, EBuySellView, openBuySell, openPlacedOrders } from './routes';

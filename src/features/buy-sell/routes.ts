@@ -69,6 +69,10 @@ declare module '@/core/navigation/routes' {
   }
 }
 
+/** Opens the orders that wait for their price, of all pairs. */
+export const openPlacedOrders = (): void =>
+  navigate('main.BUY_SELL', { viewType: EBuySellView.PRO, routeId: Date.now(), currentPairTab: 'all' });
+
 /** Opens the BUY_SELL tab on a trade between two coins. */
 export function openBuySell(screen: BuySellScreenName, pair: BuySellPair): void {
   const params: BuySellParams = { viewType: EBuySellView.BASE, screen, params: pair, routeId: Date.now() };

@@ -24,7 +24,7 @@ export interface StepContext {
 
 /** Operations that let the user answer a step again. */
 const REPLAYABLE =
-  /(register_v2|login_v3|bind_v2|bind_v3|request_reset_otp_v2|forget_password_v2|account_bind|reset_security_account|bind_biometric_keys|third_account\/auth|third_account\/bind|\/bind_passkey|\/unbind_passkey)$/;
+  /(register_v2|login_v3|bind_v2|bind_v3|request_reset_otp_v2|forget_password_v2|account_bind|close_user|reset_security_account|bind_biometric_keys|third_account\/auth|third_account\/bind|\/bind_passkey|\/unbind_passkey)$/;
 
 /** Refusals of the answer to a step, a wrong code among them. */
 const REPLAY_CODES: readonly unknown[] = [

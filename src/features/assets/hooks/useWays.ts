@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { useOpenOrders } from '@/core/orders/liveOrderHooks';
 import { existingBotsOf } from '@/features/bots';
-import { EBuySellView } from '@/features/buy-sell';
+import { openPlacedOrders } from '@/features/buy-sell';
 import { openWithdrawals } from '@/features/transfers';
 import { useCoinSheet } from '@/features/wallet';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
@@ -16,16 +16,13 @@ import type { Ways } from '../places';
 const holds = (coin: string) => (order: SpotOrder) =>
   (order.exchangeCustomOrder.side === 'buy' ? order.quote : order.base) === coin;
 
-const openOrders = () =>
-  navigate('main.BUY_SELL', { viewType: EBuySellView.PRO, routeId: Date.now(), currentPairTab: 'all' });
-
 /** Opens what keeps a coin from being used outside bots: the open orders, or the withdrawals where no order holds it. */
 export function useOpenUse(): (coin: string) => void {
   const { data: orders } = useOpenOrders();
   return useMemo(
     () => (coin) => {
       if (orders && !orders.some(holds(coin))) openWithdrawals();
-      else openOrders();
+      else openPlacedOrders();
     },
     [orders],
   );

@@ -1,10 +1,10 @@
 import { firstValueFrom, map, tap } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
-import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
+import { navigationRef, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { openAllBots } from '@/features/bots/routes';
-import { EBuySellView } from '@/features/buy-sell';
+import { openPlacedOrders } from '@/features/buy-sell';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { readFullBalance } from '@/lib/balances/balanceRecords';
 import { ManualOrderStatus } from '@/lib/trade/vocabulary';
@@ -33,7 +33,7 @@ export function useLeftovers(): () => Promise<RejectedClose[]> {
     orders: () => ({
       title: $st('close_account_asset_close_manual_trade'),
       pressStr: $st('close_account_asset_close_manual_trade_press_text'),
-      onPress: () => navigate('main.BUY_SELL', { viewType: EBuySellView.PRO, routeId: Date.now() }),
+      onPress: openPlacedOrders,
     }),
     coins: () => ({
       title: $st('close_account_asset_swap_small_balance'),
@@ -43,7 +43,8 @@ export function useLeftovers(): () => Promise<RejectedClose[]> {
     money: () => ({
       title: $st('close_account_asset_withdraw', { value: MAY_STAY }),
       pressStr: $st('close_account_asset_withdraw_press_text'),
-      onPress: () => navigationRef.dispatch(replaceBy(MainRouterName.withdraw)),
+      // Dollars, coins and what is staked leave in different ways: each place there has its own.
+      onPress: () => navigationRef.dispatch(replaceBy('WalletPage')),
     }),
   };
   return async () => {
