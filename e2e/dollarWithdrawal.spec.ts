@@ -160,6 +160,27 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await shot('dollars-out-only-crypto');
   });
 
+  test('while coins may not, which is told, if the exchange lets them', async ({ page, sandbox }) => {
+    await signInSaver(page, sandbox, '1000');
+    const pause = { account, reason: 'change_password' };
+    await sandbox.command('restrict', pause);
+    await openForm(page, 'wireOut');
+    await expect(page.getByText('Withdrawals are paused')).toBeInViewport();
+    await page.getByTestId(overlayIds.action(0)).click();
+    await page.getByTestId(usdWithdrawIds.amount).fill('400');
+    await describeBank(page);
+    const withdraw = async () => {
+      await page.getByTestId(usdWithdrawIds.submit).click();
+      await confirmButton(page).click();
+    };
+    await withdraw();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('Try again after');
+    await sandbox.command('restrict', { ...pause, coins: true });
+    await withdraw();
+    await typeCodes(page, sandbox, account);
+    await expect(page.getByTestId(usdWithdrawIds.done)).toBeInViewport();
+  });
+
   test('not over a way that has closed since its form was opened', async ({ page, sandbox }) => {
     await signInSaver(page, sandbox, '1000');
     await openForm(page, 'wireOut');

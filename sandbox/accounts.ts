@@ -28,7 +28,7 @@ export interface Account {
   /** What became of the newest identity check, where `kycLevel` doesn't tell it. */
   review?: IdentityReview;
   /** Nothing can be withdrawn until then (ms). */
-  restriction?: { readonly reason: string; readonly until: number };
+  restriction?: { readonly reason: string; readonly until: number; readonly sparesDollars: boolean };
   /** Secrets in base32: of the bound authenticator, and of one that is being bound. */
   authenticator?: string;
   newAuthenticator?: string;

@@ -200,7 +200,7 @@ export const dollars: Service = (routes, exchange) => {
   transactionsOf(exchange).guard(USAGE, {
     check: (account, request) => {
       refuseUnverified(account);
-      refuseRestricted(exchange, account);
+      refuseRestricted(exchange, account, 'dollars');
       refuseClosed('FBO', 'withdraw');
       const amount = amountOf(request);
       const { ledger } = tradingOf(exchange);

@@ -170,7 +170,7 @@ function findChain(chains: readonly Chain[], code: string | undefined): Chain {
 function readWithdrawal(exchange: Exchange, account: Account, request: Call['body']) {
   const trading = tradingOf(exchange);
   refuseUnverified(account);
-  refuseRestricted(exchange, account);
+  refuseRestricted(exchange, account, 'coins');
   const chain = findChain(trading.wallet.chains, textField(request, 'code'));
   if (chain.isClosedFor === 'withdraw' || !chain.ways.includes('withdraw')) throw refuse('INVALID_COIN');
   const text = textField(request, 'amount');

@@ -32,17 +32,22 @@ export function leftToWithdraw(exchange: Exchange, account: Account): SafeDecima
   return SafeDecimal.max(0, new SafeDecimal(DAILY_QUOTAS[account.kycLevel]).sub(withdrawnToday(exchange, account)));
 }
 
-/** For a day after a change that somebody else could have made: nothing leaves the account. */
-export function restrict({ clock }: Exchange, account: Account, reason: string, hours = USUAL_HOURS): void {
-  account.restriction = { reason, until: clock.now() + hours * HOUR };
+/** For a day after a change that somebody else could have made: nothing leaves the account, or dollars alone do. */
+export function restrict(
+  { clock }: Exchange,
+  account: Account,
+  reason: string,
+  { hours = USUAL_HOURS, sparesDollars = false } = {},
+): void {
+  account.restriction = { reason, until: clock.now() + hours * HOUR, sparesDollars };
 }
 
 const restrictionOf = ({ clock }: Exchange, { restriction }: Account) =>
   restriction && restriction.until > clock.now() ? restriction : undefined;
 
-export function refuseRestricted(exchange: Exchange, account: Account): void {
+export function refuseRestricted(exchange: Exchange, account: Account, what: 'coins' | 'dollars'): void {
   const restriction = restrictionOf(exchange, account);
-  if (!restriction) return;
+  if (!restriction || (what === 'dollars' && restriction.sparesDollars)) return;
   const restrict_expired_on = Math.floor(restriction.until / 1000);
   throw new Refusal(WITHDRAWALS_RESTRICTED, 'Withdrawals are stopped for a while', { restrict_expired_on });
 }
@@ -111,10 +116,13 @@ export const withdrawLimits: Service = (routes, exchange) => {
     access,
   );
 
-  /** Stops a user's withdrawals for some hours, with one of the reasons that the app knows or another. */
+  /** Stops a user's withdrawals for some hours, with one of the reasons that the app knows or another. `coins: true`: dollars may leave. */
   exchange.command('restrict', (body) => {
     const hours = body.hours === undefined ? USUAL_HOURS : wholeNumber(body, 'hours');
-    restrict(exchange, exchange.accountFor(body), textField(body, 'reason'), hours);
+    restrict(exchange, exchange.accountFor(body), textField(body, 'reason'), {
+      hours,
+      sparesDollars: body.coins === true,
+    });
     return {};
   });
 };

@@ -49,7 +49,8 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const newBank = useNewBank();
   const terms = usePayoutTerms(type);
   const allowed = useAllowedDollars();
-  const mayWithdraw = useWithdrawRestriction();
+  // Told, no more: it can hold for coins only, and the exchange decides.
+  useWithdrawRestriction();
   const [isPreparing, prepare] = useOneAttempt();
   const { isSending, send } = useWithdrawSession();
   const wrongAmount = () => allowed.data && wrongDollars(amount, terms, allowed.data, $st);
@@ -92,7 +93,7 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
         // The page says it when banks take nothing any more.
         const isOpen = await firstValueFrom(asking, { defaultValue: false });
         // Nobody is asked over the page that a message has opened meanwhile.
-        if (isOpen && (await mayWithdraw()) && navigation.isFocused()) await confirmMoney(question(to, name));
+        if (isOpen && navigation.isFocused()) await confirmMoney(question(to, name));
       } catch (error) {
         toastError(error);
       }
