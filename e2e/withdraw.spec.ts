@@ -203,6 +203,10 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await page.getByTestId(transferIds.followWithdrawal).click();
     const record = page.getByTestId(historyIds.record);
     for (const text of ['777', '0.02 XLM', 'Stellar']) await expect(record).toContainText(text);
+    // It could be called off here: nothing says any more that it is on its way.
+    await back(page);
+    await expect(page.getByTestId(coinIds.address)).toHaveValue('');
+    await expect(page.getByTestId(transferIds.followWithdrawal)).toHaveCount(0);
   });
 
   test('at the fee of the moment, however long the page has been open, and to a scanned code with its memo', async ({

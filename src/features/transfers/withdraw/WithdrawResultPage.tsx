@@ -1,18 +1,22 @@
+import { useNavigation } from '@react-navigation/native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { navigate } from '@/core/navigation/navigate';
+import { navigate, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
 import { transferIds } from '../testIds';
-import { openWithdrawals } from './openWithdrawals';
+import { WITHDRAWALS } from './openWithdrawals';
 
 /** A withdrawal has begun: where it can be followed, and its address saved. */
 export default function WithdrawResultPage() {
   const { leaves = '', isSlow, destination, isSaved } = useRouteParams<'WithdrawResult'>();
   const $st = useStr();
+  const navigation = useNavigation();
+  // In place of this page, which would still tell people of a withdrawal that they have called off there.
+  const follow = () => navigation.dispatch(replaceBy(MainRouterName.dwHistory, WITHDRAWALS));
   const save = () =>
     navigate(MainRouterName.AddressAdd, {
       coin: destination?.coin,
@@ -25,7 +29,7 @@ export default function WithdrawResultPage() {
       <ResultView
         title={$st('withdraw_success_content', { amount: leaves })}
         lines={[$st(isSlow ? 'withdraw_success_content2' : 'withdraw_success_content1')]}
-        button={{ text: $st('withdraw_success_btn'), testID: transferIds.followWithdrawal, onPress: openWithdrawals }}
+        button={{ text: $st('withdraw_success_btn'), testID: transferIds.followWithdrawal, onPress: follow }}
       />
       {destination && !isSaved && (
         <PButton
