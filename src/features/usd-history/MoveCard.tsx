@@ -92,6 +92,8 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const isFailed = status === EOrderStatus.Fail;
   // What failed moved nothing, and cost nothing.
   const sign = isFailed ? '' : type === 'deposit' ? '+' : '-';
+  // Dollars that a bank has taken back don't become free either.
+  const freeAt = isFailed || status === EOrderStatus.Deducted ? undefined : move.withdrawableTime;
   const known = method === 'ach' ? ACH[type] : METHODS[method];
   const reason = reasonOf(move, errors, $st);
   const facts: [name: MessageKey, value: string | ReactElement | 0 | undefined][] = [
@@ -99,7 +101,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
     ['usd_history_arrives', isFailed ? undefined : money(move.arrives)],
     ['usd_history_from', move.depositFrom],
     ['usd_history_update_time', move.updateTime === move.time ? undefined : moment(move.updateTime)],
-    ['usd_history_withdraw_time', moment(move.withdrawableTime)],
+    ['usd_history_withdraw_time', moment(freeAt)],
     ['usd_history_order_id', <LinkText key="id" text={move.orderId} style={styles.id} />],
   ];
   return (

@@ -101,7 +101,7 @@ it('tells what arrives, and from when it may leave again', () => {
   expect(bankPayment(arrived).withdrawableTime).toBe(15 * 86_400_000);
   expect(bankPayment({ ...arrived, status: 'PENDING' }).withdrawableTime).toBeUndefined();
   const saved = { ...paid, status: 'SUCCESS', update_time: 86_400_000 };
-  expect(cardDeposit('ach')(saved).withdrawableTime).toBe(15 * 86_400_000);
+  // Only the service knows how long a linked bank's dollars stay.
+  expect(cardDeposit('ach')(saved).withdrawableTime).toBeUndefined();
   expect(cardDeposit('ach')({ ...saved, withdrawable_time: 5 }).withdrawableTime).toBe(5);
-  expect(cardDeposit('card')(saved).withdrawableTime).toBeUndefined();
 });

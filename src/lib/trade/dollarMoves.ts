@@ -154,9 +154,7 @@ export const cardDeposit =
     arrives: less(paid.amount, paid.fee_amount),
     time: moment(record.create_time),
     updateTime: moment(record.update_time),
-    withdrawableTime:
-      moment(record.withdrawable_time) ??
-      (method === 'ach' && stateOf(record.status) === Complete ? freeAfter(moment(record.update_time)) : undefined),
+    withdrawableTime: moment(record.withdrawable_time),
     status: stateOf(record.status),
     method,
     depositFrom: paid.account_no,
