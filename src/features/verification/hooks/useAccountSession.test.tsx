@@ -2,9 +2,11 @@ import { act, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
+import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openStack } from '@/ui/testing';
+import type { TwoStepVerifyParams } from '../routes';
 import { useAccountSession } from './useAccountSession';
 import { useStepAnswer } from './useStepAnswer';
 
@@ -62,6 +64,19 @@ test('whoever leaves the question ends the session', () => {
 test('a captcha that the user closes ends the session without a word', () => {
   act(() => session.onError(ErrorGenerate.formatterError({ code: '-10' })));
   expect([told.onCancel.mock.calls.length, told.onError.mock.calls.length]).toEqual([1, 0]);
+});
+
+test('whoever closes the captcha before new codes is back at the beginning, not at the page that waits for them', () => {
+  ask();
+  const { beginAnew } = (navigationRef.getCurrentRoute() as { params: Required<TwoStepVerifyParams> }).params;
+  expect(beginAnew()).toBe(false);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 9 * MINUTE);
+  act(() => void beginAnew());
+  clock.mockRestore();
+  expect(onTop()).toBe('TwoStepVerify');
+  act(() => session.onCancel());
+  expect([onTop(), told.onCancel.mock.calls.length]).toEqual(['Security', 1]);
+  expect(screen.getByText('start')).toBeTruthy();
 });
 
 test.each([

@@ -156,10 +156,15 @@ export function useAccountSession() {
     const leave = () => {
       if (isAsking || options.endsWhenLeft) cancel();
     };
+    /** The user has closed a captcha. One that stood before new codes leaves a page behind that waits for them. */
+    const giveUp = () => {
+      cancel();
+      pages.close();
+    };
     const fail = (error: unknown) => {
       const failure = ErrorGenerate.formatterError(error);
       if (isClosedByUser(failure)) {
-        cancel();
+        giveUp();
         return;
       }
       end();
@@ -251,7 +256,7 @@ export function useAccountSession() {
       ...challenges(attempt),
       requestVerifyData: askForCodes,
       requestPassword: askForPassword,
-      onCancel: cancel,
+      onCancel: giveUp,
       onError: fail,
       onSuccess: async (result) => {
         // From here on nothing can be taken back: leaving the page no longer ends it.
