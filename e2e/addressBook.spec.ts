@@ -195,6 +195,12 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await page.getByTestId(addressIds.action('withdraw')).click();
     await expect(onTop(page, coinIds.address)).toHaveValue(SHARED);
     await expect(page.getByTestId(transferIds.memo)).toHaveValue('77');
+    // Chosen again, it replaces what was typed since.
+    await page.getByTestId(coinIds.address).fill(FRIEND);
+    await page.getByTestId(transferIds.addressBook).click();
+    await page.getByTestId(addressIds.saved('Exchange')).click();
+    await page.getByTestId(addressIds.action('withdraw')).click();
+    await expect(onTop(page, coinIds.address)).toHaveValue(SHARED);
     // The form from which the book was opened is the one that people come back to.
     await page.getByTestId(headerIds.back).click();
     await expect(page.getByTestId(walletIds.action('send'))).toBeInViewport();

@@ -125,7 +125,7 @@ test.describe('messages', { tag: '@push' }, () => {
     await expect(question).toHaveCount(0);
   });
 
-  test('a withdrawal that was asked about is off when a message leads to that of another coin', async ({
+  test('a withdrawal stays as it was typed when a message is about its coin, and is off when it is about another', async ({
     page,
     sandbox,
   }) => {
@@ -141,6 +141,13 @@ test.describe('messages', { tag: '@push' }, () => {
     await page.getByTestId(transferIds.amount).fill('50');
     await press(page, transferIds.submit);
     const question = page.getByTestId(overlayIds.money);
+    await expect(question).toBeInViewport();
+    for (const coin of [{ currentCoin: 'USDT' }, {}, { currentCoin: 'USDT' }]) {
+      await openByMessage({ page: 'withdraw', ...coin });
+      await expect(question).toHaveCount(0);
+      await expect(page.getByTestId(transferIds.amount)).toHaveValue('50');
+    }
+    await press(page, transferIds.submit);
     await expect(question).toBeInViewport();
     await openByMessage({ page: 'Security' });
     await expect(page.getByTestId(securityIds.factors)).toBeInViewport();

@@ -59,15 +59,16 @@ export async function completed({ name, params }: OutsideRoute): Promise<Outside
 }
 
 /**
- * A page that is on top already closes what it asks, which would hide it. About something else it gives its place: it may
- * not look at new parameters.
+ * A page that is on top already closes what it asks, which would hide it. About something else it gives its place, as it
+ * may not look at new parameters. The form of a withdrawal does: somebody may be filling it in.
  */
 function show({ name, params }: OutsideRoute): void {
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1) : undefined;
-  const isAboutElse = LISTS.includes(name) || JSON.stringify(top?.params) !== JSON.stringify(params);
   const isOpen = top?.name === name;
+  const isAboutElse = LISTS.includes(name) || JSON.stringify(top?.params) !== JSON.stringify(params);
+  const givesPlace = isOpen && isAboutElse && name !== MainRouterName.withdraw;
   if (isOpen) leavePage();
-  if (isOpen && isAboutElse) navigationRef.dispatch(StackActions.replace(name, params));
+  if (givesPlace) navigationRef.dispatch(StackActions.replace(name, params));
   else navigate(name, params);
 }
 

@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useDeviceFPInfo } from '@/core/native/deviceInfo';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { findCoin } from '@/core/wallet/chains';
@@ -57,24 +57,48 @@ interface ChosenCoin {
 }
 
 /** What people came for; nothing where that is still to be seen. */
-function useAskedCoin(): ChosenCoin | undefined {
-  const { currentCoin, assetAddress: first } = useRouteParams<'withdraw'>();
+function askedCoin({ currentCoin, assetAddress: first }: NonNullable<RouteParams['withdraw']>): ChosenCoin | undefined {
   if (first) return { name: first.coin, chain: first.chain || undefined, first };
   return currentCoin ? { name: currentCoin } : undefined;
 }
 
+/**
+ * The coin that leaves, and how often people were led to another one, or to an address. A message about the coin that they
+ * are sending already takes nothing from their form.
+ */
+function useChosenCoin() {
+  const params = useRouteParams<'withdraw'>();
+  const [chosen, choose] = useState(() => askedCoin(params));
+  const [last, setLast] = useState({ params, openings: 0 });
+  if (last.params !== params) {
+    const asked = askedCoin(params);
+    const isNew = asked && (asked.first || asked.name.toUpperCase() !== chosen?.name.toUpperCase());
+    setLast({ params, openings: last.openings + (isNew ? 1 : 0) });
+    if (isNew) choose(asked);
+  }
+  return { chosen, choose, openings: last.openings };
+}
+
+interface CoinToSendProps {
+  coins: readonly DWCoinInfo[];
+  chosen: ChosenCoin | undefined;
+  onChoose: (coin: ChosenCoin) => void;
+}
+
 /** The chosen coin with its form. Each coin has a form of its own: no address or amount of another stays in it. */
-function CoinToSend({ coins }: { coins: readonly DWCoinInfo[] }) {
-  const [chosen, setChosen] = useState(useAskedCoin());
+function CoinToSend({ coins, chosen, onChoose }: CoinToSendProps) {
   const firstCoin = useFirstCoin(coins);
-  if (!chosen && firstCoin) setChosen({ name: firstCoin });
+  // Chosen once: another coin can be worth more while people type.
+  useEffect(() => {
+    if (!chosen && firstCoin) onChoose({ name: firstCoin });
+  }, [chosen, firstCoin, onChoose]);
   const mayWithdraw = useWithdrawRestriction();
   if (!chosen) return <LoadingView />;
   const { name, chain, first } = chosen;
   // With the fees and limits of now, not of when it was chosen.
   const coin = findCoin(coins, name, chain);
   const choose = ({ coinName }: DWCoinInfo) => {
-    if (coinName !== coin?.coinName) setChosen({ name: coinName });
+    if (coinName !== coin?.coinName) onChoose({ name: coinName });
   };
   if (!coin) return <CoinNotOffered name={name} coins={coins} onChoose={choose} />;
   return (
@@ -86,18 +110,10 @@ function CoinToSend({ coins }: { coins: readonly DWCoinInfo[] }) {
         coins={coins}
         first={first}
         mayWithdraw={mayWithdraw}
-        onChain={({ coinName, protocol }) => setChosen({ name: coinName, chain: protocol, first })}
+        onChain={({ coinName, protocol }) => onChoose({ name: coinName, chain: protocol, first })}
       />
     </>
   );
-}
-
-/** Counts the times that the page was opened: from those above it people come back with another address. */
-function useOpenings(): number {
-  const params = useRouteParams<'withdraw'>();
-  const [last, setLast] = useState({ params, count: 0 });
-  if (last.params !== params) setLast({ params, count: last.count + 1 });
-  return last.count;
 }
 
 /** Crypto that goes out. */
@@ -105,7 +121,7 @@ export default function WithdrawPage() {
   const $st = useStr();
   const coins = useDWCoins();
   const mustAddEmail = useMustAddEmail();
-  const openings = useOpenings();
+  const { chosen, choose, openings } = useChosenCoin();
   useDeviceFPInfo(MainRouterName.withdraw);
   useEffect(() => {
     void ReportManager.report(AppReportEventName.withdraw_coin_enter, { app_enter_from: '1' });
@@ -130,7 +146,14 @@ export default function WithdrawPage() {
           <Notice text={$st('dw_error_not_bind_email')} action={$st('dw_bind_email')} onPress={addEmail} />
         ) : (
           <Loaded of={coins}>
-            {(list) => <CoinToSend key={openings} coins={list.filter(({ supportWithdraw }) => supportWithdraw)} />}
+            {(list) => (
+              <CoinToSend
+                key={openings}
+                coins={list.filter(({ supportWithdraw }) => supportWithdraw)}
+                chosen={chosen}
+                onChoose={choose}
+              />
+            )}
           </Loaded>
         )}
       </VerifiedOnly>
