@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
 import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { parseErrorTips } from '@/core/account/accountErrors';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
+import { $st } from '@/core/i18n/translate';
 import { IdentityService } from '@/lib/account/IdentityService';
 import type { QuestionnaireStatus } from '@/lib/account/questionnaire';
-import { ErrorGenerate } from '@/lib/common/failure';
 import { useAnswer, useSubject } from '@/lib/common/streamHooks';
 import { toast } from '@/ui/overlays/toast';
 
@@ -25,8 +26,7 @@ export async function getQuestionnaireStatus({ amount, withdrawType }: Withdrawa
     if (userId === signedInUserId()) shared.next({ userId, status });
     return status;
   } catch (error) {
-    const { code, message } = ErrorGenerate.formatterError(error);
-    toast(`${code}: ${message}`);
+    toast(parseErrorTips($st, error));
     throw error;
   }
 }

@@ -1,10 +1,12 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { isVerifyCode } from '@/core/account/accountChecks';
 import { useAccountData } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { VerifyType } from '@/lib/account/verifyVocabulary';
 import { readClipboard } from '@/platform/clipboard';
+import { toast } from '@/ui/overlays/toast';
 import { codeIn } from '../accountText';
 import { PageLink } from '../parts/PageLink';
 import { resetPage } from '../resetPage';
@@ -20,7 +22,8 @@ export function AuthenticatorCodeField(field: OwnProps) {
   const $st = useStr();
   const paste = async () => {
     const code = codeIn(await readClipboard());
-    if (code) field.setValue(code);
+    if (isVerifyCode(code)) field.setValue(code);
+    else toast($st('paste_no_code'));
   };
   return (
     <CodeField
