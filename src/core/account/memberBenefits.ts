@@ -1,10 +1,11 @@
 import { catchError, EMPTY, filter, map, type Observable, of, tap } from 'rxjs';
+import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { isRecord } from '@/lib/common/isRecord';
+import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { authorized } from '@/lib/trade/api/calls';
 import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 import { AppState } from '../store/AppState';
@@ -132,4 +133,7 @@ export const updatePassLCEObservable = (userId = signedInUserId()): Observable<u
 
 /** Records that the user has passed it. Saying so twice does no harm. */
 export const passLCEAction = (): Observable<unknown> =>
-  authorized.postAgain(tradeUrl(QUIZ_PATH), {}).pipe(keep(signedInUserId(), keepQuizResult));
+  requestWithRetry(() => Network.post({ url: tradeUrl(QUIZ_PATH), authType: AuthType.Access, repeatable: true }), {
+    name: `pose ${QUIZ_PATH}`,
+    maxRetryCount: 2,
+  }).pipe(keep(signedInUserId(), keepQuizResult));
