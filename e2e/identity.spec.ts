@@ -51,6 +51,7 @@ test('from the sign-up to the first order: a number, documents, others in their 
   await id(identityIds.next).dblclick();
   await id(identityWindowIds.leave).click();
   await expect(id(identityIds.card)).toContainText('Not verified');
+  await expect(page.getByRole('img', { name: 'Not allowed before verification' })).toHaveCount(2);
   expect(await callsOf(sandbox, IDENTITY_PATHS.levelOne)).toBe(2);
 
   await sandbox.command('deposits', { account, balances: { USD: '1000' } });
@@ -70,6 +71,7 @@ test('from the sign-up to the first order: a number, documents, others in their 
   await expect(id(identityIds.progress)).toContainText('We are checking your documents');
   await advance(40_000);
   await expect(id(identityIds.progress)).toContainText('You can deposit, trade and run bots now.');
+  await expect(page.locator('[aria-live=polite]', { hasText: 'Verified' })).toBeVisible();
   await id(identityIds.done).click();
   await order(page);
   // A new account has a single factor, and is reminded of that.

@@ -81,6 +81,8 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`linked-bank-pending-${theme}`);
       await advance(32_000);
 
+      await expect(page.getByTestId(overlayIds.toast)).toContainText('Ready to use');
+      await shot(`linked-bank-ready-${theme}`);
       await expect(page.getByTestId(linkedBankIds.preview)).toBeVisible();
       await type(page, '5');
       await page.getByTestId(linkedBankIds.preview).click();

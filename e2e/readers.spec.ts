@@ -1,11 +1,16 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { bankPaymentIds } from '@/features/bank-payments/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { cardIds } from '@/features/cards/testIds';
 import { chartIds } from '@/features/charts/testIds';
 import { expertIds } from '@/features/experts/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { marketIds, searchIds } from '@/features/markets/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
+import { twapIds } from '@/features/twap/testIds';
+import { fundingIds } from '@/features/usd-funding/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { coinIds } from '@/ui/coins/testIds';
@@ -16,6 +21,7 @@ import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
 import { expect, holdAnswers, test } from './fixtures';
+import { openOperation, openRunning, setPrice, startGrid } from './grids';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 
@@ -153,5 +159,64 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     letGo();
     await expect(follow).toHaveAttribute('aria-pressed', 'true');
     await expect(follow).toBeFocused();
+  });
+
+  test('who is led to a main page begins there: after the sign-in, and as a bot starts and stops', async ({ page }) => {
+    await signIn(page);
+    const opened = (name: string) => expect(page.getByRole('main').getByRole('tabpanel', { name })).toBeFocused();
+    await opened('Account');
+    const bots = page.getByTestId(navigationIds.tab('TRADE'));
+    await pressKey(bots);
+    await expect(page.getByTestId(botIds.create)).toBeVisible();
+    await expect(bots).toBeFocused();
+    await pressKey(page.getByTestId(botIds.create));
+    await pressKey(page.getByTestId(createBotIds.line('TWAP')));
+    await pressKey(page.getByTestId(createBotIds.period(300)));
+    await page.getByTestId(twapIds.field('times')).fill('4');
+    await page.getByTestId(twapIds.field('amount')).fill('250');
+    await pressKey(page.getByTestId(createBotIds.submit));
+    await pressKey(page.getByTestId(overlayIds.action(1)));
+    await expect(page.getByTestId(twapIds.pieces)).toHaveText('1/4');
+    await opened('Bots');
+    const detail = page.getByTestId(botIds.detail);
+    await pressKey(detail);
+    await expect(told(page)).toHaveRole('heading');
+    await pressKey(page.getByTestId(headerIds.back));
+    await expect(detail).toBeFocused();
+    await pressKey(page.getByTestId(botIds.stop));
+    await pressKey(page.getByTestId(overlayIds.action(1)));
+    await expect(page.getByTestId(botIds.stop)).toHaveCount(0);
+    await opened('Bots');
+  });
+
+  test('profit that is taken out is told over bots that can’t be reached', async ({ page, sandbox }) => {
+    const { id } = await startGrid(sandbox);
+    await openRunning(page, id);
+    for (const price of [57_500, 60_001]) await setPrice(sandbox, price);
+    await openOperation(page, id, 'release');
+    await expect(page.getByTestId(overlayIds.leaves)).toContainText(/\d/);
+    await pressKey(page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)));
+    await expect(told(page)).toHaveText('Profit taken');
+    await page.keyboard.press('Shift+Tab');
+    await expect(page.getByTestId(botIds.releasedClose)).toBeFocused();
+    await page.keyboard.press('Shift+Tab');
+    await expect(told(page)).toHaveCount(0);
+  });
+
+  test('an amount is said as its keys are pressed, and so is that it is being paid', async ({ page, sandbox }) => {
+    const account = SENDER.email;
+    await sandbox.command('accounts', { ...SENDER, kycLevel: 2 });
+    await sandbox.command('cards', { account });
+    await signIn(page, SENDER);
+    await pressKey(page.getByTestId(walletIds.action('deposit')));
+    await pressKey(page.getByTestId(fundingIds.way('card')));
+    for (const key of '25') await pressKey(page.getByTestId(bankPaymentIds.key(key)));
+    await expect(page.locator('[aria-live=polite]', { hasText: '$25' })).toBeVisible();
+    // The card could pay before.
+    await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
+    await pressKey(page.getByTestId(cardIds.continue));
+    await page.getByTestId(cardIds.cvv).fill('123');
+    await pressKey(page.getByTestId(overlayIds.action(1)).last());
+    await expect(page.getByRole('alertdialog', { name: 'Processing your payment' })).toBeFocused();
   });
 });

@@ -21,6 +21,14 @@ export function focusFirst(view: ViewInstance | null, _before: Focused): () => v
   return () => clearTimeout(timer);
 }
 
+/** Moves the focus to one of the main pages, unless it is there already. */
+export function focusMainPage(_page: ViewInstance | null): (() => void) | undefined {
+  return undefined;
+}
+
+/** Hands the focus on from a button that goes. */
+export function leaveFocus(_button: ViewInstance | null): void {}
+
 /** Gives the focus back to the first of these that can take it. */
 export function focusAgain(_candidates: readonly Focused[]): void {}
 

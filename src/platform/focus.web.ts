@@ -34,9 +34,27 @@ export function focusFirst(view: ViewInstance | null, before: Focused): () => vo
   };
 }
 
-/** Gives the focus back to the first of these that can take it, unless something else has it by now. */
+/** Moves the focus to a main page, unless it is on that page, or on the tabs below, already. */
+export function focusMainPage(page: ViewInstance | null): (() => void) | undefined {
+  if (!(page instanceof HTMLElement)) return;
+  const holder = document.activeElement;
+  const isThere = holder && page.closest('main')?.contains(holder) && getComputedStyle(holder).visibility !== 'hidden';
+  const withdraw = isThere ? undefined : focusFirst(page, holder);
+  told = page;
+  return withdraw;
+}
+
+/** For a button that goes because of what it did: if it has the focus, the page takes it. */
+export function leaveFocus(button: ViewInstance | null): void {
+  if (button instanceof HTMLElement && button === document.activeElement) told?.focus({ preventScroll: true });
+}
+
+/**
+ * Gives the focus back to the first of these that can take it, unless something else has it by now. Where all have gone
+ * the page takes it.
+ */
 export function focusAgain(openers: readonly Focused[]): void {
-  const candidates = [awaited, ...openers];
+  const candidates = [awaited, ...openers, told];
   if (!awaited?.closest('[inert]')) awaited = undefined;
   const holder = document.activeElement;
   if (holder && holder !== document.body && !holder.closest('[inert]')) return;

@@ -155,7 +155,7 @@ export function MainTabNavigator() {
             focus: () => pictures.current[name]?.play(),
           }}
           options={{
-            tabBarLabel: $st(label),
+            title: $st(label),
             tabBarButtonTestID: navigationIds.tab(name),
             tabBarIcon: (state) => (
               <TabBarIcon

@@ -1,14 +1,16 @@
 import { useNavigationState, useRoute } from '@react-navigation/native';
-import { type ReactElement, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { createContext, type ReactElement, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Platform, StyleSheet, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { MainRouterName } from '@/core/navigation/routes';
-import { type Focused, focusPlace } from '@/platform/focus';
+import { type Focused, focusMainPage, focusPlace } from '@/platform/focus';
+import { noOutline } from '@/ui/layout/noOutline';
 import { PAGE_WIDTH } from '@/ui/layout/pageWidth';
 import { moveTime } from '@/ui/motion';
 
 /** Time for a page to slide over the one before. */
 const COVERING = 600;
 
+const outOfReach: object = { inert: true };
 const unseen: ViewStyle & { visibility?: string } = { visibility: 'hidden' };
 const styles = StyleSheet.create({
   page: { flex: 1 },
@@ -27,8 +29,15 @@ const WIDE: readonly string[] = [
   'FullTradingViewPage',
 ];
 
+interface PageProps {
+  title?: string;
+  children: ReactElement;
+}
+
+const OnTopContext = createContext(false);
+
 /** One page of the stack: others may lie over it. */
-function StackPage({ children }: { children: ReactElement }) {
+function StackPage({ children }: PageProps) {
   const { key, name: ownName } = useRoute();
   const isOnTop = useNavigationState(({ routes }) => routes.at(-1)?.key === key);
   const isCovered = useNavigationState(({ routes }) => {
@@ -50,24 +59,47 @@ function StackPage({ children }: { children: ReactElement }) {
   };
   return (
     <View
+      role="main"
       style={[styles.page, !WIDE.includes(ownName) && styles.column, isCovered && isUnseen && styles.unseen]}
       onFocus={keepPlace}
+      {...(isOnTop || isCovered ? undefined : outOfReach)}
+    >
+      <OnTopContext value={isOnTop}>{children}</OnTopContext>
+    </View>
+  );
+}
+
+/** One of the tabs. Whoever is led to it from elsewhere begins with its name. */
+function TabPage({ title, children }: PageProps) {
+  const { key } = useRoute();
+  const isChosen = useNavigationState(({ routes, index }) => routes[index]?.key === key);
+  const isOpen = useContext(OnTopContext) && isChosen;
+  const page = useRef<ViewInstance>(null);
+  useEffect(() => {
+    if (isOpen) return focusMainPage(page.current);
+  }, [isOpen]);
+  return (
+    <View
+      ref={page}
+      role="tabpanel"
+      aria-label={title}
+      tabIndex={-1}
+      style={[styles.page, noOutline, !isChosen && styles.unseen]}
     >
       {children}
     </View>
   );
 }
 
-/** One of the tabs. */
-function TabPage({ children }: { children: ReactElement }) {
-  const { key } = useRoute();
-  const isChosen = useNavigationState(({ routes, index }) => routes[index]?.key === key);
-  return <View style={[styles.page, !isChosen && styles.unseen]}>{children}</View>;
-}
-
 const isInBrowser = Platform.OS === 'web';
 const keptBy = (Page: typeof StackPage) =>
-  isInBrowser ? { screenLayout: ({ children }: { children: ReactElement }) => <Page>{children}</Page> } : undefined;
+  isInBrowser
+    ? {
+        screenLayout: ({ options, children }: { options: { title?: string }; children: ReactElement }) => (
+          <Page title={options.title}>{children}</Page>
+        ),
+      }
+    : undefined;
 
 /**
  * For the navigators. In a browser a page that is taken out of the layout loses its place in lists, and one that merely

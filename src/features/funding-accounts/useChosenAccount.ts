@@ -1,9 +1,26 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
-import { EBankState, type FundingAccount } from './fundingAccount';
+import { toast } from '@/ui/overlays/toast';
+import { EBankState, type FundingAccount, stateText } from './fundingAccount';
 
 const canPay = ({ state, isClosed }: FundingAccount): boolean => state === EBankState.Approved && !isClosed;
 const isRefused = ({ state }: FundingAccount): boolean => state === EBankState.Rejected;
+
+/** Tells people who wait for an account that it can pay now. */
+function useReadyNotice(accounts: readonly FundingAccount[]): void {
+  const $st = useStr();
+  const isOpen = useIsFocused();
+  const known = useRef(accounts);
+  useEffect(() => {
+    if (!isOpen) return;
+    const before = known.current.filter(canPay).map(({ id }) => id);
+    known.current = accounts;
+    const ready = accounts.find((account) => canPay(account) && !before.includes(account.id));
+    if (ready) toast(`${ready.name}: ${stateText(ready, $st)}`);
+  }, [accounts, isOpen, $st]);
+}
 
 /**
  * The account that pays. Until people choose it is the one that they chose last on this phone, and without that one the
@@ -11,6 +28,7 @@ const isRefused = ({ state }: FundingAccount): boolean => state === EBankState.R
  */
 export function useChosenAccount<A extends FundingAccount>(accounts: readonly A[], storageKey: string) {
   const [chosenId, setChosenId] = useState<string | null>(null);
+  useReadyNotice(accounts);
   useEffect(() => {
     const reading = LocalStorageManager.getItem(storageKey).subscribe((stored) =>
       // Whoever was quicker than the storage has chosen already.

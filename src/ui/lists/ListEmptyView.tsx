@@ -15,6 +15,8 @@ const styles = StyleSheet.create({
 
 interface ListEmptyViewProps {
   text: string;
+  /** Answers what people are typing: it is said as it appears. */
+  isAnswer?: boolean;
   buttonText?: string;
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -22,10 +24,10 @@ interface ListEmptyViewProps {
 }
 
 /** An empty list, with the way to fill it where there is one. */
-export function ListEmptyView({ text, buttonText, onPress, style, imageScale = 1 }: ListEmptyViewProps) {
+export function ListEmptyView({ text, isAnswer, buttonText, onPress, style, imageScale = 1 }: ListEmptyViewProps) {
   return (
     <View style={[styles.column, style]} testID={listIds.empty}>
-      <ListNotice text={text} size={PICTURE_SIZE * imageScale} />
+      <ListNotice text={text} isAnswer={isAnswer} size={PICTURE_SIZE * imageScale} />
       {buttonText && onPress && <PButton type="cancelV2" text={buttonText} onPress={onPress} style={styles.button} />}
     </View>
   );

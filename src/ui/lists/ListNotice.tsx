@@ -13,6 +13,8 @@ const createStyles = (theme: Theme) =>
     text: { paddingHorizontal: 30, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
+const said = { role: 'alert', accessibilityLiveRegion: 'polite' } as const;
+
 interface Props {
   text: string;
   picture?: IllustrationName;
@@ -21,16 +23,20 @@ interface Props {
   gap?: number;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
+  /** Answers what people are typing: it is said as it appears. */
+  isAnswer?: boolean;
   testID?: string;
 }
 
 /** A picture over a sentence, where a list or a figure has nothing to show. */
-export function ListNotice({ text, picture = 'listEmpty', size = PICTURE_SIZE, gap = 12, ...props }: Props) {
+export function ListNotice({ text, picture = 'listEmpty', size = PICTURE_SIZE, gap = 12, isAnswer, ...props }: Props) {
   const styles = useStyle(createStyles);
   return (
     <View style={[styles.box, { gap }, props.style]} testID={props.testID}>
       <Illustration name={picture} size={size} />
-      <Text style={[styles.text, props.textStyle]}>{text}</Text>
+      <Text {...(isAnswer && said)} style={[styles.text, props.textStyle]}>
+        {text}
+      </Text>
     </View>
   );
 }

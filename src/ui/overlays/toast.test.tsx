@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { FormField } from '../inputs/FormField';
 import { SelectorField } from '../selectors/Selector';
+import { Text } from '../text/Text';
 import { overlayIds } from './testIds';
 import { AppInTest, settle } from './testing';
 import { toast, toastBottom, toastError } from './toast';
@@ -66,7 +67,7 @@ test.each([
   expect(text()).toBeUndefined();
 });
 
-test('iPhones say a toast, and what is wrong with a field, which tells it again when it is reached', () => {
+test('iPhones say a toast, an amount that changes, and what is wrong with a field, which tells it again when it is reached', () => {
   const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
   act(() => toast('Copied'));
   const wrong = 'The code has 6 digits.';
@@ -74,5 +75,9 @@ test('iPhones say a toast, and what is wrong with a field, which tells it again 
   expect(screen.getByLabelText('Code')).toHaveProp('accessibilityHint', wrong);
   const missing = 'Choose a state.';
   screen.rerender(<AppInTest page={<SelectorField title="State" errorText={missing} onPress={jest.fn()} />} />);
-  expect(say.mock.calls.map(([text]) => text)).toEqual(['Copied', wrong, missing]);
+  // What people find as they read on is said only once it is another.
+  for (const amount of ['$0', '$2']) {
+    screen.rerender(<AppInTest page={<Text accessibilityLiveRegion="polite">{amount}</Text>} />);
+  }
+  expect(say.mock.calls.map(([text]) => text)).toEqual(['Copied', wrong, missing, '$2']);
 });

@@ -42,18 +42,22 @@ interface Props {
   fits?: boolean;
   /** Tells of a new page, or of what came of one: see `useReadFirst`. */
   isReadFirst?: boolean;
+  /** Tells the end of a wait: it is said when it changes. */
+  isLive?: boolean;
 }
 
 /** The title of a page, a sheet or a dialog. */
-export function CenterTitleText({ text, style, nativeID, fits, isReadFirst = false }: Props) {
+export function CenterTitleText({ text, style, nativeID, fits, isReadFirst = false, isLive }: Props) {
   const styles = useStyle(createStyles);
   const bar = fits ? inBar(typeof text === 'string' ? text.length : 0) : undefined;
   const view = useReadFirst(isReadFirst && !!text);
   return (
     <Text
       ref={view}
-      role="heading"
+      // Readers go from heading to heading: one that isn't known yet would be a stop without a word.
+      role={text ? 'heading' : undefined}
       nativeID={nativeID}
+      accessibilityLiveRegion={isLive ? 'polite' : undefined}
       // Where a browser enlarges texts, short ones need them too.
       numberOfLines={bar && 2}
       style={[styles.title, isReadFirst && noOutline, style, bar]}

@@ -22,9 +22,9 @@ const wordsOf = (children: ReactNode): string =>
     .filter((child) => typeof child !== 'object')
     .join('');
 
-/** A text that screen readers say whenever it is another. */
+/** A text that screen readers say whenever it is another; an alert also when it appears. */
 function LiveText(props: TextProps) {
-  useSpoken(wordsOf(props.children));
+  useSpoken(wordsOf(props.children), props.role === 'alert');
   return <RuntimeText {...props} />;
 }
 

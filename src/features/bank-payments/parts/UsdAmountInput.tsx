@@ -51,12 +51,18 @@ export function UsdAmountInput({ amount, errorText, isBusy, contentView, ...prop
       {props.banner}
       <View style={styles.error}>
         {errorText ? (
-          <Text testID={bankPaymentIds.error} accessibilityLiveRegion="polite" style={styles.errorText}>
+          <Text testID={bankPaymentIds.error} role="alert" accessibilityLiveRegion="polite" style={styles.errorText}>
             {errorText}
           </Text>
         ) : null}
       </View>
-      <Text testID={bankPaymentIds.amount} numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+      <Text
+        testID={bankPaymentIds.amount}
+        accessibilityLiveRegion="polite"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={styles.amount}
+      >
         {`$${amount}`}
       </Text>
       <View style={styles.bank}>{props.bankSelector}</View>

@@ -1,10 +1,12 @@
-import { StyleSheet, View } from 'react-native';
+import { useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { leaveFocus } from '@/platform/focus';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -29,30 +31,51 @@ const createStyles = (theme: Theme) =>
     stop: { color: theme.primary },
   });
 
+/** A bot that stops takes its buttons with it, also the one that was pressed. */
+function useParting() {
+  const button = useRef<ViewInstance>(null);
+  useLayoutEffect(() => {
+    const view = button.current;
+    return () => leaveFocus(view);
+  }, []);
+  return button;
+}
+
+interface ButtonProps {
+  testID: string;
+  text: string;
+  /** For screen readers: many cards have the same buttons. */
+  name: string;
+  isStop?: boolean;
+  onPress: () => void;
+}
+
+function BarButton({ text, name, isStop, ...props }: ButtonProps) {
+  const styles = useStyle(createStyles);
+  return (
+    <TouchableOpacity {...props} ref={useParting()} accessibilityLabel={name} hitSlop={4} style={styles.button}>
+      <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
+    </TouchableOpacity>
+  );
+}
+
 /** The buttons at the foot of a card. */
 export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { open, stop, openMore } = useBotActions(bot);
-  // Many cards have the same buttons.
   const kind = nameOfBot(bot);
   const ofBot = (text: string) => `${text}: ${[botTitle(bot), kind && $st(kind)].filter(Boolean).join(' ')}`;
-  const button = (testID: string, text: string, onPress: () => void, isStop = false) => (
-    <TouchableOpacity
-      testID={testID}
-      accessibilityLabel={ofBot(text)}
-      hitSlop={4}
-      style={styles.button}
-      onPress={onPress}
-    >
-      <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
-    </TouchableOpacity>
-  );
+  const named = (text: string) => ({ text, name: ofBot(text) });
   return (
     <View style={styles.bar}>
-      {button(botIds.share, $st('share'), () => navigate(MainRouterName.ShareModalV3, { order: bot }))}
-      {open && button(botIds.detail, $st('grid_pro_detail_title'), open)}
-      {stop && button(botIds.stop, $st('bot_stop'), stop, true)}
+      <BarButton
+        testID={botIds.share}
+        {...named($st('share'))}
+        onPress={() => navigate(MainRouterName.ShareModalV3, { order: bot })}
+      />
+      {open && <BarButton testID={botIds.detail} {...named($st('grid_pro_detail_title'))} onPress={open} />}
+      {stop && <BarButton isStop testID={botIds.stop} {...named($st('bot_stop'))} onPress={stop} />}
       {openMore && (
         <TouchableOpacity
           testID={botIds.more}

@@ -52,7 +52,7 @@ export function TransferProgress({ done, total, onLeave }: Props) {
     <View testID={botIds.moving} style={styles.screen}>
       <View style={styles.box}>
         <ChasingDots size={40} color="#FFFFFF" />
-        <Text accessibilityLiveRegion="polite" style={styles.text}>
+        <Text role="alert" accessibilityLiveRegion="polite" style={styles.text}>
           {total > 1 ? $st('batch_release_progress', { success: done, total }) : $st('transfer_under_way')}
         </Text>
         {isLong && (

@@ -64,7 +64,8 @@ export default function BuyCryptoChooseAssetPage() {
       const named = coins[place];
       return named && isFound(named, search) ? [{ symbol, named }] : [];
     });
-    if (rows.length === 0) return <ListEmptyView text={$st('sell_crypto_no_crypto_assets')} style={styles.empty} />;
+    if (rows.length === 0)
+      return <ListEmptyView isAnswer text={$st('sell_crypto_no_crypto_assets')} style={styles.empty} />;
     const recent = names.filter((name) => rows.some(({ symbol }) => symbol.base === name));
     return (
       <RowList

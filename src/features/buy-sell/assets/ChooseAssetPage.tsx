@@ -63,7 +63,7 @@ export default function ChooseAssetPage() {
   return (
     <ChoosePage onSearch={setSearch}>
       {found.length === 0 ? (
-        <ListEmptyView text={$st('sell_crypto_no_crypto_assets')} style={pageStyles.empty} />
+        <ListEmptyView isAnswer text={$st('sell_crypto_no_crypto_assets')} style={pageStyles.empty} />
       ) : (
         <RowList
           key={search}

@@ -72,6 +72,7 @@ export default function SellCryptoChooseAssetPage() {
     if (found.length === 0) {
       return (
         <ListEmptyView
+          isAnswer
           text={$st('sell_crypto_no_crypto_assets')}
           buttonText={$st('sell_crypto_no_crypto_assets_buy_now')}
           style={styles.empty}

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BehaviorSubject } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -8,6 +9,7 @@ import { useSubject } from '@/lib/common/streamHooks';
 import { openURL } from '@/platform/openURL';
 import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
+import { noOutline } from '@/ui/layout/noOutline';
 import { Spinner } from '@/ui/loading/Spinner';
 import { CenterPanel } from '@/ui/overlays/CenterPanel';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
@@ -18,7 +20,7 @@ import type { ChargeProgress } from './charge';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { padding: 24, gap: 20, borderRadius: 24, backgroundColor: theme.dialog },
+    card: { padding: 24, gap: 20, borderRadius: 24, backgroundColor: theme.dialog, ...noOutline },
     steps: { gap: 14 },
     step: { flexDirection: 'row', alignItems: 'center', gap: 12 },
     sign: { width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
@@ -51,6 +53,7 @@ interface Props {
 export function ProcessingDialog({ progress, onHide }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const titleId = useId();
   const now = useSubject(progress);
   const bankPage = 'bankPage' in now ? now.bankPage : undefined;
   const help = helpCentreUrl();
@@ -58,8 +61,16 @@ export function ProcessingDialog({ progress, onHide }: Props) {
   useSpoken(step);
   return (
     <CenterPanel closesByTap={false} onDismiss={onHide}>
-      <View role="alertdialog" aria-modal testID={cardIds.processing} style={styles.card}>
-        <CenterTitleText text={$st('card_processing_title')} />
+      <View
+        role="alertdialog"
+        aria-modal
+        accessibilityViewIsModal
+        aria-labelledby={titleId}
+        tabIndex={-1}
+        testID={cardIds.processing}
+        style={styles.card}
+      >
+        <CenterTitleText nativeID={titleId} text={$st('card_processing_title')} />
         <View style={styles.steps} accessibilityLiveRegion="polite">
           <Step isDone text={$st('card_processing_sent')} />
           <Step isDone={false} text={step} />

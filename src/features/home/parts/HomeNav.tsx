@@ -6,6 +6,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { UnseenTitle } from '@/ui/text/UnseenTitle';
 import { homeIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -42,6 +43,7 @@ export function HomeNav({ onScan, onSearch, onSupport }: Props) {
   const { isV1 } = useUserVersion();
   return (
     <View style={styles.row}>
+      <UnseenTitle text={$st('tabBar_zorvik')} />
       <TouchableOpacity testID={homeIds.search} hitSlop={5} style={styles.search} onPress={onSearch}>
         <Icon name="search" size={18} color={theme.accentSub} />
         <Text numberOfLines={1} style={styles.hint}>

@@ -71,13 +71,16 @@ interface ItemProps {
 /** One thing that verified users may do, and others may not. */
 export function KycLevelStateItem({ level: marked, funcTitle, index }: ItemProps) {
   const theme = useTheme();
+  const $st = useStr();
   return (
     <Row
       caption={funcTitle}
       marked={marked}
       band={index % 2 === 0}
       cell={(level) => (
-        <Icon name={level ? 'checkSolid' : 'clearSolid'} size={16} color={level ? theme.green : theme.secondary} />
+        <View role="img" accessibilityLabel={$st(level ? 'kyc_func_allowed' : 'kyc_func_not_allowed')}>
+          <Icon name={level ? 'checkSolid' : 'clearSolid'} size={16} color={level ? theme.green : theme.secondary} />
+        </View>
       )}
     />
   );
@@ -112,11 +115,16 @@ interface NeedProps {
 export function KycImageTextView({ title, image, isDone }: NeedProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const $st = useStr();
   return (
     <View style={styles.need}>
       <Icon name={image} size={16} />
       <Text style={styles.needText}>{title}</Text>
-      {isDone && <Icon name="checkSolid" size={16} color={theme.green} />}
+      {isDone && (
+        <View role="img" accessibilityLabel={$st('button_done')}>
+          <Icon name="checkSolid" size={16} color={theme.green} />
+        </View>
+      )}
     </View>
   );
 }

@@ -76,6 +76,7 @@ export default function KycLevelTwoResultPage() {
             <Icon name={isVerified ? 'success' : 'clock'} size={100} color={isVerified ? theme.green : theme.zorvik} />
             <CenterTitleText
               isReadFirst
+              isLive
               text={$st(isVerified ? 'user_kyc_verified' : 'kyc_loading')}
               style={[styles.title, isVerified && styles.verified]}
             />

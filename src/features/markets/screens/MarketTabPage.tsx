@@ -16,6 +16,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
 import { TopTabPage } from '@/ui/tabs/TopTabPage';
 import { ownSize } from '@/ui/text/ownSize';
+import { UnseenTitle } from '@/ui/text/UnseenTitle';
 import { useMarketView } from '../hooks/useMarketView';
 import { marketContext } from '../marketContext';
 import { useMarketsNewListing, useReadOnFocus } from '../newListings';
@@ -79,6 +80,7 @@ export default function MarketTabPage() {
   return (
     <marketContext.Provider value={view}>
       <View style={[styles.page, { paddingTop: top }]}>
+        <UnseenTitle text={$st('tabBar_market')} />
         <Tab.Navigator
           backBehavior="none"
           tabBar={(props) => <MarketTabBar {...props} />}
