@@ -174,7 +174,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await sandbox.command('confirmations', { account: SENDER.email, kinds: ['passkey'] });
     await fill(page, OUTSIDE_ADDRESS, '50');
     await confirmButton(page).click();
-    await expect(page.getByTestId(overlayIds.dialog)).toContainText('on our website');
+    await expect(page.getByTestId(overlayIds.sheet).last()).toContainText('on our website');
     await shot('withdraw-passkey');
     expect(await sent(sandbox)).toBe(0);
     await page.getByTestId(overlayIds.action(0)).click();
