@@ -1,9 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { marketIds } from '@/features/markets/testIds';
-import { walletIds } from '@/features/wallet/testIds';
 import { listIds } from '@/ui/lists/testIds';
-import { signIn } from './account';
 import { expect, test } from './fixtures';
 
 const TABS = ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'];
@@ -67,25 +65,6 @@ test.describe('start', { tag: '@start' }, () => {
       await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible();
     });
   }
-
-  test('a page that was open when a new version came out gets it, and its user stays signed in', async ({
-    page,
-    expectError,
-  }) => {
-    expectError(/Failed to load resource/);
-    await signIn(page);
-    // The old parts are gone.
-    const parts = /MarketPage|\/shared-/;
-    await page.route(parts, (route) => route.fulfill({ status: 404 }));
-    await page.getByTestId(navigationIds.tab('MARKET')).click();
-    const retry = page.getByTestId(listIds.retry).last();
-    await retry.click();
-    await expect(retry).toBeVisible();
-    await page.unroute(parts);
-    await Promise.all([page.waitForEvent('domcontentloaded'), retry.click()]);
-    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
-    await expect(page.getByTestId(walletIds.coin('USDT'))).toBeVisible();
-  });
 
   const answers: [string, (url: URL) => boolean, (route: Route) => unknown][] = [
     ['no configuration files', isConfiguration, (route) => route.fulfill({ status: 404 })],

@@ -41,7 +41,7 @@ const startView = <View style={styles.start} testID={navigationIds.start} />;
 
 /** What stands around all screens has failed, perhaps theme and store as well: only a new start helps. */
 const renderFailure = () => (
-  <Pressable accessibilityRole="button" style={styles.start} testID={navigationIds.restart} onPress={reloadApp}>
+  <Pressable accessibilityRole="button" style={styles.start} testID={navigationIds.restart} onPress={() => reloadApp()}>
     <Text style={styles.failure}>{$st('touch_reload')}</Text>
   </Pressable>
 );

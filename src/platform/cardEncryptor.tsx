@@ -53,7 +53,7 @@ function HiddenPage({ requests }: { requests: PageRequests }) {
 }
 
 /** A phone's own scripts have no such cryptography: a hidden page does the work, from the first encryption on. */
-export function useCardEncryptor(): CardEncryptor {
+export function useCardEncryptor(_isLikely?: boolean): CardEncryptor {
   const [requests] = useState(() => new PageRequests());
   const [isNeeded, setNeeded] = useState(false);
   const encrypt: CardEncryptor['encrypt'] = (data, base64Key, time) => {

@@ -1,12 +1,14 @@
+import { useEffect } from 'react';
 import type { CardEncryptor } from './cardEncryptor';
 
 export type { CardEncryptor };
 
 const NO_VIEW = null;
 
-/** A browser has the library, and the cryptography that it needs, at hand. */
+const loadLibrary = () => import('openpgp');
+
 async function encrypt(data: object, base64Key: string, time: number): Promise<string> {
-  const pgp = await import('openpgp');
+  const pgp = await loadLibrary();
   const [encryptionKeys, message] = await Promise.all([
     pgp.readKey({ armoredKey: atob(base64Key) }),
     pgp.createMessage({ text: JSON.stringify(data) }),
@@ -14,4 +16,10 @@ async function encrypt(data: object, base64Key: string, time: number): Promise<s
   return btoa(await pgp.encrypt({ message, encryptionKeys, date: new Date(time) }));
 }
 
-export const useCardEncryptor = (): CardEncryptor => ({ encrypt, view: NO_VIEW });
+/** A browser has the cryptography at hand. The library loads as soon as somebody is likely to need it. */
+export function useCardEncryptor(isLikely = true): CardEncryptor {
+  useEffect(() => {
+    if (isLikely) loadLibrary().catch(() => {});
+  }, [isLikely]);
+  return { encrypt, view: NO_VIEW };
+}

@@ -4,12 +4,10 @@ import { keyValueStorage } from './keyValueStorage';
 const RELOADED = 'APP_RELOADED';
 
 /** Loads the app's scripts anew, which runs the whole start again. */
-export const reloadApp = (): void => {
+export const reloadApp = (_link?: string): void => {
   const restart = () => reloadAppAsync();
   keyValueStorage.setItem(RELOADED, '1').then(restart, restart);
 };
-
-export const canReload = (): boolean => true;
 
 async function readNote(): Promise<boolean> {
   const note = await keyValueStorage.getItem(RELOADED).catch(() => null);

@@ -1,4 +1,5 @@
-export const reloadApp = (): void => window.location.reload();
-
-/** Without a network the browser's own page would take the place of the app. */
-export const canReload = (): boolean => navigator.onLine;
+/** With a link into the app, it opens the page that this names. */
+export function reloadApp(link?: string): void {
+  if (link) history.replaceState(history.state, '', link);
+  window.location.reload();
+}

@@ -22,6 +22,9 @@ interface Table {
 }
 
 const SHARED = 'shared/';
+const TABLE = 'shared-scripts';
+/** In milliseconds. A server that is silent doesn't tell. */
+const PATIENCE = 5000;
 const shortName = (path: string): string => path.replace(/^.*\/(.*-....).*$/, '$1');
 const loadings = new Map<string, Promise<void>>();
 
@@ -66,7 +69,7 @@ const nameModule = (name: string, id: number): void =>
  * which. Every `import()` waits for those that it needs. Ends when the first of them are there, those of the first page.
  */
 export function installSharedScripts(): Promise<void> {
-  const data = document.getElementById('shared-scripts');
+  const data = document.getElementById(TABLE);
   const loadScript = runtime.__loadBundleAsync;
   if (!data || !loadScript) return Promise.resolve();
   // Read when the first script is wanted: the first frame needn't wait for it.
@@ -85,9 +88,28 @@ export function installSharedScripts(): Promise<void> {
       if (hasScript && users[name]) preload(path);
       await loading;
       resolve();
-      if (hasScript) return loadScript(path);
+      // What came early may have come in vain, at an earlier try: the browser answers with that once.
+      if (hasScript) return loadScript(path).catch(() => loadScript(path));
       // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
       if (isShared) nameModule(path, Number(path.slice(SHARED.length)));
     };
   });
+}
+
+/**
+ * Whether the server has another version of the app by now, so that parts of this one may be gone. Its page names other
+ * scripts then. The page of a hotel's network does so, too, but has no table.
+ */
+export async function isOutdated(): Promise<boolean> {
+  const table = document.getElementById(TABLE)?.textContent;
+  const start = document.querySelector('script[src*="/index-"]')?.getAttribute('src');
+  if (!table || !start) return false;
+  try {
+    const answer = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) });
+    const page = await answer.text();
+    // A change in what screens share shows in the table alone.
+    return page.includes(`id="${TABLE}"`) && !(page.includes(start) && page.includes(table));
+  } catch {
+    return false;
+  }
 }

@@ -1,13 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { newVersion } from '@/core/newVersion';
 import { settled } from '@/lib/common/testing';
-import { canReload, reloadApp } from '@/platform/reload';
+import { isOutdated } from '@/platform/sharedScripts';
 import { lazyScreenWith } from './lazyScreen';
 import { listIds } from './lists/testIds';
 import { openPage } from './testing';
 
 jest.mock('@/core/market/startMarketData', () => ({ startMarketData: () => {} }));
-jest.mock('@/platform/reload', () => ({ reloadApp: jest.fn(), canReload: jest.fn(() => true) }));
+jest.mock('@/platform/sharedScripts', () => ({ isOutdated: jest.fn(async () => false) }));
 
 const lazyScreen = lazyScreenWith();
 const settle = () => act(settled);
@@ -28,16 +29,17 @@ describe('a screen that loads when it is opened', () => {
     expect(screen.getByText('Here')).toBeTruthy();
   });
 
-  it('loads the whole app anew once its code has failed twice, as soon as there is a network', async () => {
-    const load = jest.fn(() => Promise.reject(new Error('404')));
+  it('says at once that its code is gone, and only then', async () => {
+    const load = () => Promise.reject(new Error('404'));
     openPage(lazyScreen(load));
     await settle();
     await tryAgain();
-    jest.mocked(canReload).mockReturnValueOnce(false);
+    expect(screen.queryByTestId(listIds.reload)).toBeNull();
+    jest.mocked(isOutdated).mockResolvedValueOnce(true);
     await tryAgain();
-    expect([load.mock.calls.length, jest.mocked(reloadApp).mock.calls.length]).toEqual([3, 0]);
-    await tryAgain();
-    expect([load.mock.calls.length, jest.mocked(reloadApp).mock.calls.length]).toEqual([3, 1]);
+    expect(screen.getByTestId(listIds.reload)).toBeTruthy();
+    expect(screen.queryByTestId(listIds.retry)).toBeNull();
+    act(() => newVersion.next(false));
   });
 
   it('keeps a failure of its drawing to itself, and can be drawn again', async () => {

@@ -1,18 +1,21 @@
-import { type ComponentType, type FunctionComponent, useEffect, useState } from 'react';
+import { type ComponentType, type FunctionComponent, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { loadTexts } from '@/core/i18n/texts';
 import { loadMarketData } from '@/core/market/loadMarketData';
+import { askForNewVersion, newVersion } from '@/core/newVersion';
 import { useTheme } from '@/core/theme/useTheme';
+import { useSubject } from '@/lib/common/streamHooks';
 import type { TextArea } from '@/locales/en';
-import { canReload, reloadApp } from '@/platform/reload';
 import { Spinner } from '@/ui/loading/Spinner';
 import { LeaveButton } from './buttons/LeaveButton';
 import { ErrorBoundary } from './ErrorBoundary';
 import { ErrorRetryView } from './lists/ErrorRetryView';
+import { NewVersionNotice } from './lists/NewVersionNotice';
 
 const styles = StyleSheet.create({
   around: { flex: 1, justifyContent: 'center' },
   failure: { flex: 0, flexBasis: 'auto', paddingTop: 0, paddingBottom: 28 },
+  newVersion: { paddingBottom: 12 },
 });
 
 type Loader<P> = () => Promise<{ default: ComponentType<P> }>;
@@ -24,13 +27,9 @@ interface Slot<P> {
   /** Stands there until the screen has loaded, in place of a spinner. */
   Shape?: ComponentType;
   Screen?: ComponentType<P>;
-  failures: number;
 }
 
-/**
- * Loads a screen's code once; answers the screen, or how to try again when the network failed. What fails twice may be gone
- * for good, since a new version has come out: the whole app loads anew then.
- */
+/** Loads a screen's code once; answers the screen, or how to try again when that failed. */
 function useScreen<P>(slot: Slot<P>) {
   const [state, setState] = useState<State>(slot.Screen ? 'ready' : 'loading');
   useEffect(() => {
@@ -44,29 +43,27 @@ function useScreen<P>(slot: Slot<P>) {
         slot.Screen = module.default;
         finish('ready');
       },
-      () => {
-        slot.failures += 1;
-        finish('failed');
-      },
+      () => askForNewVersion().then(() => finish('failed')),
     );
     return () => {
       isShown = false;
     };
   }, [slot, state]);
-  const retry = () => (slot.failures > 1 && canReload() ? reloadApp() : setState('loading'));
-  return { Screen: slot.Screen, failed: state === 'failed', retry };
+  return { Screen: slot.Screen, failed: state === 'failed', retry: () => setState('loading') };
 }
 
 function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; screenProps: P }) {
   const theme = useTheme();
   const { Screen, failed, retry } = useScreen(slot);
+  const isGone = useSubject(newVersion);
   const around = [styles.around, { backgroundColor: theme.bg }];
-  const failure = (tryAgain: () => void) => (
+  const notice = (content: ReactNode) => (
     <View style={around}>
-      <ErrorRetryView style={styles.failure} onRetryPress={tryAgain} />
+      {content}
       <LeaveButton />
     </View>
   );
+  const failure = (tryAgain: () => void) => notice(<ErrorRetryView style={styles.failure} onRetryPress={tryAgain} />);
   if (Screen) {
     return (
       <ErrorBoundary renderFailure={failure}>
@@ -75,9 +72,8 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
     );
   }
   if (slot.Shape && !failed) return <slot.Shape />;
-  return failed ? (
-    failure(retry)
-  ) : (
+  if (failed) return isGone ? notice(<NewVersionNotice style={styles.newVersion} />) : failure(retry);
+  return (
     <View style={around}>
       <Spinner color={theme.zorvik} />
     </View>
@@ -87,15 +83,21 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
 /** The shape is drawn, and can be left by a touch, before scripts run again. */
 const afterFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
+export interface Preloaded {
+  /** For a page with a button that leads here. Nobody waits for it, and what fails is tried again once it is opened. */
+  preload: () => void;
+}
+
 /**
  * Makes screens whose code loads when they are first opened, together with the texts of the named areas. All screens
  * are registered this way: the start stays small, and a failure stays in its screen and can be tried again.
  */
 export const lazyScreenWith =
   (...areas: TextArea[]) =>
-  <P extends object>(load: Loader<P>, Shape?: ComponentType): FunctionComponent<P> => {
-    const loadAll = () => Promise.all([load(), loadTexts(...areas), loadMarketData()]);
-    const start = Shape ? () => afterFrame().then(loadAll) : loadAll;
-    const slot: Slot<P> = { load: () => start().then(([module]) => module), Shape, failures: 0 };
-    return (props) => <LazyScreen slot={slot} screenProps={props} />;
+  <P extends object>(load: Loader<P>, Shape?: ComponentType): FunctionComponent<P> & Preloaded => {
+    const loadOwn = () => Promise.all([load(), loadTexts(...areas)]).then(([module]) => module);
+    const loadAll = () => Promise.all([loadOwn(), loadMarketData()]).then(([module]) => module);
+    const slot: Slot<P> = { load: Shape ? () => afterFrame().then(loadAll) : loadAll, Shape };
+    const Lazy: FunctionComponent<P> = (props) => <LazyScreen slot={slot} screenProps={props} />;
+    return Object.assign(Lazy, { preload: () => void loadOwn().catch(() => {}) });
   };

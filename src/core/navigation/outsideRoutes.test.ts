@@ -1,4 +1,4 @@
-import { outsideRoute } from './outsideRoutes';
+import { linkTo, outsideRoute } from './outsideRoutes';
 
 jest.mock('../host/ownPages', () => ({ isOwnPage: (url: string) => url.startsWith('https://zorvik.test/') }));
 
@@ -41,4 +41,13 @@ it.each<[unknown, unknown, unknown]>([
   [{ name: 'Deposit' }, {}, undefined],
 ])('from outside %j with %j leads to %j', (name, params, expected) => {
   expect(outsideRoute(name, params)).toEqual(expected);
+});
+
+it.each<[string, object | undefined, string | undefined]>([
+  ['Deposit', { currentCoin: 'ETH', onDone: () => {} }, '/?page=Deposit&currentCoin=ETH'],
+  ['CoinMarket', { symbol: { symbol: 'BTC/USD', base: 'BTC', precision: 2 } }, '/?page=CoinMarket&symbol=BTC%2FUSD'],
+  ['MARKET', undefined, '/?page=main.MARKET'],
+  ['TwoStepVerify', { cancel: () => {} }, undefined],
+])('the link to %s with %j is %s', (name, params, expected) => {
+  expect(linkTo(name, params)).toBe(expected);
 });

@@ -1,3 +1,4 @@
+import { isRecord } from '@/lib/common/isRecord';
 import { number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { isOwnPage } from '../host/ownPages';
 import { MainRouterName, MainTabRouterName, type Route, type StackRoute } from './routes';
@@ -99,4 +100,12 @@ export function outsideRoute(name: unknown, params?: unknown): OutsideRoute | un
   const route = name as StackRoute;
   const taken = OUTSIDE_ROUTES[route]?.(params ?? {});
   return taken && withParams(route, taken);
+}
+
+/** The link that leads to a page as it is open, if one may. */
+export function linkTo(name: string, params: object = {}): string | undefined {
+  // The page of a market knows more of it than links name.
+  const market = 'symbol' in params && isRecord(params.symbol) ? params.symbol : params;
+  const route = outsideRoute(name, market);
+  return route && `/?${new URLSearchParams({ page: route.name, ...route.params })}`;
 }

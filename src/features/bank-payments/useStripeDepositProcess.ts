@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Subject } from 'rxjs';
 import { $st } from '@/core/i18n/translate';
+import { MainRouterName } from '@/core/navigation/routes';
 import { wayIsStillOpen } from '@/core/wallet/dollarChannels';
 import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
 import { offerSupport } from '@/features/support';
@@ -13,6 +14,7 @@ import { canPayFromBank } from '@/platform/bankPayment';
 import { plainNumber } from '@/ui/inputs/numberText';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { screens } from './lazyScreens';
 import { invokeStripePaymentSdk } from './payAtBank';
 import { createPaymentOrder, type Payment, PaymentRejected } from './paymentOrder';
 
@@ -55,6 +57,7 @@ export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost
   const isFocused = useIsFocused();
   const [isBusy, run] = useOneAttempt();
   const [left] = useState(() => new Subject<void>());
+  useEffect(() => screens[MainRouterName.StripeBuyResult].preload(), []);
   useEffect(() => {
     if (isFocused) return () => left.next();
   }, [isFocused, left]);

@@ -77,6 +77,7 @@ export { openMoreSheet } from './operations/openMoreSheet';
 export { makeChange, sendChange, tellFailure } from './operations/sendChange';
 export { BotHistoryList } from './parts/BotHistoryList';
 export { BotTradeButton } from './parts/BotTradeButton';
+export { BotViewLoading } from './parts/BotViewLoading';
 export { RecordCard } from './records/RecordCard';
 export { TransferItem } from './records/TransferItem';
 export { useTransferRecords } from './records/useTransferRecords';

@@ -75,7 +75,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
   const addAnother = useAddCard();
   const limits = useCardLimits(account);
   const feeRate = useCardFeeRate();
-  const { isBusy, pay, view } = useCardPayment();
+  const { isBusy, pay, view } = useCardPayment(true);
   const [amount, setAmount] = useState('0');
   const [error, setError] = useState<string>();
   const guide = guideOf(account, { check: () => openCardCheck(account.id), addAnother }, $st);

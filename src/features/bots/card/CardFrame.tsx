@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { useBotView } from '../hooks/useBotView';
 import { existingBotsOf } from '../kinds';
+import { BotViewLoading } from '../parts/BotViewLoading';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -44,5 +44,5 @@ export function CardFacts({ bot, visible, amongCopies }: CardFactsProps) {
     const Body = (amongCopies && view.CopyBody) || view.CardBody;
     return <Body bot={bot} visible={visible} />;
   }
-  return existingBotsOf(bot.orderType) ? <LoadingView isVisible={visible} style={styles.loading} /> : null;
+  return existingBotsOf(bot.orderType) ? <BotViewLoading isVisible={visible} style={styles.loading} /> : null;
 }

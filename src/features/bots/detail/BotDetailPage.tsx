@@ -11,13 +11,13 @@ import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { Loaded } from '@/ui/loading/Loaded';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { botTitle } from '../botTitle';
 import { BotCard } from '../card/BotCard';
 import { useBotActions } from '../hooks/useBotActions';
 import { useBotView } from '../hooks/useBotView';
 import { usePraise } from '../hooks/usePraise';
 import { existingBotsOf, isBot, nameOfBot } from '../kinds';
+import { BotViewLoading } from '../parts/BotViewLoading';
 import type { BotPageParams } from '../routes';
 import { botIds } from '../testIds';
 import { FromCopyTradeContext } from './fromCopyTrade';
@@ -46,7 +46,7 @@ interface DetailProps extends Pick<BotPageParams, 'defaultIndex'> {
 function Detail({ bot, reload, defaultIndex = 0 }: DetailProps) {
   const view = useBotView(bot.orderType);
   usePraise(useMemo(() => [bot], [bot]));
-  if (!view) return <LoadingView />;
+  if (!view) return <BotViewLoading />;
   if (view.Detail) return <view.Detail bot={bot} reload={reload} position={defaultIndex} />;
   return (
     <ScrollView>

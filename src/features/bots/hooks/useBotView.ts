@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { loadTexts } from '@/core/i18n/texts';
 import { Log } from '@/core/log/Log';
+import { askForNewVersion, newVersion } from '@/core/newVersion';
 import type { BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { VIEW_TEXTS } from '../areas';
 import type { BotView } from '../BotKind';
@@ -19,7 +20,7 @@ export async function loadBotView(orderType: string): Promise<BotView<BotType> |
 
 const TRY_AGAIN_AFTER = 3000;
 
-/** The same for components: nothing until it has loaded, which is tried until it works. */
+/** The same for components: nothing until it has loaded, which is tried until it works. `BotViewLoading` stands there. */
 export function useBotView(orderType: string): BotView<BotType> | undefined {
   const [, setLoaded] = useState('');
   useEffect(() => {
@@ -31,9 +32,10 @@ export function useBotView(orderType: string): BotView<BotType> | undefined {
         () => {
           if (isShown) setLoaded(orderType);
         },
-        (failure) => {
+        async (failure) => {
           Log.w('bots', `The view of ${orderType} didn't load`, failure);
-          if (isShown) timer = setTimeout(load, TRY_AGAIN_AFTER);
+          await askForNewVersion();
+          if (isShown && !newVersion.value) timer = setTimeout(load, TRY_AGAIN_AFTER);
         },
       );
     void load();

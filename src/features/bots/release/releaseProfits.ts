@@ -11,6 +11,7 @@ import { TransferType } from '@/lib/trade/wireBotSettings';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ToastPosition, toastPosition } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
+import { screens } from '../lazyScreens';
 import { leaderRatio } from '../stop/leaderPart';
 import { type BotTransfer, type MovedMoney, moveMoney, READING_TIME } from '../transfers/moveMoney';
 
@@ -79,7 +80,7 @@ export async function releaseProfits(
   { order, bots = [], onUnfinished }: ReleaseOptions = {},
 ): Promise<boolean> {
   // The page that celebrates loads while the money moves.
-  void import('./ProfitShareResultPage').catch(() => {});
+  screens[MainRouterName.ShareGuideModalPage].preload();
   const total = transfers.length;
   const longest = total > 1 ? total * TIME_FOR_EACH : undefined;
   const moved = await firstValueFrom(moveMoney(transfers, api, longest));

@@ -9,7 +9,6 @@ import { useAnswer } from '@/lib/common/streamHooks';
 import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { Loaded } from '@/ui/loading/Loaded';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -18,6 +17,7 @@ import type { BotView } from '../BotKind';
 import { TradeOrderEvent } from '../create/botEvents';
 import { useBotView } from '../hooks/useBotView';
 import { isBot, nameOfBot } from '../kinds';
+import { BotViewLoading } from '../parts/BotViewLoading';
 import { botIds } from '../testIds';
 import { canBeStarted } from './useShareLink';
 
@@ -65,7 +65,7 @@ export default function BotPageShareView({ shareId }: { shareId: string }) {
     if (!canBeMade || (view && !view.facts)) {
       return <Text style={styles.text}>{$st('share_trade_order_over_current_version')}</Text>;
     }
-    if (!isShown) return <LoadingView style={styles.waiting} />;
+    if (!isShown) return <BotViewLoading style={styles.waiting} />;
     return <Parameters bot={order} view={view} />;
   };
   return (

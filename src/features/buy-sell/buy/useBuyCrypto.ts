@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { type BehaviorSubject, firstValueFrom } from 'rxjs';
 import { useApiKey } from '@/core/account/useAccount';
 import type { Translate } from '@/core/i18n/translate';
@@ -17,6 +18,7 @@ import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { purchaseDeal } from '../dealCost';
+import { screens } from '../lazyScreens';
 import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
@@ -45,7 +47,7 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
 /** Buys what the form shows: all checks come first, then the question, whose button is the order. */
 export function useBuyCrypto(
   live: BehaviorSubject<Purchase | undefined>,
-  { isPending }: Pick<ReturnType<typeof usePaymentMethod>, 'isPending'>,
+  { isPending, card: chosenCard }: Pick<ReturnType<typeof usePaymentMethod>, 'isPending' | 'card'>,
   onDone: () => void,
 ) {
   const $st = useStr();
@@ -58,7 +60,8 @@ export function useBuyCrypto(
     navigate(MainRouterName.StripeBuyResult, { amount, fromType: StripeACHPageFromType.buyCrypto });
   }, onDone);
 
-  const byCard = useCardPayment();
+  const byCard = useCardPayment(chosenCard !== undefined);
+  useEffect(() => screens[MainRouterName.BuyCryptoResult].preload(), []);
 
   /** Of payments that are only begun here. */
   const outsideTexts = ({ channel, card, symbol }: Purchase) => {

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useApiKey } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeDataProvider } from '@/core/market/providerHooks';
@@ -15,6 +16,7 @@ import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { conversionDeal } from '../dealCost';
+import { screens } from '../lazyScreens';
 import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
@@ -33,6 +35,7 @@ export function useSwapOrder(
   const [isBusy, run] = useOneAttempt();
   const live = useHandedOn(deal);
   const isSale = mode === 'sell';
+  useEffect(() => screens[MainRouterName.BuyCryptoResult].preload(), []);
 
   const tellEnd = (order: ConvertOrderRecord, now: SwapDeal) => {
     const received = order.side === 'buy' ? order.base_amount : order.quote_amount;

@@ -1,7 +1,9 @@
+import { useEffect } from 'react';
 import { BehaviorSubject, firstValueFrom } from 'rxjs';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
+import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { refusalText } from '@/core/wallet/paymentFailures';
@@ -13,6 +15,7 @@ import { useCardEncryptor } from '@/platform/cardEncryptor';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { screens } from '../lazyScreens';
 import { useCardCheckSheet } from '../useCardCheckSheet';
 import { CvvField, isCvv } from './CvvField';
 import { cardRateText } from './cardFee';
@@ -33,12 +36,13 @@ const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } 
 
 /**
  * Pays US dollars with a card: names both, asks for the CVV, and charges the card once. What comes of it is told here,
- * also when people have gone on. `view` belongs somewhere on the screen.
+ * also when people have gone on. `view` belongs somewhere on the screen, which tells whether a card is chosen.
  */
-export function useCardPayment() {
+export function useCardPayment(isChosen: boolean) {
   const $st = useStr();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.debit_card_failure);
-  const { encrypt, view } = useCardEncryptor();
+  const { encrypt, view } = useCardEncryptor(isChosen);
+  useEffect(() => screens[MainRouterName.AddCashResult].preload(), []);
   const [isBusy, run] = useOneAttempt();
   const openCheckSheet = useCardCheckSheet();
 

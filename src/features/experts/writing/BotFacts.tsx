@@ -1,14 +1,13 @@
 import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { ParameterRow, useBotView } from '@/features/bots';
+import { BotViewLoading, ParameterRow, useBotView } from '@/features/bots';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { LoadingView } from '@/ui/loading/LoadingView';
 
 /** What a bot was set up with: all that others will see of it. */
 export function BotFacts({ bot }: { bot: BotOrder }) {
   const $st = useStr();
   const view = useBotView(bot.orderType);
-  if (!view) return <LoadingView style={{ height: 120 }} />;
+  if (!view) return <BotViewLoading style={{ height: 120 }} />;
   return (
     <View>
       {view.facts?.(bot, $st).map(([title, value]) => (

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { whenAuthenticatorIsKnown } from '@/core/account/kycGates';
@@ -29,6 +29,7 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { screens } from '../lazyScreens';
 import { openWithdrawals } from './openWithdrawals';
 import { useWithdrawable } from './useWithdrawable';
 import { arrivingAmount, validateWithdrawAmount } from './withdrawAmount';
@@ -63,6 +64,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
   const [isPreparing, prepare] = useOneAttempt();
   const { isSending, send } = useWithdrawSession();
   const live = useHandedOn(coin);
+  useEffect(() => screens.WithdrawResult.preload(), []);
 
   const memo = coin.withdraw_memo ? to.memo.trim() : '';
   const destination = { coin: coin.coinName, chain: coin.protocol, address: to.address, memo };

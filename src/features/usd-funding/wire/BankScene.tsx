@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { webPage } from '@/core/host/HostConfig';
@@ -18,6 +18,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { MarkedText } from '@/ui/text/MarkedText';
 import { Text } from '@/ui/text/Text';
+import { screens } from '../lazyScreens';
 import { wireIds } from '../testIds';
 import { BankItem } from './BankItem';
 import { Step, StepCard } from './StepCard';
@@ -58,6 +59,7 @@ function BankSceneHeader({ remoteTips = [] }: { remoteTips?: readonly string[] }
 function BankSceneFooter() {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  useEffect(() => screens[MainRouterName.DepositUSDSuccess].preload(), []);
   const finish = () => {
     void ReportManager.report(AppReportEventName.deposit_fiat_submit, { channel: 'wire' });
     navigate(MainRouterName.DepositUSDSuccess);

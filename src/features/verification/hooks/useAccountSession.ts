@@ -1,5 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AccountManager } from '@/core/account/AccountManager';
 import { isEmail } from '@/core/account/accountChecks';
 import { getHostConfig } from '@/core/host/HostConfig';
@@ -129,6 +129,8 @@ export function useAccountSession() {
   const [isRunning, setRunning] = useState(false);
   const running = useRef<{ leave: () => void } | undefined>(undefined);
   usePageLeft(() => running.current?.leave());
+  // What proves passwords loads while people type theirs.
+  useEffect(() => void import('@/lib/account/passwordProof').catch(() => {}), []);
 
   function run<Result>(options: Options<Result>): void {
     if (running.current) return;

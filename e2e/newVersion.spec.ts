@@ -1,0 +1,120 @@
+import type { Page, Route } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { buyIds } from '@/features/buy-sell/buy/testIds';
+import { cardIds } from '@/features/cards/testIds';
+import { marketIds } from '@/features/markets/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { listIds } from '@/ui/lists/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { expectSignedIn, openSignPage, signIn, typePassword } from './account';
+import { expect, test } from './fixtures';
+
+const account = READY_ACCOUNT.email;
+const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
+const openTab = (page: Page, name: string) => page.getByTestId(navigationIds.tab(name)).click();
+
+/** What the page hasn't loaded yet is gone. Its question what is there now is answered by `answer`. */
+async function loseParts(page: Page, answer: (route: Route) => Promise<void>): Promise<void> {
+  let isOpen = true;
+  await page.route(
+    ({ pathname }) => pathname.startsWith('/_expo/'),
+    (route) => (isOpen ? route.fulfill({ status: 404 }) : route.continue()),
+  );
+  await page.route(
+    ({ pathname }) => pathname === '/',
+    (route) => {
+      if (!route.request().isNavigationRequest()) return answer(route);
+      isOpen = false;
+      return route.continue();
+    },
+  );
+}
+
+/** The new page names another script in place of what `name` begins. */
+const releaseVersion = (page: Page, name = 'index-') =>
+  loseParts(page, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll(name, `${name}0`) });
+  });
+
+test.describe('a page that was open when a new version came out', { tag: '@start' }, () => {
+  test.beforeEach(({ expectError }) => expectError(/Failed to load resource/));
+
+  test('signs in', async ({ page }) => {
+    const proof = page.waitForResponse(/passwordProof/);
+    await openSignPage(page);
+    await proof;
+    await releaseVersion(page);
+    await typePassword(page, READY_ACCOUNT);
+    await expectSignedIn(page, account);
+  });
+
+  test('pays by card, and shows what was bought', async ({ page, sandbox }) => {
+    const parts = [/openpgp/, /BuyCryptoResult/].map((part) => page.waitForResponse(part));
+    await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances: { USD: '0' } });
+    await signIn(page, BUYER);
+    await openTab(page, 'BUY_SELL');
+    await sandbox.command('cards', { account: BUYER.email });
+    await page.getByTestId(buyIds.payment).click();
+    await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
+    await Promise.all(parts);
+    await releaseVersion(page);
+    await page.getByTestId(buyIds.quick('100')).click();
+    await expect(page.getByTestId(buyIds.figure('get'))).toContainText(/\d/);
+    await page.getByTestId(buyIds.submit).click();
+    const confirm = page.getByTestId(overlayIds.action(1)).last();
+    await confirm.click();
+    await page.getByTestId(cardIds.cvv).fill('123');
+    await confirm.click();
+    await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+  });
+
+  for (const script of ['index-', 'first-'])
+    test(`offers it in place of what is gone, and opens that: another ${script} script`, async ({ page, shot }) => {
+      await signIn(page);
+      await releaseVersion(page, script);
+      await openTab(page, 'MARKET');
+      const reload = page.getByTestId(listIds.reload).last();
+      await expect(reload).toBeVisible();
+      await shot('new-version');
+      await reload.click();
+      await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible();
+      await openTab(page, 'ACCOUNT');
+      await expect(page.getByTestId(walletIds.coin('USDT'))).toBeVisible();
+    });
+
+  test('offers it on the card of a bot that it knows nothing of yet', async ({ page, sandbox, shot }) => {
+    await signIn(page);
+    await openTab(page, 'TRADE');
+    await expect(page.getByTestId(botIds.first)).toBeVisible();
+    await releaseVersion(page);
+    const { running } = await sandbox.command('bots', { account, running: 1 });
+    const card = page.getByTestId(botIds.card(running[0]));
+    await expect(card.getByTestId(listIds.reload)).toBeVisible();
+    await shot('new-version-bot');
+    await card.getByTestId(listIds.reload).click();
+    await expect(card.getByTestId(botIds.stop)).toBeVisible();
+  });
+});
+
+const others: [string, (route: Route) => Promise<void>][] = [
+  ['the page of a hotel’s network', (route) => route.fulfill({ body: '<script src="/index-hotel.js"></script>' })],
+  ['the same version', (route) => route.continue()],
+  ['nothing', (route) => route.abort('connectionrefused')],
+];
+for (const [what, answer] of others)
+  test(`${what} in place of a new version makes people try again @start`, async ({ page, expectError }) => {
+    expectError(/Failed to load resource/);
+    await page.goto('/');
+    await expect(page.getByTestId(navigationIds.tab('MARKET'))).toBeVisible();
+    await loseParts(page, answer);
+    await openTab(page, 'MARKET');
+    const retry = page.getByTestId(listIds.retry).last();
+    await retry.click();
+    await expect(retry).toBeVisible();
+    await page.unrouteAll();
+    await retry.click();
+    await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible();
+  });

@@ -1,0 +1,29 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigationRef } from '@/core/navigation/navigate';
+import { linkTo } from '@/core/navigation/outsideRoutes';
+import { MainRouterName } from '@/core/navigation/routes';
+import { reloadApp } from '@/platform/reload';
+import { LabelButton } from '../buttons/LabelButton';
+import { ListNotice } from './ListNotice';
+import { listIds } from './testIds';
+
+const styles = StyleSheet.create({ place: { alignItems: 'center', gap: 20 } });
+
+/** The page that people are on, or want to get to, opens again. */
+function reloadPage(): void {
+  const top = navigationRef.getRootState()?.routes.at(-1);
+  const page = top?.name === MainRouterName.main ? top.state?.routes[top.state.index ?? 0] : top;
+  reloadApp(page && linkTo(page.name, page.params));
+}
+
+/** In place of a part of the app that is gone from the server. */
+export function NewVersionNotice({ style }: { style?: StyleProp<ViewStyle> }) {
+  const $st = useStr();
+  return (
+    <View style={[styles.place, style]}>
+      <ListNotice text={$st('new_version')} gap={20} />
+      <LabelButton type="primary" text={$st('new_version_reload')} testID={listIds.reload} onPress={reloadPage} />
+    </View>
+  );
+}
