@@ -64,9 +64,9 @@ for (const [locale, amount] of [
   ['en-US', '60000'],
   ['es-MX', '60000'],
   ['ar-EG', '60000'],
-  ['de-DE', '60.000'],
-  ['de-CH', '60.000'],
-  ['fr-FR', '60.000'],
+  ['de-DE', '60'],
+  ['de-CH', '60'],
+  ['fr-FR', '60'],
 ] as const) {
   test.describe(locale, { tag: '@ui-kit' }, () => {
     test.use({ locale });
@@ -106,7 +106,7 @@ for (const theme of ['light', 'dark'] as const) {
       for (const [pasted, kept, amount] of [
         ['.5', '.5', '0.5'],
         ['1,234', '1,234', '1234'],
-        ['$2 000.10 USD', '2 000.10 ', '2000.10'],
+        ['$2 000.10 USD', '2 000.10 ', '2000.1'],
       ] as const) {
         await field.click();
         await page.keyboard.press('ControlOrMeta+a');

@@ -36,7 +36,7 @@ it('leaves the text alone while an owner writes the same number in other words',
     fireEvent.changeText(field(), typed);
     expect(field().props.value).toBe(typed);
   }
-  expect(onAmount.mock.calls.flat()).toEqual(['12', '12.0', '12.07', '', '5']);
+  expect(onAmount.mock.calls.flat()).toEqual(['12', '12.07', '', '5']);
   fireEvent(field(), 'blur');
   expect(field().props.value).toBe('5');
 });
@@ -49,7 +49,7 @@ it('hands on plain numbers only, and lets the user type on', () => {
     fireEvent.changeText(field(), typed);
     expect(field().props.value).toBe(typed);
   }
-  expect(onAmount.mock.calls.flat()).toEqual(['-0', '-0.5', '', '0', '6', '67000']);
+  expect(onAmount.mock.calls.flat()).toEqual(['0', '-0.5', '', '0', '6', '67000']);
   fireEvent(field(), 'blur');
   expect(field().props.value).toBe('67000');
 });
@@ -58,22 +58,22 @@ describe.each([
   ['en-US', ',', '60000'],
   ['es-MX', ',', '60000'],
   ['ar-EG', '٬', '60000'],
-  ['de-DE', '.', '60.000'],
-  ['de-CH', '’', '60.000'],
-  ['fr-FR', '\u202f', '60.000'],
+  ['de-DE', '.', '60'],
+  ['de-CH', '’', '60'],
+  ['fr-FR', '\u202f', '60'],
 ])('typed key by key in %s', (_, groupingSign, sixtyThousand) => {
   test.each([
     ['60,000', sixtyThousand],
     ['٦٠٬٠٠٠', sixtyThousand],
     ['12,5', '12.5'],
-    ['12,50', '12.50'],
+    ['12,50', '12.5'],
     ['0,001', '0.001'],
     [',5', '0.5'],
     ['12..5', '12.5'],
     ['1,234,567.5', '1234567.5'],
-    ['1.234,50', '1234.50'],
-    ['1 234,50', '1234.50'],
-    ["1'234.50", '1234.50'],
+    ['1.234,50', '1234.5'],
+    ['1 234,50', '1234.5'],
+    ["1'234.50", '1234.5'],
     ['12.345', '12.345'],
   ])('%s is %s', (keys, expected) => {
     mockGroupingSign = groupingSign;

@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { keepCursor } from '@/platform/textCursor';
 import { Text } from '../text/Text';
 import { isSameNumber, NumberInputParseValue, withoutLetters } from './numberText';
@@ -84,7 +85,9 @@ function useNumberText({ value, onChanged, precision, supportNegative }: NumberI
     const kept = keep(text);
     if (kept !== text && field.current) keepCursor(field.current, keep);
     setTyped(kept);
-    const next = read(kept);
+    const entered = read(kept);
+    // Left as "60.000", sixty would be sixty thousand to many.
+    const next = entered && new SafeDecimal(entered).toString();
     if (next === held) return;
     setOwn(next);
     onChanged(next);
