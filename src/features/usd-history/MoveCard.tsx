@@ -90,18 +90,17 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const money = (amount: string | undefined) => amountText(amount, coin, { exact: true });
   const moment = (time: number | undefined) => time && dates.year_second(time);
   const isFailed = status === EOrderStatus.Fail;
-  // What failed moved nothing, and cost nothing.
-  const sign = isFailed ? '' : type === 'deposit' ? '+' : '-';
-  // Dollars that a bank has taken back don't become free either.
-  const freeAt = isFailed || status === EOrderStatus.Deducted ? undefined : move.withdrawableTime;
+  // What failed moved nothing, and cost nothing. What a bank has taken back isn't there either.
+  const isGone = isFailed || status === EOrderStatus.Deducted;
+  const sign = isGone ? '' : type === 'deposit' ? '+' : '-';
   const known = method === 'ach' ? ACH[type] : METHODS[method];
   const reason = reasonOf(move, errors, $st);
   const facts: [name: MessageKey, value: string | ReactElement | 0 | undefined][] = [
     ['usd_history_fees', isFailed ? undefined : money(move.fees)],
-    ['usd_history_arrives', isFailed ? undefined : money(move.arrives)],
+    ['usd_history_arrives', isGone ? undefined : money(move.arrives)],
     ['usd_history_from', move.depositFrom],
     ['usd_history_update_time', move.updateTime === move.time ? undefined : moment(move.updateTime)],
-    ['usd_history_withdraw_time', moment(freeAt)],
+    ['usd_history_withdraw_time', isGone ? undefined : moment(move.withdrawableTime)],
     ['usd_history_order_id', <LinkText key="id" text={move.orderId} style={styles.id} />],
   ];
   return (
@@ -132,7 +131,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
         )}
       </View>
       {reason && <Text style={[styles.note, isFailed && styles.failure]}>{reason}</Text>}
-      {type === 'deposit' && (isFailed || status === EOrderStatus.Deducted) && <SupportLink />}
+      {type === 'deposit' && isGone && <SupportLink />}
       {move.needsProof && <ProofOfPayment orderId={move.orderId} proof={move.proof} onChanged={onChanged} />}
     </View>
   );
