@@ -5,9 +5,9 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { VerifyType } from '@/lib/account/verifyVocabulary';
+import { plainKeys } from '@/lib/common/plainKeys';
 import { readClipboard } from '@/platform/clipboard';
 import { toast } from '@/ui/overlays/toast';
-import { codeIn } from '../accountText';
 import { PageLink } from '../parts/PageLink';
 import { resetPage } from '../resetPage';
 import { verificationIds } from '../testIds';
@@ -21,7 +21,8 @@ type OwnProps = Omit<CodeFieldProps, 'verifyType'>;
 export function AuthenticatorCodeField(field: OwnProps) {
   const $st = useStr();
   const paste = async () => {
-    const code = codeIn(await readClipboard());
+    // A copied address or phone number holds digits, too.
+    const code = plainKeys(await readClipboard()).replace(/\s/g, '');
     if (isVerifyCode(code)) field.setValue(code);
     else toast($st('paste_no_code'));
   };

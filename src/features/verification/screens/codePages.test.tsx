@@ -4,6 +4,7 @@ import { of, throwError } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import type { SignInName } from '@/lib/account/accountVocabulary';
 import { ErrorGenerate, NO_ANSWER, type RequestFailure } from '@/lib/common/failure';
+import { readClipboard } from '@/platform/clipboard';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
@@ -13,6 +14,7 @@ import TwoStepVerifyPage from './TwoStepVerifyPage';
 import VerifyCodePage from './VerifyCodePage';
 
 jest.mock('@/core/account/verifyCodes', () => ({ sendVerifyCode: jest.fn() }));
+jest.mock('@/platform/clipboard');
 const sendCode = jest.mocked(sendVerifyCode);
 
 const accounts: SignInName[] = [
@@ -68,6 +70,19 @@ test('an operation is confirmed by all codes of the account, one of them by call
   });
   expect(['sms_code', 'email_code', 'verify_otp'].map((kind) => field(kind).props.value)).toEqual(['', '', '']);
   expect(onResult).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['123 456\n', '123456'],
+  // Whoever withdraws has just copied this.
+  ['0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed', ''],
+  ['', ''],
+])("'Paste' takes a code, and no digits of anything else: %j", async (copied, shown) => {
+  jest.mocked(readClipboard).mockResolvedValue(copied);
+  open(TwoStepVerifyPage, { verifyTypes: ['verify_otp'], verify: jest.fn() });
+  await act(async () => press(verificationIds.pasteCode));
+  expect(field('verify_otp').props.value).toBe(shown);
+  expect(screen.queryAllByText('We found no code to paste.')).toHaveLength(shown ? 0 : 1);
 });
 
 test('one of several ways answers a step, and a way may take two codes', () => {
