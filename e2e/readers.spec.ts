@@ -22,6 +22,7 @@ import { signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
 import { expect, holdAnswers, test } from './fixtures';
 import { openOperation, openRunning, setPrice, startGrid } from './grids';
+import { CARD, fill, startNewCard } from './newCard';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 
@@ -139,7 +140,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     const second = page.getByRole('tab', { name: /^2\// });
     await pressKey(second);
     await expect(second).toHaveAttribute('aria-selected', 'true');
-    await expect(page.getByRole('button', { name: /^News 2 of/ })).toBeInViewport({ ratio: 0.9 });
+    await expect(page.getByRole('button', { name: /^News 2 of \d: Create a bot/ })).toBeInViewport({ ratio: 0.9 });
     await page.getByTestId(navigationIds.tab('TRADE')).click();
     for (const button of [botIds.stop, botIds.detail, botIds.more]) {
       await expect(page.getByTestId(button).first()).toHaveAccessibleName(/^(Stop|Details|More): \w+\/\w+ .*Bot/);
@@ -218,5 +219,64 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.getByTestId(cardIds.cvv).fill('123');
     await pressKey(page.getByTestId(overlayIds.action(1)).last());
     await expect(page.getByRole('alertdialog', { name: 'Processing your payment' })).toBeFocused();
+  });
+
+  test('a chart tells the day that it is on and its figure, and the order book a level at a time', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 1 });
+    await signIn(page);
+    await page.getByTestId(navigationIds.tab('TRADE')).click();
+    const chart = page.getByRole('slider', { name: /^Profit over time/ });
+    const value = () => chart.getAttribute('aria-valuetext');
+    const newest = await value();
+    expect(newest).toMatch(/^Date: .*, Profit: [+-]\d/);
+    // The history may end with the present moment.
+    for (let step = 0; step < 3; step++) await chart.press('ArrowLeft');
+    await expect.poll(value).not.toBe(newest);
+    await expect(page.getByTestId(botIds.chart)).toContainText((await value())?.split(', ')[0] ?? '?');
+    await page.getByTestId(navigationIds.tab('MARKET')).click();
+    await page.getByTestId(marketIds.row('BTC/USD')).first().click();
+    await expect(page.getByRole('img', { name: /^Buy: [\d.]+ BTC, [\d,.]+ USD$/ })).toHaveCount(10);
+    await expect(page.getByTestId(chartIds.chart).locator('canvas').first()).toBeVisible();
+    await expect(page.getByTestId(chartIds.chart).locator('[tabindex]')).toHaveCount(0);
+  });
+
+  test('a search is emptied by keys, and goes on', async ({ page }) => {
+    await page.goto('/');
+    await page.getByTestId(homeIds.search).click();
+    const field = page.getByTestId(headerIds.searchField);
+    await field.fill('gr');
+    await field.press('Tab');
+    await expect(told(page)).toHaveAccessibleName('Clear');
+    await told(page).press('Enter');
+    await expect(field).toHaveValue('');
+    await expect(field).toBeFocused();
+  });
+
+  test('the amount of a purchase is a field alone, and says when it can’t be paid', async ({ page }) => {
+    await signIn(page);
+    await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+    const amount = page.getByRole('textbox', { name: 'You pay' });
+    await amount.fill('9999999');
+    await expect(amount).toHaveAttribute('aria-invalid', 'true');
+    await amount.fill('20');
+    await expect(amount).toHaveAttribute('aria-invalid', 'false');
+    await expect(page.getByRole('button', { name: 'You pay' })).toHaveCount(0);
+    await expect(page.getByRole('tablist').first().getByRole('button')).toHaveCount(0);
+  });
+
+  test('the second step of a new card is read', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...SENDER, kycLevel: 2 });
+    await signIn(page, SENDER);
+    await page.getByTestId(walletIds.action('deposit')).click();
+    await page.getByTestId(fundingIds.way('card')).click();
+    await startNewCard(page);
+    await fill(page, CARD);
+    await pressKey(page.getByTestId(cardIds.submit));
+    await expect(told(page)).toHaveText(/^Step 2 of 2/);
+    await pressKey(page.getByTestId(cardIds.back));
+    await expect(told(page)).toHaveText(/^Step 1 of 2/);
   });
 });

@@ -13,6 +13,7 @@ import { ownSize } from '../text/ownSize';
 import { Text } from '../text/Text';
 import { nearestTo } from './linePath';
 import { drawBars, type ProfitPoint } from './profitBars';
+import { useBarDays } from './useBarDays';
 import { touchedChart, useChartTouch } from './useChartTouch';
 
 export type { ProfitPoint };
@@ -61,6 +62,7 @@ export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem
   const { endXTime, widthXTime, stepTime = DAY_IN_SECONDS, chartHeight, coin = 'USD' } = props;
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const daysOf = useBarDays();
   const [{ width }, onLayout] = useComponentSize();
   const drawn = useMemo(() => {
     const end = endXTime ?? now() / 1000;
@@ -71,13 +73,16 @@ export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem
     count: listData.length,
     selected: selected && listData.indexOf(selected),
     nearest: (at) => nearestTo(bars, at),
+    tell(index) {
+      const point = listData[index];
+      return point ? `${daysOf(point, stepTime)}: ${amountText(point.pnl, coin, { sign: true })}` : '';
+    },
     onSelect: (index) => changeSelectedBarItem(listData[index]),
     onRelease: () => changeSelectedBarItem(),
   });
   return (
     <View style={styles.chart}>
       <View
-        accessible
         accessibilityLabel={props.accessibilityLabel}
         style={[styles.bars, touchedChart, { height: chartHeight }]}
         onLayout={onLayout}

@@ -15,6 +15,13 @@ interface Fact {
   isAmount?: boolean;
 }
 
+const factText = ({ label, value, isAmount }: Fact, hidesAmounts: boolean): string =>
+  `${label}: ${isAmount && hidesAmounts ? HIDDEN_AMOUNT : value}`;
+
+/** What screen readers say of a point, on the chart itself. */
+export const factsText = (facts: readonly Fact[], hidesAmounts = false): string =>
+  facts.map((fact) => factText(fact, hidesAmounts)).join(', ');
+
 interface Props {
   /** Of the marked point; none keep the line's place. */
   facts?: readonly Fact[];
@@ -27,9 +34,9 @@ interface Props {
 
 /** The line under a `LineChart` that tells of the marked point. */
 export function ChartMarker({ facts = [], color, hidesAmounts = false, onPress, style }: Props) {
-  const texts = facts.map(({ label, value, isAmount }) => (
-    <Text key={label} style={[styles.fact, color !== undefined && { color }]}>
-      {`${label}: ${isAmount && hidesAmounts ? HIDDEN_AMOUNT : value}`}
+  const texts = facts.map((fact) => (
+    <Text key={fact.label} style={[styles.fact, color !== undefined && { color }]}>
+      {factText(fact, hidesAmounts)}
     </Text>
   ));
   if (!onPress || facts.length === 0) return <View style={[styles.row, style]}>{texts}</View>;

@@ -21,9 +21,11 @@ interface Props<P extends ChartPoint> {
   selected?: P;
   /** A finger on the chart, or an arrow key, is at this point. Without it the chart only shows. */
   onSelect?: (point: P) => void;
+  /** What screen readers say of a point that can be marked: its time and its figure. */
+  tell?: (point: P) => string;
   /** Smaller changes than this stay small. */
   leastSpan?: number;
-  /** What the line tells, for screen readers. */
+  /** What the line tells, for screen readers. Without it the line is there for the eyes alone. */
   accessibilityLabel?: string;
   /** 98 high and as wide as its parent by default. */
   style?: StyleProp<ViewStyle>;
@@ -31,7 +33,7 @@ interface Props<P extends ChartPoint> {
 
 /** A filled line without axes, for histories. A `ChartMarker` below it says what the finger points at. */
 export function LineChart<P extends ChartPoint>({ points, color, selected, onSelect, style, ...props }: Props<P>) {
-  const { leastSpan } = props;
+  const { leastSpan, tell, accessibilityLabel: name } = props;
   const theme = useTheme();
   const id = useId();
   const [{ width, height }, onLayout] = useComponentSize();
@@ -45,6 +47,10 @@ export function LineChart<P extends ChartPoint>({ points, color, selected, onSel
     count: points.length,
     selected: selected && points.indexOf(selected),
     nearest: drawn.nearest,
+    tell(index) {
+      const point = points[index];
+      return (point && tell?.(point)) ?? '';
+    },
     onSelect(index) {
       const point = points[index];
       if (point && point !== selected) onSelect?.(point);
@@ -52,9 +58,9 @@ export function LineChart<P extends ChartPoint>({ points, color, selected, onSel
   });
   return (
     <View
-      accessible
-      accessibilityRole="image"
-      accessibilityLabel={props.accessibilityLabel}
+      accessible={name !== undefined}
+      accessibilityRole={name === undefined ? undefined : 'image'}
+      accessibilityLabel={name}
       style={[styles.chart, touchedChart, style]}
       onLayout={onLayout}
       {...(onSelect && touch)}

@@ -21,27 +21,35 @@ interface Options {
   selected: number | undefined;
   /** The position of the point at a place across the chart. */
   nearest: (x: number) => number;
+  /** What screen readers say of the point at a position: the marked one, and the last one before. */
+  tell: (index: number) => string;
   onSelect: (index: number) => void;
   onRelease?: () => void;
 }
 
 /** Points at what a chart shows: with a finger, with the arrow keys, or with a screen reader. */
-export function useChartTouch({ count, selected, nearest, onSelect, onRelease }: Options): ViewProps {
+export function useChartTouch({ count, selected, nearest, tell, onSelect, onRelease }: Options): ViewProps {
   const start = useRef({ pageX: 0, left: 0 });
+  const current = selected ?? count - 1;
   const select = (index: number) => onSelect(Math.min(Math.max(index, 0), count - 1));
   const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) => select(nearest(pageX - start.current.left));
   const step = (key: string): boolean => {
     const by = STEPS[key];
     if (by === undefined) return false;
-    select((selected ?? count - 1) + by);
+    select(current + by);
     return true;
   };
   const browserOnly: object = {
     onKeyDown: (event: { key: string; preventDefault(): void }) => step(event.key) && event.preventDefault(),
   };
   return {
+    accessible: true,
     focusable: true,
     accessibilityRole: 'adjustable',
+    'aria-valuemin': 0,
+    'aria-valuemax': count - 1,
+    'aria-valuenow': current,
+    'aria-valuetext': tell(current),
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) => step(nativeEvent.actionName),
     onStartShouldSetResponder: () => true,

@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { focusField } from '@/platform/textCursor';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -31,6 +31,7 @@ export function ClearButtonTextInput({ autoFocus = true, style, ref, ...props }:
   const { defaultValue = '', onChangeText, onFocus, onBlur } = props;
   const $st = useStr();
   const field = useRef<TextInputRef>(null);
+  const clearButton = useRef<ViewInstance>(null);
   const [text, setText] = useState(defaultValue);
   const [isEdited, setEdited] = useState(false);
 
@@ -60,16 +61,23 @@ export function ClearButtonTextInput({ autoFocus = true, style, ref, ...props }:
         }}
         onBlur={(event) => {
           onBlur?.(event);
-          setEdited(false);
+          const { relatedTarget } = event.nativeEvent as { relatedTarget?: unknown };
+          // Whoever works by keys goes on to the button, which would vanish under the focus.
+          if (!relatedTarget || relatedTarget !== clearButton.current) setEdited(false);
         }}
       />
       {isEdited && text !== '' && (
         <TouchableOpacity
           {...keepFocus}
+          ref={clearButton}
           testID={inputIds.clear}
           accessibilityLabel={$st('clear_text')}
           hitSlop={10}
-          onPress={() => change('')}
+          onBlur={() => setEdited(false)}
+          onPress={() => {
+            change('');
+            if (field.current) focusField(field.current);
+          }}
         >
           <Icon name="clearSolid" size={20} />
         </TouchableOpacity>

@@ -186,6 +186,7 @@ export function LabelInput(props: LabelInputProps) {
         onChanged={change}
         precision={props.precision}
         supportNegative={props.supportNegative}
+        isWrong={tintColor !== undefined}
         autoFocus={props.autoFocus}
         onFocus={() => onFocusChange(true)}
         onBlur={() => onFocusChange(false)}

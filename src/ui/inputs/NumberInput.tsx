@@ -41,6 +41,8 @@ export interface NumberInputProps {
   /** Digits after the point; no limit when absent, whole numbers for 0. */
   precision?: number;
   supportNegative?: boolean;
+  /** The number can't be used as it is. */
+  isWrong?: boolean;
   inputProps?: TextInputProps;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
@@ -120,6 +122,7 @@ export function NumberInput(props: NumberInputProps) {
         autoCorrect={false}
         {...keyboardFor(precision, supportNegative)}
         autoFocus={autoFocus}
+        aria-invalid={props.isWrong}
         value={shown}
         onChangeText={onChangeText}
         style={[styles.field, inputStyle]}

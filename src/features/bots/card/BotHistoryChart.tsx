@@ -13,7 +13,7 @@ import { now } from '@/lib/common/serverTime';
 import type { BalanceSequence } from '@/lib/trade/botAnswers';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
-import { ChartMarker } from '@/ui/charts/ChartMarker';
+import { ChartMarker, factsText } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
 import { spanOf } from '@/ui/charts/linePath';
 import { Path, Svg } from '@/ui/icons/svg';
@@ -185,11 +185,11 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
   const gainText = (ratio: number) => percentText(100 * ratio, { sign: true });
   const timeText = (seconds = 0) =>
     history.period_type === 30 ? dates.month_day(1000 * seconds) : dates.month_minute(1000 * seconds);
-  const facts = selected && [
-    { label: $st('grid_pro_line_date'), value: dates.month_minute(1000 * selected.x) },
-    { label: $st('grid_pro_line_balance'), value: amountText(selected.balance, earnCoin) },
-    { label: $st('grid_pro_line_profit'), value: gainText(selected.y) },
-    { label: $st(countTitle), value: String(selected.transactions) },
+  const factsOf = (point: HistoryPoint) => [
+    { label: $st('grid_pro_line_date'), value: dates.month_minute(1000 * point.x) },
+    { label: $st('grid_pro_line_balance'), value: amountText(point.balance, earnCoin) },
+    { label: $st('grid_pro_line_profit'), value: gainText(point.y) },
+    { label: $st(countTitle), value: String(point.transactions) },
   ];
   const line = (
     <>
@@ -199,6 +199,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
         color={isRunning ? tone : theme.secondary}
         selected={selected}
         onSelect={(point) => mark(points.indexOf(point))}
+        tell={(point) => factsText(factsOf(point))}
         accessibilityLabel={$st('bot_chart_label', { profit: gainText(points.at(-1)?.y ?? 0) })}
         style={styles.line}
       />
@@ -224,8 +225,13 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
         line
       )}
       <Bars points={points} />
-      {facts ? (
-        <ChartMarker facts={facts} color={theme.accentSub} style={styles.foot} onPress={() => mark(undefined)} />
+      {selected ? (
+        <ChartMarker
+          facts={factsOf(selected)}
+          color={theme.accentSub}
+          style={styles.foot}
+          onPress={() => mark(undefined)}
+        />
       ) : (
         <View style={styles.foot}>
           <Text style={styles.text}>{timeText(points[0]?.x)}</Text>

@@ -118,6 +118,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const fee = spreadOf(useSymbolSwapConfig(symbol), true);
   const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
   const { isBusy, submit, view } = useBuyCrypto(live, payment, () => setAmount(''));
+  const isWrong = useSnapshot(live, () => !!live.value?.error);
   const least = useLeastPurchase();
   useDollarsOfCard(available, amount, least, isBusy);
 
@@ -135,6 +136,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
       <InputArea
         coin={symbol.base}
         value={amount}
+        isWrong={isWrong}
         quickAmounts={quickAmounts}
         awaitsQuickAmount={isPending}
         onChangeText={setAmount}

@@ -65,6 +65,8 @@ interface Props {
   coin: string;
   onChooseCoinPress: () => void;
   value: string;
+  /** The amount can't be paid: what is wrong stands below. */
+  isWrong: boolean;
   onChangeText: (amount: string) => void;
   quickAmounts: readonly QuickAmount[];
   /** Keeps a place for one more of them, so that none moves under a finger when it comes. */
@@ -89,7 +91,13 @@ export const InputArea = memo(function InputArea({ coin, value, quickAmounts, ..
         <Icon name="chevronDown" size={16} color={theme.accentSub} />
       </TouchableOpacity>
       <HairLineDivider />
-      <TouchableOpacity accessible={false} style={styles.amount} onPress={() => field.current?.requestFocus()}>
+      <TouchableOpacity
+        accessible={false}
+        focusable={false}
+        role="none"
+        style={styles.amount}
+        onPress={() => field.current?.requestFocus()}
+      >
         <Text style={styles.label}>{label}</Text>
         <View style={styles.line}>
           <Text style={[styles.dollar, { fontSize }, value === '' && styles.none]}>$</Text>
@@ -99,6 +107,7 @@ export const InputArea = memo(function InputArea({ coin, value, quickAmounts, ..
               ref={field}
               value={value}
               precision={CENTS}
+              isWrong={props.isWrong}
               style={styles.field}
               inputStyle={[styles.typed, { fontSize }]}
               inputProps={{ testID: buyIds.amount, accessibilityLabel: label, placeholder: '0' }}

@@ -129,6 +129,7 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
               precision={decimals}
               style={styles.field}
               inputStyle={[styles.typed, { fontSize }]}
+              isWrong={!!error}
               inputProps={{ testID: convertIds.amount(name), accessibilityLabel: title, accessibilityHint: error }}
               onChanged={onChangeText}
               onFocus={() => setFocused(true)}

@@ -10,7 +10,8 @@ import { buySellIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    bar: { paddingHorizontal: 16, paddingVertical: 8, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    bar: { paddingHorizontal: 16, paddingVertical: 8, flexDirection: 'row', alignItems: 'center' },
+    tabs: { flexDirection: 'row', gap: 8 },
     pill: {
       height: 36,
       paddingHorizontal: 16,
@@ -45,26 +46,28 @@ export function PillTabs({ state, navigation, onOpen, children }: Props) {
   const styles = useStyle(createStyles);
   const colorOf = useModeColor();
   return (
-    <View role="tablist" style={styles.bar}>
-      {state.routes.map(({ key, name }, index) => {
-        const isChosen = index === state.index;
-        const color = colorOf(name);
-        return (
-          <TouchableOpacity
-            key={key}
-            testID={buySellIds.tab(name)}
-            accessibilityRole="tab"
-            aria-selected={isChosen}
-            style={[styles.pill, isChosen && { backgroundColor: color, borderColor: color }]}
-            onPress={() => {
-              onOpen?.(name);
-              navigation.navigate(name);
-            }}
-          >
-            <Text style={[styles.text, isChosen && styles.chosen]}>{name}</Text>
-          </TouchableOpacity>
-        );
-      })}
+    <View style={styles.bar}>
+      <View role="tablist" style={styles.tabs}>
+        {state.routes.map(({ key, name }, index) => {
+          const isChosen = index === state.index;
+          const color = colorOf(name);
+          return (
+            <TouchableOpacity
+              key={key}
+              testID={buySellIds.tab(name)}
+              accessibilityRole="tab"
+              aria-selected={isChosen}
+              style={[styles.pill, isChosen && { backgroundColor: color, borderColor: color }]}
+              onPress={() => {
+                onOpen?.(name);
+                navigation.navigate(name);
+              }}
+            >
+              <Text style={[styles.text, isChosen && styles.chosen]}>{name}</Text>
+            </TouchableOpacity>
+          );
+        })}
+      </View>
       {children}
     </View>
   );

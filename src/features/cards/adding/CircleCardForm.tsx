@@ -34,7 +34,8 @@ export function CircleCardForm({ onSubmit }: { onSubmit: (card: NewCard) => Prom
   const $st = useStr();
   const { encrypt, view } = useCardEncryptor();
   const [isBusy, run] = useOneAttempt();
-  const [step, setStep] = useState<1 | 2>(1);
+  const [turnedTo, setStep] = useState<1 | 2>();
+  const step = turnedTo ?? 1;
   const [typed, setTyped] = useState(NOTHING);
   const [isChecked, setChecked] = useState(false);
   const address = useAddress();
@@ -86,10 +87,12 @@ export function CircleCardForm({ onSubmit }: { onSubmit: (card: NewCard) => Prom
       />
     );
   };
+  const text = $st(step === 1 ? 'card_form_card' : 'card_form_address');
+  const intro = <FormIntro key={step} step={step} text={text} isNew={turnedTo !== undefined} />;
   if (step === 1) {
     return (
       <>
-        <FormIntro step={1} text={$st('card_form_card')} />
+        {intro}
         {field('name', $st('card_name'), { autoCapitalize: 'words', autoCorrect: false, autoComplete: 'cc-name' })}
         {field('number', $st('card_number'), { ...NUMBER, autoComplete: 'cc-number' })}
         {field('expiry', $st('card_expiry'), { ...NUMBER, autoComplete: 'cc-exp' })}
@@ -100,7 +103,7 @@ export function CircleCardForm({ onSubmit }: { onSubmit: (card: NewCard) => Prom
   }
   return (
     <>
-      <FormIntro step={2} text={$st('card_form_address')} />
+      {intro}
       <AddressFields address={address} />
       <ButtonRow
         buttons={[

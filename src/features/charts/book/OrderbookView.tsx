@@ -23,8 +23,11 @@ const createStyles = (theme: Theme) => {
     middle: { textAlign: 'center' },
     last: { textAlign: 'right' },
     sides: { flexDirection: 'row', paddingHorizontal: 12, gap: 2, ...ownSize },
-    side: { flex: 1, flexDirection: 'row' },
+    side: { flex: 1 },
+    columns: { flexDirection: 'row' },
     asks: { flexDirection: 'row-reverse' },
+    rows: StyleSheet.absoluteFill,
+    row: { height: ROW_HEIGHT },
     positions: { ...column, width: 18, color: theme.accentSub },
     quantities: { ...column, flex: 1, color: theme.accent },
     prices: { ...column, fontWeight: '500', paddingHorizontal: 5 },
@@ -44,29 +47,46 @@ interface SideProps extends Props {
 
 /**
  * One side, the best price first. A column is one text with a line for each level: twenty levels change several times a
- * second, and as texts of their own they would take most of the page's time.
+ * second, and as texts of their own they would take most of the page's time. Screen readers, which would read column by
+ * column, find a name for each level instead.
  */
 function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: SideProps) {
   const styles = useStyle(createStyles);
+  const $st = useStr();
   const { maxAccQuantity } = orderBook;
   const lines = (write: (level: OrderBookLevel) => string | number) => levels.map(write).join('\n');
   const quantityOf = ({ quantity }: OrderBookLevel) =>
     quantity >= SHORT_FROM
       ? NumberFormatter.format(quantity, { locale: localeNow(), short: true, precision: 2, pad: true })
       : amountText(quantity, '', { market: symbol });
+  const priceOf = ({ price }: OrderBookLevel) => priceText(price, tickSizeInfo);
   const outside = !isBid && styles.last;
+  const name = $st(isBid ? 'order_book_bids' : 'order_book_asks');
   return (
-    <View style={[styles.side, !isBid && styles.asks]}>
+    <View style={styles.side}>
       <DepthBars
         isBid={isBid}
         shares={levels.map(({ accQuantity }) => (maxAccQuantity > 0 ? accQuantity / maxAccQuantity : 0))}
         color={String((isBid ? styles.bidBar : styles.askBar).color)}
       />
-      {stylesProps?.enableIndex && <Text style={[styles.positions, outside]}>{lines(({ index }) => index + 1)}</Text>}
-      <Text style={[styles.quantities, outside]}>{lines(quantityOf)}</Text>
-      <Text testID={isBid ? chartIds.bids : chartIds.asks} style={[styles.prices, isBid ? styles.bid : styles.ask]}>
-        {lines(({ price }) => priceText(price, tickSizeInfo))}
-      </Text>
+      <View aria-hidden importantForAccessibility="no-hide-descendants" style={[styles.columns, !isBid && styles.asks]}>
+        {stylesProps?.enableIndex && <Text style={[styles.positions, outside]}>{lines(({ index }) => index + 1)}</Text>}
+        <Text style={[styles.quantities, outside]}>{lines(quantityOf)}</Text>
+        <Text testID={isBid ? chartIds.bids : chartIds.asks} style={[styles.prices, isBid ? styles.bid : styles.ask]}>
+          {lines(priceOf)}
+        </Text>
+      </View>
+      <View style={styles.rows}>
+        {levels.map((level) => (
+          <View
+            key={level.index}
+            accessible
+            role="img"
+            aria-label={`${name}: ${quantityOf(level)} ${symbol.baseDisplay}, ${priceOf(level)} ${symbol.quoteDisplay}`}
+            style={styles.row}
+          />
+        ))}
+      </View>
     </View>
   );
 }

@@ -136,6 +136,8 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
       hotkey: { enabled: false },
     });
     made?.setOffsetRightDistance(PRICES_WIDTH);
+    // It has no keys to offer, and would be the first stop of all.
+    made?.getDom()?.removeAttribute('tabindex');
     setChart(made);
     const sizes = new ResizeObserver(() => {
       if (!made) return;

@@ -8,7 +8,7 @@ import { percentText } from '@/lib/common/figures';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
-import { ChartMarker } from '@/ui/charts/ChartMarker';
+import { ChartMarker, factsText } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
 import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -40,6 +40,7 @@ export function CopyBotLineChart({ bot, period }: Props) {
   const history = useAnswer(`${bot.qv_order_id} ${period}`, () => copyTradeReads.queryBotStatisticHistory(bot, period));
   const points = useMemo(() => history.data && returnPoints(history.data), [history.data]);
   const [marked, mark] = useState<ReturnPoint>();
+  const factsOf = ({ x, y }: ReturnPoint) => [{ label: dates.year_day(x), value: percentText(y, { sign: true }) }];
   return (
     <View style={styles.box}>
       <Loaded of={{ ...history, data: points }} height={HEIGHT} empty={$st('copy_no_history')}>
@@ -54,15 +55,13 @@ export function CopyBotLineChart({ bot, period }: Props) {
                 color={colorOf(total)}
                 selected={selected}
                 onSelect={mark}
+                tell={(point) => factsText(factsOf(point))}
                 leastSpan={1}
                 accessibilityLabel={$st('copy_chart_label', { percent: total })}
                 style={styles.chart}
               />
               {selected ? (
-                <ChartMarker
-                  facts={[{ label: dates.year_day(selected.x), value: percentText(selected.y, { sign: true }) }]}
-                  onPress={() => mark(undefined)}
-                />
+                <ChartMarker facts={factsOf(selected)} onPress={() => mark(undefined)} />
               ) : (
                 <View style={styles.times}>
                   {[first, last].map((point, place) => (

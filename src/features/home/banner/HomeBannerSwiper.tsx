@@ -10,6 +10,7 @@ import { usePageWidth } from '@/ui/layout/pageWidth';
 import { Carousel } from '@/ui/tabs/Carousel';
 import { homeIds } from '../testIds';
 import { type Banner, type BannerEntry, bannerOf } from './banners';
+import { bannerTarget } from './bannerTarget';
 import { openBanner } from './openBanner';
 
 const MARGIN = 16;
@@ -26,7 +27,7 @@ const createStyles = (theme: Theme) =>
 interface ItemProps {
   entry: BannerEntry;
   banner: Banner;
-  /** For screen readers: all that it says is in its picture. */
+  /** For screen readers. */
   name: string;
   onLoadEnd?: () => void;
 }
@@ -82,7 +83,9 @@ export function HomeBannerSwiper({ entries, isLoading, isVisible, turnEvery, onF
             key={entry.id}
             entry={entry}
             banner={banner}
-            name={banner.ytbVideo?.title ?? $st('home_banner', { place: place + 1, count: shown.length })}
+            name={[$st('home_banner', { place: place + 1, count: shown.length }), bannerTarget(banner, $st)]
+              .filter(Boolean)
+              .join(': ')}
             onLoadEnd={place === 0 ? onFirstPicture : undefined}
           />
         ))}

@@ -6,7 +6,7 @@ import { useOfBot } from '@/core/orders/liveOrderHooks';
 import { useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
-import { ChartMarker } from '@/ui/charts/ChartMarker';
+import { ChartMarker, factsText } from '@/ui/charts/ChartMarker';
 import { type ChartPoint, LineChart } from '@/ui/charts/LineChart';
 import { Loaded, type Loads } from '@/ui/loading/Loaded';
 import { coinOf, type RecurringBuy } from '../recurringBot';
@@ -34,6 +34,10 @@ export function EnhancedAipProfitChart({ bot }: { bot: RecurringBuy }) {
   const interest = useInterestPoints(bot, stakingProfit);
   const [marked, mark] = useState<number>();
   const amount = (value: number) => amountText(value, baseDisplay);
+  const factsOf = ({ x, y }: ChartPoint) => [
+    { label: $st('grid_pro_line_date'), value: dates.month_day(x) },
+    { label: $st('copy_bot_report_enhanced_aip_profit_1'), value: amount(y) },
+  ];
   const chart = (points: ChartPoint[]) => {
     const selected = marked === undefined ? undefined : points[marked];
     return (
@@ -43,19 +47,11 @@ export function EnhancedAipProfitChart({ bot }: { bot: RecurringBuy }) {
           color={bot.isRunning ? theme.increase : theme.secondary}
           selected={selected}
           onSelect={(point) => mark(points.indexOf(point))}
+          tell={(point) => factsText(factsOf(point))}
           accessibilityLabel={$st('recurring_chart_label', { profit: amount(stakingProfit) })}
           style={styles.chart}
         />
-        <ChartMarker
-          facts={
-            selected && [
-              { label: $st('grid_pro_line_date'), value: dates.month_day(selected.x) },
-              { label: $st('copy_bot_report_enhanced_aip_profit_1'), value: amount(selected.y) },
-            ]
-          }
-          color={theme.accentSub}
-          onPress={() => mark(undefined)}
-        />
+        <ChartMarker facts={selected && factsOf(selected)} color={theme.accentSub} onPress={() => mark(undefined)} />
       </View>
     );
   };

@@ -12,7 +12,7 @@ import { AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
 import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { ChartMarker } from '@/ui/charts/ChartMarker';
+import { ChartMarker, factsText } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
 import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { convertedAmount } from '@/ui/numbers/convertedAmount';
@@ -91,19 +91,32 @@ function HistoryChart({ points, days, isShown }: ChartProps) {
   const change = `${convertedAmount(usd, rate, { sign: true })} (${percentText(percent, { sign: true })})`;
   // What came to an empty wallet was paid in: it is no gain.
   const color = useGainColor()(percent ? change : UNKNOWN_FIGURE);
-  const facts = selected && [
-    { label: $st('chart_marker_time'), value: dates.month_minute(selected.x) },
-    { label: $st('chart_marker_balance'), value: convertedAmount(selected.usd, rate), isAmount: true },
+  const factsOf = (point: AssetPoint) => [
+    { label: $st('chart_marker_time'), value: dates.month_minute(point.x) },
+    { label: $st('chart_marker_balance'), value: convertedAmount(point.usd, rate), isAmount: true },
   ];
+  const title = $st('asset_history_diff_tips', { days: $st('asset_history_days', { days }) });
   return (
     <>
-      <Text style={styles.label}>{$st('asset_history_diff_tips', { days: $st('asset_history_days', { days }) })}</Text>
+      <Text style={styles.label}>{title}</Text>
       <Text style={[styles.change, { color: isShown ? color : theme.accentSub }]} testID={walletIds.change}>
         {isShown ? change : HIDDEN_AMOUNT}
       </Text>
-      <LineChart points={points} color={color} selected={selected} onSelect={touch} />
+      <LineChart
+        points={points}
+        color={color}
+        selected={selected}
+        onSelect={touch}
+        tell={(point) => factsText(factsOf(point), !isShown)}
+        accessibilityLabel={title}
+      />
       <View testID={walletIds.marker} style={styles.marker}>
-        <ChartMarker facts={facts} color={color} hidesAmounts={!isShown} onPress={() => touch(undefined)} />
+        <ChartMarker
+          facts={selected && factsOf(selected)}
+          color={color}
+          hidesAmounts={!isShown}
+          onPress={() => touch(undefined)}
+        />
       </View>
     </>
   );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { type Desk, distantPrice, tellFailure } from '@/features/bots';
 import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
@@ -52,6 +52,7 @@ interface Props {
 /** Changes a price at which a running grid ends by itself. An empty field takes it away. */
 export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
   const $st = useStr();
   const { base, quote, id: orderId, orderType } = bot;
   const grid = gridFacts(bot);
@@ -110,6 +111,7 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
               label={`${$st(TEXTS[kind].label)} (${quote})`}
               value={text}
               precision={symbolInfo?.precision}
+              tintColor={error ? theme.warning : undefined}
               onTextChanged={(typed) => {
                 setText(typed);
                 setError('');

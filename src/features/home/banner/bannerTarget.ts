@@ -1,0 +1,20 @@
+import { readAppRoute } from '@/core/navigation/openAppRoute';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
+import type { MessageKey } from '@/locales/en';
+import type { Banner } from './banners';
+
+const PAGES: Readonly<Record<string, MessageKey>> = {
+  [MainRouterName.CreateBot]: 'home_opens_bots',
+  [MainRouterName.DepositUSDPage]: 'home_opens_dollars',
+  [MainRouterName.TrialFund]: 'home_opens_trial_fund',
+  [MainRouterName.DCFMTrialFundPage]: 'home_opens_trial_fund',
+  [MainRouterName.ReferralProgram]: 'home_opens_referral',
+  [MainRouterName.CommunityGroup]: 'home_opens_community',
+};
+
+/** What a banner opens, for screen readers: all that it says is in its picture. The site stands for a web page. */
+export function bannerTarget({ route, app, ytbVideo, link }: Banner, $st: TextLookup): string | undefined {
+  const page = PAGES[readAppRoute(route)?.name ?? app ?? ''];
+  return page ? $st(page) : (ytbVideo?.title ?? link?.match(/^https?:\/\/([^/?#]+)/)?.[1]);
+}
