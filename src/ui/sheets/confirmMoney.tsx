@@ -188,8 +188,9 @@ function MoneySheet({ ask, live, onEnd }: Props) {
             </View>
           )}
           {children}
-          {notes.some(Boolean) && <Notes lines={notes} />}
+          {/* First: on small phones only whoever scrolls sees the last lines. */}
           {warnings.some(Boolean) && <Notes testID={overlayIds.warnings} lines={warnings} isWarning />}
+          {notes.some(Boolean) && <Notes lines={notes} />}
           {links.length > 0 && (
             <View>
               {links.map((link) => (

@@ -93,13 +93,16 @@ interface Props {
   staking?: string;
   /** Only rows that somebody can see ask for their prices. */
   isVisible: boolean;
+  /** False while all that is known may be prices of days ago. */
+  hasPrice: boolean;
   onPress: (coin: string) => void;
 }
 
-function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
+function Price({ symbol, isVisible, hasPrice }: Pick<Props, 'symbol' | 'isVisible' | 'hasPrice'>) {
   const styles = useStyle(createAssetStyles);
   const theme = useTheme();
-  const ticker = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible);
+  const latest = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible);
+  const ticker = hasPrice ? latest : undefined;
   const room = useWindowDimensions().width - WIDTH_BESIDE_LINE;
   const points = usePriceLine(symbol, isVisible && room >= LEAST_LINE_WIDTH);
   const color = priceColor(ticker, theme);
@@ -126,6 +129,7 @@ function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
 export const AssetItemWithPrice = memo(function AssetItemWithPrice({
   symbol,
   isVisible,
+  hasPrice,
   onPress,
   named,
   staking,
@@ -134,7 +138,7 @@ export const AssetItemWithPrice = memo(function AssetItemWithPrice({
   return (
     <TouchableOpacity testID={buyIds.option(symbol.base)} style={styles.row} onPress={() => onPress(symbol.base)}>
       <CoinNames {...named} staking={staking} />
-      <Price symbol={symbol} isVisible={isVisible} />
+      <Price {...{ symbol, isVisible, hasPrice }} />
     </TouchableOpacity>
   );
 });

@@ -92,6 +92,7 @@ export default function BuyCryptoChooseAssetPage() {
             named={named}
             staking={staking?.get(symbol.base)?.apr}
             isVisible={isVisible && isFocused}
+            hasPrice={prices !== undefined}
             onPress={choose}
           />
         )}
