@@ -309,7 +309,7 @@ test.describe('security', { tag: '@security' }, () => {
     // A wrong one can be typed again: the document isn't asked for anew.
     await code.fill('000000');
     await page.getByTestId(verificationIds.confirmCodes).click();
-    await expect(page.getByRole('alert')).toContainText('code is wrong');
+    await expect(page.getByText('The verification code is wrong.')).toBeVisible();
     // Leaving the page while the exchange works on it changes nothing.
     const letGo = await holdAnswers(page, '/account/account/close_user');
     await code.fill((await codesOf(sandbox, ANN.email)).code);

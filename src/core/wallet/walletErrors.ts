@@ -1,4 +1,4 @@
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
 import { parseVerifyCodeErrorMsg } from '../account/accountErrors';
 import type { Translate } from '../i18n/translate';
@@ -51,6 +51,10 @@ const BY_WORD: readonly [word: string, key: MessageKey][] = [
 
 /** The wallet service may hand on a whole answer of the service behind it, as JSON: only its message is for people. */
 const plainly = (message: string): string => /"message":\s*"([^"]*)"/.exec(message)?.[1] ?? message;
+
+/** Whether only support can tell why a withdrawal was refused. */
+export const isWithdrawalForbidden = ({ serverMessage }: RequestFailure): boolean =>
+  /TAPI_TRADE_WITHDRAW_FORBIDDEN|TAPI_WALLET_IN_BLACKLIST/.test(serverMessage);
 
 /** Why a withdrawal was refused. It belongs behind `isOutcomeUnknown`: a lost answer is no refusal. */
 export function withdrawErrorText(error: unknown, $st: Translate): string {

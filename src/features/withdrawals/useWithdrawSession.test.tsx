@@ -68,10 +68,13 @@ it('keeps the form after a refusal, and empties it when nobody knows', () => {
   expect(calls()).toEqual([1, 0, 1]);
 });
 
-it('tells where else they can withdraw when the app can not confirm it', () => {
-  act(() => session.onError(ErrorGenerate.generateError(NO_MEANS, 'AccountSession requestPasskey not config')));
+it.each([
+  ['the app can not confirm it', NO_MEANS, 'AccountSession requestPasskey not config', /Nothing was sent/],
+  ['the exchange lets nothing leave', -1, 'TAPI_TRADE_WITHDRAW_FORBIDDEN', /Contact support to find out why/],
+])('leads to support where %s', (_, code, message, text) => {
+  act(() => session.onError(ErrorGenerate.generateError(code, message)));
   settle();
-  expect(screen.getByTestId(overlayIds.sheet)).toHaveTextContent(/Nothing was sent/);
+  expect(screen.getByTestId(overlayIds.sheet)).toHaveTextContent(text);
   act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
   expect([calls(), navigationRef.getCurrentRoute()?.name]).toEqual([[0, 0, 0], 'SupportPage']);
 });

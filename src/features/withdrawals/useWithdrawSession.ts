@@ -2,7 +2,7 @@ import { onSignOut, signedInUserId } from '@/core/account/signedInUser';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppDeviceInfo } from '@/core/native/deviceInfo';
-import { withdrawErrorText } from '@/core/wallet/walletErrors';
+import { isWithdrawalForbidden, withdrawErrorText } from '@/core/wallet/walletErrors';
 import { offerSupport } from '@/features/support';
 import { useAccountSession } from '@/features/verification';
 import { type AccountSessionParams, NO_MEANS } from '@/lib/account/AccountSession';
@@ -80,7 +80,9 @@ export function useWithdrawSession() {
           if (!isTheirs()) return;
           if (!isUnknown) {
             if (error.code === NO_MEANS) tellOtherWays();
-            else toast(reasonOf(error));
+            else if (isWithdrawalForbidden(error)) {
+              offerSupport({ title: $st('withdraw_restricted_title'), content: reasonOf(error) }).subscribe();
+            } else toast(reasonOf(error));
             return;
           }
           onGone(false);
