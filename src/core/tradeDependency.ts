@@ -61,7 +61,7 @@ function getRunTimeHost(): RunTimeHost {
 
 const resolver = () => acquireKeyResolver().tradingTokenManager;
 
-const { readItem: getItem, setItem, removeItem } = LocalStorageManager;
+const { readItem: getItem, writeItem: setItem, removeItem } = LocalStorageManager;
 
 const userIds = new Observable<string | undefined>((subscriber) => {
   const tell = () => subscriber.next(AppState.getState().accountInfo.userId);

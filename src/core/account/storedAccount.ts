@@ -49,8 +49,15 @@ const readAccount: Reader<StoredAccount> = recordOf({
   app: oneOf(Object.values(EConfigVersion)),
 });
 
-export const storeAccount = ({ kycData, validKYCLevelInfo, ...account }: AccountInfo): Promise<void> =>
-  LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, account);
+export async function storeAccount({ kycData, validKYCLevelInfo, ...account }: AccountInfo): Promise<void> {
+  const { KEY_ACCOUNT_INFO } = LocalStorageKey;
+  try {
+    await LocalStorageManager.writeItem(KEY_ACCOUNT_INFO, JSON.stringify(account));
+  } catch {
+    // Whoever has signed out leaves nothing, also where there is no room to write that.
+    if (!account.userId) await LocalStorageManager.removeItem(KEY_ACCOUNT_INFO);
+  }
+}
 
 /** Without `userId` nobody was signed in. `undefined` when that can't be read. */
 export async function readStoredAccount(): Promise<StoredAccount | undefined> {

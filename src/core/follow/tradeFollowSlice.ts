@@ -7,6 +7,7 @@ import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
 import { getHostConfig } from '../host/HostConfig';
 import { usePageFocused } from '../PageFocusManager';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { type AppAction, dispatch, type Slice, useAppSelector } from '../store/AppState';
 
@@ -54,7 +55,6 @@ const FOLLOW = 'TYPE_ADD_FOLLOWED_PUBLISHER';
 const UNFOLLOW = 'TYPE_REMOVE_FOLLOWED_PUBLISHER';
 
 const PUBLISHERS_KEY = 'cache_follow_publishers';
-const FOLLOWED_KEY = 'cache_follow_subscriptions';
 
 const NOBODY: TradeFollow = { publisherList: [], followedList: [] };
 
@@ -92,7 +92,7 @@ export const tradeFollowSlice: Slice<TradeFollow> = {
   },
   afterUpdate: ({ next, previous }) => {
     if (next.followedList === previous.followedList) return;
-    void LocalStorageManager.setObject(FOLLOWED_KEY, { data: next.followedList });
+    void LocalStorageManager.setObject(LocalStorageKey.KEY_FOLLOWED_EXPERTS, { data: next.followedList });
   },
 };
 
@@ -154,7 +154,8 @@ function load(lists: Observable<string[]>): void {
 }
 
 /** Whom the signed-in user follows. A failure leaves what the last run knew. */
-export const initMyFollowedList = (): void => load(requestWithCache(FOLLOWED_KEY, showFollowed, followedNow()));
+export const initMyFollowedList = (): void =>
+  load(requestWithCache(LocalStorageKey.KEY_FOLLOWED_EXPERTS, showFollowed, followedNow()));
 
 /** A list that is still on its way doesn't know of it: another one is asked for. */
 function changeFollowed(type: string, userId: string): void {

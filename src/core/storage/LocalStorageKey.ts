@@ -156,6 +156,7 @@ export const LocalStorageKey = {
   APP_CONFIG: 'PP_CONFIG',
   SR_MULTI_ADVANCED_SETTING: 'SR_MULTI_ADVANCED_SETTING',
   SR_MODIFY_RETURN_SMALL_COIN_CHECKED: 'SR_MODIFY_RETURN_SMALL_COIN_CHECKED',
+  KEY_FOLLOWED_EXPERTS: 'cache_follow_subscriptions',
   /** Payments by card that nobody waits for, until they have heard how those ended. */
   KEY_HIDDEN_CARD_PAYMENTS: 'key_hidden_card_payments',
   /** The same, as long as the storage of all tabs is full. */

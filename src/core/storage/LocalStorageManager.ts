@@ -7,7 +7,15 @@ import { AppConstants } from '../constants/AppConstants';
 import { MainTabRouterName } from '../navigation/routes';
 import { LocalStorageKey } from './LocalStorageKey';
 
-const SESSION_KEYS: readonly string[] = [LocalStorageKey.KEY_ACCOUNT_INFO, LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB];
+/** Beside what is kept under a user's name. Whoever closes a tab without signing out leaves none of it to the next one. */
+const SESSION_KEYS: readonly string[] = [
+  LocalStorageKey.KEY_ACCOUNT_INFO,
+  LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB,
+  LocalStorageKey.KEY_SPOT_SEARCH_HISTORY,
+  LocalStorageKey.KEY_FUTURES_SEARCH_HISTORY,
+  LocalStorageKey.KEY_BUY_CRYPTO_CHOOSE_ASSET_SEARCH_HISTORY,
+  LocalStorageKey.KEY_FOLLOWED_EXPERTS,
+];
 const storeOf = (key: string): KeyValueStorage =>
   SESSION_KEYS.includes(key) || isCacheOfUser(key) ? sessionStore : keyValueStorage;
 
@@ -53,10 +61,11 @@ function parse<T>(stored: string | null, fallback: T, read?: Reader<T>): T {
  */
 export const LocalStorageManager = {
   async setItem(key: string, value: string): Promise<void> {
-    await storeOf(key)
-      .setItem(key, value)
-      .catch(() => {});
+    await LocalStorageManager.writeItem(key, value).catch(() => {});
   },
+
+  /** Fails when there is no room, for whoever mustn't leave there what stood there before. */
+  writeItem: (key: string, value: string): Promise<void> => storeOf(key).setItem(key, value),
 
   /** Fails when the storage can't be read, for whoever must tell that from "nothing is stored". */
   readItem: (key: string): Promise<string | null> => storeOf(key).getItem(key),

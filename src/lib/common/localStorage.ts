@@ -59,14 +59,22 @@ function readStored<T>(descriptor: CacheDescriptor<T>): Observable<T | undefined
 
 export const getDataWithoutCache = <T>(descriptor: CacheDescriptor<T>): Observable<T> => defer(descriptor.refresh);
 
+/** What can't be written anew goes: people saw their balance from before a purchase. */
+function store<T>(descriptor: CacheDescriptor<T>, value: T): void {
+  const storage = getTradeDependencyInstance().getLocalStorage();
+  const key = cacheKey(descriptor);
+  storage
+    .setItem(key, JSON.stringify({ value }))
+    .catch(() => storage.removeItem(key))
+    .catch(() => {});
+}
+
 /** The answer of the last time at once, when there is one, then the fresh one. */
 export function getDataWithCache<T>(descriptor: CacheDescriptor<T>): Observable<T> {
   const kept = (descriptor.memoryCache?.() ?? of(undefined)).pipe(
     switchMap((held) => (held === undefined ? readStored(descriptor) : of(held))),
     switchMap((value) => (value === undefined ? [] : [value])),
   );
-  const fresh = getDataWithoutCache(descriptor).pipe(
-    tap((value) => getLocalStorage().set(cacheKey(descriptor), JSON.stringify({ value }))),
-  );
+  const fresh = getDataWithoutCache(descriptor).pipe(tap((value) => store(descriptor, value)));
   return concat(kept, fresh);
 }

@@ -4,12 +4,10 @@ import { getDataWithCache } from '@/lib/common/localStorage';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
 import type { WireExpertBalance, WireExpertRecord } from '@/lib/trade/wireExperts';
 
-const KEPT = 'common_data';
-
 /** What an expert's bots have earned. What was known at the last visit is there at once. */
 export const useExpertGameData = (userId: string, isWanted: boolean): LiveData<WireExpertRecord> => {
   const refresh = () => expertCalls.queryExpertRecord(userId);
-  const read = () => getDataWithCache({ keyId: KEPT, dataKey: `expert_record_${userId}`, refresh });
+  const read = () => getDataWithCache({ dataKey: `expert_record_${userId}`, refresh });
   return useLive(
     ['record', userId],
     isWanted ? (reloads) => followByReading({ name: 'expert record', read, reloads }) : undefined,
@@ -19,7 +17,7 @@ export const useExpertGameData = (userId: string, isWanted: boolean): LiveData<W
 /** The same day by day. */
 export const useExpertBalanceChange = (userId: string, isWanted: boolean): LiveData<readonly WireExpertBalance[]> => {
   const refresh = () => expertCalls.queryExpertBalances(userId);
-  const read = () => getDataWithCache({ keyId: KEPT, dataKey: `expert_balances_${userId}`, refresh });
+  const read = () => getDataWithCache({ dataKey: `expert_balances_${userId}`, refresh });
   return useLive(
     ['balances', userId],
     isWanted ? (reloads) => followByReading({ name: 'expert balances', read, reloads }) : undefined,
