@@ -4,7 +4,6 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ButtonRow } from '../buttons/ButtonRow';
-import { noOutline } from '../layout/noOutline';
 import { CenterPanel } from '../overlays/CenterPanel';
 import { overlayIds } from '../overlays/testIds';
 import { CenterTitleText } from '../text/CenterTitleText';
@@ -39,7 +38,6 @@ const createStyles = (theme: Theme) =>
       borderRadius: 12,
       overflow: 'hidden',
       backgroundColor: theme.dialog,
-      ...noOutline,
     },
     title: { marginHorizontal: 20, marginBottom: 8, textAlign },
     text: { fontSize: 14, lineHeight: 21, color: theme.accentSub, textAlign },
@@ -54,16 +52,8 @@ export function AlertDialog({ title, content, actions, hideActions, onCancel, di
   const titleId = useId();
   const hasActions = !hideActions && actions.length > 0 && actions.length < 3;
   return (
-    <CenterPanel onDismiss={onCancel} closesByTap={dismissAble}>
-      <View
-        role="alertdialog"
-        aria-modal
-        accessibilityViewIsModal
-        aria-labelledby={titleId}
-        tabIndex={-1}
-        testID={overlayIds.dialog}
-        style={styles.card}
-      >
+    <CenterPanel onDismiss={onCancel} closesByTap={dismissAble} titleId={titleId} testID={overlayIds.dialog}>
+      <View style={styles.card}>
         {title !== undefined && title !== '' && (
           <CenterTitleText nativeID={titleId} text={title} style={styles.title} />
         )}

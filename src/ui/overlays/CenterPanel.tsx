@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackPress } from '@/core/navigation/hooks';
+import { noOutline } from '../layout/noOutline';
 import { useNativeDriver } from '../motion';
 import { Backdrop } from './Backdrop';
 import { useLeaving } from './RootLayer';
@@ -13,18 +14,22 @@ export const PANEL_LEAVE_TIME = 120;
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', top: 0, width: '100%', paddingHorizontal: 24, justifyContent: 'center' },
-  panel: { width: '100%', maxWidth: 400, maxHeight: '100%', alignSelf: 'center' },
+  panel: { width: '100%', maxWidth: 400, maxHeight: '100%', alignSelf: 'center', ...noOutline },
 });
 
 interface Props {
   /** Asked for by the back button, and by a tap beside the panel. Without it neither does anything. */
   onDismiss?: () => void;
   closesByTap: boolean;
+  role?: 'dialog' | 'alertdialog';
+  /** The `nativeID` of its title. */
+  titleId?: string;
+  testID?: string;
   children: ReactNode;
 }
 
-/** Content in the middle of the dimmed screen, clear of the keyboard. */
-export function CenterPanel({ onDismiss, closesByTap, children }: Props) {
+/** A dialog in the middle of the dimmed screen, clear of the keyboard. */
+export function CenterPanel({ onDismiss, closesByTap, role = 'alertdialog', titleId, testID, children }: Props) {
   const leaving = useLeaving();
   const insets = useSafeAreaInsets();
   const { floor, onLayout } = useRoom();
@@ -51,7 +56,17 @@ export function CenterPanel({ onDismiss, closesByTap, children }: Props) {
         pointerEvents="box-none"
         style={[styles.place, { height: floor, paddingTop: insets.top + 16, paddingBottom: insets.bottom + 16 }]}
       >
-        <Animated.View style={[styles.panel, { opacity: shown, transform: [{ scale }] }]}>{children}</Animated.View>
+        <Animated.View
+          role={role}
+          aria-modal
+          accessibilityViewIsModal
+          aria-labelledby={titleId}
+          tabIndex={-1}
+          testID={testID}
+          style={[styles.panel, { opacity: shown, transform: [{ scale }] }]}
+        >
+          {children}
+        </Animated.View>
       </View>
     </View>
   );

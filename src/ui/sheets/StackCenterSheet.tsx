@@ -1,6 +1,4 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
-import { View } from 'react-native';
-import { noOutline } from '../layout/noOutline';
 import { CenterPanel, PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
@@ -29,10 +27,13 @@ function createCenterSheet(): CenterSheet {
     open = undefined;
   };
   const draw = () => (
-    <CenterPanel closesByTap={closesByHand} onDismiss={closesByHand ? hide : undefined}>
-      <View role="dialog" aria-modal tabIndex={-1} testID={overlayIds.dialog} style={noOutline}>
-        {content}
-      </View>
+    <CenterPanel
+      role="dialog"
+      testID={overlayIds.dialog}
+      closesByTap={closesByHand}
+      onDismiss={closesByHand ? hide : undefined}
+    >
+      {content}
     </CenterPanel>
   );
   return {

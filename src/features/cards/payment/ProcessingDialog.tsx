@@ -9,7 +9,6 @@ import { useSubject } from '@/lib/common/streamHooks';
 import { openURL } from '@/platform/openURL';
 import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
-import { noOutline } from '@/ui/layout/noOutline';
 import { Spinner } from '@/ui/loading/Spinner';
 import { CenterPanel } from '@/ui/overlays/CenterPanel';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
@@ -20,7 +19,7 @@ import type { ChargeProgress } from './charge';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { padding: 24, gap: 20, borderRadius: 24, backgroundColor: theme.dialog, ...noOutline },
+    card: { padding: 24, gap: 20, borderRadius: 24, backgroundColor: theme.dialog },
     steps: { gap: 14 },
     step: { flexDirection: 'row', alignItems: 'center', gap: 12 },
     sign: { width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
@@ -60,16 +59,8 @@ export function ProcessingDialog({ progress, onHide }: Props) {
   const step = $st(bankPage ? 'card_processing_bank' : 'card_processing_wait');
   useSpoken(step);
   return (
-    <CenterPanel closesByTap={false} onDismiss={onHide}>
-      <View
-        role="alertdialog"
-        aria-modal
-        accessibilityViewIsModal
-        aria-labelledby={titleId}
-        tabIndex={-1}
-        testID={cardIds.processing}
-        style={styles.card}
-      >
+    <CenterPanel closesByTap={false} onDismiss={onHide} titleId={titleId} testID={cardIds.processing}>
+      <View style={styles.card}>
         <CenterTitleText nativeID={titleId} text={$st('card_processing_title')} />
         <View style={styles.steps} accessibilityLiveRegion="polite">
           <Step isDone text={$st('card_processing_sent')} />
