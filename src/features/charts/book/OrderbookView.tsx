@@ -54,12 +54,12 @@ function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: S
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { maxAccQuantity } = orderBook;
-  const lines = (write: (level: OrderBookLevel) => string | number) => levels.map(write).join('\n');
   const quantityOf = ({ quantity }: OrderBookLevel) =>
     quantity >= SHORT_FROM
       ? NumberFormatter.format(quantity, { locale: localeNow(), short: true, precision: 2, pad: true })
       : amountText(quantity, '', { market: symbol });
-  const priceOf = ({ price }: OrderBookLevel) => priceText(price, tickSizeInfo);
+  const quantities = levels.map(quantityOf);
+  const prices = levels.map(({ price }) => priceText(price, tickSizeInfo));
   const outside = !isBid && styles.last;
   const name = $st(isBid ? 'order_book_bids' : 'order_book_asks');
   return (
@@ -70,19 +70,21 @@ function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: S
         color={String((isBid ? styles.bidBar : styles.askBar).color)}
       />
       <View aria-hidden importantForAccessibility="no-hide-descendants" style={[styles.columns, !isBid && styles.asks]}>
-        {stylesProps?.enableIndex && <Text style={[styles.positions, outside]}>{lines(({ index }) => index + 1)}</Text>}
-        <Text style={[styles.quantities, outside]}>{lines(quantityOf)}</Text>
+        {stylesProps?.enableIndex && (
+          <Text style={[styles.positions, outside]}>{levels.map(({ index }) => index + 1).join('\n')}</Text>
+        )}
+        <Text style={[styles.quantities, outside]}>{quantities.join('\n')}</Text>
         <Text testID={isBid ? chartIds.bids : chartIds.asks} style={[styles.prices, isBid ? styles.bid : styles.ask]}>
-          {lines(priceOf)}
+          {prices.join('\n')}
         </Text>
       </View>
       <View style={styles.rows}>
-        {levels.map((level) => (
+        {levels.map(({ index }, place) => (
           <View
-            key={level.index}
+            key={index}
             accessible
             role="img"
-            aria-label={`${name}: ${quantityOf(level)} ${symbol.baseDisplay}, ${priceOf(level)} ${symbol.quoteDisplay}`}
+            aria-label={`${name}: ${quantities[place]} ${symbol.baseDisplay}, ${prices[place]} ${symbol.quoteDisplay}`}
             style={styles.row}
           />
         ))}
