@@ -43,7 +43,7 @@ export { GetMoreCoins, shortfallOf } from './create/Shortfall';
 export { sendNewBot } from './create/sendNewBot';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
-export { useEarlierAmount } from './create/useEarlierAmount';
+export { firstAmount, useEarlierAmount } from './create/useEarlierAmount';
 export { BotSettingRow } from './detail/BotSettingRow';
 export { BotStateView } from './detail/BotStateView';
 export { type BotTab, BotTabs, botTabOf } from './detail/BotTabs';

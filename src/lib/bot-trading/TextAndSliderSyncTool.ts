@@ -14,6 +14,8 @@ export interface AmountInput {
   earlier?: string;
 }
 
+export const NO_AMOUNT: AmountInput = { moved: 'text', text: '', slider: 0 };
+
 /** The text to show, and where the slider stands now. It stays where the user has left it: then there is no share. */
 export type SyncedAmount = [text: string, share: number | undefined];
 

@@ -21,7 +21,7 @@ import {
   CM_Per_Contract_Price,
 } from '@/lib/bot-trading/arbitrage/coinMargined';
 import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
-import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { type AmountInput, NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -31,7 +31,7 @@ import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
 import { arbitrageIds } from '../testIds';
 import { CoinButton } from './CoinButton';
-import { firstFields, NO_AMOUNT } from './firstFields';
+import { firstFields } from './firstFields';
 import { NextFunding, YearlyReturns } from './fundingParts';
 import { InvestmentField } from './InvestmentField';
 import { useCreateArbitrage } from './useCreateArbitrage';
@@ -93,13 +93,9 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const [quoteCoin, setQuoteCoin] = useInvestCoin(first.amount.earlier ? order?.quote : undefined);
   const [amount, setAmount] = useState<AmountInput>(first.amount);
   const [limit, setLimit] = useState(first.limit);
-  // The investment of an earlier bot is one in its coins.
-  const [isFollowing, setFollowing] = useState(first.amount.earlier !== undefined);
+  /** The investment of an earlier bot is one in its coins. */
   const choosing = (before: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void) => (coin: ArbitrageCoin) => {
-    if (isFollowing && coin !== before) {
-      setFollowing(false);
-      setAmount(NO_AMOUNT);
-    }
+    if (amount.earlier && coin !== before) setAmount(NO_AMOUNT);
     choose(coin);
   };
   const { spotCoin: base, swapCoin, displayName } = baseCoin;

@@ -1,8 +1,17 @@
 import { useEffect } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import type { FollowOrder } from '@/features/trading';
+import { type AmountInput, NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+
+/** The investment that a form begins with. Only a bot that moves with its owner hands on its own. */
+export function firstAmount(copyType: FollowOrder['copyType'], investment: number | undefined): AmountInput {
+  if (copyType !== OrderFollowType.migrate_reopen || !investment) return NO_AMOUNT;
+  const text = new SafeDecimal(investment).toString();
+  return { ...NO_AMOUNT, text, earlier: text };
+}
 
 interface Bounds {
   /** Empty while it isn't known. */
@@ -36,7 +45,7 @@ export function useEarlierAmount(
   const isFollowing = !!earlier && bounds.least !== '' && bounds.available !== '';
   const fitting = isFollowing ? startableAmount(earlier, bounds) : text;
   useEffect(() => {
-    if (fitting !== text) onChange({ moved: 'text', text: fitting, slider: 0, earlier });
+    if (fitting !== text) onChange({ ...NO_AMOUNT, text: fitting, earlier });
   });
   if (!isFollowing || new SafeDecimal(earlier).lte(bounds.available)) return undefined;
   return $st('earlier_bot_had_more', { amount: amountText(earlier, quote), coin: quote });

@@ -12,7 +12,7 @@ import {
 } from '@/features/bots';
 import { TrailingStopProcessor } from '@/lib/bot-trading/conditional/TrailingStopProcessor';
 import { isSet } from '@/lib/bot-trading/isSet';
-import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { NO_AMOUNT, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -28,7 +28,7 @@ import { useMarketFigures } from './useMarketFigures';
 const styles = StyleSheet.create({ form: { gap: 20 } });
 
 const { buy, sell } = ExchangeOrderSide;
-const EMPTY = { price: '', trailing: '', amount: { moved: 'text', text: '', slider: 0 } as AmountInput };
+const EMPTY = { price: '', trailing: '', amount: NO_AMOUNT };
 
 /** Follows the price up and sells once it turns: coins that it buys first, or those that people have. */
 export default function TrailingStopForm({ symbol, followOrder, createBot }: BotCreateFormProps) {

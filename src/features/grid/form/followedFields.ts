@@ -1,9 +1,11 @@
+import { firstAmount } from '@/features/bots';
 import type { FollowOrder } from '@/features/trading';
+import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { GRID_TYPE, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { EMPTY_GRID, type GridFields, NO_AMOUNT } from './useGridParams';
+import { EMPTY_GRID, type GridFields } from './useGridParams';
 
 /** A figure as people would type it; nothing for none. */
 export const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : '');
@@ -22,11 +24,12 @@ export function followedFields({ order, copyType }: FollowOrder = {}): GridField
       const grid = getInnerOrder(order);
       const other = order.orderType === gridShort ? grid.initQuoteAmount : grid.initBaseAmount;
       const isMoving = copyType === OrderFollowType.migrate_reopen;
-      // With both coins the amount is that of one order.
-      const amount = isMoving ? written(other ? grid.amount : grid.totalInvest) : '';
       return {
         ...EMPTY_GRID,
-        amount: { ...NO_AMOUNT, text: amount, earlier: other ? undefined : amount },
+        // With both coins the amount is that of one order.
+        amount: other
+          ? { ...NO_AMOUNT, text: isMoving ? written(grid.amount) : '' }
+          : firstAmount(copyType, grid.totalInvest),
         top: written(grid.high),
         bottom: written(grid.low),
         count: written(grid.number),

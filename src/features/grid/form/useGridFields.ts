@@ -1,7 +1,8 @@
 import { useCallback, useState } from 'react';
 import type { FollowOrder } from '@/features/trading';
+import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { followedFields } from './followedFields';
-import { type AdvancedSettings, type GridFields, NO_AMOUNT } from './useGridParams';
+import type { AdvancedSettings, GridFields } from './useGridParams';
 
 /** What is typed into a grid's form. It begins with what the order that it follows was set up with. */
 export function useGridFields(followed?: FollowOrder) {

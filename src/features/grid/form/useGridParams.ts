@@ -3,7 +3,7 @@ import { useSpendable } from '@/core/balances/useSpendable';
 import { useTradeConfig } from '@/core/config/configFiles';
 import { useTicker } from '@/core/market/tickerHooks';
 import { GridClassicProcessor, type GridForm, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
-import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { type AmountInput, NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { useTriggerDirection } from '@/lib/bot-trading/useTriggerDirection';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -34,8 +34,6 @@ export interface GridFields {
   amount: AmountInput;
   advanced: AdvancedSettings;
 }
-
-export const NO_AMOUNT: AmountInput = { moved: 'text', text: '', slider: 0 };
 
 export const EMPTY_GRID: GridFields = {
   top: '',

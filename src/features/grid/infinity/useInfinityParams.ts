@@ -1,5 +1,6 @@
 import { useSpendable } from '@/core/balances/useSpendable';
 import { useTicker } from '@/core/market/tickerHooks';
+import { firstAmount } from '@/features/bots';
 import type { FollowOrder } from '@/features/trading';
 import {
   GridInfinityProcessor,
@@ -7,14 +8,13 @@ import {
   type InfinityUserParams,
 } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
+import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
-import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { written } from '../form/followedFields';
-import { NO_AMOUNT } from '../form/useGridParams';
 
 /** What the user has filled in: texts as typed. */
 export interface InfinityFields
@@ -32,16 +32,15 @@ export const EMPTY_INFINITY: InfinityFields = {
   stopLostPrice: '',
 };
 
-/** What a form begins with that makes a grid after another one. Only one that moves with its owner keeps its investment. */
+/** What a form begins with that makes a grid after another one. */
 export function followedInfinity({ order, copyType }: FollowOrder = {}): InfinityFields {
   if (order?.orderType !== ExchangeOrderType.ig) return EMPTY_INFINITY;
   const { low, rate, stop, trailing, totalInvest } = order.exchangeIGOrder;
-  const investment = copyType === OrderFollowType.migrate_reopen ? written(totalInvest) : undefined;
   return {
     ...EMPTY_INFINITY,
     low: written(low),
     profit: SafeDecimal.mul(rate, 100).toString(),
-    amount: { ...NO_AMOUNT, text: investment ?? '', earlier: investment },
+    amount: firstAmount(copyType, totalInvest),
     stopLostPrice: written(stop),
     takeProfitPrice: written(trailing),
   };

@@ -4,14 +4,14 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
 import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { MoonStrategy } from '@/lib/bot-trading/grid/strategies';
-import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { type AmountInput, NO_AMOUNT, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { Notes } from '@/ui/text/Notes';
 import { InvestmentField } from '../form/InvestmentField';
 import { useCreateGrid } from '../form/useCreateGrid';
-import { EMPTY_GRID, NO_AMOUNT, useGridParams } from '../form/useGridParams';
+import { EMPTY_GRID, useGridParams } from '../form/useGridParams';
 import { MOST_PRICES, moonGrid, tradesParts } from './moonGrid';
 
 const styles = StyleSheet.create({ form: { gap: 18 } });

@@ -1,4 +1,5 @@
 import { type MartingaleDIYRow, STANDARD_ROWS, TRACKING_ROWS } from '@/lib/bot-trading/martingale/customScale';
+import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { MartingalePriceScaleType, MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import type { MartingaleFields } from './useMartingaleParams';
 
@@ -22,7 +23,7 @@ const common = (subType: MartingaleSubType) => ({
   sub_order_type: subType,
   takeProfitRatio: '1',
   take_profit_trailing_percentage: isTracking(subType) ? '0.2' : undefined,
-  amount: { moved: 'text', text: '', slider: 0 } as const,
+  amount: NO_AMOUNT,
 });
 
 export const evenFields = (subType: MartingaleSubType): EvenFields => ({

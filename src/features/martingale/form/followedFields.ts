@@ -1,10 +1,11 @@
+import { firstAmount } from '@/features/bots';
 import type { FollowOrder } from '@/features/trading';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleSignal } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
-import { MartingaleSubType, MTGCoinScaleType, OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
 import { StartSignal } from '@/lib/trade/wireMartingale';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { signalName } from '../signals/signalName';
@@ -36,7 +37,6 @@ export function followedFields(
   const { coins, totalInvest, stopLossPercent, unrealizedStopLossPercent, ...bot } = order.exchangeMTGOrder;
   const [coin] = coins;
   const [even, ladder] = [evenFields(subType), ladderFields(subType)];
-  const investment = new SafeDecimal(totalInvest).toString();
   const scale = coin?.priceScaleParam;
   const isLadder = coin?.priceScaleType === MTGCoinScaleType.custom;
   const common = {
@@ -52,11 +52,7 @@ export function followedFields(
     // A loss of 0 is none.
     stop_loss_percentage: percentWhenSet(stopLossPercent),
     unrealized_stop_loss_percentage: stopLossPercent ? undefined : percentWhenSet(unrealizedStopLossPercent),
-    // Only a standard bot that moves to another account takes its investment along.
-    ...(copyType === OrderFollowType.migrate_reopen &&
-      subType === MartingaleSubType.normal && {
-        amount: { moved: 'text' as const, text: investment, slider: 0, earlier: investment },
-      }),
+    ...(subType === MartingaleSubType.normal && { amount: firstAmount(copyType, totalInvest) }),
   };
   if (!coin || scale === undefined) return { even: { ...even, ...common }, ladder, isLadder };
   if (typeof scale === 'object') {

@@ -1,22 +1,13 @@
 import { useState } from 'react';
 import { useSpendable } from '@/core/balances/useSpendable';
-import { useEarlierAmount } from '@/features/bots';
+import { firstAmount, useEarlierAmount } from '@/features/bots';
 import type { FollowOrder } from '@/features/trading';
 import { coinsOfOrder, SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
-import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { OrderFollowType, SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
+import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { isRebalance } from '../rebalanceBot';
 import { type RebalanceRule, wireRule } from '../rules/rule';
-
-/** Only a bot that moves to another account takes its investment along. */
-function firstAmount({ order, copyType }: FollowOrder = {}): AmountInput {
-  const isMoving = isRebalance(order) && copyType === OrderFollowType.migrate_reopen;
-  const investment = isMoving ? new SafeDecimal(order.exchangeSROrder.totalInvest).toString() : '';
-  return { moved: 'text', text: investment, slider: 0, earlier: investment };
-}
 
 /** A coin that isn't traded any more leaves its place free where there are two, and else leaves. */
 function followedCoins(subType: SmartRebalanceSubType, order: ExchangeOrder | undefined) {
@@ -27,8 +18,11 @@ function followedCoins(subType: SmartRebalanceSubType, order: ExchangeOrder | un
 
 /** The investment and the coins of a form, with all that follows from them. */
 export function useRebalanceForm(subType: SmartRebalanceSubType, rule: RebalanceRule, followOrder?: FollowOrder) {
-  const [amount, setAmount] = useState(() => firstAmount(followOrder));
-  const [followed] = useState(() => followedCoins(subType, followOrder?.order));
+  const { order, copyType } = followOrder ?? {};
+  const [amount, setAmount] = useState(() =>
+    firstAmount(copyType, isRebalance(order) ? order.exchangeSROrder.totalInvest : undefined),
+  );
+  const [followed] = useState(() => followedCoins(subType, order));
   // Any pair tells what there is of its quote coin.
   const balance = useSpendable({ base: 'BTC', quote: SR_QUOTE });
   const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = wireRule(rule);

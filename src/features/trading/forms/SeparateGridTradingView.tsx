@@ -6,7 +6,7 @@ import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useTheme } from '@/core/theme/useTheme';
 import { QuotaRow } from '@/features/leveraged-tokens';
 import { SeparateTradingProcessor } from '@/lib/bot-trading/manual/SeparateTradingProcessor';
-import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
 import type { CustomParam } from '@/lib/trade/api/orderRequest';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
@@ -67,7 +67,7 @@ function useGridType(): [gridType: GRID_TYPE, choose: () => void] {
   return [gridType, choose];
 }
 
-const EMPTY = { bottom: '', top: '', count: '', amount: { moved: 'text', text: '', slider: 0 } as AmountInput };
+const EMPTY = { bottom: '', top: '', count: '', amount: NO_AMOUNT };
 
 /** One buy or sale in several limit orders, spread between two prices. */
 export function SeparateGridTradingView(props: ManualFormProps) {
