@@ -116,7 +116,10 @@ export const withdrawLimits: Service = (routes, exchange) => {
     access,
   );
 
-  /** Stops a user's withdrawals for some hours, with one of the reasons that the app knows or another. `coins: true`: dollars may leave. */
+  /**
+   * Stops a user's withdrawals for some hours, with one of the reasons that the app knows or another. With `coins: true`
+   * dollars may leave.
+   */
   exchange.command('restrict', (body) => {
     const hours = body.hours === undefined ? USUAL_HOURS : wholeNumber(body, 'hours');
     restrict(exchange, exchange.accountFor(body), textField(body, 'reason'), {

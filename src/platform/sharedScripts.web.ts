@@ -88,7 +88,7 @@ export function installSharedScripts(): Promise<void> {
       if (hasScript && users[name]) preload(path);
       await loading;
       resolve();
-      // What came early may have come in vain, at an earlier try: the browser answers with that once.
+      // Where loading it ahead has failed, the browser hands on that failure once.
       if (hasScript) return loadScript(path).catch(() => loadScript(path));
       // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
       if (isShared) nameModule(path, Number(path.slice(SHARED.length)));

@@ -88,14 +88,14 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const errors = useGlobalConfig()?.errorMap;
   const { type, coin, method, status } = move;
   const money = (amount: string | undefined) => amountText(amount, coin, { exact: true });
-  const moment = (time: number | undefined) => time && dates.year_second(time);
+  const moment = (time: number | undefined) => (time ? dates.year_second(time) : undefined);
   const isFailed = status === EOrderStatus.Fail;
   // What failed moved nothing, and cost nothing. What a bank has taken back isn't there either.
   const isGone = isFailed || status === EOrderStatus.Deducted;
   const sign = isGone ? '' : type === 'deposit' ? '+' : '-';
   const known = method === 'ach' ? ACH[type] : METHODS[method];
   const reason = reasonOf(move, errors, $st);
-  const facts: [name: MessageKey, value: string | ReactElement | 0 | undefined][] = [
+  const facts: [name: MessageKey, value: string | ReactElement | undefined][] = [
     ['usd_history_fees', isFailed ? undefined : money(move.fees)],
     ['usd_history_arrives', isGone ? undefined : money(move.arrives)],
     ['usd_history_from', move.depositFrom],

@@ -33,7 +33,7 @@ const UNITS = [
   [new SafeDecimal(1e3), 'K'],
 ] as const;
 
-export interface Separators {
+interface Separators {
   /** Between thousands. */
   group: string;
   /** Between whole numbers and decimals. */
@@ -43,7 +43,7 @@ export interface Separators {
 const separatorsByLocale = new Map<string, Separators>();
 
 /** Asking the platform costs far more than writing a figure, and prices are written on every tick. */
-export function separatorsOf(locale: string): Separators {
+function separatorsOf(locale: string): Separators {
   let found = separatorsByLocale.get(locale);
   if (!found) {
     // iPhones can't name the parts of a number (`formatToParts`).

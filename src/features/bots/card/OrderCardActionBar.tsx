@@ -44,16 +44,22 @@ function useParting() {
 interface ButtonProps {
   testID: string;
   text: string;
-  /** For screen readers: many cards have the same buttons. */
-  name: string;
+  /** Its bot, for screen readers: many cards have the same buttons. */
+  bot: string;
   isStop?: boolean;
   onPress: () => void;
 }
 
-function BarButton({ text, name, isStop, ...props }: ButtonProps) {
+function BarButton({ text, bot, isStop, ...props }: ButtonProps) {
   const styles = useStyle(createStyles);
   return (
-    <TouchableOpacity {...props} ref={useParting()} accessibilityLabel={name} hitSlop={4} style={styles.button}>
+    <TouchableOpacity
+      {...props}
+      ref={useParting()}
+      accessibilityLabel={`${text}: ${bot}`}
+      hitSlop={4}
+      style={styles.button}
+    >
       <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
     </TouchableOpacity>
   );
@@ -65,21 +71,21 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   const $st = useStr();
   const { open, stop, openMore } = useBotActions(bot);
   const kind = nameOfBot(bot);
-  const ofBot = (text: string) => `${text}: ${[botTitle(bot), kind && $st(kind)].filter(Boolean).join(' ')}`;
-  const named = (text: string) => ({ text, name: ofBot(text) });
+  const name = [botTitle(bot), kind && $st(kind)].filter(Boolean).join(' ');
   return (
     <View style={styles.bar}>
       <BarButton
         testID={botIds.share}
-        {...named($st('share'))}
+        text={$st('share')}
+        bot={name}
         onPress={() => navigate(MainRouterName.ShareModalV3, { order: bot })}
       />
-      {open && <BarButton testID={botIds.detail} {...named($st('grid_pro_detail_title'))} onPress={open} />}
-      {stop && <BarButton isStop testID={botIds.stop} {...named($st('bot_stop'))} onPress={stop} />}
+      {open && <BarButton testID={botIds.detail} text={$st('grid_pro_detail_title')} bot={name} onPress={open} />}
+      {stop && <BarButton isStop testID={botIds.stop} text={$st('bot_stop')} bot={name} onPress={stop} />}
       {openMore && (
         <TouchableOpacity
           testID={botIds.more}
-          accessibilityLabel={ofBot($st('fsa_action_sheet_more'))}
+          accessibilityLabel={`${$st('fsa_action_sheet_more')}: ${name}`}
           hitSlop={4}
           style={[styles.button, styles.more]}
           onPress={openMore}

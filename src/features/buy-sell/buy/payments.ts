@@ -82,8 +82,8 @@ export function usePaymentMethod() {
   const { channels, areKnown } = useEnabledChannels();
   const isFocused = usePageFocused();
   const available = useCoinBalance('USD', isFocused)?.available;
-  // Whoever has dollars at first pays with them. What comes and goes later changes nothing, so what was there the last time
-  // decides nothing.
+  // Whoever has dollars at first pays with them, and what comes and goes later changes nothing. So that waits for a balance
+  // of now: the one at hand can be that of an earlier run.
   const isOpen = isFocused && userId !== undefined && !channel;
   const answer = useMemo(
     () => (isOpen ? BalanceProvider.instance.refreshed().pipe(map(() => true)) : undefined),
