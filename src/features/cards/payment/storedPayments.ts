@@ -58,10 +58,13 @@ const isSame = (one: CardPayment, other: CardPayment): boolean =>
 let unsaved: readonly CardPayment[] | undefined;
 
 async function store(payments: readonly CardPayment[], stored: readonly CardPayment[]): Promise<void> {
-  const text = JSON.stringify(payments);
-  await (payments.length > 0 ? LocalStorageManager.setItem(KEY, text) : LocalStorageManager.removeItem(KEY));
-  // Nobody hears of a write that fails.
-  const isKept = payments.length === 0 || (await firstValueFrom(LocalStorageManager.getItem(KEY))) === text;
+  const isKept = await (payments.length > 0
+    ? LocalStorageManager.writeItem(KEY, JSON.stringify(payments))
+    : LocalStorageManager.removeItem(KEY)
+  ).then(
+    () => true,
+    () => false,
+  );
   const left = isKept ? [] : payments.filter((payment) => !stored.includes(payment));
   if (left.length > 0) await LocalStorageManager.setObject(KEY_OF_TAB, left);
   else if (unsaved?.length) await LocalStorageManager.removeItem(KEY_OF_TAB);
