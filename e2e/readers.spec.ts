@@ -190,7 +190,10 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await opened('Bots');
   });
 
-  test('profit that is taken out is told over bots that can’t be reached', async ({ page, sandbox }) => {
+  test('profit that is taken out is told over bots that can’t be reached, and a bot stops from its menu', async ({
+    page,
+    sandbox,
+  }) => {
     const { id } = await startGrid(sandbox);
     await openRunning(page, id);
     for (const price of [57_500, 60_001]) await setPrice(sandbox, price);
@@ -202,6 +205,13 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(page.getByTestId(botIds.releasedClose)).toBeFocused();
     await page.keyboard.press('Shift+Tab');
     await expect(told(page)).toHaveCount(0);
+    await pressKey(page.getByTestId(botIds.releasedClose));
+    // The bot takes the menu's button with it.
+    await pressKey(page.getByTestId(botIds.more));
+    await pressKey(page.getByTestId(botIds.operation('stop')));
+    await pressKey(page.getByTestId(overlayIds.action(1)));
+    await expect(page.getByTestId(botIds.more)).toHaveCount(0);
+    await expect(page.getByRole('tabpanel', { name: 'Bots' })).toBeFocused();
   });
 
   test('an amount is said as its keys are pressed, and so is that it is being paid', async ({ page, sandbox }) => {
@@ -263,6 +273,12 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(amount).toHaveAttribute('aria-invalid', 'true');
     await amount.fill('20');
     await expect(amount).toHaveAttribute('aria-invalid', 'false');
+    // A phone that is turned leaves people where they type.
+    const { width, height } = page.viewportSize() ?? { width: 390, height: 844 };
+    await page.setViewportSize({ width: height, height: width });
+    await expect.poll(async () => (await amount.boundingBox())?.width).toBeGreaterThan(width);
+    await page.keyboard.type('0');
+    await expect(amount).toHaveValue('200');
     await expect(page.getByRole('button', { name: 'You pay' })).toHaveCount(0);
     await expect(page.getByRole('tablist').first().getByRole('button')).toHaveCount(0);
   });

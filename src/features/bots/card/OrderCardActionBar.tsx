@@ -47,10 +47,11 @@ interface ButtonProps {
   /** Its bot, for screen readers: many cards have the same buttons. */
   bot: string;
   isStop?: boolean;
+  isMore?: boolean;
   onPress: () => void;
 }
 
-function BarButton({ text, bot, isStop, ...props }: ButtonProps) {
+function BarButton({ text, bot, isStop, isMore, ...props }: ButtonProps) {
   const styles = useStyle(createStyles);
   return (
     <TouchableOpacity
@@ -58,9 +59,9 @@ function BarButton({ text, bot, isStop, ...props }: ButtonProps) {
       ref={useParting()}
       accessibilityLabel={`${text}: ${bot}`}
       hitSlop={4}
-      style={styles.button}
+      style={[styles.button, isMore && styles.more]}
     >
-      <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
+      {isMore ? <Icon name="more" size={18} /> : <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>}
     </TouchableOpacity>
   );
 }
@@ -83,15 +84,7 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
       {open && <BarButton testID={botIds.detail} text={$st('grid_pro_detail_title')} bot={name} onPress={open} />}
       {stop && <BarButton isStop testID={botIds.stop} text={$st('bot_stop')} bot={name} onPress={stop} />}
       {openMore && (
-        <TouchableOpacity
-          testID={botIds.more}
-          accessibilityLabel={`${$st('fsa_action_sheet_more')}: ${name}`}
-          hitSlop={4}
-          style={[styles.button, styles.more]}
-          onPress={openMore}
-        >
-          <Icon name="more" size={18} />
-        </TouchableOpacity>
+        <BarButton isMore testID={botIds.more} text={$st('fsa_action_sheet_more')} bot={name} onPress={openMore} />
       )}
     </View>
   );
