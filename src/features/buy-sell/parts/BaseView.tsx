@@ -1,5 +1,5 @@
 import { createMaterialTopTabNavigator, type MaterialTopTabBarProps } from '@react-navigation/material-top-tabs';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -90,6 +90,8 @@ export function BaseView() {
   return (
     <Tab.Navigator
       backBehavior="none"
+      // It would take the focus from the field whenever its width changes. A browser's keyboard goes by itself.
+      keyboardDismissMode={Platform.OS === 'web' ? 'on-drag' : 'auto'}
       tabBar={(props) => <Head {...props} />}
       screenLayout={(page) => <TopTabPage {...page} />}
       screenOptions={{ lazy: true, sceneStyle: styles.scene }}
