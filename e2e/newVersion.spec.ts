@@ -51,25 +51,34 @@ test.describe('a page that was open when a new version came out', { tag: '@start
     await expectSignedIn(page, account);
   });
 
-  test('pays by card, and shows what was bought', async ({ page, sandbox }) => {
-    const parts = [/openpgp/, /BuyCryptoResult/].map((part) => page.waitForResponse(part));
-    await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances: { USD: '0' } });
-    await signIn(page, BUYER);
-    await openTab(page, 'BUY_SELL');
-    await sandbox.command('cards', { account: BUYER.email });
-    await page.getByTestId(buyIds.payment).click();
-    await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
-    await Promise.all(parts);
-    await releaseVersion(page);
-    await page.getByTestId(buyIds.quick('100')).click();
-    await expect(page.getByTestId(buyIds.figure('get'))).toContainText(/\d/);
-    await page.getByTestId(buyIds.submit).click();
-    const confirm = page.getByTestId(overlayIds.action(1)).last();
-    await confirm.click();
-    await page.getByTestId(cardIds.cvv).fill('123');
-    await confirm.click();
-    await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
-  });
+  for (const way of ['balance', 'card'])
+    test(`buys from the ${way}, and shows what was bought`, async ({ page, sandbox }) => {
+      const isByCard = way === 'card';
+      await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances: { USD: isByCard ? '0' : '500' } });
+      await signIn(page, BUYER);
+      // Nothing of the sign-in is there then but what this page needs itself.
+      await page.reload();
+      const needed = [/hmac/, /BuyCryptoResult/, ...(isByCard ? [/openpgp/] : [])];
+      const parts = needed.map((part) => page.waitForResponse(part));
+      await openTab(page, 'BUY_SELL');
+      if (isByCard) {
+        await sandbox.command('cards', { account: BUYER.email });
+        await page.getByTestId(buyIds.payment).click();
+        await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
+      }
+      await Promise.all(parts);
+      await releaseVersion(page);
+      await page.getByTestId(buyIds.quick('100')).click();
+      await expect(page.getByTestId(buyIds.figure('get'))).toContainText(/\d/);
+      await page.getByTestId(buyIds.submit).click();
+      const confirm = page.getByTestId(overlayIds.action(1)).last();
+      await confirm.click();
+      if (isByCard) {
+        await page.getByTestId(cardIds.cvv).fill('123');
+        await confirm.click();
+      }
+      await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+    });
 
   for (const script of ['index-', 'first-'])
     test(`offers it in place of what is gone, and opens that: another ${script} script`, async ({ page, shot }) => {

@@ -129,8 +129,10 @@ export function useAccountSession() {
   const [isRunning, setRunning] = useState(false);
   const running = useRef<{ leave: () => void } | undefined>(undefined);
   usePageLeft(() => running.current?.leave());
-  // What proves passwords loads while people type theirs.
-  useEffect(() => void import('@/lib/account/passwordProof').catch(() => {}), []);
+  // What proves passwords, and what a service may ask first, loads while people type.
+  useEffect(() => {
+    Promise.all([import('@/lib/account/passwordProof'), import('../parts/askPuzzle')]).catch(() => {});
+  }, []);
 
   function run<Result>(options: Options<Result>): void {
     if (running.current) return;
