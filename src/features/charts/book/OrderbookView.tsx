@@ -1,8 +1,10 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { localeNow } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useEverySecond } from '@/core/useSecondsLeft';
 import { amountText, priceText } from '@/lib/common/figures';
 import { NumberFormatter } from '@/lib/common/NumberFormatter';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
@@ -40,6 +42,28 @@ const createStyles = (theme: Theme) => {
 
 const SHORT_FROM = 1000;
 
+interface LevelNamesProps {
+  levels: readonly OrderBookLevel[];
+  nameOf: (level: OrderBookLevel) => string;
+  /** The names stay while it does: they would take a tenth of what each change of the market costs. */
+  second: number;
+}
+
+/** For screen readers, which would else read the book column by column. */
+const LevelNames = memo(
+  function LevelNames({ levels, nameOf }: LevelNamesProps) {
+    const styles = useStyle(createStyles);
+    return (
+      <View style={styles.rows}>
+        {levels.map((level) => (
+          <View key={level.index} accessible role="img" aria-label={nameOf(level)} style={styles.row} />
+        ))}
+      </View>
+    );
+  },
+  (shown, { second }) => shown.second === second,
+);
+
 interface SideProps extends Props {
   levels: readonly OrderBookLevel[];
   isBid: boolean;
@@ -47,19 +71,18 @@ interface SideProps extends Props {
 
 /**
  * One side, the best price first. A column is one text with a line for each level: twenty levels change several times a
- * second, and as texts of their own they would take most of the page's time. Screen readers, which would read column by
- * column, find a name for each level instead.
+ * second, and as texts of their own they would take most of the page's time.
  */
 function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: SideProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { maxAccQuantity } = orderBook;
+  const lines = (write: (level: OrderBookLevel) => string | number) => levels.map(write).join('\n');
   const quantityOf = ({ quantity }: OrderBookLevel) =>
     quantity >= SHORT_FROM
       ? NumberFormatter.format(quantity, { locale: localeNow(), short: true, precision: 2, pad: true })
       : amountText(quantity, '', { market: symbol });
-  const quantities = levels.map(quantityOf);
-  const prices = levels.map(({ price }) => priceText(price, tickSizeInfo));
+  const priceOf = ({ price }: OrderBookLevel) => priceText(price, tickSizeInfo);
   const outside = !isBid && styles.last;
   const name = $st(isBid ? 'order_book_bids' : 'order_book_asks');
   return (
@@ -70,25 +93,19 @@ function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: S
         color={String((isBid ? styles.bidBar : styles.askBar).color)}
       />
       <View aria-hidden importantForAccessibility="no-hide-descendants" style={[styles.columns, !isBid && styles.asks]}>
-        {stylesProps?.enableIndex && (
-          <Text style={[styles.positions, outside]}>{levels.map(({ index }) => index + 1).join('\n')}</Text>
-        )}
-        <Text style={[styles.quantities, outside]}>{quantities.join('\n')}</Text>
+        {stylesProps?.enableIndex && <Text style={[styles.positions, outside]}>{lines(({ index }) => index + 1)}</Text>}
+        <Text style={[styles.quantities, outside]}>{lines(quantityOf)}</Text>
         <Text testID={isBid ? chartIds.bids : chartIds.asks} style={[styles.prices, isBid ? styles.bid : styles.ask]}>
-          {prices.join('\n')}
+          {lines(priceOf)}
         </Text>
       </View>
-      <View style={styles.rows}>
-        {levels.map(({ index }, place) => (
-          <View
-            key={index}
-            accessible
-            role="img"
-            aria-label={`${name}: ${quantities[place]} ${symbol.baseDisplay}, ${prices[place]} ${symbol.quoteDisplay}`}
-            style={styles.row}
-          />
-        ))}
-      </View>
+      <LevelNames
+        levels={levels}
+        nameOf={(level) =>
+          `${name}: ${quantityOf(level)} ${symbol.baseDisplay}, ${priceOf(level)} ${symbol.quoteDisplay}`
+        }
+        second={useEverySecond(() => Math.floor(Date.now() / 1000))}
+      />
     </View>
   );
 }
