@@ -3,6 +3,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import type { MessageKey } from '@/locales/en';
 import type { Banner } from './banners';
+import { opensDollarDeposit } from './openBanner';
 
 const PAGES: Readonly<Record<string, MessageKey>> = {
   [MainRouterName.CreateBot]: 'home_opens_bots',
@@ -14,7 +15,10 @@ const PAGES: Readonly<Record<string, MessageKey>> = {
 };
 
 /** What a banner opens, for screen readers: all that it says is in its picture. The site stands for a web page. */
-export function bannerTarget({ route, app, ytbVideo, link }: Banner, $st: TextLookup): string | undefined {
-  const page = PAGES[readAppRoute(route)?.name ?? app ?? ''];
-  return page ? $st(page) : (ytbVideo?.title ?? link?.match(/^https?:\/\/([^/?#]+)/)?.[1]);
+export function bannerTarget(banner: Banner, $st: TextLookup): string | undefined {
+  const { route, app, ytbVideo, link } = banner;
+  const target = readAppRoute(route)?.name ?? app;
+  const page = opensDollarDeposit(banner) ? 'home_opens_dollars' : PAGES[target ?? ''];
+  if (page) return $st(page);
+  return target === undefined && ytbVideo ? ytbVideo.title : (target ?? link)?.match(/^https?:\/\/([^/?#]+)/)?.[1];
 }

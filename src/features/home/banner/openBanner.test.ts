@@ -6,6 +6,7 @@ import { sandboxOrigin } from '@/core/settings';
 import { openBrowserTab } from '@/platform/browserTab';
 import { openURL } from '@/platform/openURL';
 import { type Banner, type BannerEntry, bannerOf } from './banners';
+import { bannerTarget } from './bannerTarget';
 import { openBanner } from './openBanner';
 
 jest.mock('@/core/account/gotoSignIn', () => ({ gotoSignInOrSignUp: jest.fn() }));
@@ -64,6 +65,14 @@ test.each<[string, Partial<BannerEntry>, Omit<Banner, 'image'>, AccountInfo, Ope
   }
   if (args.length) expect(open).toHaveBeenCalledWith(...args);
   expect(ReportManager.report).toHaveBeenCalledWith('app_banner_click_b1', { from_app: 'b1' }, 'all');
+});
+
+test.each<[string | undefined, Omit<Banner, 'image'>]>([
+  ['home_opens_dollars', { link: deposit }],
+  ['other.test', { link: foreign }],
+  [undefined, { app: 'Settings', link: foreign }],
+])('people who listen hear "%s"', (name, target) => {
+  expect(bannerTarget({ image, ...target }, String)).toBe(name);
 });
 
 test('a language with a region has its own banners', () => {

@@ -13,6 +13,7 @@ import type { Banner, BannerEntry } from './banners';
 
 /** The web site's page for deposits: the app has one of its own. */
 const DOLLAR_DEPOSIT = '/en-US/signature_dw/deposit?utm_source=app_us_banner&from_app=1';
+export const opensDollarDeposit = ({ link }: Banner): boolean => !!link?.endsWith(DOLLAR_DEPOSIT);
 
 const PARAMS: Readonly<Record<string, Record<string, string>>> = {
   [MainRouterName.DCFMTrialFundPage]: { from: ReportDualTrialEnum.fromHomeBanner },
@@ -41,7 +42,7 @@ export function openBanner({ id, requireLogin, requireKYC }: BannerEntry, banner
   if (!account.userId && (requireLogin || requireKYC)) {
     gotoSignInOrSignUp(undefined, { params: { lastScreen: `home_banner_${id}` } });
   } else if (requireKYC && !isVerified) navigate(MainRouterName.KycResultPage);
-  else if (banner.link?.endsWith(DOLLAR_DEPOSIT)) jumpDepositUSDPage(account);
+  else if (opensDollarDeposit(banner)) jumpDepositUSDPage(account);
   else openTarget(banner);
   void ReportManager.report(`app_banner_click_${id}`, { from_app: id }, 'all');
 }
