@@ -4,11 +4,16 @@ import { botIds } from '@/features/bots/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { cardIds } from '@/features/cards/testIds';
 import { marketIds } from '@/features/markets/testIds';
+import { transferIds } from '@/features/transfers/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { coinIds } from '@/ui/coins/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { expectSignedIn, openSignPage, signIn, typePassword } from './account';
+import { codesOf, expectSignedIn, openSignPage, signIn, typePassword } from './account';
+import { typeCodes } from './confirmations';
 import { expect, test } from './fixtures';
 
 const account = READY_ACCOUNT.email;
@@ -16,11 +21,15 @@ const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
 const openTab = (page: Page, name: string) => page.getByTestId(navigationIds.tab(name)).click();
 
 /** What the page hasn't loaded yet is gone. Its question what is there now is answered by `answer`. */
-async function loseParts(page: Page, answer: (route: Route) => Promise<void>): Promise<void> {
+async function loseParts(
+  page: Page,
+  answer: (route: Route) => Promise<void>,
+  part: Parameters<Route['fulfill']>[0] = { status: 404 },
+): Promise<void> {
   let isOpen = true;
   await page.route(
     ({ pathname }) => pathname.startsWith('/_expo/'),
-    (route) => (isOpen ? route.fulfill({ status: 404 }) : route.continue()),
+    (route) => (isOpen ? route.fulfill(part) : route.continue()),
   );
   await page.route(
     ({ pathname }) => pathname === '/',
@@ -42,13 +51,33 @@ const releaseVersion = (page: Page, name = 'index-') =>
 test.describe('a page that was open when a new version came out', { tag: '@start' }, () => {
   test.beforeEach(({ expectError }) => expectError(/Failed to load resource/));
 
-  test('signs in', async ({ page }) => {
-    const proof = page.waitForResponse(/passwordProof/);
+  test('signs in with an authenticator, and sends a coin', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...BUYER, authenticator: true, balances: { USDT: '500' } });
+    const partsOf = (...names: RegExp[]) => Promise.all(names.map((name) => page.waitForResponse(name)));
+    const parts = partsOf(/passwordProof/, /TwoStepVerify/);
     await openSignPage(page);
-    await proof;
+    await parts;
     await releaseVersion(page);
-    await typePassword(page, READY_ACCOUNT);
-    await expectSignedIn(page, account);
+    await typePassword(page, BUYER);
+    const code = page.getByTestId(verificationIds.code('verify_otp'));
+    await code.fill((await codesOf(sandbox, BUYER.email)).authenticatorCode);
+    await code.press('Enter');
+    await expectSignedIn(page, BUYER.email);
+
+    await page.unrouteAll();
+    const formParts = partsOf(/MultiVerifyCodes/, /WithdrawResult/);
+    await page.reload();
+    await openTab(page, 'ACCOUNT');
+    await page.getByTestId(walletIds.coin('USDT')).click();
+    await page.getByTestId(walletIds.coinAction('send')).click();
+    await formParts;
+    await releaseVersion(page);
+    await page.getByTestId(coinIds.address).fill(OUTSIDE_ADDRESS);
+    await page.getByTestId(transferIds.amount).fill('50');
+    await page.getByTestId(transferIds.submit).click();
+    await page.getByTestId(overlayIds.action(1)).last().click();
+    await typeCodes(page, sandbox, BUYER.email);
+    await expect(page.getByTestId(transferIds.followWithdrawal)).toBeInViewport();
   });
 
   for (const way of ['balance', 'card'])
@@ -56,10 +85,10 @@ test.describe('a page that was open when a new version came out', { tag: '@start
       const isByCard = way === 'card';
       await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances: { USD: isByCard ? '0' : '500' } });
       await signIn(page, BUYER);
-      // Nothing of the sign-in is there then but what this page needs itself.
-      await page.reload();
       const needed = [/hmac/, /BuyCryptoResult/, ...(isByCard ? [/openpgp/] : [])];
       const parts = needed.map((part) => page.waitForResponse(part));
+      // Nothing of the sign-in is there then but what this page needs itself.
+      await page.reload();
       await openTab(page, 'BUY_SELL');
       if (isByCard) {
         await sandbox.command('cards', { account: BUYER.email });
@@ -108,17 +137,19 @@ test.describe('a page that was open when a new version came out', { tag: '@start
   });
 });
 
-const others: [string, (route: Route) => Promise<void>][] = [
-  ['the page of a hotel’s network', (route) => route.fulfill({ body: '<script src="/index-hotel.js"></script>' })],
+const HOTEL = { contentType: 'text/html', body: '<script src="/index-hotel.js"></script>' };
+const others: [string, (route: Route) => Promise<void>, part?: typeof HOTEL][] = [
+  ['the page of a hotel’s network', (route) => route.fulfill(HOTEL), HOTEL],
   ['the same version', (route) => route.continue()],
   ['nothing', (route) => route.abort('connectionrefused')],
 ];
-for (const [what, answer] of others)
+for (const [what, answer, part] of others)
   test(`${what} in place of a new version makes people try again @start`, async ({ page, expectError }) => {
-    expectError(/Failed to load resource/);
+    // A page in place of a script is an error without a word.
+    expectError(/Failed to load resource|^$/);
     await page.goto('/');
     await expect(page.getByTestId(navigationIds.tab('MARKET'))).toBeVisible();
-    await loseParts(page, answer);
+    await loseParts(page, answer, part);
     await openTab(page, 'MARKET');
     const retry = page.getByTestId(listIds.retry).last();
     await retry.click();

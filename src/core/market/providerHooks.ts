@@ -1,30 +1,17 @@
 import { useEffect, useState } from 'react';
-import { loadTradeCryptography } from '@/lib/common/crypto';
 import { type CacheDescriptor, getDataWithCache } from '@/lib/common/localStorage';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { AccountApiKey } from '../account/accountInfo';
 import { useApiKey } from '../account/useAccount';
 import { type DataProvider, ExchangeDataProvider } from './ExchangeDataProvider';
 
-function useTradeCryptography(apiKey: AccountApiKey | undefined): void {
-  const isNeeded = Boolean(apiKey?.key_id);
-  useEffect(() => {
-    if (isNeeded) loadTradeCryptography().catch(() => {});
-  }, [isNeeded]);
-}
-
 /** The services for a key, or the public ones without a key. */
-export function useDataProvider(apiKey: AccountApiKey | undefined, forcePublic = false): DataProvider {
-  const usedKey = forcePublic ? undefined : apiKey;
-  useTradeCryptography(usedKey);
-  return ExchangeDataProvider.getExchangeDataProvider(usedKey);
-}
+export const useDataProvider = (apiKey: AccountApiKey | undefined, forcePublic = false): DataProvider =>
+  ExchangeDataProvider.getExchangeDataProvider(forcePublic ? undefined : apiKey);
 
 /** The services for a key; nothing without one. */
-export function useExchangeDataProvider(apiKey: AccountApiKey | undefined): DataProvider | undefined {
-  useTradeCryptography(apiKey);
-  return apiKey?.key_id ? ExchangeDataProvider.getExchangeDataProvider(apiKey) : undefined;
-}
+export const useExchangeDataProvider = (apiKey: AccountApiKey | undefined): DataProvider | undefined =>
+  apiKey?.key_id ? ExchangeDataProvider.getExchangeDataProvider(apiKey) : undefined;
 
 /** The services of the signed-in user, or the public ones. */
 export const useTradeAPI = (forcePublic = false): TradeAPI => useDataProvider(useApiKey(), forcePublic).api;

@@ -1,4 +1,5 @@
 import { skip } from 'rxjs';
+import { loadTradeCryptography } from '@/lib/common/crypto';
 import { followAccount } from '../account/accountFollowers';
 import { refreshBalancesAfterTrades } from '../balances/refreshAfterTrades';
 import { PageFocusManager } from '../PageFocusManager';
@@ -14,8 +15,11 @@ const SYMBOLS_AFTER_RETURN = 3000;
 function connectAccount(): void {
   const { userId } = AppState.getState().accountInfo;
   const { accountWebSocket, market } = ExchangeDataProvider;
-  if (userId && PageFocusManager.instance.getPageFocusValue()) accountWebSocket.open(market);
-  else accountWebSocket.close();
+  if (userId && PageFocusManager.instance.getPageFocusValue()) {
+    accountWebSocket.open(market);
+    // On any page people may press for a payment or a trade.
+    loadTradeCryptography().catch(() => {});
+  } else accountWebSocket.close();
 }
 
 /** Prices, markets and the user's events from here on. The hosts must have been chosen. */

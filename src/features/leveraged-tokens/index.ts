@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { loadTexts } from '@/core/i18n/texts';
 import type { OrderParams } from '@/lib/trade/api/orderRequest';
 import { parseDisplay } from '@/lib/trade/symbolNames';
@@ -5,6 +6,7 @@ import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import type { LeveragedBuy, TokenOrder } from './checkLeveragedOrder';
+import { screens } from './lazyScreens';
 import './routes';
 
 const lazyPart = lazyScreenWith('leveragedTokens', 'charts');
@@ -42,8 +44,19 @@ export function leveragedOrderOf({ customParam, marketParam, bot }: OrderParams)
   return { pair: { base, quote }, isBuy: !isSale(order), trigger: condition };
 }
 
+const loadCheck = () => Promise.all([import('./checkLeveragedOrder'), loadTexts('leveragedTokens')]);
+
 /** What people must know before they trade a leveraged token. Whoever is answered false has been told why. */
 export async function checkLeveragedOrder(order: LeveragedBuy): Promise<boolean> {
-  const [check] = await Promise.all([import('./checkLeveragedOrder'), loadTexts('leveragedTokens')]);
+  const [check] = await loadCheck();
   return check.checkLeveragedOrder(order);
+}
+
+/** For forms: the check and its quiz load with them once they trade a leveraged token. */
+export function useLeveragedCheck(isLeverage: boolean): void {
+  useEffect(() => {
+    if (!isLeverage) return;
+    loadCheck().catch(() => {});
+    for (const { preload } of Object.values(screens)) preload();
+  }, [isLeverage]);
 }

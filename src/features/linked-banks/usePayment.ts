@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { firstValueFrom } from 'rxjs';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { useGlobalConfig } from '@/core/config/configFiles';
@@ -13,7 +12,6 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { paymentRefusalText } from './failureTexts';
-import { screens } from './lazyScreens';
 
 /** The code is wrong, or too old: another one may be right. */
 const CODE_REFUSED: readonly unknown[] = [-4209, -4210, -109_903];
@@ -33,7 +31,6 @@ export function usePayment(payment: SignedPayment) {
   const $st = useStr();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.ach?.depSubFailReason);
   const { amount } = payment;
-  useEffect(() => screens[MainRouterName.ACHResult].preload(), []);
   const report = (result: object) =>
     void ReportManager.report(AppReportEventName.deposit_fiat_result, { channel: 'ach', amount, ...result });
 

@@ -3,16 +3,11 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 export { showConstraintFactorAuthWarning, showKYCLevelGuide } from './accountGuides';
 export { CreateOrderPrepare } from './CreateOrderPrepare';
 export { type FollowOrder, type NewOrder, OrderCreator } from './create/OrderCreator';
+export { checkMarketTradingCost } from './forms/checkMarketTradingCost';
 export { useMarketChecks } from './manual/useMarketChecks';
 export { useOrderChecks } from './manual/useOrderChecks';
 export { showFactorAuthWarning } from './showFactorAuthWarning';
 export { onCreateOrderSuccess, useManualTrade } from './useManualTrade';
-
-type CheckMarketCost = typeof import('./forms/checkMarketTradingCost').checkMarketTradingCost;
-
-/** Whether the order book can take an order at the market's price. Whoever asks names the texts "manualTrade". */
-export const checkMarketTradingCost: CheckMarketCost = async (...order) =>
-  (await import('./forms/checkMarketTradingCost')).checkMarketTradingCost(...order);
 
 const lazyPart = lazyScreenWith('manualTrade', 'trading', 'orderForms', 'charts', 'markets', 'signIn', 'identity');
 

@@ -6,7 +6,7 @@ export type Hmac = typeof hmac;
 /** What signs requests. It comes with the first that is signed. */
 export const hmacStream = loadedStream(async () => (await import('./hmac')).hmac);
 
-/** What opens the keys of trades, and signs with them: for pages on which people may press for one. */
+/** What opens the keys of trades, and signs with them: before somebody presses for one. */
 export const loadTradeCryptography = loadOnce(() => Promise.all([import('./apiSecret'), import('./hmac')]));
 
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';

@@ -6,7 +6,7 @@ import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { fastReport } from '@/core/reports/fastReport';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
-import { checkLeveragedOrder, leveragedOrderOf } from '@/features/leveraged-tokens';
+import { checkLeveragedOrder, leveragedOrderOf, useLeveragedCheck } from '@/features/leveraged-tokens';
 import { SignInPromptView } from '@/features/sign-in';
 import { CreateOrderPrepare, type FollowOrder, OrderCreator } from '@/features/trading';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -19,6 +19,7 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { BotCreateFormProps, BotForm, BotFormOptions } from '../BotKind';
+import { useBotView } from '../hooks/useBotView';
 import { existingBotsOf } from '../kinds';
 import { showBots } from '../openBot';
 import { reportConfirmation } from './reportConfirmation';
@@ -55,7 +56,10 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
   const $st = useStr();
   const { userId, apiKey, passLCExam: passedQuiz } = useAccountInfo();
   const tradeAPI = useExchangeDataProvider(apiKey)?.api;
-  const { baseDisplay, quote } = symbol;
+  const { baseDisplay, quote, isLeverage } = symbol;
+  useLeveragedCheck(isLeverage);
+  // The bot's card loads meanwhile: it has the button that stops it.
+  useBotView(page);
 
   const usualCheck = useCallback(
     async (request: CreateOrderRequest): Promise<boolean> => {

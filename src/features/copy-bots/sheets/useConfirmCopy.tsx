@@ -3,7 +3,7 @@ import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { type SwapDeal, swapFacts } from '@/core/swap/swapDeal';
-import { checkLeveragedOrder, leveragedOrderOf } from '@/features/leveraged-tokens';
+import { checkLeveragedOrder, leveragedOrderOf, useLeveragedCheck } from '@/features/leveraged-tokens';
 import { useMarketChecks } from '@/features/trading';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { amountText, percentText } from '@/lib/common/figures';
@@ -54,6 +54,8 @@ export function useConfirmCopy(
   const { investment_token: coin, precision } = bot;
   const ratio = new SafeDecimal(bot.shared_ration);
   const available = useCoinBalance(coin)?.available;
+  const leveraged = leveragedOrderOf({ bot: { ...bot.params } });
+  useLeveragedCheck(leveraged !== undefined);
 
   const send = async ({ deal, amount, row, priceLimit }: CopyOffer): Promise<boolean> => {
     let state: ChangedCoin['state'] | undefined;
@@ -125,7 +127,6 @@ export function useConfirmCopy(
 
   return async (): Promise<void> => {
     const { deal } = offer;
-    const leveraged = leveragedOrderOf({ bot: { ...bot.params } });
     if (leveraged && !(await checkLeveragedOrder({ ...leveraged, passedQuiz, $st }))) return;
     if (deal && !(await isCleared(deal.symbol, deal.isBuy, deal.amount))) return;
     let sent: CopyOffer | undefined;

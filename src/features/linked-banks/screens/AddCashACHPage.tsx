@@ -25,6 +25,7 @@ import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
 import { type AchAccount, requestAchAccounts, useAchBindCards } from '../achAccount';
 import { amountProblem, useAchCardLimit } from '../achLimits';
+import { screens } from '../lazyScreens';
 import { AccountView, NoAccount } from '../parts/AccountView';
 import { linkedBankIds } from '../testIds';
 import { useAchBind } from '../useBankLink';
@@ -83,6 +84,9 @@ function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; p
   const limits = useAchCardLimit(bank.channel);
   const [email] = useAccountData();
   const askForEmail = useEmailBindSheet('bankPayment');
+  useEffect(() => {
+    for (const { preload } of Object.values(screens)) preload();
+  }, []);
   const preview = () => {
     void ReportManager.report(AppReportEventName.deposit_fiat_submit, CHANNEL);
     const wrong = amountProblem(amount, limits, $st);

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { USAPhoneConfig } from '@/core/account/accountInfo';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -10,6 +11,7 @@ import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 import { completeSignUp } from '../completeSignIn';
+import { screens } from '../lazyScreens';
 import { isSigningIn, leaveSignIn, showWelcome } from '../leaveSignIn';
 import { report } from '../report';
 import { SignAttempt } from '../signAttempt';
@@ -43,6 +45,9 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
   const wayOn = wayOnOf(params);
   const $st = useStr();
   const { isRunning, run } = useAccountSession();
+  useEffect(() => {
+    for (const { preload } of [screens.SetPassword, screens.SignUpSuccess]) preload();
+  }, []);
 
   const showError = (error: RequestFailure, account?: string, isAway = false) => {
     if (account && ACCOUNT_EXISTS.includes(error.code)) onAccountExists(account);

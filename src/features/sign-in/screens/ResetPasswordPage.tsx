@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, View } from 'react-native';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { checkAccountIsCanPress } from '@/core/account/accountChecks';
@@ -21,6 +21,7 @@ import { ResetPasswordSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
+import { screens } from '../lazyScreens';
 import { showTab, wayOnOfSignIn } from '../leaveSignIn';
 import { prepareSignIn } from '../nextSignIn';
 import { signInIds } from '../testIds';
@@ -35,6 +36,7 @@ export default function ResetPasswordPage() {
   const account = useAccountField(params.account ?? (email || phone), params.accountCode);
   const field = useRef<CustomInputHandle>(null);
   const { isRunning, run } = useAccountSession();
+  useEffect(() => screens.SetPassword.preload(), []);
   useOpeningAlert({
     title: $st('account_reset_password_page_title'),
     content: $st('reset_password_tip'),

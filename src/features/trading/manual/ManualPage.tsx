@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { useLeveragedCheck } from '@/features/leveraged-tokens';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { PlacedOrders } from '../orders/PlacedOrders';
 import { ManualTradePanel } from './ManualTradePanel';
@@ -29,6 +30,7 @@ export default function ManualPage() {
   const symbol = useSelectExchangeSymbol();
   const { userId } = useAccountInfo();
   useHeldBaseTip(symbol.baseDisplay);
+  useLeveragedCheck(symbol.isLeverage);
   useEffect(() => {
     void ReportManager.report('trading_manual_enter', { app_enter_from: '1' });
   }, []);

@@ -14,6 +14,7 @@ import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
+import { screens } from '../lazyScreens';
 import type { SetPasswordParams, TwoStepVerifyParams } from '../routes';
 import { VerifyStatusType } from '../stages';
 import { type SessionPage, showOver, transactionPage } from './sessionPages';
@@ -129,8 +130,9 @@ export function useAccountSession() {
   const [isRunning, setRunning] = useState(false);
   const running = useRef<{ leave: () => void } | undefined>(undefined);
   usePageLeft(() => running.current?.leave());
-  // What proves passwords, and what a service may ask first, loads while people type.
+  // What proves passwords, and all that a service may ask, loads while people type.
   useEffect(() => {
+    for (const { preload } of Object.values(screens)) preload();
     Promise.all([import('@/lib/account/passwordProof'), import('../parts/askPuzzle')]).catch(() => {});
   }, []);
 
