@@ -1,13 +1,13 @@
 import { BehaviorSubject } from 'rxjs';
 import { isOutdated } from '@/platform/sharedScripts';
 
-/** Whether a newer version of the app is known to be out: what hasn't loaded yet is gone then. */
+/** Whether a newer version of the app was out when it was last asked for: what hasn't loaded yet is gone then. */
 export const newVersion = new BehaviorSubject(false);
 
 let asking: Promise<void> | undefined;
 
 async function ask(): Promise<void> {
-  if (!newVersion.value && (await isOutdated())) newVersion.next(true);
+  newVersion.next(await isOutdated());
   asking = undefined;
 }
 

@@ -25,19 +25,30 @@ const SHARED = 'shared/';
 const TABLE = 'shared-scripts';
 /** In milliseconds. A server that is silent doesn't tell. */
 const PATIENCE = 5000;
+/** People read it when a press needs a part that doesn't come. */
+const NOT_LOADED = "That didn't load. Check your connection, or reload the page.";
 const shortName = (path: string): string => path.replace(/^.*\/(.*-....).*$/, '$1');
 const loadings = new Map<string, Promise<void>>();
 
 const load = (url: string): Promise<void> =>
   new Promise((resolve, reject) => {
     const script = document.createElement('script');
-    script.src = url;
-    script.onload = () => resolve();
-    script.onerror = () => {
+    let isScript = true;
+    const hearError = ({ filename }: ErrorEvent) => {
+      if (filename === script.src) isScript = false;
+    };
+    const end = (isLoaded: boolean) => {
+      window.removeEventListener('error', hearError);
+      if (isLoaded) return resolve();
       script.remove();
       loadings.delete(url);
-      reject(new Error('A part of the app could not be loaded'));
+      reject(new Error(NOT_LOADED, { cause: url }));
     };
+    script.src = url;
+    // The page of a hotel's network that comes in its place counts as loaded.
+    script.onload = () => end(isScript);
+    script.onerror = () => end(false);
+    window.addEventListener('error', hearError);
     document.head.append(script);
   });
 
@@ -70,8 +81,7 @@ const nameModule = (name: string, id: number): void =>
  */
 export function installSharedScripts(): Promise<void> {
   const data = document.getElementById(TABLE);
-  const loadScript = runtime.__loadBundleAsync;
-  if (!data || !loadScript) return Promise.resolve();
+  if (!data) return Promise.resolve();
   // Read when the first script is wanted: the first frame needn't wait for it.
   let table: Table | undefined;
   return new Promise((resolve) => {
@@ -89,7 +99,7 @@ export function installSharedScripts(): Promise<void> {
       await loading;
       resolve();
       // Where loading it ahead has failed, the browser hands on that failure once.
-      if (hasScript) return loadScript(path).catch(() => loadScript(path));
+      if (hasScript) return loadOnce(path).catch(() => loadOnce(path));
       // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
       if (isShared) nameModule(path, Number(path.slice(SHARED.length)));
     };

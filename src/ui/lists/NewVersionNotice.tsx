@@ -3,15 +3,22 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigationRef } from '@/core/navigation/navigate';
 import { linkTo } from '@/core/navigation/outsideRoutes';
 import { MainRouterName } from '@/core/navigation/routes';
+import { askForNewVersion, newVersion } from '@/core/newVersion';
 import { reloadApp } from '@/platform/reload';
 import { LabelButton } from '../buttons/LabelButton';
+import { useOneAttempt } from '../useOneAttempt';
 import { ListNotice } from './ListNotice';
 import { listIds } from './testIds';
 
 const styles = StyleSheet.create({ place: { alignItems: 'center', gap: 20 } });
 
-/** The page that people are on, or want to get to, opens again. */
-function reloadPage(): void {
+/**
+ * The page that people are on, or want to get to, opens again. Without an answer by now the browser's own page would take
+ * the place of the app: whatever shows this notice offers another try instead.
+ */
+async function reloadPage(): Promise<void> {
+  await askForNewVersion();
+  if (!newVersion.value) return;
   const top = navigationRef.getRootState()?.routes.at(-1);
   const page = top?.name === MainRouterName.main ? top.state?.routes[top.state.index ?? 0] : top;
   reloadApp(page && linkTo(page.name, page.params));
@@ -20,10 +27,17 @@ function reloadPage(): void {
 /** In place of a part of the app that is gone from the server. */
 export function NewVersionNotice({ style }: { style?: StyleProp<ViewStyle> }) {
   const $st = useStr();
+  const [isBusy, run] = useOneAttempt();
   return (
     <View style={[styles.place, style]}>
       <ListNotice text={$st('new_version')} gap={20} />
-      <LabelButton type="primary" text={$st('new_version_reload')} testID={listIds.reload} onPress={reloadPage} />
+      <LabelButton
+        type="primary"
+        text={$st('new_version_reload')}
+        testID={listIds.reload}
+        loading={isBusy}
+        onPress={() => run(reloadPage)}
+      />
     </View>
   );
 }

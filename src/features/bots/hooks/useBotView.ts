@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { loadTexts } from '@/core/i18n/texts';
 import { Log } from '@/core/log/Log';
 import { askForNewVersion, newVersion } from '@/core/newVersion';
+import { useSubject } from '@/lib/common/streamHooks';
 import type { BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { VIEW_TEXTS } from '../areas';
 import type { BotView } from '../BotKind';
@@ -23,6 +24,8 @@ const TRY_AGAIN_AFTER = 3000;
 /** The same for components: nothing until it has loaded, which is tried until it works. `BotViewLoading` stands there. */
 export function useBotView(orderType: string): BotView<BotType> | undefined {
   const [, setLoaded] = useState('');
+  const isOutdated = useSubject(newVersion);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was gone may be back, as with an earlier version
   useEffect(() => {
     if (views.has(orderType)) return;
     let isShown = true;
@@ -43,6 +46,6 @@ export function useBotView(orderType: string): BotView<BotType> | undefined {
       isShown = false;
       clearTimeout(timer);
     };
-  }, [orderType]);
+  }, [orderType, isOutdated]);
   return views.get(orderType);
 }
