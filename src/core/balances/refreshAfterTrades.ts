@@ -25,10 +25,14 @@ function opensAndCloses(bots: Observable<Partial<WireBotRecord>>): Observable<un
   );
 }
 
-/** Balances that somebody watches are asked for soon after the user's own order or a new bot has changed them. */
+/** Balances that somebody watches are asked for soon after the user's own order, a new bot, a deposit or a withdrawal. */
 export function refreshBalancesAfterTrades(): void {
   const { accountWebSocket } = ExchangeDataProvider;
-  merge(accountWebSocket.getExchangeOrderObservable(), opensAndCloses(accountWebSocket.getBotOrderObservable()))
+  merge(
+    accountWebSocket.getExchangeOrderObservable(),
+    accountWebSocket.getDWObservable(),
+    opensAndCloses(accountWebSocket.getBotOrderObservable()),
+  )
     .pipe(throttleTime(AT_MOST_EVERY, undefined, { leading: false, trailing: true }))
     .subscribe(() => BalanceProvider.instance.notifyRefreshBalance());
 }

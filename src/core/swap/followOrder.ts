@@ -1,4 +1,5 @@
 import { catchError, EMPTY, filter, firstValueFrom, mergeMap, type Observable, take, takeUntil, timer } from 'rxjs';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 
 const ASK_EVERY = 1000;
@@ -23,5 +24,6 @@ export async function placeAndFollow<T extends { status: string }>(
     takeUntil(timer(longest)),
   );
   const [order] = await firstValueFrom(ended, { defaultValue: [] as readonly T[] });
+  BalanceProvider.instance.notifyRefreshBalance();
   return order;
 }

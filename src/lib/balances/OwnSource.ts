@@ -17,7 +17,7 @@ import {
   timer,
 } from 'rxjs';
 import { getTradeDependencyInstance } from '../common/dependency';
-import { getDataWithCache } from '../common/localStorage';
+import { forgetCached, getDataWithCache } from '../common/localStorage';
 import { shareLatest } from '../common/polling';
 import { requestWithRetry } from '../common/requestWithRetry';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
@@ -39,7 +39,12 @@ export class OwnSource<W extends object, T> {
   readonly answers = new Subject<void>();
   private followed: { keyId: string; values: Observable<T> } | undefined;
 
-  constructor(private readonly options: Options<W, T>) {}
+  constructor(private readonly options: Options<W, T>) {
+    // Nobody may be listening then, and the next start would show it.
+    options.changes.subscribe(() => {
+      if (this.followed) void forgetCached({ keyId: this.followed.keyId, dataKey: options.dataKey });
+    });
+  }
 
   /** What was known the last time at once, then the fresh one again and again. */
   follow({ cloudKeyId }: ExchangeApiKey): Observable<T> {

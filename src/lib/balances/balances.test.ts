@@ -145,6 +145,18 @@ describe('the shared balances', () => {
     for (const { watching } of [again, another]) watching.unsubscribe();
   });
 
+  it('show none from before a change, which nobody may have watched', async () => {
+    const before = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    before.watching.unsubscribe();
+    provider.notifyRefreshBalance();
+    new TestServer(() => 'lost');
+    const after = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    expect(after.seen).toEqual([]);
+    after.watching.unsubscribe();
+  });
+
   it('end with the sign-in, also for who forgot to leave', async () => {
     let user = 'ann';
     installTestDependency({ getUserId: () => of(user) });

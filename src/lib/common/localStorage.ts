@@ -33,10 +33,12 @@ export interface CacheDescriptor<T> {
   memoryCache?: () => Observable<T | undefined>;
 }
 
+type CacheName = Pick<CacheDescriptor<unknown>, 'keyId' | 'dataKey'>;
+
 const PREFIX = 'data_cache:';
 
 // Both texts are encoded: one user's value can never be found under another's name.
-const cacheKey = ({ keyId = '', dataKey }: CacheDescriptor<unknown>): string =>
+const cacheKey = ({ keyId = '', dataKey }: CacheName): string =>
   `${PREFIX}${encodeURIComponent(keyId)}:${encodeURIComponent(dataKey)}`;
 
 /** Whether a stored value tells of a user: it goes when their sign-in does. */
@@ -59,14 +61,19 @@ function readStored<T>(descriptor: CacheDescriptor<T>): Observable<T | undefined
 
 export const getDataWithoutCache = <T>(descriptor: CacheDescriptor<T>): Observable<T> => defer(descriptor.refresh);
 
-/** What can't be written anew goes: people saw their balance from before a purchase. */
-function store<T>(descriptor: CacheDescriptor<T>, value: T): void {
-  const storage = getTradeDependencyInstance().getLocalStorage();
-  const key = cacheKey(descriptor);
-  storage
-    .setItem(key, JSON.stringify({ value }))
-    .catch(() => storage.removeItem(key))
+/** For what no longer holds: people saw their balance from before a purchase. */
+export const forgetCached = (name: CacheName): Promise<void> =>
+  getTradeDependencyInstance()
+    .getLocalStorage()
+    .removeItem(cacheKey(name))
     .catch(() => {});
+
+/** What can't be written anew goes. */
+function store<T>(descriptor: CacheDescriptor<T>, value: T): void {
+  getTradeDependencyInstance()
+    .getLocalStorage()
+    .setItem(cacheKey(descriptor), JSON.stringify({ value }))
+    .catch(() => forgetCached(descriptor));
 }
 
 /** The answer of the last time at once, when there is one, then the fresh one. */
