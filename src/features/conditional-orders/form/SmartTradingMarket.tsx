@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AmountField, sendNewBot, shortfallOf, TradeButton } from '@/features/bots';
-import { checkMarketTradingCost } from '@/features/trading';
+import { useMarketCostCheck } from '@/features/trading';
 import { SmartTradeMarketProcessor } from '@/lib/bot-trading/conditional/SmartTradeProcessor';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText, percentText } from '@/lib/common/figures';
@@ -26,6 +26,7 @@ export function SmartTradingMarket({ symbol, first, createBot, onSelectLimit }: 
   const sheet = useAppSheet();
   const [isBusy, run] = useOneAttempt();
   const shownNote = useShownNote();
+  const checkCost = useMarketCostCheck();
   const { quoteAvailable: available, latest } = useMarketFigures(symbol);
   const [input, setInput] = useState<AmountInput>({ moved: 'text', text: first?.amount ?? '', slider: 0 });
   const [trailing, setTrailing] = useState(first?.trailing ?? '');
@@ -45,7 +46,7 @@ export function SmartTradingMarket({ symbol, first, createBot, onSelectLimit }: 
     run(async () => {
       const order = { base, quote, side: ExchangeOrderSide.buy, type: ExchangeOrderType.market, spending: invest };
       const options = { symbol, sheet, $st, onSelectLimit };
-      if (!(await checkMarketTradingCost(order, Number(latest), options))) return;
+      if (!(await checkCost(order, Number(latest), options))) return;
       await sendNewBot(() => createBot(SmartTradeMarketProcessor.requestOf(form), ExchangeOrderType.smartTrade));
     });
   };

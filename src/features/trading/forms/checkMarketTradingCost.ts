@@ -46,7 +46,7 @@ interface Options {
 }
 
 /**
- * Whether the order book can take an order. Whoever asks names the texts "manualTrade". For one that is too large the user is offered better ways: to name a price,
+ * Whether the order book can take an order. For one that is too large the user is offered better ways: to name a price,
  * or to let a bot buy in small steps.
  */
 export async function checkMarketTradingCost(
