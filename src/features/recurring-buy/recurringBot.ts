@@ -67,8 +67,8 @@ export const sharingBalance = (
     .filter((bot) => bot.quote === quote && bot.id !== id && bot.state === ExchangeOrderStatus.submitted)
     .filter((bot) => !isPaused(bot));
 
-/** Decimals of a number of buys: a whole one stays whole. */
-const BUYS_PLACES = 9;
+/** Decimals of a number of days: a whole one stays whole. */
+const DAY_PLACES = 9;
 
 /** For how many days a balance pays a bot's buys, and those of others; 0 when it is too low for its next one. */
 export function daysOfBuys(
@@ -80,7 +80,6 @@ export function daysOfBuys(
   if (cost.gt(available ?? 0)) return 0;
   // What all spend while this one buys once.
   const together = others.reduce((sum, each) => sum.add(costOfBuy(each).mul(interval).div(intervalOf(each))), cost);
-  // The cents that each buy leaves pay for no other.
-  const buys = Math.max(1, new SafeDecimal(available).div(together).toDP(BUYS_PLACES).floor().toNumber());
-  return Math.max(1, Math.floor((buys * interval) / DAY_IN_SECONDS));
+  const days = new SafeDecimal(available).mul(interval).div(DAY_IN_SECONDS).div(together);
+  return days.toDP(DAY_PLACES).ceil().toNumber();
 }

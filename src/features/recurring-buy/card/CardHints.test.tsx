@@ -24,7 +24,7 @@ test.each([
   ['buys before it, and leaves too little', '950', 1, /^Your other bots spend/],
   ['buys after it', '950', 3, /^Your 1,000 USDT lasts for 1 more day/],
   ['can’t pay its own buy', '1050', 1, /^Your 1,000 USDT lasts for 1 more day/],
-  ['leaves enough for a week', '20', 1, undefined],
+  ['leaves enough', '30', 1, undefined],
 ])('the card of a bot that buys for 100 in two hours, where another %s', (_, cost, inHours, text) => {
   const bot = daily('1', '100', 2);
   openPage(() => (
