@@ -27,10 +27,25 @@ interface Prices {
   tickers?: readonly Ticker[];
 }
 
+/**
+ * What `profitOf` adds to the figures that `fill` writes. Two questions decide: can profit leave the bot before its end, to
+ * its owner or to whoever runs the bot that it copies? And does it trade with borrowed coins?
+ */
+export type Addition =
+  /** Neither, or the bot's own figures tell it already. */
+  | 'nothing'
+  /** Profit can leave it, and the `profit` that `fill` writes is what is left: what was taken out joins that. */
+  | 'takenToProfit'
+  /** Profit can leave it, but `profit` still is all that it has earned: what was taken out joins `unRealizedProfit`. */
+  | 'takenToUnrealized'
+  /** It borrows. What it can't pay back at its end is lost to the exchange, not to its owner. */
+  | 'unpaidDebt';
+
 /** What a bot of one type is worth. */
 export interface BotWorth<T extends BotType> {
   /** Writes the profit into the bot's own figures. */
   fill: (bot: BotOrder<T>, prices: Prices) => void;
+  adds: Addition;
   /** The markets whose prices that takes; those of the bot itself are on `exchange`. */
   markets: (bot: BotOrder<T>, exchange: string) => MarketPair[];
   /**
@@ -96,51 +111,57 @@ const withoutProfit = { fill: () => {}, markets: ownPair, endPrice: anyPrice };
 
 /** How each type of bot is valued. */
 export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
-  [ExchangeOrderType.twap]: sliced,
-  [ExchangeOrderType.aip]: sliced,
-  [ExchangeOrderType.ig]: firstGrid,
-  [ExchangeOrderType.grid]: firstGrid,
+  [ExchangeOrderType.twap]: { ...sliced, adds: 'nothing' },
+  [ExchangeOrderType.aip]: { ...sliced, adds: 'nothing' },
+  [ExchangeOrderType.ig]: { ...firstGrid, adds: 'nothing' },
+  [ExchangeOrderType.grid]: { ...firstGrid, adds: 'nothing' },
   [ExchangeOrderType.trailingStop]: {
     fill: (bot, { price }) => _calcTrailingStopProfit(bot, price),
+    adds: 'nothing',
     markets: ownPair,
     endPrice: anyPrice,
   },
-  [ExchangeOrderType.stopLimit]: { fill: calcStopLimitProfit, markets: ownPair, endPrice: anyPrice },
-  [ExchangeOrderType.gridV3]: earlierGrid,
-  [ExchangeOrderType.gridV4]: currentGrid,
-  [ExchangeOrderType.gridV5]: currentGrid,
-  [ExchangeOrderType.gridV4Futures]: currentGrid,
-  [ExchangeOrderType.gridV4FuturesHedgeGrid]: currentGrid,
-  [ExchangeOrderType.gridPro]: earlierGrid,
-  [ExchangeOrderType.gridClassic]: earlierGrid,
-  [ExchangeOrderType.gridShort]: earlierGrid,
-  [ExchangeOrderType.gridLoan]: earlierGrid,
-  [ExchangeOrderType.gridLeverage]: earlierGrid,
-  [ExchangeOrderType.gridFuture]: earlierGrid,
-  [ExchangeOrderType.gridLeverageShort]: earlierGrid,
-  [ExchangeOrderType.SL_Pro]: withoutProfit,
+  [ExchangeOrderType.stopLimit]: { fill: calcStopLimitProfit, adds: 'nothing', markets: ownPair, endPrice: anyPrice },
+  [ExchangeOrderType.gridV3]: { ...earlierGrid, adds: 'takenToUnrealized' },
+  [ExchangeOrderType.gridV4]: { ...currentGrid, adds: 'takenToProfit' },
+  [ExchangeOrderType.gridV5]: { ...currentGrid, adds: 'takenToProfit' },
+  [ExchangeOrderType.gridV4Futures]: { ...currentGrid, adds: 'nothing' },
+  [ExchangeOrderType.gridV4FuturesHedgeGrid]: { ...currentGrid, adds: 'nothing' },
+  [ExchangeOrderType.gridPro]: { ...earlierGrid, adds: 'takenToUnrealized' },
+  [ExchangeOrderType.gridClassic]: { ...earlierGrid, adds: 'takenToUnrealized' },
+  [ExchangeOrderType.gridShort]: { ...earlierGrid, adds: 'takenToUnrealized' },
+  [ExchangeOrderType.gridLoan]: { ...earlierGrid, adds: 'unpaidDebt' },
+  [ExchangeOrderType.gridLeverage]: { ...earlierGrid, adds: 'unpaidDebt' },
+  [ExchangeOrderType.gridFuture]: { ...earlierGrid, adds: 'nothing' },
+  [ExchangeOrderType.gridLeverageShort]: { ...earlierGrid, adds: 'unpaidDebt' },
+  [ExchangeOrderType.SL_Pro]: { ...withoutProfit, adds: 'nothing' },
   [ExchangeOrderType.smartTrade]: {
     fill: (bot, { price }) => _calcSmartTradeProfit(bot, price),
+    adds: 'nothing',
     markets: ownPair,
     endPrice: recordedPrice,
   },
   [ExchangeOrderType.fsa]: {
     fill: (bot, { price, swapPrice }) => _calcFSAProfit(bot, price, swapPrice),
+    adds: 'nothing',
     markets: spotAndSwap,
     endPrice: recordedPrice,
   },
   [ExchangeOrderType.cm_fsa]: {
     fill: (bot, { price, swapPrice }) => _calcCMFSAProfit(bot, price, swapPrice),
+    adds: 'nothing',
     markets: spotAndSwap,
     endPrice: recordedPrice,
   },
   [ExchangeOrderType.reverse_fsa]: {
     fill: (bot, { price, swapPrice }) => _calcReverseFSAProfit(bot, price, swapPrice),
+    adds: 'nothing',
     markets: spotAndSwap,
     endPrice: recordedPrice,
   },
   [ExchangeOrderType.SR]: {
     fill: (bot, { tickers }) => _calcSRProfit(bot, tickers),
+    adds: 'takenToProfit',
     markets: ({ exchangeSROrder, quote }, exchange) =>
       held(
         exchangeSROrder.coins.filter(({ currentBaseAmount }) => currentBaseAmount !== 0),
@@ -151,11 +172,13 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   },
   [ExchangeOrderType.martingale]: {
     fill: (bot, { tickers }) => _calcMTGProfit(bot, tickers),
+    adds: 'takenToProfit',
     markets: ({ exchangeMTGOrder, quote }, exchange) => held(exchangeMTGOrder.coins, quote, exchange),
     endPrice: anyPrice,
   },
   [ExchangeOrderType.SC]: {
     fill: (bot, { tickers }) => _calcSCProfit(bot, tickers),
+    adds: 'nothing',
     markets: ({ exchangeSCOrder, quote }, exchange) =>
       held(
         exchangeSCOrder.coins.map((coin) => ({ base: tradedBase(coin) })),
@@ -166,15 +189,17 @@ export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   },
   [ExchangeOrderType.enhanced_aip]: {
     fill: (bot, { tickers }) => _calcEnhancedAipProfit(bot, tickers),
+    adds: 'takenToProfit',
     markets: ({ exchangeEnhancedAipOrder, quote }, exchange) => held(exchangeEnhancedAipOrder.coins, quote, exchange),
     endPrice: anyPrice,
   },
   [ExchangeOrderType.futures_smart_trade]: {
     fill: (bot, { tickers }) => _calcFutureSmartTradeProfit(bot, tickers),
+    adds: 'nothing',
     markets: ({ exchangeFSTOrder, quote }, exchange) => held(openHoldings(exchangeFSTOrder), quote, exchange),
     endPrice: anyPrice,
   },
-  [ExchangeOrderType.bitfinex_certificate]: withoutProfit,
+  [ExchangeOrderType.bitfinex_certificate]: { ...withoutProfit, adds: 'nothing' },
 };
 
 /** Nothing for an order that no bot has placed. */

@@ -4,7 +4,7 @@ import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder } from '../orderModel/innerOrder';
 import { OrderInnerStatus } from '../wireOrderStates';
 import { ExchangeOrderType } from '../wireOrderTypes';
-import { endPriceOf } from './botWorth';
+import { type Addition, endPriceOf, worthOf } from './botWorth';
 import { calcGridOrderProfit, copyForProfit } from './calcGridOrderProfit';
 import { type LivePrices, pairsOfOrder, priceKey } from './livePrices';
 import { guardedPercentOf, mostInvested } from './percent';
@@ -140,17 +140,13 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
   return isRunning ? new SafeDecimal(0) : partOfLeader(total, record.share_ratio);
 };
 
-const { gridV3, gridV4, gridV5, gridPro, gridClassic, gridShort, enhanced_aip, martingale, SR } = ExchangeOrderType;
-const { gridLoan, gridLeverage, gridLeverageShort } = ExchangeOrderType;
+const additionTo = (order: ExchangeOrder): Addition => worthOf(order.orderType)?.adds ?? 'nothing';
 
-/** These trade with coins of the exchange, too. */
-const BORROWING: readonly ExchangeOrderType[] = [gridLoan, gridLeverage, gridLeverageShort];
-
-/** These go on counting what has left them as earned by their work, and so miss it in what their coins have won. */
-const EARLIER_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridPro, gridClassic, gridShort];
-
-/** What they have earned isn't only what lies in them. */
-const GIVES_PROFIT: readonly ExchangeOrderType[] = [...EARLIER_GRIDS, gridV4, gridV5, enhanced_aip, martingale, SR];
+/** Profit can leave it before its end: what it has earned isn't only what lies in it. */
+function givesProfit(order: ExchangeOrder): boolean {
+  const adds = additionTo(order);
+  return adds === 'takenToProfit' || adds === 'takenToUnrealized';
+}
 
 type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & { latestPrice?: number; highestInvestment?: number };
 
@@ -168,18 +164,16 @@ export function sharedProfit(order: ExchangeOrder): SafeDecimal {
 
 /** The profit that has left a bot, in the coin that it counts in: reverse grids give out the other one. */
 const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderType): SafeDecimal =>
-  type === gridShort ? takenProfit(record).div(price) : takenProfit(record);
+  type === ExchangeOrderType.gridShort ? takenProfit(record).div(price) : takenProfit(record);
 
 /**
  * Profit that was taken out has been earned all the same, less what of it went to whoever runs a copy's original. A closed
  * grid counts it in its result, else it would end with a loss for whoever took the gains out; that of a running one tells
  * what the bot still has, and the whole beside it.
  */
-function withTaken(
-  figures: ProfitFigures,
-  { orderType, isRunning }: ExchangeOrder,
-  record: GivingRecord,
-): ProfitFigures {
+function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures {
+  const { orderType, isRunning } = order;
+  const record: GivingRecord = recordOf(order);
   const { totalProfit, totalCost = 0 } = figures;
   const most = mostInvested({ ...record, totalInvest: totalCost });
   const shared = paidToLeader(record, totalProfit, isRunning);
@@ -190,9 +184,9 @@ function withTaken(
   const withIt = (figure: number | undefined) =>
     figure === undefined ? undefined : finite(taken.add(figure).toNumber());
   const whole = totalProfit === undefined ? undefined : withIt(new SafeDecimal(totalProfit).sub(shared).toNumber());
-  const isEarlier = EARLIER_GRIDS.includes(orderType);
-  const profit = isEarlier ? undefined : wholeEarnings(record);
-  const unRealizedProfit = isEarlier ? withIt(figures.unRealizedProfit) : figures.unRealizedProfit;
+  const toUnrealized = additionTo(order) === 'takenToUnrealized';
+  const profit = toUnrealized ? undefined : wholeEarnings(record);
+  const unRealizedProfit = toUnrealized ? withIt(figures.unRealizedProfit) : figures.unRealizedProfit;
   const earned = {
     ...figures,
     ...(profit !== undefined && { profit, profitPercent: percent(profit) }),
@@ -210,7 +204,7 @@ function withTaken(
 
 /** What a running bot will tell as its result when it ends at a price with so much more, in all, than was put in. */
 export function resultWith(bot: BotOrder, gain: SafeDecimal, price: DecimalInput): SafeDecimal {
-  if (!GIVES_PROFIT.includes(bot.orderType)) return gain;
+  if (!givesProfit(bot)) return gain;
   const record: GivingRecord = recordOf(bot);
   const part = partOfLeader(gain, record.share_ratio);
   return takenAt(price, record, bot.orderType).add(gain).sub(record.share_profit).sub(part);
@@ -235,7 +229,7 @@ function withoutDebt(figures: ProfitFigures, { lockedMargin }: ProfitRecord): Pr
 
 function ownFigures(order: ExchangeOrder): ProfitFigures {
   const figures = figuresOf(recordOf(order));
-  if (!order.isRunning && BORROWING.includes(order.orderType)) return withoutDebt(figures, recordOf(order));
+  if (!order.isRunning && additionTo(order) === 'unpaidDebt') return withoutDebt(figures, recordOf(order));
   if (order.orderType !== ExchangeOrderType.SR || !order.isRunning) return figures;
   // The record of a rebalance bot has the value of the coins in that place.
   const { totalProfit = Number.NaN, profit, totalCost = 0 } = figures;
@@ -250,7 +244,7 @@ function ownFigures(order: ExchangeOrder): ProfitFigures {
 /** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
 export function profitOf(order: ExchangeOrder): ProfitFigures {
   const figures = ownFigures(order);
-  if (GIVES_PROFIT.includes(order.orderType)) return withTaken(figures, order, recordOf(order));
+  if (givesProfit(order)) return withTaken(figures, order);
   if (order.isRunning && BEFORE_FIRST_TRADE[order.orderType]?.includes(order.innerStatus)) {
     return { ...figures, ...NOTHING_WON };
   }

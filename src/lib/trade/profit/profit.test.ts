@@ -1,4 +1,5 @@
 import { SERVER_BOTS } from '../fixtures';
+import { BOT_KINDS } from '../orderModel/ExchangeOrder';
 import { calcGridOrderProfit, copyForProfit } from './calcGridOrderProfit';
 import { percentOf } from './percent';
 import { BTC_AND_ETH, figuresAt, orderOf, type Prices, ticker } from './testing';
@@ -161,10 +162,10 @@ describe('figures of a running bot', () => {
     expect(figuresAt(SERVER_BOTS[kind], prices)).toMatchObject(figures);
   });
 
-  it('covers every kind that has figures', () => {
-    const without = ['SL_Pro', 'bitfinex_certificate'];
-    const covered = [...cases.map(([kind]) => kind), ...without].sort();
-    expect(covered).toEqual(Object.keys(SERVER_BOTS).sort());
+  it('every type of bot has a record in fixtures.ts, and a case here if it has figures', () => {
+    const without = [SERVER_BOTS.SL_Pro, SERVER_BOTS.bitfinex_certificate];
+    const covered = [...cases.map(([kind]) => SERVER_BOTS[kind]), ...without].map((record) => record.qv_order_type);
+    expect(Object.keys(BOT_KINDS).filter((type) => !covered.some((word) => word === type))).toEqual([]);
   });
 });
 
