@@ -22,6 +22,8 @@ interface Remembering {
   readonly market: Market;
   readonly createdAt: number;
   readonly closedAt: number;
+  /** What it was valued at when it ended: the market may have moved on before its coins were free. */
+  readonly closing?: { readonly price: SafeDecimal };
   readonly moments: readonly Moment[];
   /** What it began with. */
   readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
@@ -58,7 +60,7 @@ export function historyOf(bot: Remembering): WireHistoryPoint[] {
   let pairs = 0;
   for (const time of timesOf(bot)) {
     while ((bot.moments[index]?.at ?? Number.POSITIVE_INFINITY) <= time) moment = bot.moments[index++];
-    const price = priceAt(bot.market, time);
+    const price = (time === bot.closedAt && bot.closing?.price) || priceAt(bot.market, time);
     const {
       base = bot.initial.base,
       quote = bot.initial.quote,
