@@ -35,6 +35,14 @@ module.exports = {
       },
     },
     {
+      name: 'prices-rest-with-their-page',
+      severity: 'error',
+      comment:
+        'core/market/tickerHooks rests while the page lies below another one; this has to be told with isActive.',
+      from: { path: '^src/features/', pathNot: '/(LiquidationTip|StakingSection)\\.tsx$' },
+      to: { path: '^src/lib/quotation/tickerHooks\\.ts$' },
+    },
+    {
       name: 'wire-words-are-leaves',
       severity: 'error',
       comment: 'The sandbox exchange reads them too.',

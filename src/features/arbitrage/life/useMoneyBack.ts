@@ -1,7 +1,7 @@
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { useFeeRate, useSwapFee } from '@/lib/bot-trading/grid/serviceHooks';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { type ArbitrageBot, isUsdtMargined, recordOf } from '../arbitrageBot';
 
@@ -18,7 +18,7 @@ function takenOut(bot: ArbitrageBot): SafeDecimal {
 export function useMoneyBack(bot: ArbitrageBot, api: TradeAPI): SafeDecimal | undefined {
   const { base, quote } = bot;
   const { totalProfit } = useOrderProfit(bot).profit;
-  const price = useTicker({ base, quote, interval: 1000 })?.latest;
+  const price = useTickerWithExchangeInterval(base, quote, 1000)?.latest;
   const { fee: coinFee } = useFeeRate(bot, api);
   const contractFee = useSwapFee(api);
   if (totalProfit === undefined || !price || !coinFee || !contractFee) return undefined;

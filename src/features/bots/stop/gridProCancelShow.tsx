@@ -1,7 +1,7 @@
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -27,7 +27,7 @@ interface Props {
 function CloseBotSheet({ bot, coins, debt, api, onConfirm }: Props) {
   const $st = useStr();
   const { base, baseDisplay, quote } = bot;
-  const price = useTicker({ base, quote, interval: 1000 })?.latest;
+  const price = useTickerWithExchangeInterval(base, quote, 1000)?.latest;
   const { fee } = useFeeRate(bot, api);
   const earnsBase = coins.earnCoin === base;
   // Copies trade without borrowed coins.

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
@@ -13,7 +14,6 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { toast } from '@/ui/overlays/toast';
@@ -145,7 +145,7 @@ function reportEntry({ baseDisplay, quote }: AdjustedGrid['bot'], { top, bottom 
 export default function GridAPTrading({ bot, desk }: AdjustedGrid) {
   const { base, quote } = bot;
   const symbol = useSymbol(base, quote);
-  const latest = useTicker({ base, quote, interval: 1000 })?.latest;
+  const latest = useTickerWithExchangeInterval(base, quote, 1000)?.latest;
   const grid = runningGrid(bot);
   const isReady = !!symbol && !!latest && !!grid;
   // biome-ignore lint/correctness/useExhaustiveDependencies: people enter once

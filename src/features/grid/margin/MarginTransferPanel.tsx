@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { combineLatest, map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -10,7 +11,6 @@ import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { loanDebt } from '../loanDebt';
@@ -80,7 +80,7 @@ export function MarginTransferPanel({ bot, onMoved }: { bot: MarginGrid; onMoved
   const $st = useStr();
   const { base, quote } = bot;
   const symbol = useSymbol(base, quote);
-  const price = useTicker({ base, quote, interval: 1000 })?.latest;
+  const price = useTickerWithExchangeInterval(base, quote, 1000)?.latest;
   const { lockedMargin, initMargin, liquidatedPrice, earnCoin } = getInnerOrder(bot);
   const coin = earnCoin || quote;
   const inQuote = (value: number | SafeDecimal | undefined) =>

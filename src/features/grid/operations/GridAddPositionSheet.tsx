@@ -1,9 +1,9 @@
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { AddPositionSheet, type Desk, moveInvestment, tellFailure } from '@/features/bots';
 import { runningGrid } from '@/lib/bot-trading/grid/runningGrid';
 import { useGridMinAddPosition } from '@/lib/bot-trading/grid/serviceHooks';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getTransferErrorMessage } from '@/lib/trade/serverErrors/transferErrors';
 import { GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
@@ -51,7 +51,7 @@ function addTo(bot: Growing, amount: string, desk: Desk): void {
 export function GridAddPositionSheet({ bot, desk }: { bot: Growing; desk: Desk }) {
   const { base, quote } = bot;
   const symbol = useSymbol(base, quote);
-  const price = useTicker({ base, quote, interval: 5000 })?.latest;
+  const price = useTickerWithExchangeInterval(base, quote, 5000)?.latest;
   const least = useGridMinAddPosition(bot, symbol, price ? new SafeDecimal(price).toString() : '', desk.api);
   return (
     <AddPositionSheet

@@ -1,6 +1,6 @@
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { AddPositionSheet, type Desk, moveInvestment } from '@/features/bots';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import { coinOf, type Martingale } from '../martingaleBot';
 import { leastChange } from './moneyLimits';
 
@@ -10,7 +10,7 @@ const PRICE_EVERY = 5000;
 export function useRoundMarket(bot: Martingale) {
   const base = coinOf(bot)?.base ?? bot.base;
   const symbol = useSymbol(base, bot.quote);
-  const price = useTicker({ base, quote: bot.quote, interval: PRICE_EVERY })?.latest;
+  const price = useTickerWithExchangeInterval(base, bot.quote, PRICE_EVERY)?.latest;
   return { symbol, price };
 }
 

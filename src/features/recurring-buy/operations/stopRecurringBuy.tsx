@@ -1,4 +1,5 @@
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import {
   CloseCoinsSheet,
   cancelSingleOrder,
@@ -10,7 +11,6 @@ import {
 } from '@/features/bots';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 
@@ -31,7 +31,7 @@ function EnhancedAipCloseConfirmView(props: SheetProps) {
   const { bot, coin, desk } = props;
   const $st = useStr();
   const { quote, exchangeEnhancedAipOrder } = bot;
-  const price = useTicker({ base: coin.base, quote, interval: 1000 })?.latest;
+  const price = useTickerWithExchangeInterval(coin.base, quote, 1000)?.latest;
   const coins = { baseAmount: coin.currentBaseAmount, quoteAmount: exchangeEnhancedAipOrder.currentQuoteAmount };
   const left = coinsAfterShare(bot, coins, price);
   return (

@@ -1,7 +1,7 @@
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { DCATradeUtils } from '@/lib/bot-trading/recurringBuy/DCATradeUtils';
 import { useLimitData } from '@/lib/bot-trading/useLimitData';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { SheetProps } from '../recurringBot';
 
 const PRICE_EVERY = 5000;
@@ -10,7 +10,7 @@ const USUAL_PLACES = 2;
 /** What a bot's sheets know of its market: the price of now, and what a buy costs at least. */
 export function useBuyMarket({ bot: { quote }, coin: { base }, desk }: SheetProps) {
   const symbol = useSymbol(base, quote);
-  const latest = useTicker({ base, quote, interval: PRICE_EVERY })?.latest;
+  const latest = useTickerWithExchangeInterval(base, quote, PRICE_EVERY)?.latest;
   const places = symbol?.precision ?? USUAL_PLACES;
   const least = DCATradeUtils.getMinCost(useLimitData(desk.api, symbol), places);
   return { symbol, latest, least, places };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { type Desk, distantPrice, tellFailure } from '@/features/bots';
@@ -11,7 +12,6 @@ import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ClearInput } from '@/ui/inputs/ClearInput';
 import { FieldNote } from '@/ui/inputs/FieldNote';
@@ -57,7 +57,7 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
   const { base, quote, id: orderId, orderType } = bot;
   const grid = gridFacts(bot);
   const symbolInfo = useSymbol(base, quote);
-  const latest = useTicker({ base, quote, interval: 1000 })?.latest;
+  const latest = useTickerWithExchangeInterval(base, quote, 1000)?.latest;
   const [text, setText] = useState(price ? new SafeDecimal(price).toString() : '');
   const [error, setError] = useState('');
   const { fee } = useFeeRate(bot, desk.api);
