@@ -1,5 +1,5 @@
 import { useRoute } from '@react-navigation/native';
-import { createContext, useContext, useEffect, useRef } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 import { onBackButton } from '@/platform/backButton';
 import { onPageGivesWay } from './navigate';
 import type { RouteParams } from './routes';
@@ -26,19 +26,13 @@ export const OutOfSightContext = createContext(false);
  * the page. What was drawn last is asked first, however often the others are drawn again.
  */
 export function useBackPress(handler: () => boolean): void {
-  const latest = useRef(handler);
   const isOutOfSight = useContext(OutOfSightContext);
-  useEffect(() => {
-    latest.current = () => !isOutOfSight && handler();
-  }, [handler, isOutOfSight]);
-  useEffect(() => onBackButton(() => latest.current()), []);
+  const press = useEffectEvent(() => !isOutOfSight && handler());
+  useEffect(() => onBackButton(press), []);
 }
 
 /** Closes what lies over a page when that gives way to another one; see `onPageGivesWay`. */
 export function usePageGivesWay(close: () => void): void {
-  const latest = useRef(close);
-  useEffect(() => {
-    latest.current = close;
-  }, [close]);
-  useEffect(() => onPageGivesWay(() => latest.current()), []);
+  const giveWay = useEffectEvent(close);
+  useEffect(() => onPageGivesWay(giveWay), []);
 }

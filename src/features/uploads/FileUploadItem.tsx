@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Image, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Subject, throttleTime } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -48,14 +48,11 @@ export const isPDFString = (text = ''): boolean => text.toLowerCase().endsWith('
 /** The first press acts at once; those of the next second act once, when it ends. */
 function useThrottled(act: () => void): () => void {
   const [presses] = useState(() => new Subject<void>());
-  const latest = useRef(act);
-  useEffect(() => {
-    latest.current = act;
-  });
+  const actNow = useEffectEvent(act);
   useEffect(() => {
     const acting = presses
       .pipe(throttleTime(PRESS_PAUSE, undefined, { leading: true, trailing: true }))
-      .subscribe(() => latest.current());
+      .subscribe(actNow);
     return () => acting.unsubscribe();
   }, [presses]);
   return () => presses.next();

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { deletePickedFile } from '@/platform/pickedFiles';
 import type { PickedFile } from '@/platform/pickFile';
@@ -40,14 +40,11 @@ export function useUploads(
     // Whoever left while a file was under way finds it not sent.
     initial.map((entry) => (entry.isLoading ? { ...entry, isLoading: false, errorMsg: $st('upload_failed') } : entry)),
   );
-  const latest = useRef(onChange);
-  useEffect(() => {
-    latest.current = onChange;
-  });
+  const tell = useEffectEvent(onChange);
   /** Whether the owner knows the list: not when files have stopped on their way since. */
   const isKnown = useRef(!initial.some(({ isLoading }) => isLoading));
   useEffect(() => {
-    if (!isKnown.current) latest.current(list);
+    if (!isKnown.current) tell(list);
     isKnown.current = false;
   }, [list]);
 

@@ -11,7 +11,7 @@ import {
   registerOverlay,
   utils,
 } from 'klinecharts';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { DateFormatterType, dateFormatterOf } from '@/core/i18n/DateFormatter';
 import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
 import { DAY, HOUR, MINUTE } from '@/lib/common/durations';
@@ -116,7 +116,9 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
   const { locale, isTurned } = props;
   const box = useRef<HTMLDivElement>(null);
   const latest = useRef(props);
-  latest.current = props;
+  useLayoutEffect(() => {
+    latest.current = props;
+  });
   const [chart, setChart] = useState<Chart | null>(null);
   const push = useRef<Push>(undefined);
   const isLine = chartStyle === ChartStyleEnum.line;

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Observable } from 'rxjs';
 import { useApiKey, useGotoSignInOrSignUp } from '@/core/account/useAccount';
@@ -73,13 +73,10 @@ export function CommentBar({ feedId, comments, replies, autoFocus, bottom }: Pro
   const draft = useCommentDraft(feedId, userId);
   const { text, answered, answer, forgetIfIn } = draft;
   const field = useRef<TextInputRef>(null);
-  const latest = useRef(answer);
-  useEffect(() => {
-    latest.current = answer;
-  });
+  const answerTo = useEffectEvent(answer);
   useEffect(() => {
     const listening = replies.subscribe((comment) => {
-      latest.current(comment);
+      answerTo(comment);
       field.current?.focus();
     });
     return () => listening.unsubscribe();

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -79,12 +79,9 @@ export default function CopyPostDetailPage() {
   useEffect(() => {
     if (isMissing) leaveOut(id);
   }, [isMissing, id]);
-  const latest = useRef(goBack);
+  const leave = useEffectEvent(goBack);
   useEffect(() => {
-    latest.current = goBack;
-  });
-  useEffect(() => {
-    const leaving = deleted.subscribe((gone) => gone === id && latest.current());
+    const leaving = deleted.subscribe((gone) => gone === id && leave());
     return () => leaving.unsubscribe();
   }, [id]);
   return (

@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import {
   catchError,
   EMPTY,
@@ -19,7 +19,9 @@ export function usePull(loads: readonly (() => Observable<unknown>)[]): [refresh
   const [refreshing, setRefreshing] = useState(false);
   const running = useRef<Subscription>(undefined);
   const latest = useRef(loads);
-  latest.current = loads;
+  useLayoutEffect(() => {
+    latest.current = loads;
+  });
   const refresh = useCallback(() => {
     if (running.current && !running.current.closed) return;
     setRefreshing(true);

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { defer, EMPTY } from 'rxjs';
@@ -73,7 +73,9 @@ export default function HomePageV2() {
   const bots = useHomeBots({ hadDeposit: isUserWithMoney, newTag: <NewTag isActive={isFocused} /> });
   const [, refreshUser] = usePull([banners.load, loadUser]);
   const latest = useRef(bots);
-  latest.current = bots;
+  useLayoutEffect(() => {
+    latest.current = bots;
+  });
   const refresh = useCallback(() => {
     refreshUser();
     latest.current.reload();

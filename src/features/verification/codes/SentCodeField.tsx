@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
 import { map, NEVER, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
@@ -82,9 +82,9 @@ export function SentCodeField({
     else sendFirst();
   };
 
-  const latest = useRef(sendFirst);
+  const sendByItself = useEffectEvent(sendFirst);
   useEffect(() => {
-    if (autoSend) latest.current();
+    if (autoSend) sendByItself();
   }, [autoSend]);
 
   const isWaiting = secondsLeft > 0 && !isSending;

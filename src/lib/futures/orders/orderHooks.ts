@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 import { EMPTY, map, switchMap } from 'rxjs';
 import type { Live } from '@/lib/common/follow';
 import type { ListSource } from '@/lib/common/listSource';
@@ -33,15 +33,12 @@ export function useCustomOrders({ symbol, enabled }: OpenList = {}): Loading<Fut
 
 /** Tells what people should hear of their orders while the screen is in front. */
 export function useOrderNotices(onOrderStateChanged: (notice: OrderNotice) => void, enabled = true): void {
-  const tell = useRef(onOrderStateChanged);
-  useEffect(() => {
-    tell.current = onOrderStateChanged;
-  });
+  const tell = useEffectEvent(onOrderStateChanged);
   useEffect(() => {
     if (!enabled) return;
     const notices = futuresUsers()
       .pipe(switchMap((user) => user?.part(openOrdersOf).notices ?? EMPTY))
-      .subscribe((notice) => tell.current(notice));
+      .subscribe(tell);
     return () => notices.unsubscribe();
   }, [enabled]);
 }

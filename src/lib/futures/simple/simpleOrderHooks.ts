@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 import { asyncScheduler, delay, filter, map, merge, type Observable, takeUntil, throttleTime, timer } from 'rxjs';
 import { follow, followByReading, type Live } from '@/lib/common/follow';
 import type { ListSource } from '@/lib/common/listSource';
@@ -130,10 +130,7 @@ const AT_MOST_EVERY = 500;
 
 /** Tells once of each order that has come to another status. Of several at a time only the last is told. */
 export function useSimpleFuturesChanges({ status, base, quote, onChange }: Listener): void {
-  const latest = useRef(onChange);
-  useEffect(() => {
-    latest.current = onChange;
-  });
+  const tell = useEffectEvent(onChange);
   const user = useSubject(futuresUsers());
   const wanted = status?.join();
   useEffect(() => {
@@ -152,7 +149,7 @@ export function useSimpleFuturesChanges({ status, base, quote, onChange }: Liste
         filter(isNew),
         throttleTime(AT_MOST_EVERY, asyncScheduler, { leading: false, trailing: true }),
       )
-      .subscribe((order) => latest.current(order));
+      .subscribe(tell);
     return () => listening?.unsubscribe();
   }, [user, wanted, base, quote]);
 }
