@@ -14,11 +14,11 @@ const boardOf = ({ size }: TickerMap): readonly boolean[] => (size > FEW ? [true
  */
 export function useFirstPrices(isActive: boolean): boolean {
   const isKnown = useTickerOrder(boardOf, { isActive }).length > 0;
-  return usePatience(isKnown);
+  return useKnownOrLate(isKnown);
 }
 
 /** Whether something is known, or has let people wait for long enough. */
-export function usePatience(isKnown: boolean, patience = PATIENCE): boolean {
+export function useKnownOrLate(isKnown: boolean, patience = PATIENCE): boolean {
   const [hasWaited, setWaited] = useState(false);
   useEffect(() => {
     if (isKnown) return;

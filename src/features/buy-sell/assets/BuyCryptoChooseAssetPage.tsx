@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { usePatience } from '@/core/market/useFirstPrices';
+import { useKnownOrLate } from '@/core/market/useFirstPrices';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { AppReportEventName } from '@/core/reports/eventNames';
@@ -35,7 +35,7 @@ export default function BuyCryptoChooseAssetPage() {
   const { markets, prices } = useAllUSDSymbols();
   // Rows that change places in the moment in which people reach for them are bought by mistake.
   const staking = useStakingProductList(isFocused);
-  const isReady = usePatience(prices !== undefined) && markets !== undefined;
+  const isReady = useKnownOrLate(prices !== undefined) && markets !== undefined;
   const coins = useNamedCoins(useMemo(() => markets?.map(({ base }) => base) ?? NO_COINS, [markets]));
   const {
     names = NO_COINS,

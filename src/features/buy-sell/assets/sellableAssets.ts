@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useApiKey } from '@/core/account/useAccount';
 import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
-import { usePatience } from '@/core/market/useFirstPrices';
+import { useKnownOrLate } from '@/core/market/useFirstPrices';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { NamedCoin } from './coinNames';
@@ -18,7 +18,7 @@ const MOST_PATIENCE = 6000;
 /** The user's spot balances, for `Loaded`. They are asked for until they come; after a while people are told. */
 export function useSpotBalances() {
   const data = useBalanceByAPIKey(useApiKey())?.trade.balances;
-  const isLate = usePatience(data !== undefined, MOST_PATIENCE);
+  const isLate = useKnownOrLate(data !== undefined, MOST_PATIENCE);
   return {
     data,
     failure: isLate && !data ? 'no balances in time' : undefined,

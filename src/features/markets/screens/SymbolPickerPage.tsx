@@ -8,7 +8,7 @@ import { useCoinTabManager } from '@/core/market/quoteTabs';
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { usePageSymbols } from '@/core/market/symbolListHooks';
 import { useAllTicker } from '@/core/market/tickerHooks';
-import { usePatience } from '@/core/market/useFirstPrices';
+import { useKnownOrLate } from '@/core/market/useFirstPrices';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -44,7 +44,7 @@ export default function SymbolPickerPage() {
   const isFocused = usePageFocused();
   const [index, setIndex, tabs] = useCoinTabManager(requiredQuotes, tab);
   const tickers = useAllTicker(isFocused, true, true);
-  const isReady = usePatience(tickers !== undefined) && tabs.length > 1;
+  const isReady = useKnownOrLate(tickers !== undefined) && tabs.length > 1;
 
   const pick = useCallback(
     (symbol: SymbolRecord) => {
