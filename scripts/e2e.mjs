@@ -24,6 +24,7 @@ runScript(async () => {
   const app = passingFolder('e2e');
   const results = join(RESULTS, `e2e-${process.pid}`);
   await clearOldResults();
+  console.log('Building the app. The first time this takes a minute.');
   const [browser] = await Promise.all([prepareBrowser(), exportApp(app, ['web'], TEST_BUILD)]);
   const args = [
     tool('@playwright/test', 'playwright'),
