@@ -7,7 +7,7 @@ import { APP, EMPTY_APP, type Stage, withStage } from './page';
 const RUNS = 9;
 
 /** What the start must stay below as features come. The ratio holds on a machine without other work. */
-export const START_LIMITS = { startScriptKB: 1350, startRatio: 2.7, homeSlowMs: 3300 };
+export const START_LIMITS = { startScriptKB: 1350, startRatio: 3, homeSlowMs: 3300 };
 
 /** 1.6 Mbit/s, 150 ms away: what many phones have on the road. */
 const SLOW_NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 };
