@@ -131,7 +131,7 @@ async function setUpAgain(
   await page.getByTestId(moveIds.earlierOrders).click();
   await site(page).getByRole('listitem').filter({ hasText: name }).getByRole('button').click();
   await expect(page.getByTestId(field)).not.toHaveValue('');
-  // The amount is fitted once that is known.
+  // Only once the minimum is known does the form fit the earlier amount to it.
   await expect(page.getByText(/^Minimum \d/)).toBeVisible();
   // The page may still count the money of the bot before it.
   const dollars = Math.floor(await balanceOf('USDT')).toLocaleString('en-US');

@@ -113,7 +113,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await expect(work).toContainText('Closing the position');
   await advance(15_000);
   await expect(cardsOf(page)).toHaveCount(0);
-  // But for what buyers pay less than the last price.
+  // The sheet counts with the last price, and buyers pay a little less.
   const came = (await freeOf('USDT')) - free;
   expect(came / Number(said.replace(/[^\d.]/g, ''))).toBeCloseTo(1, 3);
   await page.getByTestId(botIds.history).click();

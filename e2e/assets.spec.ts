@@ -194,7 +194,7 @@ test.describe('on the smallest phones', { tag: '@assets' }, () => {
     for (const coin of Object.keys(balances)) {
       const row = page.getByTestId(assetsIds.freeCoin(coin));
       await expect(row).toContainText(/\d USD/);
-      // Names in full may end sooner.
+      // Only a coin's full name may be cut off, not its symbol or a figure.
       const cut = await row
         .getByText(/^[A-Z]+$|\d/)
         .evaluateAll((texts) =>

@@ -32,7 +32,7 @@ const sent = async (sandbox: TestSandbox, path: string) =>
 /** Somebody without dollars, in front of the form. */
 async function open(page: Page, sandbox: TestSandbox, balances = { USD: '0' }): Promise<void> {
   await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances });
-  // Whatever is registered twice is bought twice.
+  // The exchange buys once more each time that a purchase is registered: no test passes if the app does so twice.
   await sandbox.command('secondRegistrations', { account });
   await signIn(page, BUYER);
   await openForm(page);
@@ -43,7 +43,7 @@ async function chooseCard(page: Page): Promise<void> {
   await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
 }
 
-/** Up to the press that charges the card. */
+/** Fills in what is asked before a payment, up to the press that charges the card. */
 async function ask(page: Page): Promise<void> {
   await expect(figure(page, 'get')).toContainText(/\d/);
   await page.getByTestId(buyIds.submit).click();
@@ -63,7 +63,7 @@ async function payByCard(page: Page, sandbox: TestSandbox, payment: object = {})
   await ask(page);
 }
 
-/** The card takes its time, and people watch. */
+/** Starts a payment by card that takes long, and stays in front of it. */
 async function startSlowPayment(page: Page, sandbox: TestSandbox): Promise<void> {
   await payByCard(page, sandbox, { end: 'waits' });
   await confirm(page).click();
@@ -75,7 +75,8 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await open(page, sandbox);
     await sandbox.command('cards', { account });
     await chooseCard(page);
-    // Its fee is known to nobody yet: others' prices have theirs in them.
+    // No comparison with other sellers: their prices contain the card's fee, and ours isn't known before the card has
+    // paid.
     await expect(page.getByTestId(buyIds.seller('Zorvik.US'))).toHaveCount(0);
     await expect(page.getByText('$10,000 left right now')).toBeVisible();
     await shot('buy-form-card');
@@ -179,7 +180,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
         await shot('buy-card-goes-on');
         await advance(10 * MINUTE);
         await bought(page, sandbox);
-        // Told once.
+        // The next start doesn't tell the same end again.
         await reopen(page);
         await expect(page.getByText('BTC/USD').first()).toBeVisible();
         await advance(MINUTE);
@@ -269,7 +270,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     const way = page.getByTestId(buyIds.payment);
     await expect(way).toContainText('97.50 USD available');
     await shot('buy-card-dollars-next');
-    // Whoever wants the card once more has it.
+    // The dollars that are there pay only unless people choose the card.
     await chooseCard(page);
     await expect(way).toContainText('***4242');
     await page.getByTestId(buyIds.quick('50')).click();
@@ -337,7 +338,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await page.getByTestId(cardIds.hide).click();
     await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
     await page.goto('about:blank');
-    // Too late for anything but the exchange to buy it.
+    // After so long the app registers no purchase any more: only the exchange can have bought the coin.
     await advance(20 * MINUTE);
     await page.goto('/?page=CoinMarket&symbol=BTC/USD');
     await expect(toast(page)).toContainText(/you bought 0\.0\d+ BTC/);

@@ -16,7 +16,7 @@ export const GRID = {
   params: { top: '80000', bottom: '60000', row: 21, ...STOPS },
 };
 
-/** By then a grid has sold what it held, and has ended. */
+/** How long a stopped grid takes at most to sell what it holds and to end, in milliseconds. */
 export const CLOSING = 10_000;
 
 export const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();

@@ -286,7 +286,7 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await expect(card).toContainText('50');
   await shot('copy-recurring-own');
 
-  // Both spend the same dollars.
+  // The new copy and the one that runs spend the same dollars.
   await page.getByTestId(copyIds.copy).click();
   await page.getByTestId(botIds.amount).fill('50');
   await expect(page.getByTestId(copyIds.tier)).toHaveText(/^Your balance is enough for 100 buys/);

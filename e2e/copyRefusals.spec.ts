@@ -105,7 +105,7 @@ test('a lost answer leaves one copy, and nothing is sent when the copy service a
   await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
   expect(await callsOf(sandbox, CREATE)).toBe(1);
 
-  // Beside the first copy a second one would seem not to have started, as long as the list isn't there.
+  // As long as the list of copies isn't read again it shows the first one alone, as if the second hadn't started.
   await copy(page, '0.2', 'ETH');
   await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
   const showList = await holdAnswers(page, LIST);

@@ -202,7 +202,7 @@ test('a stopped grid with borrowed coins tells what came back, and not what the 
   const wish = { account: ANN.email, type: ExchangeOrderType.gridLoan, running: 1, symbols: ['BTC/USDT'] };
   const [id] = (await sandbox.command('bots', wish)).running;
   const balanceOf = balancesOf(sandbox, accessToken);
-  // Above its range it has the money to pay everything back.
+  // Above its range the grid has sold its coins, and has the money to pay back its loan.
   await sandbox.command('prices', { symbol: 'BTC/USDT', price: '90000' });
   await openRunning(page, id);
   const before = await balanceOf('USDT');
@@ -215,7 +215,7 @@ test('a stopped grid with borrowed coins tells what came back, and not what the 
   await cardOf(page, id).getByTestId(botIds.detail).click();
   await page.getByRole('tab', { name: 'Trades' }).click();
   const returned = page.getByText(/^[\d.,]+ USDT$/).first();
-  // Until the loan is known, the first amount is another one.
+  // Until the app knows the loan, another amount stands first on the page.
   await expect.poll(async () => amountIn(await returned.textContent())).toBeCloseTo(got, 1);
   await shot('grid-loan-returned');
 });

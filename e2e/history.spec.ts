@@ -63,7 +63,7 @@ test.describe('the history', { tag: '@history' }, () => {
     await expect(page.getByTestId(historyIds.record)).toContainText('5 USDT');
     await shot('history-rewards');
 
-    // Until the answers are there, the form for all questions opens.
+    // Until the help centre's answers are there, the button opens its form for all questions.
     const answers = page.waitForResponse(/support_FAQ/);
     await page.getByText('Crypto', { exact: true }).click();
     await (await answers).finished();

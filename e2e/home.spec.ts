@@ -26,7 +26,6 @@ const total = (page: Page) => page.getByTestId(homeIds.total);
 const figure = (page: Page) => total(page).getByRole('img').first();
 const button = (page: Page, place: string) => page.getByTestId(homeIds.guideButton(place));
 
-/** Draws the page down far enough to load it anew. */
 /** While the page still loads, a pull asks for nothing: who doesn't see what is new pulls again. */
 async function pullUntil(page: Page, seen: () => Promise<void>): Promise<void> {
   await expect(async () => {

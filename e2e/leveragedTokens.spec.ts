@@ -156,7 +156,7 @@ test('a merge earns nobody anything, and says what it canceled', { tag: '@levera
   await page.getByTestId(tradingIds.submit).click();
   await expectToast(page, 'Order placed');
   const finished = page.getByTestId(tradingIds.finishedOrder);
-  // People have looked at it shortly before the merge.
+  // People look at the order shortly before the merge: what the app has read of merges by then is soon out of date.
   await page.getByTestId(tradingIds.history).click();
   await expect(finished).toContainText(/Price since then\n?[+-]?\d\.\d\d%/);
   await page.getByTestId(headerIds.back).last().click();

@@ -34,7 +34,7 @@ async function fillLimit(page: Page, price: string, quantity: string): Promise<v
   await page.getByTestId(tradingIds.quantity).fill(quantity);
 }
 
-/** Three orders. */
+/** Fills in the form that splits an amount into three orders. */
 async function fillSplit(page: Page): Promise<void> {
   await page.getByTestId(tradingIds.lower).fill('50000');
   await page.getByTestId(tradingIds.upper).fill('52000');
@@ -170,7 +170,7 @@ test('after a lost answer there is one order, and the form is empty @manual-trad
   await expect(page.getByText('No open orders')).toBeVisible();
   await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'lose', times: 1 });
   await fillLimit(page, '59000', '0.1');
-  // What has become of it isn't told for a while either.
+  // For a while the list of open orders, which would show what became of this one, doesn't answer either.
   const showOrders = await holdAnswers(page, OPEN_ORDERS);
   await page.getByTestId(tradingIds.submit).dblclick();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your order was placed");

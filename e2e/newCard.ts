@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { cardIds } from '@/features/cards/testIds';
 
-/** For the first processor's form. */
+/** What people type into the form for a new card. */
 export const CARD = { name: 'Alex Sample', number: '4242424242424242', expiry: '1230', cvv: '123' };
 
-/** From the page for deposits by card to the form. */
+/** Goes from the page for deposits by card to the form for a new card. */
 export async function startNewCard(page: Page): Promise<void> {
   await page.getByTestId(cardIds.guideAction).click();
   await page.getByTestId(cardIds.agree).click();

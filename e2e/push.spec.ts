@@ -134,7 +134,7 @@ test.describe('messages', { tag: '@push' }, () => {
       await push(sandbox, READY_ACCOUNT.email, data);
       await press(page, messageIds.open);
     };
-    // Too small for the whole form.
+    // On a screen this small the form of a withdrawal scrolls.
     await page.setViewportSize({ width: 360, height: 560 });
     await openByMessage({ page: 'withdraw', currentCoin: 'USDT' });
     await page.getByTestId(coinIds.address).fill(OUTSIDE_ADDRESS);

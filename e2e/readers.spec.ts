@@ -223,7 +223,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await pressKey(page.getByTestId(fundingIds.way('card')));
     for (const key of '25') await pressKey(page.getByTestId(bankPaymentIds.key(key)));
     await expect(page.locator('[aria-live=polite]', { hasText: '$25' })).toBeVisible();
-    // The card could pay before.
+    // A toast says that a card can pay now; this one could from the start.
     await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
     await pressKey(page.getByTestId(cardIds.continue));
     await page.getByTestId(cardIds.cvv).fill('123');
@@ -242,7 +242,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     const value = () => chart.getAttribute('aria-valuetext');
     const newest = await value();
     expect(newest).toMatch(/^Date: .*, Profit: [+-]\d/);
-    // The history may end with the present moment.
+    // The last points of the history can lie so close together that their texts are the same.
     for (let step = 0; step < 3; step++) await chart.press('ArrowLeft');
     await expect.poll(value).not.toBe(newest);
     await expect(page.getByTestId(botIds.chart)).toContainText((await value())?.split(', ')[0] ?? '?');

@@ -88,7 +88,7 @@ test.describe('security', { tag: '@security' }, () => {
     const field = page.getByTestId(verificationIds.code('verify_otp'));
     const key = (await page.getByTestId(securityIds.authenticatorKey).textContent()) ?? '';
     await field.fill('000000');
-    // What was told of the phone may still stand there, too.
+    // The alert about the code for the phone may still stand there, too.
     await expect(page.getByRole('alert').filter({ hasText: 'The verification code is wrong.' })).toBeVisible();
     await field.fill((await codesOf(sandbox, ANN.email)).authenticatorCode);
     await expect(page.getByTestId(securityIds.done)).toBeVisible();

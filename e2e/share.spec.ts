@@ -107,7 +107,7 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await expect(friend.getByTestId(botIds.shared)).toContainText('50,000 – 70,000 USD');
     await friend.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
     const prompt = friend.getByTestId(signInIds.promptSignIn).filter({ visible: true });
-    // The page before has one too, until it is covered.
+    // The page before has such a button, too: it is visible until the form covers it.
     await expect(friend.getByTestId(createBotIds.pair)).toBeVisible();
     await expect(prompt).toHaveCount(1);
     await prompt.click();
@@ -120,7 +120,7 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await friend.close();
   });
 
-  /** As a visitor, up to where the form asks who they are. */
+  /** A visitor opens the form of a shared bot, and presses where it asks them to sign in or to sign up. */
   const openFormLikeShared = async (page: Page, sandbox: TestSandbox, way: string) => {
     const params = { top: '70000', bottom: '50000', row: 21 };
     const { running } = await giveBots(sandbox, { running: 1, symbols: ['BTC/USD'], params });
@@ -130,7 +130,7 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(createBotIds.pair)).toBeVisible();
     const prompt = page.getByTestId(way).filter({ visible: true });
-    // The page before has one too, until it is covered.
+    // The page before has such a button, too: it is visible until the form covers it.
     await expect(prompt).toHaveCount(1);
     await prompt.click();
   };

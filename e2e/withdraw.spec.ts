@@ -203,7 +203,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await page.getByTestId(transferIds.followWithdrawal).click();
     const record = page.getByTestId(historyIds.record);
     for (const text of ['777', '0.02 XLM', 'Stellar']) await expect(record).toContainText(text);
-    // It could be called off here: nothing says any more that it is on its way.
+    // People could have canceled the withdrawal in the history: the page that said it is on its way is gone.
     await back(page);
     await expect(page.getByTestId(coinIds.address)).toHaveValue('');
     await expect(page.getByTestId(transferIds.followWithdrawal)).toHaveCount(0);
@@ -315,7 +315,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await expect(page.getByTestId(transferIds.submit)).toBeEnabled();
     await expect(page.getByTestId(overlayIds.money)).toHaveCount(0);
 
-    // The page stays open until the pause is over.
+    // Once the pause is over, the page that stayed open lets people withdraw.
     await sandbox.command('restrict', { account: READY_ACCOUNT.email, reason: 'remote_login', hours: 0 });
     await page.getByTestId(transferIds.submit).click();
     await expect(confirmButton(page)).toBeInViewport();

@@ -162,7 +162,7 @@ it('an interrupted opening closes the bot and gives the money back', async () =>
 it('an opening that is interrupted halfway has cost fees both ways, and tells of each', async () => {
   const bot = await start(fsa());
   await wait(3000);
-  // Beyond its limit: it waits where it is.
+  // The price gap is beyond the bot's limit now: it waits with what it has bought.
   await hold('BTC.SWAP/USDT', '59000');
   await wait();
   expect(await bot.step()).toBe('open_position');

@@ -80,7 +80,7 @@ test.each(STOPS)('a %s bot with margin gives what is promised when it stops at %
   const after = await balances();
   const baseOff = after.base.sub(before.base).sub(promised?.base).mul(price).toNumber();
   const quoteOff = after.quote.sub(before.quote).sub(promised?.quote).toNumber();
-  // The book's first price is a little off, and who converts pays a fee for it.
+  // The promise counts with the current price: the order book's is a little off, and a conversion costs a fee.
   expect(Math.abs(baseOff + quoteOff)).toBeLessThan(converts ? 5 : 1);
   if (!converts) expect(Math.abs(baseOff)).toBeLessThan(1);
 });
@@ -117,7 +117,7 @@ test.each([
   expect(Math.abs(liquidatedPrice / price - 1)).toBeGreaterThan(0.009);
   const rest = new SafeDecimal(margin).sub(most);
   if (rest.isZero()) return;
-  // What isn't offered would end it.
+  // Taking out the rest of the margin, which the app doesn't offer, liquidates the bot.
   await move(type, id, 'out', rest.toString());
   await wait();
   expect((await read(type, id)).isRunning).toBe(false);

@@ -92,7 +92,7 @@ it.each([
   expect([day?.historyProfit, day?.investment]).toEqual([expect.closeTo(dollars, 2), expect.closeTo(invested, 2)]);
   expect(day?.profitToday).toBeLessThan(-0.3 * invested);
 
-  // What goes to its owner's balance isn't lost, and what comes from there has lost nothing yet.
+  // Coins that go to the owner's balance aren't a loss, and those that come from there have lost nothing yet.
   const amount = 0.1 * grid.gridProfit;
   const profit = { type: 'profit', direction: 'out', amount: amount.toFixed(8), coin: 'BTC' } as const;
   await answer(api.transferProfit('grid_v4', orderId, profit));

@@ -25,7 +25,7 @@ const REGISTER = { method: 'POST', path: `${HOST_PATHS.balanceApiHost[0]}/v2${PA
 let sandbox: Sandbox;
 let user: SandboxUser;
 let pump: NodeJS.Timeout;
-/** By the shared clock, in milliseconds, for each two of the machine's. */
+/** How many milliseconds the shared clock goes on in two of the machine's. */
 let pace: number;
 beforeAll(async () => {
   const runFast = setInterval;
@@ -36,7 +36,7 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   pace = 100;
-  // Whatever is registered twice is bought twice, with dollars that were there for something else.
+  // A purchase that is registered twice is bought twice here, from the dollars of the balance.
   user = await useSandbox(sandbox, { USD: '1000' });
   await command(sandbox, 'secondRegistrations', { account: user.email });
 });
@@ -49,7 +49,7 @@ afterAll(async () => {
 
 const pass = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** 100 dollars by card for a coin. The card takes 3 seconds, and ten minutes where its `end` is "waits". */
+/** Pays 100 dollars by card for a coin. The card takes 3 seconds, or ten minutes where its `end` is "waits". */
 async function pay(end = 'succeeds', begun?: CardPayment): Promise<NamedPayment> {
   const { id: card_id } = await command(sandbox, 'cards', { account: user.email, processor: 'CHECKOUT' });
   await command(sandbox, 'cardPayments', { account: user.email, end });
@@ -64,13 +64,13 @@ const cardOf = async (payment: NamedPayment): Promise<boolean> => {
   const ends = followCharge(payment, true).pipe(filter(({ state }) => state === 'paid' || state === 'failed'));
   return (await firstValueFrom(ends)).state === 'paid';
 };
-/** People wait in front until the card has paid, or have left at once. */
+/** Follows a purchase to its end. With `waits`, people wait until the card has paid; else they have left at once. */
 const see = async (payment: NamedPayment, waits = false, service = api) => {
   const card = cardOf(payment);
   if (waits) await card;
   return seePurchaseThrough(service, payment, card);
 };
-/** An earlier run of the app has left it, or another tab follows it. */
+/** Follows a payment that an earlier run of the app has left, or that another tab follows, too. */
 const find = async ({ since, id }: NamedPayment) => {
   const stored = (await paymentsOf(user.userId)).find((payment) => payment.since === since);
   if (!stored) throw new Error('The payment has left no trace');
@@ -224,7 +224,7 @@ it('a device whose storage is full registers nothing twice either', async () => 
   });
   write.mockImplementation(store);
   expect(sent).toBe(1);
-  // It is kept as soon as there is room.
+  // The payment is stored as soon as there is room.
   await notePayment(payment);
   expect(await AsyncStorage.getItem('key_hidden_card_payments')).toContain('sentAt');
 });

@@ -67,8 +67,8 @@ const orderOf = async (orderId: string) => {
 };
 
 /**
- * The app values it by its record and the prices, the exchange by the coins in the bot's account. At its end counts what its
- * owner has taken out before, too.
+ * Expects the app and the exchange to tell the same profit of a portfolio. The app values it by its record and the
+ * prices, the exchange by the coins in the bot's account. At its end counts what its owner has taken out before, too.
  */
 async function expectSameProfit(orderId: string): Promise<number> {
   const order = await orderOf(orderId);

@@ -160,10 +160,13 @@ export const bots: Service = (routes, exchange) => {
     return saved;
   }
 
-  /** The dollars that a bot is worth now without those of an earlier time, when its profit was this much. */
+  /**
+   * How many dollars a bot is worth now beyond what it was worth earlier, at that time's profit and price of its quote
+   * coin.
+   */
   function dollarGain(bot: Bot, profit: SafeDecimal, quotePrice: SafeDecimal): SafeDecimal {
     const price = trading().dollarPrice(bot.market.quote.code);
-    // What was put in as base coins is counted in them, whatever they cost.
+    // A bot that earns its base coin has its investment in that coin: the quote coin's price changes nothing about it.
     if (bot instanceof PairBot && bot.earnsBase) return bot.profit().sub(profit).mul(price);
     const invested = bot.invested();
     return bot.profit().add(invested).mul(price).sub(profit.add(invested).mul(quotePrice));

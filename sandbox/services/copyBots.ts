@@ -172,7 +172,10 @@ export const copyBots: Service = (routes, exchange) => {
 
   const returnOf = ({ bot }: PublishedBot) => (bot.invested().gt(0) ? bot.profit().div(bot.invested()) : NOTHING);
   const ageOf = ({ bot }: PublishedBot) => ((bot.closedAt || exchange.clock.now()) - bot.createdAt) / DAY;
-  /** Of what it was worth then, with all that was invested since; nothing before it has run that long. */
+  /**
+   * What a bot has earned in its last days, as a part of what it was worth before them with all that was invested
+   * since. Nothing for a bot that hasn't run that long.
+   */
   const returnOver = (each: PublishedBot, days: number): SafeDecimal | undefined => {
     if (ageOf(each) < days) return undefined;
     const earned = each.bot.profitAt(exchange.clock.now() - days * DAY);

@@ -81,7 +81,7 @@ it('an expert earns no higher return by taking money out of a bot', async () => 
   const before = await gain();
   const out = { type: 'investment', direction: 'out', amount: '1500', coin: 'USDT' };
   expect((await ada(`${TRADE}/orders/smart_rebalance/${running[0]}/transfer/`, out)).code).toBe(0);
-  // But for the fees of the sale.
+  // Taking money out sells coins, and only the fees of that sale may lower the gain.
   expect(Math.abs((await gain()) - before)).toBeLessThan(0.002);
 });
 

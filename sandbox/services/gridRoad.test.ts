@@ -121,7 +121,7 @@ test('an adjusted grid trades in its new range, and money moves between the bala
   const records = async () => (await get(`${path}/transfer/`)).results;
   const data = async () => (await get(`${path}/`)).qv_order_data;
   expect(await free()).toBe(1);
-  // What is left for its buy orders.
+  // The record tells what is left for the grid's buy orders, as the bot itself does.
   expect((await get(`${path}/adjust_record_list/`))[0].quote_amount).toBe((await data()).quote_amount);
   const adjust = { top: '0.08', bottom: '0.05', row: 16, type: 'adjust_params' };
   expect(await post(`${path}/adjust_params/`, { ...adjust, quote_invest: '0.25' })).toMatchObject({ code: 0 });

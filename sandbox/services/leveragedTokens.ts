@@ -58,7 +58,10 @@ export const leveragedTokens: Service = (routes, exchange) => {
 const MOMENT = 1000;
 const MOST_MOMENTS = 10;
 
-/** They end in a second before the merge: what they had and what it was worth are told at the same price. */
+/**
+ * Ends the bots of a token in a second before its merge, so that their coins and their worth are told at the same
+ * price.
+ */
 function endBots(trading: Trading, market: LeveragedMarket, clock: Clock): void {
   const bots = trading
     .allBots()

@@ -96,7 +96,10 @@ export const oneStepOrders: Service = (routes, exchange) => {
     trade,
   );
 
-  /** Whose payments by card buy once more each time that they are registered. */
+  /**
+   * Accounts whose payments by card buy a coin each time that they are registered; see the command
+   * `secondRegistrations`.
+   */
   const buyingAgain = new WeakSet<Account>();
 
   /** A payment by card has often arrived before anybody says what it is for. */

@@ -39,7 +39,7 @@ export interface OneStepRequest {
   readonly side: Side;
   /** What leaves the account, less what a bank keeps of it. */
   given: SafeDecimal;
-  /** What the user was shown, before it was cut. Without it the prices of the day hold. */
+  /** What the user was told to get, before that is cut to the coin's decimals. Without it any price will do. */
   readonly expected?: SafeDecimal;
   readonly channel?: PaymentMethodChannel;
 }
@@ -62,7 +62,7 @@ interface Books {
   readonly matching: Matching;
 }
 
-/** With the decimals that arrive. Banks know no parts of a cent. */
+/** Cuts what an order brings to the decimals that can arrive. Banks know no parts of a cent. */
 function cutAmount({ quote, amountDecimals, priceDecimals }: Market, side: Side, received: SafeDecimal): SafeDecimal {
   const money = quote.code === 'USD' ? CENTS : priceDecimals;
   return received.toDP(side === 'buy' ? amountDecimals : money, SafeDecimal.ROUND_DOWN);
@@ -142,7 +142,7 @@ export class OneStepOrders {
     const { ledger } = this.books;
     const { userId, market, side, given, expected } = order;
     const received = this.worth(market, side, given);
-    // Of small sums the cut alone can be more than that part: it was shown, too.
+    // The promised amount is cut, too: of small sums the cut alone can be more than the price may move.
     const shown = expected && cutAmount(market, side, expected);
     const isPoor = !received.gt(0) || (shown && received.lt(shown.mul(LEAST_PART)));
     ledger.release(userId, givenCoin(order), given);

@@ -67,7 +67,7 @@ export class WorthHistory {
     this.markEachHour(() => [userId], until);
   }
 
-  /** At a full hour of the last day. */
+  /** What a user's account was worth at a full hour of the last day. */
   worthAt(userId: string, hour: number): Worth {
     const owner = this.owners.get(userId);
     return owner?.marks.get(hour) ?? owner?.openingWorth ?? UNKNOWN;

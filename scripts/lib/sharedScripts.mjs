@@ -24,7 +24,9 @@ const FIRST_PAGE = [
   'identity',
   'copyBots',
 ];
-/** As the table of the page names scripts, which comes before everything else: their whole names would double the page. */
+/**
+ * How the table in `index.html` names scripts. The page loads before everything else, and whole names would double it.
+ */
 const shortName = (path) => path.replace(/^.*\/(.*-....).*$/, '$1');
 const HASH_LENGTH = 10;
 

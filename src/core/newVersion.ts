@@ -11,7 +11,10 @@ async function ask(): Promise<void> {
   asking = undefined;
 }
 
-/** For whatever couldn't load a part of the app. Ends once it is known whether that is why, or can't be. */
+/**
+ * Whoever couldn't load a part of the app asks here whether a newer version is out. Ends once `newVersion` tells, or
+ * nobody can.
+ */
 export function askForNewVersion(): Promise<void> {
   asking ??= ask();
   return asking;

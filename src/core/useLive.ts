@@ -40,7 +40,8 @@ export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveD
   }, [isActive, name]);
   useEffect(() => {
     if (isActive) return;
-    // People look here whether their order was placed, and what is known is older than that.
+    // After a lost answer people come to this list to see whether their order was placed: what it knows from before
+    // counts as old.
     const losses = outcomeLost.subscribe(() =>
       hold((before) =>
         before?.now.data === undefined ? before : { ...before, now: { ...before.now, failure: lossOfAnswer() } },

@@ -17,7 +17,7 @@ export function deletePickedFile(uri: string): void {
   if (PICKERS.includes(copy.parentDirectory.name)) remove(copy);
 }
 
-/** Deletes them all: bank statements and identity cards are among them. */
+/** Deletes the app's copies of all picked files: bank statements and identity cards are among them. */
 export function deletePickedFiles(): void {
   for (const name of PICKERS) remove(new Directory(Paths.cache, name));
 }

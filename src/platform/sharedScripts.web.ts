@@ -23,7 +23,7 @@ interface Table {
 
 const SHARED = 'shared/';
 const TABLE = 'shared-scripts';
-/** In milliseconds. A server that is silent doesn't tell. */
+/** How long the server has to answer `isOutdated`, in milliseconds. */
 const PATIENCE = 5000;
 /** People read it when a press needs a part that doesn't come. */
 const NOT_LOADED = "That didn't load. Check your connection, or reload the page.";
@@ -117,7 +117,7 @@ export async function isOutdated(): Promise<boolean> {
   try {
     const answer = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) });
     const page = await answer.text();
-    // A change in what screens share shows in the table alone.
+    // A new version can differ in what screens share alone, which only the table shows.
     return page.includes(`id="${TABLE}"`) && !(page.includes(start) && page.includes(table));
   } catch {
     return false;

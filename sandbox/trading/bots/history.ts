@@ -37,7 +37,7 @@ interface Remembering {
 const MOST_POINTS = 120;
 const NOTHING = new SafeDecimal(0);
 
-/** As it was then: what bots had of a leveraged token is counted in tokens of that time. */
+/** A market's price at a time, in leveraged tokens of that time: later merges change what the feed tells of it. */
 export function priceAt(market: Market, at: number): SafeDecimal {
   const second = Math.floor(at / 1000);
   const price = market.tick.mul(market.feed.price(second));

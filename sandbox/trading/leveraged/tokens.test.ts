@@ -59,7 +59,7 @@ test('after a merge a token costs so many times as much, also in the past', () =
   market.course.merge(10, SECOND);
   const after = [SECOND - 86_400, SECOND].map((second) => market.feed.price(second));
   expect(after.map((price, index) => Math.round(price / (before[index] ?? 1)))).toEqual([10, 10]);
-  // What a bot had then was worth no more.
+  // For a bot's history, a price from before the merges stays that of one token of then.
   expect(priceAt(market, (SECOND - 86_400) * 1000).toNumber()).toBeCloseTo((before[0] ?? 0) / 10_000, 4);
 });
 

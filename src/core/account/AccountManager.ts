@@ -251,7 +251,7 @@ export class AccountManager implements AccountFollower {
     void LocalStorageManager.removeItems((key) => isCacheOfUser(key) || LEFT_BY_SIGN_OUT.includes(key));
     import('@/platform/pickedFiles').then(
       ({ deletePickedFiles }) => deletePickedFiles(),
-      // A browser without a network: it has none to delete.
+      // Only a browser has to load this code, and can fail to: it keeps no files.
       () => {},
     );
     this.client?.tokenManager.forgetRenewal();

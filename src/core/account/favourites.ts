@@ -61,7 +61,10 @@ export function refreshFavoriteSymbols(userId = signedInUserId(), callback?: () 
   });
 }
 
-/** Marked as soon as the service has it: whoever sees no star until the list has come again presses once more. */
+/**
+ * Adds a favourite to the app's list as soon as the service has it: until that list is read again people would see no
+ * star, and press once more.
+ */
 const addForUser = (added: FavoriteSymbol): Observable<unknown> =>
   send('add', [added]).pipe(tap(() => dispatchAccount(TYPE_ACCOUNT_ADD_FAVORITE_SYMBOL, [added])));
 

@@ -65,10 +65,10 @@ const queryToken = ({ base, quote, precision }: SymbolRecord): Observable<Levera
 /** For forms: people must not meet a limit that they haven't seen. */
 export const OFTEN = 5000;
 
-/** By pair, what was answered last, and when. */
+/** The last answer for each pair, and when it came. */
 const latest = new Map<string, { answer: LeveragedToken; time: number }>();
 
-/** Baskets and limits change: of an older answer people see nothing before there is a new one. */
+/** The last answer for a pair; nothing if it is old, since baskets and limits change. */
 function recentAnswer(pair: string): LeveragedToken | undefined {
   const known = latest.get(pair);
   return known && Math.abs(Date.now() - known.time) < MINUTE ? known.answer : undefined;
@@ -76,8 +76,8 @@ function recentAnswer(pair: string): LeveragedToken | undefined {
 
 /**
  * A token's basket and limits as they stand now, while the page is in front; nothing for other coins. A question that
- * fails again and again leaves the last answer in place, and the next one comes at its time. So does the first question of
- * a form that takes another one's place: no order slips through between the two without its limits.
+ * fails again and again leaves the last answer in place, and the next one comes at its time. A form that takes another
+ * one's place begins with the answer which that had: no order slips through between the two without its limits.
  */
 export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): LeveragedToken | undefined {
   const isActive = usePageFocused() && symbol.isLeverage;

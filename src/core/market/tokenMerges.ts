@@ -60,7 +60,7 @@ export function useTokenMerges(
 
 const isDone = ({ type }: TokenMerge): boolean => type !== MERGE_BEFORE;
 
-/** Those that have taken place after a time. */
+/** The merges that have taken place after a time. */
 export const mergesSince = (merges: readonly TokenMerge[], time: number): readonly TokenMerge[] =>
   merges.filter((merge) => isDone(merge) && merge.merge_time > time);
 
@@ -69,8 +69,8 @@ export const mergedSince = (merges: readonly TokenMerge[], time: number): SafeDe
   mergesSince(merges, time).reduce((factor, { multiplier }) => factor.mul(multiplier), new SafeDecimal(1));
 
 /**
- * The merge that found an order or a bot open, and so ended it: none stays open over a merge. `endedAt`: where it is known.
- * What it ends, it ends shortly before.
+ * The merge that ended an order or a bot: none stays open over a merge, which ends them shortly before it takes place.
+ * `endedAt` is the time of their end, where it is known.
  */
 export const mergeThatEnded = (
   merges: readonly TokenMerge[],

@@ -129,8 +129,9 @@ export class PushNotificationManager {
   }
 
   /**
-   * Again and again, until there is an answer: without one the phone went on showing what the last user is told. One
-   * request at a time: of two on their way, the exchange could hear the older one last.
+   * Tells the exchange whose messages this phone shows, again and again until it answers: else the phone went on
+   * showing those of the last user. One request at a time: of two on their way, the exchange could hear the older one
+   * last.
    */
   private register({ token, userId }: Registration) {
     const url = `${getHostConfig().pushHost}/account_device/sync_device_info/`;

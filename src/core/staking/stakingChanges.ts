@@ -7,7 +7,7 @@ export const stakingChanged = new Subject<void>();
 /** Rewards and terms change by the day, and no service tells. */
 const ASK_EVERY = 60_000;
 
-/** Speaks when something may have changed that the user hasn't asked for. */
+/** Speaks when what is staked may have changed by itself, or by a request whose answer was lost. */
 export const stakingNews = merge(interval(ASK_EVERY), outcomeLost);
 
 /** When whoever shows what is staked reads it again. */

@@ -159,7 +159,10 @@ export const LocalStorageKey = {
   KEY_FOLLOWED_EXPERTS: 'cache_follow_subscriptions',
   /** Payments by card that nobody waits for, until they have heard how those ended. */
   KEY_HIDDEN_CARD_PAYMENTS: 'key_hidden_card_payments',
-  /** The same, as long as the storage of all tabs is full. */
+  /**
+   * The payments of `KEY_HIDDEN_CARD_PAYMENTS`, in the storage of this tab alone while the one that all tabs share is
+   * full.
+   */
   KEY_CARD_PAYMENTS_OF_TAB: 'key_card_payments_of_tab',
   /** Notices of merged tokens that people have closed. */
   KEY_CLOSED_MERGES: 'key_closed_merges',

@@ -7,7 +7,10 @@ import { AppConstants } from '../constants/AppConstants';
 import { MainTabRouterName } from '../navigation/routes';
 import { LocalStorageKey } from './LocalStorageKey';
 
-/** Beside what is kept under a user's name. Whoever closes a tab without signing out leaves none of it to the next one. */
+/**
+ * These end with the browser's tab, as everything does that is kept under a user's name: whoever closes it without
+ * signing out leaves nothing to the next user.
+ */
 const SESSION_KEYS: readonly string[] = [
   LocalStorageKey.KEY_ACCOUNT_INFO,
   LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB,
@@ -64,7 +67,7 @@ export const LocalStorageManager = {
     await LocalStorageManager.writeItem(key, value).catch(() => {});
   },
 
-  /** Fails when there is no room, for whoever mustn't leave there what stood there before. */
+  /** Fails when there is no room, for callers that must then remove the old value. */
   writeItem: (key: string, value: string): Promise<void> => storeOf(key).setItem(key, value),
 
   /** Fails when the storage can't be read, for whoever must tell that from "nothing is stored". */

@@ -30,8 +30,8 @@ export interface SwapEstimate {
   /** What one base coin costs or brings, in the quote coin, with all that the exchange keeps. */
   price: string;
   /**
-   * The same of what arrives: what is cut off then counts for small sums. It would jump while an amount is typed, so only
-   * the last question names it.
+   * `price` for the amount that arrives, which is cut to its decimals: for small sums that counts. It would jump while
+   * an amount is typed, so only the last question names it.
    */
   paidPrice: string;
 }

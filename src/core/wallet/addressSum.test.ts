@@ -13,7 +13,7 @@ const DOGECOIN = { coinName: 'DOGE', protocol: 'Mainnet' };
 const TRON = { coinName: 'USDT', protocol: 'TRC20' };
 const OMNI = { coinName: 'USDT', protocol: 'OMNI' };
 
-/** With another letter in its middle, of those that such addresses have. */
+/** An address with a wrong letter in its middle, one that such addresses can have. */
 function mistyped(address: string): string {
   const at = Math.floor(address.length / 2);
   const other = address[at]?.toLowerCase() === 'x' ? 'y' : 'x';
@@ -27,7 +27,7 @@ test.each([
   ['bc1qw508d6qejxtdg4y5r3zarvary0c5xw7kv8f3t4', BITCOIN],
   ['bc1p0xlxvlhemja6c4dqv22uapctqupfhlxm9h8z3k2e72q4k9hcz7vqzk5jj0', BITCOIN],
   ['TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t', TRON],
-  // Every kind that there is.
+  // One address of every kind, made here.
   [hashed(0), BITCOIN],
   [hashed(5), BITCOIN],
   [segwit('bc'), BITCOIN],

@@ -2,14 +2,14 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { base58check, bech32, bech32m } from '@scure/base';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
-/** Chains of tokens. Those of OMNI live at Bitcoin's addresses. */
+/** Chains of tokens whose addresses have a checksum. Tokens on OMNI live at Bitcoin's addresses. */
 const TOKEN_CHAINS = ['TRC20', 'OMNI'];
-/** On chains of their own. */
+/** Coins on chains of their own whose addresses have a checksum. */
 const COINS = ['BTC', 'LTC', 'DOGE'];
 
-/** What stands behind the 1 tells which sum it is. */
+/** The letter behind the 1 is the address's version, which tells how its checksum is made. */
 const SEGWIT = /^(?:bc|ltc)1(.)/i;
-/** Litecoin's private addresses: longer than what the sum was made for. */
+/** Litecoin's private addresses aren't checked: they are longer than this checksum allows. */
 const PRIVATE = /^ltcmweb1/i;
 
 const withHash = base58check(sha256);

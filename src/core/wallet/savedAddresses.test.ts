@@ -47,7 +47,7 @@ it.each([
     [SUMMED, coin, undefined],
     [SUMMED.replace('6053', '6054'), coin, 'withdraw_address_mistyped'],
   ]),
-  // Rootstock mixes the chain's number into the sum, and others turn the capitals round.
+  // Capitals follow other rules here: on Rootstock they depend on the chain's number, too.
   [
     '0x5aaEB6053f3e94c9b9a09f33669435E7ef1bEAeD',
     { currency: 'RBTC', coinName: 'RBTC', protocol: 'Mainnet' },

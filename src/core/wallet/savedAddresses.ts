@@ -58,7 +58,7 @@ export const findSavedAddress = (
       (saved.memo ?? '') === memo &&
       (!chain || !saved.chain || isSameChain(saved.chain, chain)),
   );
-  // Saved twice, with other capitals, it can be on the whitelist once.
+  // One address can be saved twice, with different capitals, and be on the whitelist only once.
   return same.find(({ whitelist }) => whitelist) ?? same[0];
 };
 
@@ -68,12 +68,18 @@ const CARELESS = /^[A-Za-z0-9]+$/;
 const ETHER_LENGTH = 42;
 const TRON_LENGTH = 34;
 
-/** Ethereum, and chains that have the same addresses, capitals included: others have a rule of their own for these. */
+/**
+ * Ethereum, and chains whose addresses follow its rule for capitals. Others with such addresses have rules of their
+ * own.
+ */
 const ETHER_CHAINS = ['ERC20', 'BEP20', 'BEP20(BSC)', 'HECO', 'ARBITRUM', 'OPTIMISM', 'MATIC'];
-/** On chains of their own. */
+/** Coins whose own chains follow the same rule. */
 const ETHERS = ['ETH', 'ETC', 'MATIC'];
 
-/** Coins whose addresses are never shorter. Elsewhere one can be a name that people have chosen. */
+/**
+ * Coins whose addresses have at least `LEAST_LENGTH` letters. On other chains an address can be a short name that
+ * people choose.
+ */
 const LONG_ADDRESSES = ['BTC', 'LTC', 'DOGE', 'XRP', 'XLM', 'SOL', 'ADA'];
 const LEAST_LENGTH = 25;
 

@@ -17,7 +17,10 @@ export function useDestination(first: Destination | undefined) {
   const [to, setTo] = useState(first ? fromSaved(first) : NOWHERE);
   return {
     ...to,
-    /** A scanned address brings its memo: whatever was typed for another one goes, also where the code names none. */
+    /**
+     * `memo` comes with a scanned address, empty where its code names none: no memo that was typed for somebody else
+     * stays.
+     */
     typeAddress: (address: string, memo?: string) =>
       setTo({ address, memo: memo ?? (to.isSaved ? '' : to.memo), isSaved: !!memo }),
     typeMemo: (memo: string) => setTo({ ...to, memo }),

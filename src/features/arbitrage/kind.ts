@@ -13,7 +13,7 @@ const lazyForm = lazyScreenWith('arbitrage');
 const commonForm = {
   title: 'bot_house_card_ct_arbitraging',
   tutorial: 'tutorial_url_fsa',
-  // Choosing a coin in it chooses the pair, too.
+  // People choose the coin in the form itself: it must not begin anew when that changes the page's pair.
   outlivesPair: true,
 } as const;
 

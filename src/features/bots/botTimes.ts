@@ -23,7 +23,7 @@ const SETTLED: readonly unknown[] = [OrderInnerStatus.running, OrderInnerStatus.
 export const checkOrderOpeningOrClosing = (innerStatus: OrderInnerStatus | undefined): boolean =>
   !SETTLED.includes(innerStatus);
 
-/** Whatever can wait for a trigger to begin works from there on. For conditional orders it is the end of their work. */
+/** A bot that waited for a trigger works from that time on. Conditional orders don't: the trigger ends their work. */
 function startOf(bot: BotOrder): number {
   const { triggerTime, isConditionAndNotTriggered } = triggerOf(bot);
   return (isConditionAndNotTriggered !== undefined && triggerTime) || bot.timestamp;

@@ -18,7 +18,7 @@ export const gridIds = {
   copyToManual: 'grid-form-copy',
   /** In which coins it begins. */
   funds: 'grid-funds',
-  /** After a change of the margin. */
+  /** The liquidation price after a change of the margin. */
   liquidation: 'grid-liquidation',
 };
 

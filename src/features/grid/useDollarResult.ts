@@ -29,7 +29,7 @@ export function dollarResult(order: SpotGrid, price: DecimalInput, quotePrice: D
   return { profit, percent: profit.mul(100).div(initValue) };
 }
 
-/** That at the latest prices; nothing while one of them isn't known. */
+/** `dollarResult` at the latest prices; nothing while one of them isn't known. */
 export function useDollarResult(order: SpotGrid | undefined, isActive: boolean): DollarResult | undefined {
   const quotePrice = useTickerForUI(useTradeAPI(), order?.quote ?? '', 'USD', isActive)?.latest;
   const price = order?.exchangeGridV4Order.latestPrice;

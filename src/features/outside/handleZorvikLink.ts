@@ -38,7 +38,7 @@ function routeOf(link: LinkFields): OutsideRoute | undefined {
   const { page, params } = readLink(link);
   // Anybody can write a link: the app would show their video under their headline as its own.
   if (page === MainRouterName.YoutubePlayer) return undefined;
-  // The same goes for a page of ours: it tells its own title.
+  // For the same reason a link gives a web page no title: the page tells its own.
   if (page === MainRouterName.webview) return outsideRoute(page, { url: params.url });
   if (page) return outsideRoute(page, params);
   return link.webOnly ? outsideRoute(MainRouterName.webview, { url: getZorvikLinkWebUrl(link, true) }) : undefined;

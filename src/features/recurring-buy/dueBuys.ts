@@ -3,7 +3,7 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 
 /** Buys that come again and again. */
 export interface DueBuys {
-  /** Of each. */
+  /** What each buy costs, in the quote coin. */
   cost: DecimalInput;
   /** Seconds between two of them. */
   interval: number;

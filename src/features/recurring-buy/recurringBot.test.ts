@@ -38,6 +38,6 @@ test.each([
 test('a balance lasts for fewer days when other bots spend from it, too', () => {
   const daily = botWith('86400', '50');
   expect(daysOfBuys(daily, '700', [botWith('86400', '50')])).toBe(7);
-  // 50 a day, and 25 of another bot's 350 every two weeks.
+  // This bot spends 50 a day, and the other one 350 every two weeks, which is 25 a day.
   expect(daysOfBuys(daily, '750', [botWith('1209600', '350')])).toBe(10);
 });

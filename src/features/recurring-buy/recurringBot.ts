@@ -41,7 +41,7 @@ export const intervalOf = (bot: AnyRecurringBuy): number =>
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);
 
-/** What it will spend from a moment on. */
+/** What a bot will spend from a moment on; nothing where it buys no more. */
 export function dueBuysOf(bot: AnyRecurringBuy, now: number): DueBuys | undefined {
   const nextAt = nextTradeOf(bot, now);
   return nextAt ? { cost: costOfBuy(bot), interval: intervalOf(bot), nextAt, since: bot.timestamp } : undefined;
@@ -67,7 +67,7 @@ export const sharingBalance = (
     .filter((bot) => bot.quote === quote && bot.id !== id && bot.state === ExchangeOrderStatus.submitted)
     .filter((bot) => !isPaused(bot));
 
-/** Decimals of a number of days: a whole one stays whole. */
+/** Days are rounded to so many decimals before they are rounded up: 7 that a division has made 7.0000000001 stay 7. */
 const DAY_PLACES = 9;
 
 /** For how many days a balance pays a bot's buys, and those of others; 0 when it is too low for its next one. */
@@ -78,7 +78,7 @@ export function daysOfBuys(
 ): number {
   const [cost, interval] = [costOfBuy(bot), intervalOf(bot)];
   if (cost.gt(available ?? 0)) return 0;
-  // What all spend while this one buys once.
+  // What all bots together spend in the time between two buys of this one.
   const together = others.reduce((sum, each) => sum.add(costOfBuy(each).mul(interval).div(intervalOf(each))), cost);
   const days = new SafeDecimal(available).mul(interval).div(DAY_IN_SECONDS).div(together);
   return days.toDP(DAY_PLACES).ceil().toNumber();

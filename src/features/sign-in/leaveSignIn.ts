@@ -53,7 +53,7 @@ export function wayOnOfSignIn(): WayOn {
   const { routes = [] } = navigationRef.getRootState() ?? {};
   const signIn = routes.find(({ name }) => name === MainRouterName.SignIn);
   const wayOn = wayOnOf(signIn?.params ?? {});
-  // Whoever wanted to sign up first comes from the page before that.
+  // The page before the first one of the sign-in: a sign-up can lie between.
   const before = signIn && routes[routes.findIndex(isOwn) - 1];
   if (wayOn.backRouterName || !before) return wayOn;
   const { name, params, state } = before;

@@ -10,7 +10,10 @@ const forget = {
   },
 };
 
-/** Whoever has changed their password signs in next: the account tab opens the sign-in with this, until somebody has. */
+/**
+ * Has the account tab open the next sign-in with these parameters, as after a change of the password, until somebody
+ * has signed in.
+ */
 export function prepareSignIn(params: RouteParams['SignIn']): void {
   followAccount(forget);
   next = params;

@@ -14,7 +14,9 @@ function openCheck(): void {
   navigate(MainRouterName.KycResultPage, { autoStart: true });
 }
 
-/** Whoever has handed in everything is told to wait, and can look how it stands; who was refused reads why. */
+/**
+ * Leads to the identity check. People who have handed in everything are told to wait; those who were refused read why.
+ */
 function askToVerify(): void {
   const data = AppState.getState().accountInfo.kycData;
   if (data && wasRefused(data)) {

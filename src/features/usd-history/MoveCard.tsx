@@ -90,7 +90,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const money = (amount: string | undefined) => amountText(amount, coin, { exact: true });
   const moment = (time: number | undefined) => (time ? dates.year_second(time) : undefined);
   const isFailed = status === EOrderStatus.Fail;
-  // What failed moved nothing, and cost nothing. What a bank has taken back isn't there either.
+  // A failed payment moved no money and cost nothing, and a deposit that the bank has taken back isn't there any more.
   const isGone = isFailed || status === EOrderStatus.Deducted;
   const sign = isGone ? '' : type === 'deposit' ? '+' : '-';
   const known = method === 'ach' ? ACH[type] : METHODS[method];

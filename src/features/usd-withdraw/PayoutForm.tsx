@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
   });
 
 const NEW = 'new';
-/** Less can't be withdrawn. */
+/** The least that can be withdrawn. */
 const CENT = '0.01';
 /** One line. */
 const ALLOWED_HEIGHT = 40;

@@ -31,7 +31,7 @@ export const validatePostCode: Check = ($st, text) => {
   return postalReg.test(text) ? undefined : $st('mine_band_cardholder_postal_format_error');
 };
 
-/** The last digit proves the others: weighted so, all together end in 0. */
+/** The last digit of a routing number checks the others: the sum of all digits, weighted so, ends in 0. */
 const ROUTING_WEIGHTS = [3, 7, 1, 3, 7, 1, 3, 7, 1];
 
 const validateRouting: Check = ($st, text) => {

@@ -92,7 +92,7 @@ it.each([
   ['BTC', '0.00005', 60_000, false],
   ['BTC', '0.00005', undefined, true],
   ['BTC', '0.000001', undefined, false],
-  // It is sold for USDT, and those for dollars.
+  // The token is sold for USDT, and the USDT for dollars.
   ['BTC3P', '2', 4, true],
   ['USD', '100', 1, false],
 ])(

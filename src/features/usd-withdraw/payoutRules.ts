@@ -63,7 +63,7 @@ export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowe
     : $st('usd_withdraw_below_fee', { fee: dollars(terms.fee) });
 }
 
-/** What coins are sold for. From one it is a step to the other. */
+/** Coins are sold for one of these, and USDT is easily sold for dollars. */
 const DOLLARS = ['USD', 'USDT'];
 
 /** Whether there is enough of a coin for an order that sells it for dollars. */

@@ -49,7 +49,8 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const newBank = useNewBank();
   const terms = usePayoutTerms(type);
   const allowed = useAllowedDollars();
-  // Told, no more: it can hold for coins only, and the exchange decides.
+  // Tells people that withdrawals are stopped, but keeps nobody from trying: dollars may still leave, and the exchange
+  // decides.
   useWithdrawRestriction();
   const [isPreparing, prepare] = useOneAttempt();
   const { isSending, send } = useWithdrawSession();

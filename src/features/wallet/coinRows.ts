@@ -42,7 +42,10 @@ interface Staked {
   data: readonly Pick<StakedProduct, 'amount' | 'unclaimed'>[];
 }
 
-/** Rewards that were left behind when the stake was taken out. Small as they are, people find them by the coin's row. */
+/**
+ * Whether rewards were left behind when a stake was taken out. People find them by the coin's row, which stays for
+ * that.
+ */
 const hasRewardsLeft = ({ data }: Staked): boolean =>
   data.some(({ amount, unclaimed }) => new SafeDecimal(unclaimed).gt(0) && new SafeDecimal(unclaimed).eq(amount));
 

@@ -24,7 +24,7 @@ async function run(
     const path = url.replace(/^.*\/(\w+)\/?(\?.*)?$/, '$1');
     steps.push(path);
     if (path === nextUserAt) signInChanged();
-    // With a renewed token, too.
+    // The service refuses the renewed token, too.
     if (path === refusedAt && steps.filter((step) => step === path).length < 3)
       return { body: { code: ACCESS_REFUSED, message: 'No such token' } };
     const mfa = { txn_id: TXN, verify_items };

@@ -3,12 +3,15 @@ import { getTradeDependencyInstance, hosts } from './dependency';
 import { ErrorGenerate, NO_ANSWER, TIME_OUT } from './failure';
 import { send } from './send';
 
-/** Whoever has no connection hears so at once; a network that has just come back may take a moment. */
+/**
+ * How long the question waits for an answer. Without a network it fails at once; one that has just come back may take
+ * a moment.
+ */
 const LONGEST_WAIT = 3000;
 
 const SILENCE: readonly unknown[] = [NO_ANSWER, TIME_OUT];
 
-/** Any answer will do, also a refusal. */
+/** Asks the exchange for its time, and tells whether no answer came. A refusal is an answer, too. */
 const hearsNothing = (): Observable<boolean> =>
   send('GET', `${hosts().publicApiHost}/timestamp/`, { headers: { 'Cache-Control': 'no-cache' } }).pipe(
     map(() => false),

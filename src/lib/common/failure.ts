@@ -75,7 +75,7 @@ function fromEnvelope(body: Record<string, unknown>, url: string | undefined, st
   const sent = body.code ?? body.status;
   const code = typeof sent === 'number' || typeof sent === 'string' ? sent : UNREADABLE_ANSWER;
   const serverMessage = String(body.serverMessage ?? message);
-  // What a service says when it has stopped waiting is the name of a text, not one.
+  // The message of a service's own time-out is left untranslated: it is the name of a text, which people can't read.
   const isWorded = message && !(OWN_TIME_OUT.test(String(code)) && message === serverMessage);
   if (!isWorded) return ErrorGenerate.generateError(code, serverMessage, { url, data: body.data, status });
   return {

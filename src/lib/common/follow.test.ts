@@ -70,7 +70,7 @@ test('after a lost answer to a change what is known counts as old until it has b
   reloads.next();
   losses.next();
   expect(states.at(-1)).toMatchObject({ data: 'nothing', failure: { code: 'ERR_NETWORK' } });
-  // It was asked for before the loss.
+  // This answer belongs to a question from before the loss.
   answer(1);
   expect(states.at(-1)).toMatchObject({ data: 'still nothing', failure: { code: 'ERR_NETWORK' } });
   answer(2);

@@ -119,7 +119,7 @@ export function follow<T, C>({
           isKnown &&= isEnough;
         }
         early = undefined;
-        // What may have changed since this was asked for is as old as before.
+        // Something may have changed after this answer was asked for: then it counts as old, too.
         tell({ data, failure: isDue ? now.failure : undefined, isReloading: false });
         if (!isKnown || isDue) doubts.next();
       }),

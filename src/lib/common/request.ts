@@ -31,8 +31,8 @@ const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
   catchError((error) => timer(PAUSE).pipe(switchMap(() => throwError(() => error))));
 
 /**
- * After a change that went out into nothing people must look for its outcome. What the device knows that it can't send
- * fails before, and can be sent again as it is.
+ * Sends a change unless the device knows that it has no connection: then it fails unsent, and can be sent again as it
+ * is. After one that went out into nothing people would have to look for its outcome.
  */
 export const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
   isCutOff().pipe(

@@ -195,7 +195,7 @@ describe('foreground and background', () => {
     'two starts later, with %i ms between them, bots are valued only at a price that is moments old',
     async (pause, expected) => {
       (await connect()).push(PRICES, [ticker('ETH', '10')]);
-      // No price comes in the first of them.
+      // The app starts twice, and no price comes in the first of these runs.
       for (const _start of [1, 2]) {
         manager.onAppStateChanged(true);
         jest.setSystemTime(Date.now() + pause);

@@ -28,7 +28,7 @@ export class TickerWebsocket extends QuotationChannel {
   /** The exchanges of each frame, once it is taken in. */
   private readonly frames = new Subject<ReadonlySet<Board>>();
   private readonly restored = new Subject<void>();
-  /** When those of an earlier run were the latest, until they are heard of again. */
+  /** For each price that is known from an earlier run only: when it was the latest. */
   private readonly remembered = new WeakMap<TickerRecord, number>();
 
   /** What is known now, possibly from the last run of the app. */
@@ -91,7 +91,7 @@ export class TickerWebsocket extends QuotationChannel {
     const tickers = readEach(list, (wire) => readTicker(wire, known));
     for (const ticker of tickers) {
       this.board(ticker.exchange).tickers.set(ticker.symbol, ticker);
-      // An unchanged one is the record of the last run.
+      // A price that hasn't changed since the last run keeps its record, which counts as current from now on.
       this.remembered.delete(ticker);
     }
     for (const ticker of tickers) this.board(ticker.exchange).followed.push(ticker.symbol, ticker);

@@ -138,11 +138,11 @@ export function dollarWithdrawal(record: ReadBy<typeof readWithdrawal>): USDHist
   return { type: 'withdraw', ...wireFields(record), method, reason, reasonDetail: detail.join(':').trim() };
 }
 
-/** Dollars that a bank could still take back stay for so long, unless the service says until when. */
+/** How long dollars that a bank could still take back can't be withdrawn, unless the service names a time. */
 const HELD_FOR = 14 * DAY;
 const freeAfter = (arrivedAt: number | undefined) => arrivedAt && arrivedAt + HELD_FOR;
 
-/** From a card, with Apple Pay, or by "ach" from a bank account that is linked. */
+/** Reads a deposit from a card, by Apple Pay, or ("ach") from a linked bank account. */
 export const cardDeposit =
   (method: string) =>
   ({ payment_info: paid, ...record }: ReadBy<typeof readCardDeposit>): USDHistoryRecord => ({

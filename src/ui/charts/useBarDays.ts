@@ -5,8 +5,8 @@ import { now } from '@/lib/common/serverTime';
 import type { ProfitPoint } from './profitBars';
 
 /**
- * The days that a bar stands for. Where clocks were changed since, one begins on the evening before: the middle of each
- * tells its date.
+ * The days that a bar stands for. Where clocks were changed since, a day would begin on the evening before: the middle
+ * of each day tells its date.
  */
 export function useBarDays(): (bar: Pick<ProfitPoint, 'timestamp'>, stepTime?: number) => string {
   const dates = useDateFormatter();

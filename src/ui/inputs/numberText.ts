@@ -9,7 +9,10 @@ const inFull = (text: string): string =>
   SCIENTIFIC.test(text) ? new SafeDecimal(text.trim().replace(',', '.')).toString() : text;
 
 const ONE_COMMA_GROUPS = /^[1-9]\d{0,2},\d{3}$/;
-/** Exactly three digits stand behind one of the signs, and no zero before them all. */
+/**
+ * Whether points or commas may group thousands: three digits stand behind one of them, and the number begins with no
+ * zero.
+ */
 const SOME_SIGNS_GROUP = /^[^0].*[.,]\d{3}(?!\d)/;
 
 /** Where the point of a number stands, whose other signs group its digits; at its end if it has none. */

@@ -18,7 +18,7 @@ interface Props {
   header: ReactNode;
   children: ReactNode;
   bodyStyle?: StyleProp<ViewStyle>;
-  /** Of a page that stays open: each new one begins at its top. */
+  /** For a page that stays open: with each new number it shows its top again. */
   visit?: number;
   testID?: string;
 }

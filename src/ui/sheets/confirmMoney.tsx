@@ -188,7 +188,7 @@ function MoneySheet({ ask, live, onEnd }: Props) {
             </View>
           )}
           {children}
-          {/* First: on small phones only whoever scrolls sees the last lines. */}
+          {/* Warnings stand above the notes: on small phones only whoever scrolls sees the last lines. */}
           {warnings.some(Boolean) && <Notes testID={overlayIds.warnings} lines={warnings} isWarning />}
           {notes.some(Boolean) && <Notes lines={notes} />}
           {links.length > 0 && (

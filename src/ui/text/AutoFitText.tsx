@@ -6,7 +6,7 @@ import { Text, type TextProps } from './Text';
 export const getFitFontSize = (textWidth: number, characters: number, maxFontSize: number): number =>
   Math.min(textWidth / Math.max(characters, 1), maxFontSize);
 
-/** Of figures and capitals, by the size of the letters. */
+/** How wide the characters of figures and symbols are, as parts of the font size. */
 const POINT = 0.28;
 const DIGIT = 0.58;
 const CAPITAL = 0.7;
@@ -19,7 +19,7 @@ const widthOf = (character: string): number => {
 export const sizeInRoom = (text: string, room: number, maxFontSize: number): number =>
   Math.min(Math.floor(room / [...text].reduce((width, character) => width + widthOf(character), 0)), maxFontSize);
 
-/** So much do browsers enlarge texts for people who wish it. */
+/** How much browsers enlarge texts for people who wish it. */
 const ENLARGED = 1.5;
 
 /** Keeps a text of this size from growing out of its room there. */

@@ -54,7 +54,7 @@ export function CenterTitleText({ text, style, nativeID, fits, isReadFirst = fal
   return (
     <Text
       ref={view}
-      // Readers go from heading to heading: one that isn't known yet would be a stop without a word.
+      // Screen readers go from heading to heading: an empty one would be a stop without a word.
       role={text ? 'heading' : undefined}
       nativeID={nativeID}
       accessibilityLiveRegion={isLive ? 'polite' : undefined}

@@ -141,7 +141,7 @@ export abstract class ArbitrageBot extends HedgedBot {
         this.goReducing(true);
         this.next(STEP_MS, () => {
           const paid = this.payOut(this.owed(), coin === base.code ? quote.code : coin);
-          // Both belong to the investment that it had until now.
+          // What is paid out and its fees count on the investment before it, so they are entered first.
           this.enter(FSAIncomeType.reducePosition, NOTHING.sub(paid));
           this.enterFees(task);
           this.investment = this.investment.sub(paid);
@@ -165,7 +165,7 @@ export abstract class ArbitrageBot extends HedgedBot {
   close(wish: CloseWish): void {
     this.startClosing(wish);
     this.go(OrderInnerStatus.closePosition);
-    // What it was at has cost fees by now.
+    // A change of its position that the stop interrupts has cost fees so far.
     if (this.task) this.enterFees(this.task);
     const task = this.begin(false, this.contracts.amount);
     task.end = () => this.unlock(task);

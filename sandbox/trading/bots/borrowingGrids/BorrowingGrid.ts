@@ -84,7 +84,7 @@ export class BorrowingGrid extends RangeGrid {
     return this.invested().add(this.earnsBase ? this.margin.mul(this.price) : this.margin);
   }
 
-  /** What even all of its coins don't cover is lost to the exchange. */
+  /** A bot loses no more than its owner has put in: what its coins don't cover of the loan is the exchange's loss. */
   override profit(): SafeDecimal {
     return SafeDecimal.max(super.profit(), this.paidIn().mul(-1));
   }
@@ -120,7 +120,10 @@ export class BorrowingGrid extends RangeGrid {
     return [{ price, upwards, delay: 0, reason: OrderClosedReason.forceLiquidation, model: 'TO_QUOTE' }];
   }
 
-  /** What it owes isn't turned into the other coin, only to be bought back. */
+  /**
+   * At its end the bot keeps what it owes in the quote coin: else it would buy base coins with it, and sell them
+   * again.
+   */
   protected override spendable(tag: string): SafeDecimal {
     const isOwed = tag === 'close_position' && this.loan.coin === this.market.quote.code;
     return isOwed ? SafeDecimal.max(0, super.spendable(tag).sub(this.loan.owed())) : super.spendable(tag);
@@ -137,7 +140,10 @@ export class BorrowingGrid extends RangeGrid {
     super.endClosing();
   }
 
-  /** The book's price may be a worse one: then a second trade brings what is still missing. */
+  /**
+   * Trades for the coins that are missing to repay the loan. The order book's price can be worse than the bot's: then
+   * another trade brings the rest.
+   */
   private buyBack(): void {
     const { loan, market } = this;
     const { lot, base } = market;
@@ -145,7 +151,7 @@ export class BorrowingGrid extends RangeGrid {
     if (missing.lte(0)) return;
     const isBase = loan.coin === base.code;
     const amount = (isBase ? missing : missing.div(this.price)).divToInt(lot).toNumber() + 1;
-    // After a deep fall of the price all that it has is too little.
+    // After a deep fall of the price even all base coins may not pay the loan.
     const most = isBase ? amount : this.has(base.code).divToInt(lot).toNumber();
     if (most > 0 && this.trade(isBase ? 'buy' : 'sell', Math.min(amount, most), 'repay').filled > 0) this.buyBack();
   }

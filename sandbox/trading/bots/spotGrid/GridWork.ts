@@ -61,7 +61,7 @@ export class GridWork {
      * order that comes first: the grid has nothing at its start.
      */
     private readonly lastSide: Side | undefined,
-    /** With the pair that the order has finished. */
+    /** Hears of each filled order, with the pair that it has finished. */
     private readonly onFilled: (order: Order, pair?: FinishedPair) => void,
   ) {}
 

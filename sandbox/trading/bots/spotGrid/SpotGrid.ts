@@ -227,7 +227,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
 
   protected clear(): void {
     this.stops.clear();
-    // Nobody tells of what a canceled order has traded.
+    // `onFilled` only hears of whole orders: what a canceled one has traded is counted here.
     for (const order of this.waiting()) if (order.filled > 0) this.account(order);
     this.work.clear();
   }
@@ -307,7 +307,10 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return this.has('USDT');
   }
 
-  /** What is sold at a grid's price is what was bought at the one below, and the other way round. */
+  /**
+   * Counts what an order has traded. One that finishes a pair sells what the pair's other order has bought, or buys
+   * back what that has sold.
+   */
   private account({ side, filled, cost }: Order, pair?: FinishedPair): void {
     const amount = this.market.lot.mul(filled);
     if (side === 'buy') {

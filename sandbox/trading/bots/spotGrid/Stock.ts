@@ -4,7 +4,7 @@ const NOTHING = new SafeDecimal(0);
 
 /** Coins that a bot has, or has to buy back, with what they cost or brought. */
 export class Stock {
-  /** Of one coin; once there is none, what the last ones had. */
+  /** What one coin cost or brought on average. It stays once no coins are left. */
   average = NOTHING;
   private amount = NOTHING;
   private sum = NOTHING;
@@ -17,7 +17,7 @@ export class Stock {
     this.change(this.amount.add(amount), this.sum.add(sum));
   }
 
-  /** Of coins that go together nobody can tell when they came: they take the average with them. */
+  /** Takes coins out, with what exactly these cost or brought, or else with the average. */
   take(amount: SafeDecimal, sum = this.average.mul(amount)): void {
     this.change(this.amount.sub(amount), this.sum.sub(sum));
   }

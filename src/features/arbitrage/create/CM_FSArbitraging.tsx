@@ -93,7 +93,7 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const [quoteCoin, setQuoteCoin] = useInvestCoin(first.amount.earlier ? order?.quote : undefined);
   const [amount, setAmount] = useState<AmountInput>(first.amount);
   const [limit, setLimit] = useState(first.limit);
-  /** The investment of an earlier bot is one in its coins. */
+  /** The investment of an earlier bot was in its coins: another coin empties the field. */
   const choosing = (before: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void) => (coin: ArbitrageCoin) => {
     if (amount.earlier && coin !== before) setAmount(NO_AMOUNT);
     choose(coin);

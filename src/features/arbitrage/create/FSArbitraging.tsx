@@ -113,7 +113,7 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const $st = useStr();
   const asked = useRouteParams<'futureSpotArbitrage'>();
   const { base, quote } = host.symbol;
-  // Until another coin is chosen.
+  // The bot that the form is made after. None any more once another coin is chosen.
   const [followed, setFollowed] = useState(host.followOrder);
   const [first] = useState(() => ({ ...asked, ...followedTerms(followed) }));
   const [pair, setPair] = useState(first.pair);

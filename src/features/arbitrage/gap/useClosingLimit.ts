@@ -5,9 +5,10 @@ import { useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
 import { type ArbitrageBot, changeOf, limitedBotOf, swapOf } from '../arbitrageBot';
 
 /**
- * The limit in percent with which a bot can sell at the first gap that is known: what a sheet says must not change with
- * the next one. Before that it is the bot's own. That of a bot which opens goes with the gap: it buys once the gap has
- * grown, and would wait to sell until that is as small as before.
+ * The limit, in percent, at which a bot can sell now. The first price gap that is known decides it, so that a sheet
+ * doesn't change while people read; until then it is the bot's own. Only for a bot that still opens its position it
+ * follows the gap: that buys as the gap grows, and with an older limit would wait to sell until the gap is small
+ * again.
  */
 export function useClosingLimit(bot: ArbitrageBot): string {
   const gap = useFSAPriceGap(bot, swapOf(bot), false, usePageFocused());

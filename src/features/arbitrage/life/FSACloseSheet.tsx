@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
     back: { fontWeight: '500', color: theme.accent },
   });
 
-/** What a stop interrupts. */
+/** What the sheet says about a change of the position that the stop interrupts. */
 const CHANGES = {
   open: 'fsa_opening_position_cancel_content',
   add: 'fsa_stop_while_adding',
@@ -48,7 +48,7 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
   const [converts, setConverts] = useState(true);
   const { api, sheet } = desk;
   const { id: orderId, orderType, baseDisplay: base, quote } = asked;
-  // One that opens goes on buying while people read.
+  // A bot that still opens its position goes on buying while people read the sheet.
   const now = useBot({ orderId, orderType }).data?.gridOrder;
   const bot = isArbitrage(now) ? now : asked;
   const hasGap = isUsdtMargined(bot);
@@ -73,7 +73,8 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
     const closing = api
       .changeOrderTriggerPrices({ orderId, orderType, triggerPrices: wireLimit(limit, true), priceType, direction: 1 })
       .pipe(
-        // A bot that opens may take no limit yet, and would go on buying.
+        // A bot that still opens its position may refuse the limit. It has to stop all the same, or it would go on
+        // buying.
         catchError((failure) => (change === 'open' ? of([]) : throwError(() => failure))),
         switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })),
       );

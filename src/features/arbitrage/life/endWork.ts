@@ -23,7 +23,7 @@ export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Obs
   );
 }
 
-/** The same before a question, which isn't asked over another page. */
+/** `whenCoinsMove` for a question that follows: it isn't asked once people have gone to another page. */
 const toAsk = (bot: ArbitrageBot, desk: Desk): Observable<void> => whenCoinsMove(bot, desk).pipe(whilePageIsSeen());
 
 /** What a bot has done of the change that it is at. Coin-margined bots only count contracts. */
@@ -42,7 +42,7 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
   const { api, $st } = desk;
   toAsk(bot, desk).subscribe(() => {
     const change = changeOf(bot);
-    // It has nothing to run on with.
+    // A bot that still opens its position has none to run on with: it can only be stopped.
     if (change === 'open') openCloseSheet(bot, desk);
     if (change !== 'add' && change !== 'reduce') return;
     commonAlertShow({

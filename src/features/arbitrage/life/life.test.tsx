@@ -68,7 +68,7 @@ describe('a bot at work on its position', () => {
     ['fsa', adding, ['interruptFsaAdjustPosition']],
     ['fsa', reducing, ['interruptFsaAdjustPosition']],
     ['cm_fsa', { status: 'add_position' }, ['interruptFsaAdjustPosition']],
-    // There is nothing to run on with, and what it has bought may not wait for another gap.
+    // A bot that still opens its position is stopped, at a limit that lets it sell at once what it has bought.
     ['fsa', { status: 'open_position', opening_position: true }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],
     ['cm_fsa', { status: 'open_position' }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],
     ['fsa', { status: 'lock_currency', ...empty }, ['changeOrderTriggerPrices', 'cancelOrderObservable']],

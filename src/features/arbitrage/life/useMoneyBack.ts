@@ -9,7 +9,7 @@ import { type ArbitrageBot, isUsdtMargined, recordOf } from '../arbitrageBot';
 function takenOut(bot: ArbitrageBot): SafeDecimal {
   const { profitWithdrawn } = recordOf(bot);
   if (isUsdtMargined(bot) || !profitWithdrawn) return new SafeDecimal(profitWithdrawn);
-  // Coins count for what they were worth then.
+  // Coins that were taken out count for what they were worth when the bot earned them.
   const { realizedFundingFee, realizedFundingFeeValue } = bot.exchangeCMFSAOrder;
   return SafeDecimal.mul(profitWithdrawn, realizedFundingFeeValue).div(realizedFundingFee);
 }

@@ -19,10 +19,10 @@ export const FUNDING_ROW_HEIGHT = 56;
 /** Shared with the titles of the columns. */
 export const RATE_WIDTH = 72;
 const YEARLY_WIDTH = 136;
-/** What all others need. */
+/** Points of the page's width that the other columns need. */
 const OTHERS = 224;
 
-/** Narrower where names of coins would have no room. */
+/** The width of the column for yearly rates: on small phones the names of coins need a part of it. */
 export const useYearlyWidth = (): number => Math.min(YEARLY_WIDTH, usePageWidth() - OTHERS);
 
 const createStyles = (theme: Theme) =>

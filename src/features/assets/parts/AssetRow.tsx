@@ -11,7 +11,7 @@ import { Text } from '@/ui/text/Text';
 /** In lists whose rows are never measured. */
 export const ASSET_ROW_HEIGHT = 58;
 
-/** What the figures leave to all others, on whatever page the row stands: the name of a coin has to be read, too. */
+/** Points of the page's width that the figures leave free, so that the name of the coin can be read. */
 const OTHERS = 176;
 const END = 50;
 

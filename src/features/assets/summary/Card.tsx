@@ -7,7 +7,7 @@ import { useGainColor } from '@/ui/numbers/useGainColor';
 import { heldInRoom } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 
-/** Around and between two facts. */
+/** Points of the page's width around two facts, and between them. */
 const AROUND = 72;
 const SIZE = 15;
 

@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
   });
 
-/** Around the columns, and the share that one of figures has of them. */
+/** Points of the page's width around the columns, and the share of the rest that a column of figures has. */
 const AROUND = 112;
 const SHARE = 1.2 / 3.9;
 
@@ -48,7 +48,7 @@ function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
   const today = money(bot.profitToday, { sign: true });
   const color = useGainColor()(today);
   const room = (usePageWidth() - AROUND) * SHARE;
-  // The currency may take a line of its own.
+  // Only the number has to fit in a line: its currency may stand in the next one.
   const sizeOf = (figure: string) => {
     const [number = ''] = figure.split(' ');
     const fontSize = sizeInRoom(number, room, 13);

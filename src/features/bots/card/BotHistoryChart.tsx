@@ -27,7 +27,7 @@ import { type ChartedBot, type HistoryPoint, historyPoints } from './historyPoin
 import { leftOut } from './leftOut';
 
 const LINE = 96;
-/** So much of the line, at either end, has a figure beside it. */
+/** The part of the line, at either end, that has a figure above or below it. */
 const BESIDE_FIGURE = 1 / 7;
 /** Kept free above and below the line. */
 const EDGE = 6;
@@ -125,7 +125,10 @@ interface Props extends Pick<ChartedBot, 'trx_24h' | 'trx_history' | 'totalCost'
   visible: boolean;
 }
 
-/** The lower figure would stand on a line that ends down there, and stands where that begins instead. */
+/**
+ * Whether the line is lower at its end than at its start: the lower figure, which would cover it there, then stands at
+ * the start.
+ */
 function endsLower(points: readonly HistoryPoint[]): boolean {
   const count = Math.ceil(points.length * BESIDE_FIGURE);
   const lowest = (part: readonly HistoryPoint[]) => Math.min(...part.map(({ y }) => y));

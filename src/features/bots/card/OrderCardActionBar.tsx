@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
     stop: { color: theme.primary },
   });
 
-/** A bot that stops takes its buttons with it, also the one that was pressed. */
+/** Hands the focus on when a card goes with the button that was pressed, as when its bot has stopped. */
 function useParting() {
   const button = useRef<ViewInstance>(null);
   useLayoutEffect(() => {

@@ -6,7 +6,10 @@ import { followInView, WATCHES_ROWS } from '@/platform/inView';
 
 type Ids = ReadonlySet<string>;
 
-/** What is on screen of a list; without a list around it, or before it knows, everything. */
+/**
+ * The ids of a list's rows that are on screen. Nothing counts as all of them: there is no list, or it doesn't know
+ * yet.
+ */
 const VisibleItemsContext = createContext(new BehaviorSubject<Ids | undefined>(undefined));
 
 export const VisibleItemsProvider = VisibleItemsContext.Provider;
@@ -22,7 +25,7 @@ export function useVisibleItems<T extends { id: string }>() {
   return state;
 }
 
-/** A row of such a list. Where the list can't know, the row tells whether it is on screen. */
+/** A row of a list that uses `useVisibleItems`. In browsers the row itself finds out whether it is on screen. */
 export function VisibleRow({ id, children }: { id: string; children: ReactNode }) {
   const ids = useContext(VisibleItemsContext);
   const row = useRef<ViewInstance>(null);

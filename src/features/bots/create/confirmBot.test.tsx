@@ -14,7 +14,7 @@ afterEach(() => settle());
 
 test.each([
   ['ann', ExchangeOrderType.gridV4, 1],
-  // No page tells of these.
+  // No expert's page shows bots of this type.
   ['ann', ExchangeOrderType.twap, 0],
   ['bob', ExchangeOrderType.gridV4, 0],
   ['carl', ExchangeOrderType.gridV4, 0],

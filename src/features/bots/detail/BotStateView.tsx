@@ -54,7 +54,7 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
   const waits = isWaiting(bot);
   const reason = queryOrderErrorMessage(bot.orderType, bot.state, bot.msg);
   const time = dates.year_minute(bot.closeTimestamp);
-  // "You" is whoever looks.
+  // The reason says "you", which is wrong for whoever looks at somebody else's bot.
   const end = isOfOthers && reason === 'order_msg_user_cancel' ? time : `${$st(reason)} · ${time}`;
   return (
     <View testID={testID} style={styles.state}>

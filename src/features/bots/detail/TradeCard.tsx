@@ -31,9 +31,9 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** Narrower pages write titles smaller. */
+/** In points. Narrower pages write titles smaller. */
 const USUAL_WIDTH = 360;
-/** Around the cells, and between them. */
+/** Points of the page's width around the cells, and between them. */
 const AROUND = 80;
 
 interface Props {

@@ -21,7 +21,10 @@ export async function loadBotView(orderType: string): Promise<BotView<BotType> |
 
 const TRY_AGAIN_AFTER = 3000;
 
-/** The same for components: nothing until it has loaded, which is tried until it works. `BotViewLoading` stands there. */
+/**
+ * The view of a kind of bot, for components. Loading it is tried until it works; until then it is nothing, and
+ * `BotViewLoading` stands there.
+ */
 export function useBotView(orderType: string): BotView<BotType> | undefined {
   const [, setLoaded] = useState('');
   const isOutdated = useSubject(newVersion);

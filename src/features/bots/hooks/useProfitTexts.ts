@@ -4,7 +4,10 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import type { MessageKey } from '@/locales/en';
 
-/** The name of a total that counts what has left the bot: money that was taken out of a bot in a loss takes its part along. */
+/**
+ * The name of a total that counts what has left the bot. Money that was taken out of a bot in a loss takes a part of
+ * the loss along.
+ */
 export const titleWithTaken = ({ totalProfit = 0, totalWithTaken = totalProfit }: ProfitFigures): MessageKey =>
   totalWithTaken < totalProfit ? 'bot_total_with_loss' : 'bot_total_with_taken';
 

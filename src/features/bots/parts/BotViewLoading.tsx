@@ -4,6 +4,6 @@ import { useSubject } from '@/lib/common/streamHooks';
 import { NewVersionNotice } from '@/ui/lists/NewVersionNotice';
 import { LoadingView } from '@/ui/loading/LoadingView';
 
-/** Until `useBotView` has something, which it never will once that is gone from the server. */
+/** Stands there until `useBotView` has loaded a view. It never will once a new version of the app has replaced that. */
 export const BotViewLoading = (props: { isVisible?: boolean; style?: StyleProp<ViewStyle> }) =>
   useSubject(newVersion) ? <NewVersionNotice /> : <LoadingView {...props} />;

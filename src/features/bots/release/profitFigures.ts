@@ -18,12 +18,12 @@ const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as ProfitRecord;
 /** The profit that was taken out of a bot for good. */
 const releasedProfit = (bot: BotOrder): SafeDecimal => takenProfit(recordOf(bot));
 
-/** What its owner has got of that. */
+/** The part of the released profit that its owner got. */
 export const drawnProfit = (bot: BotOrder): SafeDecimal => arriving(releasedProfit(bot), bot);
 
 /**
- * What of a copy's gains went to whoever runs the original as the copy ended. The part of profit that was taken out before
- * had left the bot with it.
+ * What of a copy's gains went to whoever runs the original as the copy ended. Their part of profit that was released
+ * earlier had already left the bot.
  */
 export const sharedAtEnd = (bot: BotOrder): SafeDecimal =>
   sharedProfit(bot).sub(releasedProfit(bot)).add(drawnProfit(bot));

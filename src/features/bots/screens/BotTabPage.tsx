@@ -55,7 +55,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
         header={
           <>
             <BotEntries />
-            {/* It offers the types of the bots that there are, so they must be known. */}
+            {/* The filter offers the types of the user's bots: it waits until they are known. */}
             {types.length > 0 && <BotListFilterHeader types={types} />}
           </>
         }

@@ -46,7 +46,7 @@ export function gridOrderCancel(
     if (needsMarket && market.status === SymbolStatus.MaintainedAndForbidden) {
       toast(desk.$st('bot_cancel_error_50', { symbol: `${bot.baseDisplay}/${bot.quote}` }));
     } else if (debt) {
-      // It can be stopped all the same, but nobody can say what comes back.
+      // Without an answer about its debt the bot can be stopped all the same, but nobody can say what comes back.
       const known = debt.pipe(catchError(() => of('unknown' as const)));
       ProgressHud.during(known)
         .pipe(whilePageIsSeen())

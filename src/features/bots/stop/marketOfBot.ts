@@ -9,7 +9,10 @@ import type { Desk } from '../BotKind';
 /** Whoever wants to stop a bot doesn't wait longer to hear whether its market is under maintenance. */
 const CHECK_TIME = 3000;
 
-/** Whether the market of a bot lets it stop, for whoever then asks if it shall. */
+/**
+ * The state of a bot's market, which may not let it stop. Says nothing once people have left the page: a question
+ * follows.
+ */
 export function marketOfBot(bot: BotOrder, { api }: Desk): Observable<SymbolState> {
   const { base, baseDisplay, quote } = bot;
   const open = { base, baseDisplay, quote, status: SymbolStatus.normal };

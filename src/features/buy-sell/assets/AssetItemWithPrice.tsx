@@ -28,7 +28,7 @@ const FIGURES_WIDTH = 104;
 const FIGURE_SHAPE = 0.6;
 const FONT_SIZE = 15;
 const LINE_WIDTH = 60;
-/** The rest of the row, in which what a coin earns when it is staked stands whole. */
+/** Points that the rest of the row needs, so that what a coin earns by staking isn't cut off. */
 const WIDTH_BESIDE_LINE = 326;
 /** On smaller phones the names take the place of the line. */
 const LEAST_LINE_WIDTH = 34;

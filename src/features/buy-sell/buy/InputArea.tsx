@@ -69,7 +69,7 @@ interface Props {
   isWrong: boolean;
   onChangeText: (amount: string) => void;
   quickAmounts: readonly QuickAmount[];
-  /** Keeps a place for one more of them, so that none moves under a finger when it comes. */
+  /** Another quick amount is still to come: its place is kept, so that none moves under a finger. */
   awaitsQuickAmount: boolean;
 }
 

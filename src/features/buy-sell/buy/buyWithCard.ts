@@ -13,7 +13,7 @@ import { BuySellScreenName } from '../routes';
 import { keepDollars } from './payments';
 import { type PurchaseEnd, seePurchaseThrough } from './registeredPurchase';
 
-/** Nobody waits longer in front of a purchase. It goes on, and people hear how it ends. */
+/** After so long people no longer wait in front of a purchase. It goes on, and they hear how it ends. */
 const PATIENCE = 10_000;
 
 /**

@@ -82,8 +82,8 @@ export function usePaymentMethod() {
   const { channels, areKnown } = useEnabledChannels();
   const isFocused = usePageFocused();
   const available = useCoinBalance('USD', isFocused)?.available;
-  // Whoever has dollars at first pays with them, and what comes and goes later changes nothing. So that waits for a balance
-  // of now: the one at hand can be that of an earlier run.
+  // The first balance decides how people pay, and its later changes don't: whoever has dollars pays with them. That
+  // waits for a fresh balance, since the one at hand can be that of an earlier run.
   const isOpen = isFocused && userId !== undefined && !channel;
   const answer = useMemo(
     () => (isOpen ? BalanceProvider.instance.refreshed().pipe(map(() => true)) : undefined),
@@ -99,7 +99,7 @@ export function usePaymentMethod() {
   return {
     /** Nothing until it is known what the user has. A way that has closed isn't chosen any more. */
     channel: channel && (channels.includes(channel) || !areKnown) ? channel : undefined,
-    /** It isn't known yet what the user has, and so how they pay unless they say so. */
+    /** How the user pays isn't decided yet: it depends on their balance, unless they choose. */
     isPending: userId !== undefined && !channel,
     channels,
     /** The card that pays, if one does. */
@@ -110,7 +110,10 @@ export function usePaymentMethod() {
   };
 }
 
-/** A card has paid and nothing was bought: nobody has chosen to be charged once more while those dollars are there. */
+/**
+ * Call it when a card has paid and nothing was bought: the next purchase takes those dollars rather than charge the
+ * card again.
+ */
 export function keepDollars(): void {
   if (chosen.value.userId === signedInUserId()) chosen.next({ ...chosen.value, cardDollars: 'kept' });
 }

@@ -15,9 +15,11 @@ export interface PurchaseEnd {
   amount?: string;
 }
 
-/** A registration that the history doesn't have by then never arrived. */
+/** A registration that isn't in the history after so long never arrived. */
 const ARRIVES_WITHIN = MINUTE;
-/** The service can hear of a payment a moment after the card's own. */
+/**
+ * How often a refused registration is sent again: the service can hear of a payment a moment after the card service.
+ */
 const MOST_REPEATS = 2;
 
 const ASK_EVERY = 2000;
@@ -37,7 +39,7 @@ export async function seePurchaseThrough(
   isFound = false,
 ): Promise<PurchaseEnd | undefined> {
   const step = stepsOfSignIn();
-  // The device doesn't keep it for ever.
+  // What this device knows of the payment. It is kept here, too, since the storage drops old payments.
   let known: CardPayment = payment;
   const note = async (news: Parameters<typeof notePayment>[1]) => {
     known = await step(() => notePayment(known, news));
@@ -51,7 +53,7 @@ export async function seePurchaseThrough(
 
   let purchaseId = isFound ? await find() : undefined;
   for (let repeats = 0; !purchaseId; ) {
-    // Whoever notes it first sends it: another tab may follow the same payment, or have given it up.
+    // The tab that notes the registration first sends it: another one may follow the same payment, or have given it up.
     const turn = { isOurs: false };
     await note((own) => {
       const isOpen = own.coin !== undefined && own.sentAt === undefined && !own.purchaseId;
@@ -74,12 +76,13 @@ export async function seePurchaseThrough(
         purchaseId = await find();
       }
     } else if (sentAt === undefined) {
-      // Given up, refused too often or found too late: the dollars stay, unless another tab has sent it meanwhile.
+      // The purchase was given up, refused too often or found too late: the dollars stay, unless another tab has
+      // registered it meanwhile.
       if (!(await card)) return undefined;
       await note((own) => (own.sentAt === undefined && !own.purchaseId ? { coin: undefined } : {}));
       if (known.coin === undefined) return { state: 'failed' };
     } else {
-      // It has left, and nobody knows whether it arrived.
+      // The registration was sent, and nobody knows whether it arrived.
       const isLate = now() > sentAt + ARRIVES_WITHIN;
       if (isLate && !(await card)) return undefined;
       purchaseId = await find();

@@ -4,11 +4,13 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 
-/** Whoever finds a payment later may have bought the coin by hand meanwhile, and the price has moved. */
+/**
+ * An older payment registers no purchase: people may have bought the coin by hand meanwhile, and its price has moved.
+ */
 const REGISTERED_WITHIN = 15 * MINUTE;
-/** Clocks differ a little. */
+/** How far the clocks of the services may differ. */
 const SPARE = MINUTE;
-/** Cards cost less than this part of what they pay, and small payments less than so many dollars. */
+/** The most that a card's fee can be: a part of the payment, or so many dollars where that is more. */
 const MOST_FEE = 0.1;
 const MOST_SMALL_FEE = 5;
 

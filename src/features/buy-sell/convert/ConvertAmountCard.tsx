@@ -37,13 +37,13 @@ const createStyles = (theme: Theme) =>
     mostText: { fontSize: 14, fontWeight: '700', color: theme.primary },
   });
 
-/** Beside the amount: the coin, and the margins. */
+/** Points of the page's width that the coin and the margins take beside the amount. */
 const TAKEN = 165;
 const USUAL_WIDTH = 390;
-/** Of a digit, by its font size. */
+/** The width of a digit, as a part of its font size. */
 const DIGIT = 0.58;
 
-/** As large as the amount fits: without its first digit it would be another one. */
+/** The largest font size in which the whole amount fits: cut off, it would read as another one. */
 const fontSizeOf = ({ length }: string, width: number): number =>
   Math.max(16, Math.min(30, Math.floor((Math.min(width, USUAL_WIDTH) - TAKEN) / (length * DIGIT))));
 
@@ -149,7 +149,7 @@ export function ConvertAmountCard({ name, title, coin, value, balance, most, err
           <Text style={styles.mostText}>{$st('convert_crypto_max')}</Text>
         </TouchableOpacity>
       )}
-      {/* The button below doesn't move under a finger when the balance comes. */}
+      {/* Keeps the place of "Max" until the balance is known: the button below would move under a finger. */}
       {balance && balance.available === undefined && <View style={styles.most} />}
     </View>
   );

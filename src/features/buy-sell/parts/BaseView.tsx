@@ -90,7 +90,8 @@ export function BaseView() {
   return (
     <Tab.Navigator
       backBehavior="none"
-      // It would take the focus from the field whenever its width changes. A browser's keyboard goes by itself.
+      // In browsers "auto" takes the focus from the field whenever the page's width changes, and the keyboard goes by
+      // itself.
       keyboardDismissMode={Platform.OS === 'web' ? 'on-drag' : 'auto'}
       tabBar={(props) => <Head {...props} />}
       screenLayout={(page) => <TopTabPage {...page} />}

@@ -26,7 +26,7 @@ import { buyIds } from '../buy/testIds';
 import { BuySellScreenName, openBuySell } from '../routes';
 import { type SwappableCoin, swappableCoins } from './swappableCoins';
 
-/** What an amount leaves to all others in its row. */
+/** Points of the page's width that the rest of a row needs beside the amount. */
 const OTHERS = 249;
 
 const createStyles = (theme: Theme) =>

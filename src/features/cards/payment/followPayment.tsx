@@ -80,7 +80,8 @@ export function followPayment(started: StartedPayment): Promise<void> {
     layer.destroy();
     endWaiting();
   };
-  // An app that is closed behind the bank's page has shown its end to nobody.
+  // The payment counts as told only once the app is in front: closed behind the bank's page, it has shown nobody the
+  // end.
   const forget = () => void whenInFront().then(() => notePayment(payment, { isTold: true }));
   const leave = () => {
     hide();

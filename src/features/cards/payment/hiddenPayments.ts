@@ -14,10 +14,10 @@ import { arrivalText, receiptOf } from './receipt';
 import { type CardPayment, notePayment } from './storedPayments';
 import { type Notice, tellPayment } from './tellPayment';
 
-/** An order that the card service hasn't got by then never arrived. Clocks differ by less. */
+/** A payment that isn't among the deposits after so long never reached the card service. Clocks differ by less. */
 const ARRIVES_WITHIN = MINUTE;
 const LOOK_EVERY = 3000;
-/** What has ended is told by then. */
+/** How long a payment that was found again has to end before people hear that it goes on. */
 const SOON = 1000;
 
 /** The payment that an order without an answer has become, among a user's deposits by card. */
@@ -36,8 +36,9 @@ export function chargeOf(
 }
 
 /**
- * Follows a payment that nobody waits for to its end, however long that takes, and tells it; with what the dollars are for,
- * that tells its own. Of one that an earlier run of the app has left, or another tab, people first hear that it goes on.
+ * Follows a payment that nobody waits for to its end, however long that takes, and tells people how it ended, or what
+ * `purpose` has made of the dollars. With `isFound` an earlier run of the app, or another tab, has left it: people
+ * first hear that it goes on.
  */
 export async function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose, isFound = false): Promise<void> {
   const step = stepsOfSignIn();
@@ -61,7 +62,7 @@ export async function followHiddenPayment(payment: CardPayment, purpose?: CardPu
     reportEnd(end);
     return end.state === 'paid' ? receiptOf(payment.amount, [end.charge]) : undefined;
   });
-  // Without a coin people have given up waiting for it, or there was never one.
+  // A payment without a coin is for dollars only, or people have given up waiting for the coin.
   const ending = named.coin === undefined ? undefined : purpose?.onLeft(named, card, isFound);
   const whenKnown = card.then(async (receipt): Promise<Notice> => {
     if (!receipt) return $st('card_failed');

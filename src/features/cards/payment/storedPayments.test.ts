@@ -24,7 +24,7 @@ test('each step of a payment is kept for its own user', async () => {
     { ...first, id: 'cd1', sentAt: 5 },
     { ...second, id: 'cd2' },
   ]);
-  // Whose account is gone leaves nothing behind.
+  // A payment that was removed with its user's account isn't stored again.
   await LocalStorageManager.removeItem(LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS);
   await notePayment(first, { isTold: true });
   expect(await firstValueFrom(LocalStorageManager.get(LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS))).toBeNull();

@@ -38,10 +38,13 @@ export type CardPayment = ReadBy<typeof readPayment>;
 const KEY = LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS;
 const KEY_OF_TAB = LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB;
 
-/** Later only their history tells of them, or a payment that the service has lost would be asked about for ever. */
+/**
+ * Older payments are forgotten, and only the history tells of them: the app would ask for ever about one that the
+ * service has lost.
+ */
 const LONGEST = WEEK;
 
-/** Those that have ended are known a while longer: nobody may take their purchase for that of another payment. */
+/** Payments that have ended are kept a while longer, so that their purchase isn't taken for that of another payment. */
 export function worthKeeping(payments: readonly CardPayment[], time: number): CardPayment[] {
   const young = payments.filter(({ since }) => since > time - LONGEST);
   const isOpen = young.some(({ isTold }) => !isTold);
@@ -54,7 +57,10 @@ const read = (key: string) =>
 const isSame = (one: CardPayment, other: CardPayment): boolean =>
   one.since === other.since && one.userId === other.userId;
 
-/** What a full storage hasn't taken: it is known as long as the app runs, and in browsers as long as the tab is there. */
+/**
+ * The payments while the storage is too full for them: kept as long as the app runs, and in browsers as long as the
+ * tab.
+ */
 let unsaved: readonly CardPayment[] | undefined;
 
 async function store(payments: readonly CardPayment[], stored: readonly CardPayment[]): Promise<void> {

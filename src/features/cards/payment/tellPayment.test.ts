@@ -18,7 +18,7 @@ it('what becomes of payments is told one after another, to whoever is there to r
   void tellPayment('not bought');
   await pass(4000);
   expect(told()).toEqual(['bought']);
-  // To the bank's page.
+  // People go to their bank's page.
   turn('background');
   await pass(60_000);
   expect(told()).toEqual(['bought']);

@@ -3,7 +3,7 @@ import { PageFocusManager } from '@/core/PageFocusManager';
 import { signInNumber } from '@/lib/common/signIn';
 import { toast } from '@/ui/overlays/toast';
 
-/** Two sentences. */
+/** How long people need for a notice of two sentences. */
 const READING_TIME = 5000;
 
 /** Waits for people to come back from their bank's page. */

@@ -51,7 +51,7 @@ export function useCardPayment(isChosen: boolean) {
     const user = signedInUserId();
     const onGone: StartedPayment['onGone'] = (way) => {
       payment.onGone?.(way);
-      // Verified cards are waited for less.
+      // Payments with verified cards take less time: whoever stops waiting is asked to verify theirs.
       if (way === 'hidden' && account.card.verify_status === 'NOT_STARTED') openCheckSheet(account);
     };
     const cvv = new BehaviorSubject('');

@@ -138,7 +138,7 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
       hotkey: { enabled: false },
     });
     made?.setOffsetRightDistance(PRICES_WIDTH);
-    // It has no keys to offer, and would be the first stop of all.
+    // The chart does nothing for keys, and would be the page's first stop for whoever moves by them.
     made?.getDom()?.removeAttribute('tabindex');
     setChart(made);
     const sizes = new ResizeObserver(() => {

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { conditionalIds } from '../testIds';
 
-// Beside three of them, the smallest phones have little room for the name.
+// Three tags leave the field's name little room on the smallest phones.
 const styles = StyleSheet.create({ tag: { paddingHorizontal: 7 } });
 
 interface Props {

@@ -70,7 +70,7 @@ export function useHomeBots({ hadDeposit, newTag }: Options): HomeBots {
   const week = useShownPages(useRankedBots(WEEK), isRank && period === WEEK);
   const day = useShownPages(useRankedBots(DAY), isRank && period === DAY);
   const ranked = period === WEEK ? week : day;
-  // Whether there was a deposit can be known later than the press.
+  // The ranking counts as seen only for people with a deposit, which may not be known yet when they press its tab.
   useEffect(() => {
     if (isRank && hadDeposit) rankSeen.choose(true);
   }, [isRank, hadDeposit]);

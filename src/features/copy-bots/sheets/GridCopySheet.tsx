@@ -86,7 +86,7 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) 
   return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(leastOfBot) };
 }
 
-/** What a copy does first that starts outside its range. */
+/** What a copy does first when the price is outside its range. */
 function rangeWarning({ params }: WireCopyBot, price: number | undefined, $st: Translate): string | undefined {
   const { base = '', quote = '', top, bottom } = params ?? {};
   if (!price || top === undefined || bottom === undefined) return undefined;

@@ -39,7 +39,7 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const period = transferToAipDuration(interval, $st);
   const time = now();
   const others = useOtherBuys(coin)(time);
-  // The first one comes at once.
+  // The copy's first buy comes at once.
   const times = entry.isReady
     ? buysPaidBy(most, { cost: entry.text, interval, nextAt: time, since: time }, others)
     : undefined;

@@ -23,7 +23,7 @@ export function notPreparedText(failure: unknown, $st: Translate): string | unde
 }
 
 interface Payment {
-  /** Of the coin that the bot invests. */
+  /** How much is paid, in the coin that the bot invests. */
   amount: string;
   /** "0.3 ETH": the coin that was changed into that. */
   given?: string;

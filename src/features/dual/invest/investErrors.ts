@@ -22,7 +22,10 @@ export function DCFMTradingFormatterInvestError(failure: unknown, $st: Translate
   return (text ? $st(text) : parseTradeError(failure, $st)) || $st('service_failed');
 }
 
-/** Why something wasn't told that people see before they invest. Without an answer nothing can have been done. */
+/**
+ * Why terms that people see before they invest couldn't be read. Without an answer no text warns of money that may
+ * have moved.
+ */
 export const unreadText = (failure: unknown, $st: Translate): string =>
   isOutcomeUnknown(failure)
     ? ErrorGenerate.formatterError(failure).message

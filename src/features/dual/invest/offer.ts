@@ -33,7 +33,10 @@ export const isSoldOut = (offer: Offer): boolean => {
   return restOf(offer).lt(isBaseSide(product) ? product.base_min : product.currency_min);
 };
 
-/** Nothing when the product can't be bought any more. People wait for it: without a connection it fails at once. */
+/**
+ * What a product offers now; nothing when it can't be bought any more. People wait for the answer: without a
+ * connection it fails at once.
+ */
 export const askOffer = (product: DualProduct): Observable<Offer | undefined> =>
   unlessOffline(getDualCoinPriceData(product.base, product.product_id)).pipe(
     map((price) => {

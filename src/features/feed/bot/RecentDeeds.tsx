@@ -24,7 +24,7 @@ import { RUSH_MINUTES, rushOf } from './rush';
 const HEIGHT = 30;
 const STEP = 2000;
 const MOVE = 400;
-/** Of a rush: more would leave the sum no room. */
+/** The most coins that are drawn when many deeds come at once: more would leave their sum no room. */
 const PICTURES = 5;
 
 const createStyles = (theme: Theme) =>

@@ -63,7 +63,7 @@ export function PublishForm({ header, placeholder, about, children, ...options }
   const form = usePublishForm(options);
   const [writer] = useState(signedInUserId);
   usePreventRemove(!form.isEmpty && !form.isPublished, ({ data }) => {
-    // The writer has signed out: nobody sees the page that would ask, and what was written is nothing of anybody else's.
+    // The writer has signed out: nobody sees the page that would ask, and the text isn't kept for the next user.
     if (signedInUserId() !== writer) {
       navigation.dispatch(data.action);
       return;

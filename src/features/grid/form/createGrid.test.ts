@@ -113,7 +113,7 @@ test.each([
   const limit = choice === '0.05' ? '157.5' : undefined;
   if (!isCreated) return;
   expect(sent()).toMatchObject([{ open_position_buy_limit: limit }]);
-  // Whoever has chosen one finds it in the question before their money goes.
+  // A chosen price limit stands in the question before the money moves.
   expect(question?.facts?.find(({ name }) => name === 'priceLimit')?.value).toBe(limit && '157.50 USDT');
 });
 

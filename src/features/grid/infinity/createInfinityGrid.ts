@@ -46,7 +46,7 @@ function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: TextLo
 
 interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
   params: InfinityUserParams;
-  /** People take their time over the confirmation. */
+  /** The current price, which the confirmation follows: people take their time over it. */
   price: BehaviorSubject<number | undefined>;
   $st: TextLookup;
 }

@@ -96,7 +96,7 @@ export function MarginTransferPanel({ bot, onMoved }: { bot: MarginGrid; onMoved
       {hasLoan(bot) ? (
         <LoanMarginForms {...forms} price={price} inQuote={inQuote} />
       ) : (
-        // What the grid began with stays in it.
+        // The margin that the grid began with can't be taken out.
         <MarginForms {...forms} spare={SafeDecimal.max(0, new SafeDecimal(lockedMargin).sub(initMargin)).toString()} />
       )}
     </View>

@@ -19,7 +19,7 @@ export interface LoanCover {
   /** All coins of the bot, with its margin. */
   base: SafeDecimal;
   quote: SafeDecimal;
-  /** What they must stay worth, in the coin that is owed. */
+  /** What the coins must stay worth, in the coin that is owed: below it the bot is liquidated. */
   line: SafeDecimal;
   owesBase: boolean;
   orders: readonly Pick<SpotOrderFigures, 'side' | 'price' | 'amount' | 'filled_amount'>[];
@@ -36,7 +36,7 @@ export function loanCover(bot: MarginGrid, { debt, terms, orders }: LoanFacts): 
   };
 }
 
-/** Where the coins are worth no more than they must be, once the orders on the way there are filled. */
+/** The price at which the coins are worth no more than `line`, with all orders filled that lie on the way there. */
 export function liquidationPriceOf({ owesBase, line, orders, ...coins }: LoanCover): SafeDecimal | undefined {
   let { base, quote } = coins;
   const onTheWay = orders

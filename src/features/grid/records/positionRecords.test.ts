@@ -64,10 +64,10 @@ it('tells how a bot ended whose coins were sold, and what was too little to be s
   expect(told(closingRecord({ ...GRID, baseAmount: 0.001 }, SALES))).toBe(
     `grid_position_close: 250 USDT + 0.001 BTC | grid_position_close_des_1_1 0.001 | ${figures}`,
   );
-  // Of a copy's gains a part went elsewhere.
+  // A part of a copy's gains went to whoever runs the original.
   expect(told(closingRecord({ ...GRID, shared: new SafeDecimal(12) }, SALES))).toContain(': 238 USDT');
   expect(closingRecord(GRID, undefined)).toBeUndefined();
-  // Above its range it had nothing to sell.
+  // Above its range the grid had no coins left to sell.
   const whole = 'grid_position_close: 250 USDT | grid_position_close_des_2 | close_price 90 USDT';
   expect(told(closingRecord({ ...GRID, closedPrice: 90 }, []))).toBe(whole);
 });

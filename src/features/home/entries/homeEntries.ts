@@ -11,7 +11,7 @@ export interface HomeEntry {
   title: MessageKey;
   icon: IconName;
   needsSignIn: boolean;
-  /** Where people are after the sign-in, if not on the home tab. */
+  /** The page that people come to after the sign-in, if not the home tab. */
   wayOn?: StackRoute;
   isFree?: boolean;
   /** Marks the entry as new until it has been used; another version marks it again. */

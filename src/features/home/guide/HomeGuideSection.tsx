@@ -53,7 +53,7 @@ export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefin
       <HomeGuideCard
         guideType={type}
         guideData={refused || getGuideData(type, file)}
-        // The operators' texts are made to fit.
+        // The operators write texts of two lines; why an identity check was refused stands there whole.
         numberOfLines={refused ? undefined : 2}
       />
       <TouchableOpacity

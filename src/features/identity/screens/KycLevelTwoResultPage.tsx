@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
     support: { marginBottom: 24 },
   });
 
-/** They asked for what is handed in by now. */
+/** Pages of the identity check: nobody is led back to them once they have handed in what those ask for. */
 const PAGES_OF_CHECK: readonly string[] = [
   MainRouterName.KYCTutorial,
   MainRouterName.KYCLevelOneApplyUS,
@@ -40,7 +40,10 @@ const PAGES_OF_CHECK: readonly string[] = [
   MainRouterName.KYCLevelTwoResult,
 ];
 
-/** Whoever was on the way to a bot or a deposit goes on there, whoever came from the settings to the tabs. */
+/**
+ * Leads back to the page before the identity check, such as a bot or a deposit. Whoever came from the settings gets to
+ * the tabs.
+ */
 function leave(): void {
   const routes = navigationRef.getRootState()?.routes ?? [];
   const place = routes.findLastIndex(({ name }) => !PAGES_OF_CHECK.includes(name));

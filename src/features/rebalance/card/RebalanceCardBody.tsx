@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     coinText: { fontSize: 12, lineHeight: 17, color: theme.accent },
     share: { color: theme.accentSub },
     row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-    // As wide as its text: the number beside it is short.
+    // The rule is as wide as its text: the number beside it is short.
     rule: { flexShrink: 1 },
   });
 

@@ -43,6 +43,6 @@ test('the quote coin of a portfolio is not sold, and costs no fee', async () => 
       { base: 'BTC', percent: '0.5', current_base_amount: '0.0125' },
     ],
   });
-  // 0.49 of 490 are the fee.
+  // 490 of the 974.50 USDT are bitcoins, whose sale costs 0.49.
   expect(screen.getByText(/974\.01 USDT/, hidden)).toBeTruthy();
 });

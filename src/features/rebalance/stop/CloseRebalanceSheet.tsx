@@ -16,7 +16,7 @@ export function CloseRebalanceSheet({ bot, onConfirm }: Props) {
   const $st = useStr();
   const worth = worthOf(useOrderProfit(bot).profit);
   const { quote, exchangeSROrder: record } = bot;
-  // The quote coin can be one of them: it isn't sold. All others cost the same fee.
+  // One of the bot's coins can be the quote coin, which isn't sold. The sale of all others costs the same fee.
   const money = record.coins.find(({ base }) => base === quote)?.currentBaseAmount ?? 0;
   const base = record.coins.find((coin) => coin.base !== quote)?.base ?? '';
   const { fee } = useFeeRate({ base, quote }, useTradeAPI());

@@ -25,7 +25,7 @@ export function howLong(
   dates: DateFormatter,
   $st: TextLookup,
 ): HowLong {
-  // Other bots can spend the balance before the first one.
+  // The balance pays for no buy at all when other bots spend it first.
   if (times < 1) return { times, text: $st('copy_bot_enhanced_aip_buy_many_times_times', { times }), endsSoon: true };
   const lastAt = firstAt + (times - 1) * interval * 1000;
   const time = dates.hour_minute(lastAt);

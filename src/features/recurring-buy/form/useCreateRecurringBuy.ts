@@ -57,7 +57,8 @@ export function useCreateRecurringBuy(
     let isLate = false;
     const endTitle = $st('enhance_aip_add_invest_bottom_times');
     const staking = { name: 'staking', title: $st('buy_and_staking'), value: $st(stakes ? 'switch_on' : 'switch_off') };
-    // Who is quicker than their balance reads it once it is known. Then it stays: the new bot is soon among the others.
+    // For how long the balance lasts: nothing until that is known. Then it stays, since the new bot is soon among
+    // those that spend the balance.
     let lasts: HowLong | undefined;
     await confirmBot((lastsAt) => {
       lasts ??= lastsAt(now());

@@ -12,7 +12,7 @@ import { stopRecurringBuy } from './stopRecurringBuy';
 
 const api = { queryZorvikFeeRate: () => of({ makerFeeRate: 0, takerFeeRate: 0.001 }) };
 
-/** 1,000 have bought a bitcoin, which is worth 2,000 now. Its sale costs the taker's fee. */
+/** The bot has bought a bitcoin for 1,000, which is worth 2,000 now. Its sale costs the taker's fee. */
 test.each([
   ['of a copy what its leader leaves', '0.1', /0\.95 BTC/, /1,898\.20/],
   ['all of a bot of one’s own', undefined, /1 BTC/, /1,998/],

@@ -4,7 +4,7 @@ export const operationIds = {
   limit: 'recurring-change-limit',
   /** For how many buys the balance lasts. */
   times: 'recurring-change-times',
-  /** That other bots leave it nothing. */
+  /** The warning that other bots leave this one nothing of the balance. */
   warning: 'recurring-change-warning',
   average: 'recurring-change-average',
 };

@@ -51,7 +51,7 @@ const POINTS: readonly [IconName, MessageKey][] = [
   ['swap', 'fsa_auto_recur_profit'],
 ];
 
-/** None as long as nobody knows. */
+/** The products in which nobody can stake any more; none until that is known. */
 function useSoldOut(): ReadonlySet<number> {
   const quotas = useOwnLive('staking quotas', (reloads) =>
     followByReading({ name: 'staking quotas', read: StakingApi.getUserQuota, gaps: stakingGaps, reloads }),

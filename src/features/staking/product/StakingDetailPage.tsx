@@ -37,7 +37,7 @@ function StakedProduct({ product }: { product: Product }) {
   const sheets = useStakingSheets(product);
   const shown = tab === SwitchTabItem.left ? rewards : operations;
   const onScroll = useEndByScroll({ more: shown.more }, undefined);
-  // While nobody knows whether there is something, as right after a stake, the sheet finds out.
+  // Until it is known whether something is staked, as right after a stake, the sheet opens and finds out by itself.
   const redeem = () =>
     stakes?.length === 0 && !isReloading ? toastBottom($st('fm_redeem_no_redeemable_asset')) : sheets.redeem();
   return (

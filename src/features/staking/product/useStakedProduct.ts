@@ -7,7 +7,10 @@ import { StakingApi } from '@/lib/earn/stakingCalls';
 import { type ActiveStakeRecord, readProduct } from '@/lib/earn/stakingFigures';
 import type { Product } from '../routes';
 
-/** Each is known, or fails, for itself. After a change people see that the figures of before are read again. */
+/**
+ * Reads one part of what the page tells, which is known, or fails, for itself. After a change people see that it is
+ * read again.
+ */
 const useStaking = <T>(name: string, productId: number, read: () => Observable<T>, isWanted = true) =>
   useOwnLive(
     [name, productId],

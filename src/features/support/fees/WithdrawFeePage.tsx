@@ -19,7 +19,7 @@ import { supportIds } from '../testIds';
 
 const ROW = 60;
 
-/** In narrower pages the names of chains need what the figures leave free. */
+/** In points. In narrower pages the figures leave more room to the names of chains. */
 const USUAL_WIDTH = 390;
 
 function useColumns() {
@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     line: { marginHorizontal: 18 },
   });
 
-/** A line may end before the chain. */
+/** Lets a line end before the chain, which stands in brackets behind the coin. */
 const inLines = (name: string): string => name.replace('(', '\u200B(');
 
 const nameOf = ({ coinName, currency }: DWCoinInfo) => `${coinName}/${currency}`;

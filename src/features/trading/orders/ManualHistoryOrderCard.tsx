@@ -28,7 +28,7 @@ function timeText(order: SpotOrder, dateOf: (time: number) => string, $st: Trans
 /** What the price has done since the user bought. */
 function ChangeSince({ order }: { order: SpotOrder }) {
   const ticker = useTicker(order.base, order.quote);
-  // A merge multiplies the price at once: until it is known, that reads as a gain.
+  // A merge of tokens multiplies their price at once: until the app knows of it, that would read as a gain.
   const merges = useTokenMerges(order, OFTEN);
   const merged = merges && mergedSince(merges, order.lastTradeTime ?? order.timestamp);
   const percent = merged && changeSince(order.exchangeCustomOrder, ticker?.latest, merged)?.mul(100);
@@ -44,7 +44,7 @@ function MergeNotes({ order }: { order: SpotOrder }) {
   const dates = useDateFormatter();
   const merges = useTokenMerges(order, OFTEN) ?? [];
   const { timestamp: openedAt, lastTradeTime, baseDisplay: base, exchangeCustomOrder: figures } = order;
-  // The time of an order's last trade is that of its end only where it has none.
+  // A canceled order without a trade has the time of its end in `lastTradeTime`.
   const endedAt = isCanceled(order) ? lastTradeTime : undefined;
   const wasOpen = isCutShort(order) || isCanceled(order);
   const ending = wasOpen ? mergeThatEnded(merges, { openedAt, endedAt }) : undefined;

@@ -41,7 +41,7 @@ export function OrderNote({ text }: { text: string }) {
   return <Text style={styles.explanation}>{text}</Text>;
 }
 
-/** Around the columns, and between them. */
+/** Points of the page's width around the columns, and between them. */
 const AROUND = 48;
 const COLUMNS = ['left', 'left', 'right'] as const;
 

@@ -21,7 +21,7 @@ test.each<[status: 'canceled' | 'closed', type: string, filled: string, isPart: 
   ['canceled', 'limit', '0.4', true],
   ['canceled', 'limit', '0', false],
   ['closed', 'limit', '1', false],
-  // What is left of a spending that doesn't buy another step.
+  // A market order ends as canceled when the rest of its money is too little for another step.
   ['canceled', 'market', '0.4', false],
 ])('a %s %s order, %s of it filled, was cut short: %p', (status, type, filled, isPart) => {
   const order = convertSpotOrder({ id: '1', symbol: 'BTC/USD', type, status, filled, amount: '1' });

@@ -23,7 +23,7 @@ export default function HistoryPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { screen, subScreenActivity, defaultChannel } = useRouteParams<'dwHistory'>();
-  // Both directions show the same list.
+  // The list that is chosen for deposits is chosen for withdrawals, too.
   const [chosen, choose] = useState(subScreenActivity);
   return (
     <TitledPage title={$st('history_title')}>

@@ -118,7 +118,7 @@ export function RecordCard({ record, coin, onAddress }: Props) {
   const { type, status, address, tag, txId, internal, approvalReason } = record;
   const isDeposit = type === 'deposit';
   const takesLong = status === DWRecordStatus.processing || status === DWRecordStatus.withdrawing;
-  // What stays or comes back costs nothing.
+  // A withdrawal that failed or was canceled costs nothing.
   const hasFee = !isDeposit && status !== DWRecordStatus.failed && status !== DWRecordStatus.canceled;
   const canCancel = record.canCancel && !isDeposit;
   const asksSupport = needsSupport(record);

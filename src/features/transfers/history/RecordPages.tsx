@@ -5,7 +5,7 @@ import { PageTitles } from '@/ui/tabs/PageTitles';
 import { RECORD_KINDS, type RecordsProps, RewardRecords } from './recordKinds';
 
 interface Props extends RecordsProps {
-  /** The list that is shown. Its name may be that of the other direction. */
+  /** The list that is shown. The name may be one that only the other direction has. */
   chosen?: string;
   onChoose: (name?: string) => void;
 }

@@ -34,7 +34,7 @@ const BY_REASON: Readonly<Record<string, MessageKey>> = {
   [WITHDRAW_REJECT_REASON.walletRejected]: 'withdraw_reject_redevu',
 };
 
-/** Its owner can do something about these. */
+/** Refusals after which people can try again by themselves. */
 const CAN_TRY_AGAIN: readonly string[] = [WITHDRAW_REJECT_REASON.systemBusy, WITHDRAW_REJECT_REASON.invalidAddress];
 
 /** Whether support can tell more of a withdrawal: it waits for people who check it, or they refused it. */

@@ -88,7 +88,7 @@ interface CoinToSendProps {
 /** The chosen coin with its form. Each coin has a form of its own: no address or amount of another stays in it. */
 function CoinToSend({ coins, chosen, onChoose }: CoinToSendProps) {
   const firstCoin = useFirstCoin(coins);
-  // Chosen once: another coin can be worth more while people type.
+  // The first coin is chosen once: while people type, another one can become worth more.
   useEffect(() => {
     if (!chosen && firstCoin) onChoose({ name: firstCoin });
   }, [chosen, firstCoin, onChoose]);

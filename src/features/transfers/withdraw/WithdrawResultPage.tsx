@@ -15,7 +15,8 @@ export default function WithdrawResultPage() {
   const { leaves = '', isSlow, destination, isSaved } = useRouteParams<'WithdrawResult'>();
   const $st = useStr();
   const navigation = useNavigation();
-  // In place of this page, which would still tell people of a withdrawal that they have called off there.
+  // The history takes this page's place: people can cancel the withdrawal there, and this page would still say that it
+  // is on its way.
   const follow = () => navigation.dispatch(replaceBy(MainRouterName.dwHistory, WITHDRAWALS));
   const save = () =>
     navigate(MainRouterName.AddressAdd, {

@@ -69,7 +69,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
   const memo = coin.withdraw_memo ? to.memo.trim() : '';
   const destination = { coin: coin.coinName, chain: coin.protocol, address: to.address, memo };
   const saved = addresses.data && findSavedAddress(addresses.data, destination);
-  /** As it stands on the whitelist, whose capitals can be others. */
+  /** The address as it is written on the whitelist, which can have other capitals. */
   const address = saved?.whitelist ? saved.address : to.address;
 
   const wrongAddress = (): string | undefined => {

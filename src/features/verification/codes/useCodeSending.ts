@@ -48,7 +48,7 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
   const [hasWaited, setWaited] = useState(false);
   const secondsLeft = useSecondsLeft(nextAt);
   const running = useRef<Subscription>(undefined);
-  /** Asked for too soon after another code: it is sent as soon as it can be. */
+  /** A code that people asked for too soon after another one: it is sent as soon as it can be. */
   const [owed, setOwed] = useState<VerifyCodeType>();
   useEffect(() => () => running.current?.unsubscribe(), []);
   if (!hasWaited && nextAt > 0 && secondsLeft === 0) setWaited(true);

@@ -162,7 +162,9 @@ export function useAccountSession() {
     const leave = () => {
       if (isAsking || options.endsWhenLeft) cancel();
     };
-    /** The user has closed a captcha. One that stood before new codes leaves a page behind that waits for them. */
+    /**
+     * The user has closed a captcha. If it stood before new codes, the page behind it would wait for those for ever.
+     */
     const giveUp = () => {
       cancel();
       pages.close();

@@ -216,7 +216,7 @@ describe('the request of a new grid', () => {
     expect(refusalOf({ ...both, required: { ...required, needQuote: '5000.01' } })).toBe(
       'trade_error_balance_not_enough',
     );
-    // Half as much is the least that an order can have, and too dear as well.
+    // The smallest order is half as large, and the balance doesn't pay that either.
     expect(refusalOf({ ...both, minInvest: '0.5', required: { ...required, needQuote: '10001' } })).toBe(
       'trade_error_balance_below_least',
     );

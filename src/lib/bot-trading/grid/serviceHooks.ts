@@ -42,7 +42,7 @@ export function useFeeRate(
   return useLatest(states, `${base}/${quote} ${side}`) ?? NO_FEE_YET;
 }
 
-/** What contracts cost whoever takes; empty until it is known. */
+/** The taker's fee of trades with contracts; empty until it is known. */
 export function useSwapFee(tradeAPI: TradeAPI | undefined): string {
   const fee = useMemo(
     () => tradeAPI && requestWithRetry(() => tradeAPI.requestSwapFee(), { name: 'requestSwapFee', maxRetryCount: 3 }),

@@ -13,7 +13,7 @@ import { gridDetailIds } from '../testIds';
 import { distanceTo, type LadderRow, type PlacedOrder } from './placedOrders';
 
 export const LADDER_ROW_HEIGHT = 28;
-/** In narrower pages a cheap coin's price leaves little room. */
+/** In points. In narrower pages the long price of a cheap coin leaves little room. */
 const USUAL_WIDTH = 360;
 
 const createStyles = (theme: Theme) =>

@@ -21,7 +21,7 @@ import { AllocationSheet } from './AllocationSheet';
 import { ProfitHeader } from './ProfitHeader';
 import type { LadderRow } from './placedOrders';
 
-/** Around the figures, and between them. */
+/** Points of the page's width around the figures, and between them. */
 const AROUND = 56;
 const GAP = 16;
 
@@ -53,7 +53,7 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const isOpen = state === ExchangeOrderStatus.submitted;
   const page = usePageWidth();
   const isReverse = grid.trend === GRID_TREND.short;
-  // Once it has sold all of them, its coins have no price any more.
+  // A grid that has sold all its coins has no average price for them.
   const hasCost = isReverse || grid.baseAmount > 0;
   const cost = {
     title: $st(isReverse ? 'trade_detail_net_sell_cost' : 'trade_detail_net_buy_cost'),

@@ -74,7 +74,10 @@ function Returned({ base: baseLeft, quote: quoteLeft }: Record<'base' | 'quote',
   );
 }
 
-/** The record of a bot with borrowed coins has them among its own: what went back to the exchange never came to its owner. */
+/**
+ * What the owner of a bot with borrowed coins got back. The bot's record counts the borrowed ones too, which went to
+ * the exchange.
+ */
 function ReturnedAfterLoan() {
   const { bot, grid } = useOrderDetailEnv();
   const { data } = useOfBot(bot.id, 'loan', (api) => api.requestLoanRecords(bot.id, 1, 1));

@@ -23,7 +23,7 @@ const DOT = 14;
 /** A digit of the prices. */
 const DIGIT = 6.8;
 const TRACK = 34;
-/** Around the ladder, and around the text of an order. */
+/** Points of the page's width around the ladder, and around the text of an order. */
 const AROUND = 64;
 
 const createStyles = (theme: Theme) =>

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     atEnd: { alignItems: 'flex-end' },
   });
 
-/** Around and between the cells, with the widest title. */
+/** Points of the page's width that the widest title takes, with the room around the cells and between them. */
 const TAKEN = 184;
 
 /** What the bot holds, and what it has paid. */

@@ -92,7 +92,8 @@ function Summary({ worth, coins, profit }: SummaryProps) {
   const { isRunning, quote } = bot;
   const { totalProfit, totalWithTaken } = profit;
   const invested = investmentOf(bot);
-  // Of that, a part had left it before it ended with this worth.
+  // A bot that has ended counts by the most that it ever had, of which a part may have left it earlier: the name says
+  // so.
   const name = invested === bot.exchangeSROrder.totalInvest ? 'grid_param_investment' : 'sr_most_invested';
   return (
     <View style={styles.summary}>

@@ -64,7 +64,7 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
   );
 }
 
-/** Around the cells, and between them. */
+/** Points of the page's width around the cells, and between them. */
 const AROUND = 76;
 const MOST_CELLS = 3;
 
