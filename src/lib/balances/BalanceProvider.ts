@@ -1,4 +1,4 @@
-import { defer, map, merge, type Observable, Subject, take } from 'rxjs';
+import { map, merge, type Observable, Subject } from 'rxjs';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { AssetAPILib } from './AssetAPILib';
@@ -37,12 +37,9 @@ export class BalanceProvider {
     this.refreshes.next();
   }
 
-  /** The same for somebody who waits for the answer. It comes only while anybody listens to the balances. */
+  /** Asks at once for somebody who waits for the answer. It comes only while anybody listens to the balances. */
   refreshed(): Observable<void> {
-    return defer(() => {
-      this.refreshes.next();
-      return this.balances.answers.pipe(take(1));
-    });
+    return this.balances.refreshed();
   }
 
   /** Those of the last time at once, then the fresh ones again and again. */

@@ -35,8 +35,8 @@ interface Options<W extends object, T> {
 
 /** One source of something that changes with the user's money. It asks while anybody listens, once for all listeners. */
 export class OwnSource<W extends object, T> {
-  /** Speaks after each answer. */
-  readonly answers = new Subject<void>();
+  private readonly questions = new Subject<void>();
+  private readonly answers = new Subject<void>();
   private followed: { keyId: string; values: Observable<T> } | undefined;
 
   constructor(private readonly options: Options<W, T>) {
@@ -53,6 +53,17 @@ export class OwnSource<W extends object, T> {
       this.followed = { keyId: cloudKeyId, values: this.stored(cloudKeyId, ask).pipe(shareLatest()) };
     }
     return this.followed.values;
+  }
+
+  /**
+   * Asks at once, and speaks after the answer, which comes only while anybody follows. Nothing has changed: what is stored
+   * stays, for whoever has no network.
+   */
+  refreshed(): Observable<void> {
+    return defer(() => {
+      this.questions.next();
+      return this.answers.pipe(take(1));
+    });
   }
 
   /** What was known the last time at once, then the fresh one, and no more. */
@@ -72,7 +83,7 @@ export class OwnSource<W extends object, T> {
         isOvertaken = false;
         return this.ask();
       }).pipe(repeat({ delay: () => (isOvertaken ? of(true) : EMPTY) }));
-      const overtaking = this.options.changes.pipe(tap(() => (isOvertaken = true)));
+      const overtaking = merge(this.options.changes, this.questions).pipe(tap(() => (isOvertaken = true)));
       return merge(timer(0, ASK_EVERY), overtaking).pipe(exhaustMap(() => fetch));
     });
   }

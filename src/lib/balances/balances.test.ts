@@ -157,6 +157,18 @@ describe('the shared balances', () => {
     after.watching.unsubscribe();
   });
 
+  it('stay for whoever only asks again, and has no network', async () => {
+    const before = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    new TestServer(() => 'lost');
+    provider.refreshed().subscribe();
+    before.watching.unsubscribe();
+    const after = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    expect(after.seen).toEqual(['1']);
+    after.watching.unsubscribe();
+  });
+
   it('end with the sign-in, also for who forgot to leave', async () => {
     let user = 'ann';
     installTestDependency({ getUserId: () => of(user) });
