@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useKnownOrLate } from '@/core/market/useFirstPrices';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { AppReportEventName } from '@/core/reports/eventNames';
@@ -32,10 +31,8 @@ export default function BuyCryptoChooseAssetPage() {
   const navigation = useNavigation();
   const isFocused = usePageFocused();
   const [search, setSearch] = useState('');
-  const { markets, prices } = useAllUSDSymbols();
-  // Rows that change places in the moment in which people reach for them are bought by mistake.
+  const { markets, hasPrices } = useAllUSDSymbols();
   const staking = useStakingProductList(isFocused);
-  const isReady = useKnownOrLate(prices !== undefined) && markets !== undefined;
   const coins = useNamedCoins(useMemo(() => markets?.map(({ base }) => base) ?? NO_COINS, [markets]));
   const {
     names = NO_COINS,
@@ -59,7 +56,7 @@ export default function BuyCryptoChooseAssetPage() {
   );
 
   const list = () => {
-    if (!isReady) return <MarketsPending />;
+    if (!markets) return <MarketsPending />;
     const rows = markets.flatMap((symbol, place) => {
       const named = coins[place];
       return named && isFound(named, search) ? [{ symbol, named }] : [];
@@ -92,7 +89,7 @@ export default function BuyCryptoChooseAssetPage() {
             named={named}
             staking={staking?.get(symbol.base)?.apr}
             isVisible={isVisible && isFocused}
-            hasPrice={prices !== undefined}
+            hasPrice={hasPrices}
             onPress={choose}
           />
         )}

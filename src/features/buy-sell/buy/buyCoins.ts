@@ -1,10 +1,11 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { BehaviorSubject } from 'rxjs';
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import { usePageSymbols } from '@/core/market/symbolListHooks';
 import { withPriority } from '@/core/market/symbolLists';
 import { useAllTicker } from '@/core/market/tickerHooks';
+import { useKnownOrLate } from '@/core/market/useFirstPrices';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useSubject } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -36,12 +37,18 @@ export function useBuyCoin(): SymbolRecord | undefined {
 }
 
 /**
- * The markets of all coins that can be bought for dollars, what is traded most behind the usual ones. The order is that
- * of the moment in which the page came to the front; without `prices` it isn't final.
+ * The markets of all coins that can be bought for dollars, what is traded most behind the usual ones. Prices that come late
+ * don't change the order: people would buy the coin that has moved under their finger.
  */
-export function useAllUSDSymbols(): { markets?: readonly SymbolRecord[]; prices?: TickerMap } {
+export function useAllUSDSymbols(): { markets?: readonly SymbolRecord[]; hasPrices: boolean } {
   const members = usePageSymbols(TickerPageName.USD);
   const prices = useAllTicker(usePageFocused(), true, true);
-  const markets = useMemo(() => members && withPriority(FIRST_COINS, members)(prices ?? NO_PRICES), [members, prices]);
-  return { markets, prices };
+  const isReady = useKnownOrLate(prices !== undefined);
+  const [sortPrices, sortBy] = useState<TickerMap>();
+  if (isReady && !sortPrices) sortBy(prices ?? NO_PRICES);
+  const markets = useMemo(
+    () => members && sortPrices && withPriority(FIRST_COINS, members)(sortPrices),
+    [members, sortPrices],
+  );
+  return { markets, hasPrices: prices !== undefined };
 }

@@ -39,8 +39,9 @@ export function ItemList({
 }: PickerListProps & { symbols: readonly SymbolRecord[] }) {
   const $st = useStr();
   const zeroFeePairs = useZeroFeeSymbols();
-  const [sort, setSort] = useState(FIRST_SORT);
-  const rows = useMemo(() => sortedBy(sort, symbols)(tickers), [sort, symbols, tickers]);
+  // Prices that come late would move the row that somebody reaches for.
+  const [{ sort, sortTickers }, setSort] = useState({ sort: FIRST_SORT, sortTickers: tickers });
+  const rows = useMemo(() => sortedBy(sort, symbols)(sortTickers), [sort, symbols, sortTickers]);
   const renderRow = useCallback(
     (item: SymbolRecord) => (
       <SymbolPickerItem
@@ -53,7 +54,8 @@ export function ItemList({
     [tickers, zeroFeePairs, onItemClick],
   );
   // The columns share their direction: each press turns it round, whichever column it is for.
-  const sortBy = (key: SymbolSortKey) => setSort({ key, method: sort.method === asc ? desc : asc });
+  const sortBy = (key: SymbolSortKey) =>
+    setSort({ sort: { key, method: sort.method === asc ? desc : asc }, sortTickers: tickers });
   const column = (key: SymbolSortKey) => ({
     sortKey: key,
     state: sort.key === key ? sort.method : unknown,

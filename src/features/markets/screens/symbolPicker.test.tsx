@@ -1,4 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useEffect, useState } from 'react';
+import { Subject } from 'rxjs';
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { testSymbol, testSymbolData, testTickers } from '@/core/market/testMarkets';
@@ -6,8 +8,10 @@ import { navigate, navigationRef } from '@/core/navigation/navigate';
 import type { RouteParams } from '@/core/navigation/routes';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TickerMap } from '@/lib/quotation/ticker';
 import { headerIds } from '@/ui/headers/testIds';
-import { openStack } from '@/ui/testing';
+import { openPage, openStack } from '@/ui/testing';
+import { ItemList } from '../picker/ItemList';
 import { pickerIds, searchIds } from '../testIds';
 import SymbolPickerPage from './SymbolPickerPage';
 import SymbolSearchPage from './SymbolSearchPage';
@@ -60,6 +64,23 @@ test('the first choice answers the opener, and a second tap nobody', async () =>
   expect(picked.map(({ symbol }) => symbol)).toEqual(['ETH/USD']);
   expect(page()).toBe('main');
   expect(changeExchangeSymbolInfo).not.toHaveBeenCalled();
+});
+
+test('rows stay where they are when their prices come late', async () => {
+  const symbols = ['SOL/USD', 'BTC/USD', 'ETH/USD'].map((name) => testSymbol(name));
+  const late = new Subject<TickerMap>();
+  openPage(() => {
+    const [tickers, setTickers] = useState<TickerMap>(new Map());
+    useEffect(() => {
+      const coming = late.subscribe(setTickers);
+      return () => coming.unsubscribe();
+    }, []);
+    return <ItemList pageKey="USD" symbols={symbols} tickers={tickers} onItemClick={() => {}} />;
+  });
+  const before = rowsOf('USD');
+  act(() => late.next(mockPrices));
+  expect(screen.getByText(/64,000/)).toBeTruthy();
+  expect(rowsOf('USD')).toEqual(before);
 });
 
 test('a choice that nobody waits for is what the app trades from now on', async () => {
