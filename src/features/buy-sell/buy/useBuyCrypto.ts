@@ -47,7 +47,7 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
 /** Buys what the form shows: all checks come first, then the question, whose button is the order. */
 export function useBuyCrypto(
   live: BehaviorSubject<Purchase | undefined>,
-  { isPending, card: chosenCard }: Pick<ReturnType<typeof usePaymentMethod>, 'isPending' | 'card'>,
+  { isPending, available, card: chosenCard }: ReturnType<typeof usePaymentMethod>,
   onDone: () => void,
 ) {
   const $st = useStr();
@@ -135,7 +135,10 @@ export function useBuyCrypto(
   };
   const wrong = (now: Purchase | undefined): string | undefined => {
     const isPayable = now?.channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT ? now.card : now?.channel;
-    if (!now || !isPayable) return $st(isPending ? 'convert_not_ready' : 'buy_crypto_no_payment');
+    if (!now || !isPayable) {
+      // Whoever reads their balance can choose, also while it isn't decided how they pay.
+      return $st(isPending && available === undefined ? 'convert_not_ready' : 'buy_crypto_no_payment');
+    }
     const cannotPay = now.channel === PaymentMethodChannel.BALANCE_ACH_STRIPE && bankPaymentProblem();
     if (cannotPay) return cannotPay;
     if (!now.amount) return $st('buy_crypto_enter_amount');
