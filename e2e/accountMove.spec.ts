@@ -171,9 +171,15 @@ test('a grid whose owner had nothing beside it is set up again with the dollars 
   });
 });
 
-for (const [type, name, opens, other] of [
-  ['fsa', 'Arbitrage Bot', arbitrageIds.coin, arbitrageIds.funding('BTC')],
-  ['cm_fsa', 'Coin-margined Arbitrage Bot', arbitrageIds.investCoin, arbitrageIds.stableCoin('USDC')],
+for (const [type, name, opens, first, other] of [
+  ['fsa', 'Arbitrage Bot', arbitrageIds.coin, arbitrageIds.funding('ETH'), arbitrageIds.funding('BTC')],
+  [
+    'cm_fsa',
+    'Coin-margined Arbitrage Bot',
+    arbitrageIds.investCoin,
+    arbitrageIds.stableCoin('USDT'),
+    arbitrageIds.stableCoin('USDC'),
+  ],
 ] as const) {
   test(`an earlier bot of type ${type} keeps its coin and its amount until another coin is chosen @account-move`, async ({
     page,
@@ -193,6 +199,14 @@ for (const [type, name, opens, other] of [
     await page.getByTestId(other).last().click();
     await expect(page.getByTestId(opens)).toContainText(other.slice(-3));
     await expect(invest).toHaveValue('');
+    // What people enter themselves stays.
+    await invest.fill('1500');
+    await page.getByTestId(arbitrageIds.gapLimit).fill('0.3');
+    await page.getByTestId(opens).click();
+    await page.getByTestId(first).last().click();
+    await expect(page.getByTestId(opens)).toContainText(first.slice(-3));
+    await expect(invest).toHaveValue('1500');
+    await expect(page.getByTestId(arbitrageIds.gapLimit)).toHaveValue('0.3');
   });
 }
 

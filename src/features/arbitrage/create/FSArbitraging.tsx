@@ -12,7 +12,7 @@ import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
 import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
 import { queryMinInvest, queryStandardMinInvest } from '@/lib/bot-trading/arbitrage/limits';
-import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { type AmountInput, NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { LoadingView } from '@/ui/loading/LoadingView';
@@ -50,8 +50,11 @@ function followedTerms({ order }: FollowOrder = {}): { pair?: PairName; leverage
 
 interface FormProps {
   host: BotCreateFormProps;
-  /** The bot that the form begins with. */
-  followed?: FollowOrder;
+  amount: AmountInput;
+  onAmount: (amount: AmountInput) => void;
+  /** The price gap from which the bot opens, in percent. */
+  limit: string;
+  onLimit: (limit: string) => void;
   legs: ArbitrageLegs;
   leverage: number;
   onLeverage: (leverage: number) => void;
@@ -59,14 +62,12 @@ interface FormProps {
   remain?: string;
 }
 
-function FormOfCoin({ host, followed, legs, leverage, onLeverage, remain }: FormProps) {
+function FormOfCoin({ host, legs, remain, ...form }: FormProps) {
   const $st = useStr();
   const isFocused = usePageFocused();
+  const { amount, limit, leverage } = form;
   const { spotSymbol, swapSymbol } = legs;
   const { base, quote } = spotSymbol;
-  const [first] = useState(() => firstFields(followed, USUAL_LIMIT));
-  const [amount, setAmount] = useState<AmountInput>(first.amount);
-  const [limit, setLimit] = useState(first.limit);
   const minInvest = useByLegPrices(legs, isFocused, (prices) =>
     queryMinInvest(legs, { ...prices, leverage }, queryStandardMinInvest(base)),
   );
@@ -90,16 +91,16 @@ function FormOfCoin({ host, followed, legs, leverage, onLeverage, remain }: Form
           text: $st('market_page_arbitrage_leverage', { leverage: times }),
         }))}
         value={LEVERAGES.find((times) => times === leverage)}
-        onSelected={onLeverage}
+        onSelected={form.onLeverage}
       />
       <YearlyReturns funding={funding} />
-      <InvestmentField params={params} coin={quote} amount={amount} onChange={setAmount} />
+      <InvestmentField params={params} coin={quote} amount={amount} onChange={form.onAmount} />
       <View style={styles.figures}>
         <NextFunding contract={swapSymbol} />
         <LiquidationPrice legs={legs} invest={params.invest} leverage={leverage} />
       </View>
       <View>
-        <GapLimitField value={limit} onChange={setLimit} />
+        <GapLimitField value={limit} onChange={form.onLimit} />
         <GapNow spot={spotSymbol} swap={swapSymbol} limit={limit} />
       </View>
       <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={create} />
@@ -113,9 +114,13 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const $st = useStr();
   const asked = useRouteParams<'futureSpotArbitrage'>();
   const { base, quote } = host.symbol;
-  // The bot that the form is made after. None any more once another coin is chosen.
-  const [followed, setFollowed] = useState(host.followOrder);
-  const [first] = useState(() => ({ ...asked, ...followedTerms(followed) }));
+  const [first] = useState(() => ({
+    ...asked,
+    ...followedTerms(host.followOrder),
+    ...firstFields(host.followOrder, USUAL_LIMIT),
+  }));
+  const [amount, setAmount] = useState<AmountInput>(first.amount);
+  const [limit, setLimit] = useState(first.limit);
   const [pair, setPair] = useState(first.pair);
   const [leverage, setLeverage] = useState(first.leverage ?? 2);
   const legs = useArbitrageLegs(pair ? [pair] : [{ base, quote }, { base, quote: 'USDT' }, USUAL_PAIR]);
@@ -125,7 +130,8 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const choose = () =>
     navigate('MarketFutureSpotPage', {
       onCoinSelected: (chosen: ChosenFunding) => {
-        setFollowed(undefined);
+        // The investment of an earlier bot was in its coin. What people have typed stays.
+        if (amount.earlier && chosen.base !== coin) setAmount(NO_AMOUNT);
         setPair({ base: chosen.base, quote: chosen.quote ?? 'USDT' });
         setLeverage(chosen.leverage);
       },
@@ -141,7 +147,15 @@ export default function FSArbitraging(host: BotCreateFormProps) {
       ) : unavailable ? (
         <BotUnAvailablePage desc={$st(unavailable)} enterText={$st('fsa_choose_other_coin')} onEnterPress={choose} />
       ) : (
-        legs && <FormOfCoin key={coin} {...{ host, followed, legs, leverage, remain }} onLeverage={setLeverage} />
+        legs && (
+          <FormOfCoin
+            key={coin}
+            {...{ host, amount, limit, legs, leverage, remain }}
+            onAmount={setAmount}
+            onLimit={setLimit}
+            onLeverage={setLeverage}
+          />
+        )
       )}
     </View>
   );
