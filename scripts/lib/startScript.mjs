@@ -4,6 +4,11 @@ import { join } from 'node:path';
 const START = /<script src="([^"]*\/index-[^"]*)\.js" defer><\/script>/;
 /** In characters, more or less. What is smaller stays whole. */
 const PIECE = 350_000;
+/**
+ * How long the first piece is beside the others. All load side by side, so it has come when some 30 KB of them are missing:
+ * as much as a slow network brings while the request for the first page travels.
+ */
+const FIRST_PIECE = 0.8;
 /** Chrome compiles the whole script beside the others when it begins with this. For other browsers it is a comment. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad';
 
@@ -16,13 +21,16 @@ async function moveSourceMap(file) {
   await writeFile(file, JSON.stringify(map));
 }
 
-/** Asks for a script as soon as the browser runs what stands before it in the page: the network is free by then. */
+/**
+ * Asks for a script as soon as the browser runs what stands before it in the page. It gives way to all that was asked for
+ * earlier: the first frame waits for that.
+ */
 const askFor = (script) =>
-  `<script type="module">document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${script}'}))</script>`;
+  `<script type="module">document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',fetchPriority:'low',href:'${script}'}))</script>`;
 
 /**
  * The script that starts the app becomes several, which the browser reads side by side. One source map fits them all. While
- * the last one runs, that of the first page is on its way.
+ * the last of them arrive, the request for that of the first page is on its way.
  */
 export async function splitStartScript(folder, firstPage) {
   const pageFile = join(folder, 'index.html');
@@ -32,17 +40,19 @@ export async function splitStartScript(folder, firstPage) {
   const source = await readFile(join(folder, `${name}.js`), 'utf8');
   const count = Math.round(source.length / PIECE);
   if (count < 2) return;
+  const length = source.length / (count - 1 + FIRST_PIECE);
   const pieces = [];
+  const isFull = () => pieces.at(-1).length > length * (pieces.length === 1 ? FIRST_PIECE : 1);
   let line = 0;
   for (const statement of source.split(/\n(?=__[dr]\()/)) {
-    if (!pieces.length || (pieces.length < count && pieces.at(-1).length > source.length / count)) {
+    if (!pieces.length || (pieces.length < count && isFull())) {
       pieces.push(COMPILE_AT_ONCE + '\n'.repeat(line));
     }
     pieces.push(`${pieces.pop()}\n${statement}`);
     line += statement.split('\n').length;
   }
   const tags = pieces.map((_, index) => `<script src="${name}-${index + 1}.js" defer></script>`);
-  if (firstPage) tags.splice(-1, 0, askFor(firstPage));
+  if (firstPage) tags.splice(1, 0, askFor(firstPage));
   await Promise.all(pieces.map((piece, index) => writeFile(join(folder, `${name}-${index + 1}.js`), piece)));
   await rm(join(folder, `${name}.js`));
   await moveSourceMap(join(folder, `${name}.js.map`));
