@@ -90,9 +90,17 @@ test.describe('messages', { tag: '@push' }, () => {
     await press(page, messageIds.leave);
     await expect(message(page)).toHaveCount(0);
     await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
-    await push(sandbox, READY_ACCOUNT.email, { page: 'Deposit', currentCoin: 'ETH' });
-    await press(page, messageIds.open);
-    await expect(page.getByRole('button', { name: 'ETH - Ethereum' })).toBeInViewport();
+    const ether = page.getByRole('button', { name: 'ETH - Ethereum' });
+    // Also when somebody has chosen another coin there since: its address isn't for this one.
+    for (const again of [true, false]) {
+      await push(sandbox, READY_ACCOUNT.email, { page: 'Deposit', currentCoin: 'ETH' });
+      await press(page, messageIds.open);
+      await expect(ether).toBeInViewport();
+      if (!again) continue;
+      await ether.click();
+      await press(page, transferIds.choice('BTC'));
+      await expect(ether).toHaveCount(0);
+    }
   });
 
   test('a question waits with its page, and goes when the message leads to another one in its place', async ({

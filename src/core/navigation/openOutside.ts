@@ -12,8 +12,8 @@ const LONGEST_LOOKUP = 5000;
 
 const SIGN_IN: readonly string[] = [MainRouterName.SignIn, MainRouterName.SignUp];
 
-/** Lists that are opened at one of their tabs: people may look at another one by now. */
-const LISTS: readonly string[] = [MainRouterName.HistoryOrder, MainRouterName.dwHistory];
+/** Pages that are opened at one of their lists or coins: people may look at another one by now. */
+const CHOOSERS: readonly string[] = [MainRouterName.HistoryOrder, MainRouterName.dwHistory, MainRouterName.Deposit];
 
 let visits = 0;
 
@@ -65,7 +65,7 @@ export async function completed({ name, params }: OutsideRoute): Promise<Outside
 function show({ name, params }: OutsideRoute): void {
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1) : undefined;
   const isOpen = top?.name === name;
-  const isAboutElse = LISTS.includes(name) || JSON.stringify(top?.params) !== JSON.stringify(params);
+  const isAboutElse = CHOOSERS.includes(name) || JSON.stringify(top?.params) !== JSON.stringify(params);
   const givesPlace = isOpen && isAboutElse && name !== MainRouterName.withdraw;
   if (isOpen) leavePage();
   if (givesPlace) navigationRef.dispatch(StackActions.replace(name, params));
