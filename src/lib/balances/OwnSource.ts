@@ -90,8 +90,8 @@ export class OwnSource<W extends object, T> {
 
   private stored(keyId: string, ask: () => Observable<W>): Observable<T> {
     const own = ofOneUser(defer(ask));
-    const refresh = () => own.pipe(distinctUntilChanged<W>(isSame));
-    return getDataWithCache<W>({ keyId, dataKey: this.options.dataKey, refresh }).pipe(map(this.options.read));
+    const answers = getDataWithCache<W>({ keyId, dataKey: this.options.dataKey, refresh: () => own });
+    return answers.pipe(distinctUntilChanged<W>(isSame), map(this.options.read));
   }
 }
 

@@ -169,6 +169,19 @@ describe('the shared balances', () => {
     after.watching.unsubscribe();
   });
 
+  it('are there again once an answer shows that nothing has changed', async () => {
+    const before = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    provider.notifyRefreshBalance();
+    await jest.advanceTimersByTimeAsync(10);
+    before.watching.unsubscribe();
+    new TestServer(() => 'lost');
+    const after = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    expect([before.seen, after.seen]).toEqual([['1'], ['1']]);
+    after.watching.unsubscribe();
+  });
+
   it('end with the sign-in, also for who forgot to leave', async () => {
     let user = 'ann';
     installTestDependency({ getUserId: () => of(user) });
@@ -180,7 +193,7 @@ describe('the shared balances', () => {
     [user, amount] = ['ann', '1'];
     const back = amounts(ann);
     await jest.advanceTimersByTimeAsync(10);
-    expect([forgotten.seen, back.seen]).toEqual([['1'], ['1', '1']]);
+    expect([forgotten.seen, back.seen]).toEqual([['1'], ['1']]);
     back.watching.unsubscribe();
   });
 
