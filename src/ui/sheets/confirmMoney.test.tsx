@@ -88,6 +88,20 @@ test('what is sent is what was shown when the button was pressed', async () => {
   settle();
 });
 
+test('the question stands still while its money, which has left the balance, is on its way', async () => {
+  const balance = new BehaviorSubject(250);
+  const ask = (available: number): MoneyQuestion => ({ ...question, warnings: [available < 200 && 'Too low'] });
+  const answer = pending();
+  await open(() => confirmMoney(ask, balance));
+  await press(1);
+  act(() => balance.next(50));
+  expect(isShown(overlayIds.warnings)).toBe(false);
+  await answer(false);
+  expect(isShown(overlayIds.warnings)).toBe(true);
+  pressBack();
+  settle();
+});
+
 test('what has to be agreed to is ticked first', async () => {
   await open(() => confirmMoney({ ...question, agreement: 'I have checked the address' }));
   await press(1);

@@ -144,6 +144,11 @@ function MoneySheet({ ask, live, onEnd }: Props) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const [isAgreed, setAgreed] = useState(false);
+  const latest = useSubject(live);
+  const [pressed, setPressed] = useState<{ now: unknown }>();
+  // What has left the balance meanwhile isn't missing: the question stands still from the press on, unless it stays for
+  // another try.
+  const { now } = pressed ?? { now: latest };
   const {
     title,
     leaves,
@@ -155,13 +160,15 @@ function MoneySheet({ ask, live, onEnd }: Props) {
     links = [],
     agreement,
     ...question
-  } = ask(useSubject(live));
+  } = ask(now);
   useEffect(() => onSignOut(() => onEnd(false)), [onEnd]);
   const leave = () => onEnd(false);
   const send = () =>
     run(async () => {
+      setPressed({ now });
       try {
         if ((await canSend()) && (await question.send())) onEnd(true);
+        else setPressed(undefined);
       } catch (error) {
         onEnd(false, { error });
       }

@@ -129,17 +129,6 @@ export function useConfirmCopy(
     const { deal } = offer;
     if (leveraged && !(await checkLeveragedOrder({ ...leveraged, passedQuiz, $st }))) return;
     if (deal && !(await isCleared(deal.symbol, deal.isBuy, deal.amount))) return;
-    let sent: CopyOffer | undefined;
-    const ask = (now: CopyOffer): MoneyQuestion => ({
-      ...question(now),
-      async send() {
-        sent = now;
-        const isOver = await send(now);
-        sent = undefined;
-        return isOver;
-      },
-    });
-    // What has left the balance meanwhile isn't missing: the question stands still while its copy starts.
-    await confirmMoney((now) => ask(sent ?? now), live);
+    await confirmMoney((now) => ({ ...question(now), send: () => send(now) }), live);
   };
 }
