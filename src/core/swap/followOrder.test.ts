@@ -17,5 +17,5 @@ test.each<[string, Answer[]]>([
   const order = placeAndFollow(of('1'), () => answers.shift() ?? NEVER);
   await jest.advanceTimersByTimeAsync(1000);
   await expect(Promise.race([order, Promise.resolve('waits')])).resolves.toEqual({ status: 'success' });
-  expect(changed).toHaveBeenCalledTimes(1);
+  expect(changed).toHaveBeenCalledTimes(2);
 });

@@ -16,6 +16,8 @@ export async function placeAndFollow<T extends { status: string }>(
   longest = USUAL_WAIT,
 ): Promise<T | undefined> {
   const id = await firstValueFrom(place);
+  // What is paid has left the balance, and what comes for it arrives at the end.
+  BalanceProvider.instance.notifyRefreshBalance();
   // A question that fails says nothing about the order, and one without an answer keeps no other from being asked.
   const ended = timer(0, ASK_EVERY).pipe(
     mergeMap(() => read(id).pipe(catchError(() => EMPTY))),
