@@ -8,6 +8,7 @@ test.each([
   ['what is left, where coins came back', '4000', '40', '1234.567', '1234.56'],
   ['as it was, where a bot needs more by now', '100', '113.201', '5000', '100'],
   ['as it was, where no bot could start', '4000', '40', '12', '4000'],
+  ['no more decimals than its field shows', '3000.12345678', '40', '5000', '3000.12'],
 ])('a bot is set up again with %s', (_, earlier, least, available, amount) => {
   expect(startableAmount(earlier, { least, available, places: 2 })).toBe(amount);
 });

@@ -26,8 +26,9 @@ interface Bounds {
  * was where there isn't enough for any bot. What a bot needs may have grown, too: the form says so, and people decide.
  */
 export function startableAmount(earlier: string, { least, available, places }: Bounds): string {
-  const most = new SafeDecimal(available).toDP(places, SafeDecimal.ROUND_DOWN);
-  return most.lt(least) ? earlier : SafeDecimal.min(most, earlier).toString();
+  const rounded = (sum: string) => new SafeDecimal(sum).toDP(places, SafeDecimal.ROUND_DOWN);
+  const [most, had] = [rounded(available), rounded(earlier)];
+  return (most.lt(least) ? had : SafeDecimal.min(most, had)).toString();
 }
 
 /**
