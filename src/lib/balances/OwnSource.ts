@@ -40,10 +40,13 @@ export class OwnSource<W extends object, T> {
   private followed: { keyId: string; values: Observable<T> } | undefined;
 
   constructor(private readonly options: Options<W, T>) {
-    // Nobody may be listening then, and the next start would show it.
-    options.changes.subscribe(() => {
-      if (this.followed) void forgetCached({ keyId: this.followed.keyId, dataKey: options.dataKey });
-    });
+    // Nobody may be listening then.
+    options.changes.subscribe(() => this.forget());
+  }
+
+  /** The next start would show what is stored from before a change. */
+  private forget(): void {
+    if (this.followed) void forgetCached({ keyId: this.followed.keyId, dataKey: this.options.dataKey });
   }
 
   /** What was known the last time at once, then the fresh one again and again. */
@@ -79,10 +82,17 @@ export class OwnSource<W extends object, T> {
   private askAgain(): Observable<W> {
     return defer(() => {
       let isOvertaken = false;
-      const fetch = defer(() => {
+      const askOnce = defer(() => {
         isOvertaken = false;
         return this.ask();
-      }).pipe(repeat({ delay: () => (isOvertaken ? of(true) : EMPTY) }));
+      });
+      const delay = () => {
+        if (!isOvertaken) return EMPTY;
+        // The answer from before the change has just been stored.
+        this.forget();
+        return of(true);
+      };
+      const fetch = askOnce.pipe(repeat({ delay }));
       const overtaking = merge(this.options.changes, this.questions).pipe(tap(() => (isOvertaken = true)));
       return merge(timer(0, ASK_EVERY), overtaking).pipe(exhaustMap(() => fetch));
     });

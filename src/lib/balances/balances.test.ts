@@ -169,6 +169,22 @@ describe('the shared balances', () => {
     after.watching.unsubscribe();
   });
 
+  it('show none that was asked for before a change and came after it', async () => {
+    let count = 0;
+    const old = { body: { code: 0, data: full({ trade: group({ BTC: held('1') }) }) } };
+    new TestServer(() => (count++ < 2 ? old : 'lost'));
+    const before = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    provider.notifyRefreshBalance();
+    provider.notifyRefreshBalance();
+    await jest.advanceTimersByTimeAsync(10);
+    before.watching.unsubscribe();
+    const after = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    expect([before.seen, after.seen]).toEqual([['1'], []]);
+    after.watching.unsubscribe();
+  });
+
   it('are there again once an answer shows that nothing has changed', async () => {
     const before = amounts(ann);
     await jest.advanceTimersByTimeAsync(10);
