@@ -62,8 +62,9 @@ export const startFigures = () =>
         scriptBytes = start.scriptBytes;
         emptyTimes.push((await run(empty, 'ready')).ms);
         homeTimes.push((await run(app, homeIds.search)).ms);
-        slowTimes.push((await app.withPage(openSlowly)).ms);
       }
+      // Apart from the others: a processor that has waited for a slow network takes longer for the next start.
+      for (let n = 0; n < RUNS; n += 1) slowTimes.push((await app.withPage(openSlowly)).ms);
       return {
         // Script loaded, unpacked, until the first tab can be used.
         startScriptKB: scriptBytes / 1000,
