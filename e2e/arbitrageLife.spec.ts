@@ -9,7 +9,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { signIn } from './account';
 import { openArbitrageForm, setArbitragePrices } from './arbitrages';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 import { ANN, cardsOf } from './grids';
 
 const FUNDS = 10_000;
@@ -84,14 +84,14 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await confirm(page);
   await expect(work).toContainText('Taking out investment');
   await settle();
-  const invested = Number((await page.getByTestId(ids.invested).innerText()).replace(',', ''));
+  const invested = Number((await textOf(page.getByTestId(ids.invested))).replace(',', ''));
   expect(await freeOf('USDT')).toBeCloseTo(FUNDS - invested, 1);
 
   // Its contracts need all the margin that they have: the fees can go once there is more.
   await openOperation(page, 'margin');
   const liquidation = page.getByTestId(ids.liquidation);
   await expect(liquidation).toContainText('USDT');
-  const before = await liquidation.innerText();
+  const before = await textOf(liquidation);
   await page.getByTestId(botIds.amount).fill('50');
   await expect(liquidation).not.toHaveText(before);
   await page.getByTestId(createBotIds.submit).click();
@@ -107,7 +107,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   expect(await freeOf('USDT')).toBeCloseTo(FUNDS - invested - 50 + 4, 1);
 
   await page.getByTestId(botIds.stop).click();
-  const said = await page.getByText(/^You get back about/).innerText();
+  const said = await textOf(page.getByText(/^You get back about/));
   const free = await freeOf('USDT');
   await confirm(page);
   await expect(work).toContainText('Closing the position');

@@ -11,7 +11,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { openArbitrageForm, setArbitragePrices } from './arbitrages';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 import { cardOf, openBots } from './grids';
 
 const EIGHT_HOURS = 480 * MINUTE;
@@ -96,7 +96,7 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     await openBots(page);
     const funding = cardOf(page, running).getByTestId(botIds.totalProfit);
     await expect(funding).toContainText(/\+\d/);
-    const earned = Number.parseFloat(await funding.innerText());
+    const earned = Number.parseFloat(await textOf(funding));
     await cardOf(page, running).getByTestId(botIds.detail).click();
     await page.getByTestId(ids.tab('FSAOrderParams')).click();
     await expect(page.getByTestId(ids.parameter('profit'))).toContainText(withZeros(earned));

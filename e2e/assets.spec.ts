@@ -10,7 +10,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { callsOf, signIn } from './account';
 import { totalsOf } from './confirmations';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 const OWNER = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
 
@@ -29,7 +29,7 @@ async function openOwner(sandbox: TestSandbox): Promise<Record<'grid' | 'basket'
 }
 
 const cents = async (page: Page, id: string): Promise<number> =>
-  Math.round(Number((await page.getByTestId(id).innerText()).replace(/[$,]/g, '')) * 100);
+  Math.round(Number((await textOf(page.getByTestId(id))).replace(/[$,]/g, '')) * 100);
 
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@assets' }, () => {
@@ -90,13 +90,14 @@ test('all places of a coin add up to what the wallet has of it @assets', async (
   await signIn(page, OWNER);
   const wallet = page.getByTestId(walletIds.coin('BTC'));
   await expect(wallet).toContainText(/Bitcoin\d/);
-  const total = (await wallet.innerText()).split('\n')[2];
+  const total = (await textOf(wallet)).split('\n')[2];
   await wallet.click();
   await page.getByTestId(walletIds.coinAction('frozen')).click();
   await expect(page.getByTestId(assetsIds.coinTotal)).toHaveText(`${total} BTC`);
   const holders = page.getByTestId(/^assets-holder-/);
   await expect(holders).toHaveCount(1 + Object.keys(bots).length);
-  const amounts = (await holders.allInnerTexts()).map((text) => Math.round(Number(text.split('\n').at(-1)) * 1e8));
+  const texts = await Promise.all((await holders.all()).map(textOf));
+  const amounts = texts.map((text) => Math.round(Number(text.split('\n').at(-1)) * 1e8));
   expect(amounts.reduce((sum, amount) => sum + amount, 0)).toBe(Math.round(Number(total) * 1e8));
   await page.getByTestId(assetsIds.eye).click();
   await expect(page.getByTestId(assetsIds.coinTotal)).toHaveText('*** BTC');

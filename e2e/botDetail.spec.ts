@@ -4,7 +4,7 @@ import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
-import { expect, test } from './fixtures';
+import { expect, test, textOf } from './fixtures';
 import { ANN, cardOf, GRIDS, openBots, SAVINGS, setPrice, startGrid } from './grids';
 
 const openTab = (page: Page, name: string) => page.getByTestId(gridDetailIds.tab(name)).click();
@@ -129,7 +129,7 @@ test('stopping gives the coins back as they are @grid-bot', async ({ page, sandb
   const keep = page.getByTestId(botIds.coins(false));
   await expect(keep).toHaveAttribute('aria-checked', 'true');
   await expect(keep).toContainText(/[\d.]+ BTC/);
-  const [, btc] = /([\d.]+) BTC/.exec(await keep.innerText()) ?? [];
+  const [, btc] = /([\d.]+) BTC/.exec(await textOf(keep)) ?? [];
   await shot('grid-stop');
   await page.getByTestId(overlayIds.action(1)).click();
   await openTab(page, 'placed');

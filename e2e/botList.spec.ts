@@ -9,7 +9,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { listIds } from '@/ui/lists/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
-import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test, textOf } from './fixtures';
 import { cardsOf } from './grids';
 
 const LIST = `${servicePath('tradeServiceHost')}/orders/v2/`;
@@ -23,7 +23,7 @@ const cardOf = (page: Page, id = ''): Locator => page.getByTestId(botIds.card(id
 const profitOf = (card: Locator): Locator => card.getByTestId(botIds.totalProfit);
 
 /** "+12.3456 (+1.20%)": the amount. */
-const amountOf = async (card: Locator): Promise<number> => Number((await profitOf(card).innerText()).split(' ')[0]);
+const amountOf = async (card: Locator): Promise<number> => Number((await textOf(profitOf(card))).split(' ')[0]);
 
 /** Rows further away aren't there yet. */
 async function scrollDownTo(page: Page, row: Locator): Promise<void> {

@@ -12,7 +12,7 @@ import { bankPaymentWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, expectSignedIn, signIn, signOut, typePassword } from './account';
-import { BALANCES, expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { BALANCES, expect, holdAnswers, type TestSandbox, test, textOf } from './fixtures';
 
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
 const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
@@ -22,7 +22,7 @@ const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/tota
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
 const orders = (page: Page) => page.getByTestId(convertIds.order);
 const figure = (page: Page, name: string) => page.getByTestId(buyIds.figure(name));
-const lastLine = async (row: ReturnType<typeof figure>) => (await row.innerText()).split('\n').at(-1) ?? '';
+const lastLine = async (row: ReturnType<typeof figure>) => (await textOf(row)).split('\n').at(-1) ?? '';
 /** Whether the app knows that its order was placed: it asks what becomes of it. */
 const follows = async (sandbox: TestSandbox) =>
   (await sandbox.requests()).some(({ method, path }) => method === 'GET' && path.startsWith(PURCHASES));

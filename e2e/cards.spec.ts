@@ -16,7 +16,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 import { CARD, fill, fillAddress, startNewCard } from './newCard';
 
 const USER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
@@ -259,7 +259,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
     // The list may first show what it knew before the payment went through.
     const deposit = page.getByTestId(usdHistoryIds.move('cd2'));
     await expect(deposit).toContainText('Can be withdrawn from');
-    const move = await deposit.innerText();
+    const move = await textOf(deposit);
     const [, updated = '', free = ''] = /Updated\s*(\S+)[\s\S]*Can be withdrawn from\s*(\S+)/.exec(move) ?? [];
     expect(Math.round((Date.parse(free) - Date.parse(updated)) / 86_400_000)).toBe(10);
   });

@@ -14,7 +14,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 const ORDERS = servicePath('walletApiHost') + ONE_STEP_PATHS.conversions;
 const account = READY_ACCOUNT.email;
@@ -57,7 +57,7 @@ for (const theme of ['light', 'dark'] as const) {
       await openForm(page, sandbox, 'Sell');
       await shot(`sell-empty-${theme}`);
       await ask(page, '0.1');
-      const shown = await received(page).innerText();
+      const shown = await textOf(received(page));
       await expect(page.getByTestId(overlayIds.leaves)).toHaveText('0.1 BTC');
       await expect(page.getByTestId(overlayIds.fact('get'))).toContainText(`${shown} USD`);
       await shot(`sell-question-${theme}`);
@@ -82,7 +82,7 @@ test('the question shows a new price before anything is sold @sell', async ({ pa
   await expect(got).toContainText('5,96');
   await setPrice(sandbox, '50000');
   await expect(got).toContainText('4,97');
-  const shown = (await got.innerText()).split('\n').at(-1) ?? '';
+  const shown = (await textOf(got)).split('\n').at(-1) ?? '';
   await confirm(page).click();
   await expect(page.getByTestId(buyIds.received)).toHaveText(shown);
 });

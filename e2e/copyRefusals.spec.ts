@@ -10,7 +10,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf } from './account';
 import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, start, tellLater, totals } from './copies';
-import { expect, holdAnswers, test } from './fixtures';
+import { expect, holdAnswers, test, textOf } from './fixtures';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
 const LIST = `${servicePath('tradeServiceHost')}/orders/v2/`;
@@ -29,7 +29,7 @@ test('what ETH has brought pays for the next try when the copy was refused', { t
   await confirm(page);
   const changed = page.getByTestId(copyIds.changed);
   await expect(changed).toContainText(/^Your 0.2 ETH is now [\d.,]+ USDT/);
-  const [, received = ''] = /now ([\d.,]+) USDT/.exec(await changed.innerText()) ?? [];
+  const [, received = ''] = /now ([\d.,]+) USDT/.exec(await textOf(changed)) ?? [];
   await shot('copy-changed');
   // The field writes no zeros at the end.
   await expect(page.getByTestId(botIds.amount)).toHaveValue(`${Number(received)}`);

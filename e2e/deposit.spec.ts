@@ -13,7 +13,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn, signOut, typePassword } from './account';
-import { expect, holdAnswers, test } from './fixtures';
+import { expect, holdAnswers, test, textOf } from './fixtures';
 
 const OTHER = { email: 'other@zorvik.test', password: 'Sandbox2024' };
 const ADDRESS = { method: 'GET', path: servicePath('walletApiHost') + WALLET_SERVICE_PATHS.depositAddress };
@@ -33,7 +33,7 @@ test('an address is never cut off under its code', { tag: '@deposit' }, async ({
   await openDeposit(page);
   await page.getByTestId(coinIds.chain('ERC20')).click();
   await expect(address(page)).toHaveText(/^0x/);
-  const text = await address(page).innerText();
+  const text = await textOf(address(page));
   await page.getByTestId(depositIds.showQrCode).click();
   const box = await page.getByTestId(overlayIds.sheet).getByText(text).boundingBox();
   expect(box?.x).toBeGreaterThan(0);
@@ -57,7 +57,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(transferIds.receive).click();
       await expect(address(page)).toHaveText(/^T/);
       await shot(`deposit-${theme}`);
-      const onTron = await address(page).innerText();
+      const onTron = await textOf(address(page));
       await page.getByTestId(depositIds.showQrCode).click();
       await expect(page.getByTestId(depositIds.qrCode)).toHaveAccessibleName(onTron);
       await shot(`deposit-qr-${theme}`);
@@ -100,8 +100,8 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await page.getByTestId(depositIds.attentionTick).click();
     await page.getByTestId(depositIds.attentionNext).click();
     const to = {
-      address: await address(page).innerText(),
-      tag: await page.getByTestId(depositIds.memo).innerText(),
+      address: await textOf(address(page)),
+      tag: await textOf(page.getByTestId(depositIds.memo)),
     };
     await shot('deposit-memo');
     expect(await sandbox.command('coins', { coin: 'XRP', amount: '40', ...to })).toEqual({ arrives: true });
@@ -178,7 +178,7 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await sandbox.command('accounts', { ...OTHER, balances: { USDT: '5' } });
     await signIn(page);
     await openDeposit(page);
-    const first = await address(page).innerText();
+    const first = await textOf(address(page));
     await page.getByTestId(headerIds.back).click();
     await signOut(page);
 
@@ -190,7 +190,7 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await expect(address(page)).toHaveCount(0);
     letGo();
     await expect(address(page)).toHaveText(/^T/);
-    expect(await address(page).innerText()).not.toBe(first);
+    expect(await textOf(address(page))).not.toBe(first);
   });
 });
 

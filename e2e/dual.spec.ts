@@ -7,7 +7,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { DUAL_PATHS, DualCoinType } from '@/lib/earn/wireDual';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
@@ -46,7 +46,7 @@ async function fillIn(page: Page, position: number, amount: string): Promise<Rec
 async function outcomes(page: Page): Promise<Record<'above' | 'below', string>> {
   const question = page.getByTestId(overlayIds.money);
   const sumOf = async (side: 'above' | 'below') => {
-    const text = await question.getByTestId(dualIds[side]).innerText();
+    const text = await textOf(question.getByTestId(dualIds[side]));
     return text.split('\n').find((line) => /^[\d,.]+ (BTC|USDT)$/.test(line)) ?? text;
   };
   return { above: await sumOf('above'), below: await sumOf('below') };

@@ -18,7 +18,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
@@ -72,7 +72,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByTestId(dualIds.continue).click();
     const question = page.getByTestId(overlayIds.money);
     await expect(question).toContainText('not from your balance');
-    const earned = /^([\d.]+) USDT$/m.exec(await question.getByTestId(dualIds.above).innerText())?.[1] ?? '';
+    const earned = /^([\d.]+) USDT$/m.exec(await textOf(question.getByTestId(dualIds.above)))?.[1] ?? '';
     await shot('dual-trial-confirm');
     await confirm(page);
     await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
@@ -230,7 +230,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
 
     await setPrice(sandbox, 80_000);
     await advance(DAY);
-    const brought = await page.getByTestId(dualIds.brought).innerText();
+    const brought = await textOf(page.getByTestId(dualIds.brought));
     await page.getByTestId(dualIds.collect).click();
     await expect(page.getByTestId(dualIds.orderState)).toHaveCount(0);
     await page.getByTestId(dualIds.history).click();

@@ -20,7 +20,7 @@ import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
-import { expect, test } from './fixtures';
+import { expect, test, textOf } from './fixtures';
 import { photoWithPlace } from './photos';
 
 const GARDENER = { id: '90000002', name: 'Grid Gardener' };
@@ -47,10 +47,10 @@ for (const theme of ['light', 'dark'] as const) {
       await sandbox.command('accounts', POOR);
       await signIn(page, POOR);
       await page.getByTestId(navigationIds.tab('ZORVIK')).click();
-      const told = await page.getByTestId(copyIds.card(ids[0])).innerText();
+      const told = await textOf(page.getByTestId(copyIds.card(ids[0])));
       await page.getByTestId(copyIds.card(ids[0])).getByRole('button', { name: 'See details' }).click();
       await page.getByTestId(copyIds.maker).click();
-      expect(told).toContain(await page.getByTestId(expertIds.figure('return')).innerText());
+      expect(told).toContain(await textOf(page.getByTestId(expertIds.figure('return'))));
       await expect(page.getByTestId(expertIds.figure('winRate'))).toHaveText(/^(0|100)%$/);
       await page.getByTestId(expertIds.follow).click();
       await expect(page.getByText('asks followers to have at least')).toBeVisible();

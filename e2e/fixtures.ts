@@ -123,6 +123,12 @@ export async function hold(page: Page, held: Locator, opened: Locator): Promise<
   await page.mouse.up();
 }
 
+/** The text that people read. That of a page which is about to open is empty: it is there before it is seen. */
+export async function textOf(shown: Locator): Promise<string> {
+  await expect(shown).toBeVisible();
+  return shown.innerText();
+}
+
 export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange: { url: string } }>({
   browser: [
     async ({ playwright }, use) => {

@@ -6,7 +6,7 @@ import { gridIds } from '@/features/grid/testIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { BALANCES, expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { BALANCES, expect, holdAnswers, type TestSandbox, test, textOf } from './fixtures';
 import { ANN, balancesOf, cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
 /** Two grids buy and sell again. */
@@ -184,7 +184,7 @@ test('who stops a grid with borrowed coins gets what the sheet promises @grid-li
   await sell.click();
   // What was borrowed is asked for first.
   await expect(sell).toContainText(/about [\d.,]+ \w+/i);
-  const [, amount = '', coin = ''] = /about ([\d.,]+) (\w+)/i.exec(await sell.innerText()) ?? [];
+  const [, amount = '', coin = ''] = /about ([\d.,]+) (\w+)/i.exec(await textOf(sell)) ?? [];
   await shot('grid-loan-stop');
   const before = await balanceOf(coin);
   await page.getByTestId(overlayIds.action(1)).click();

@@ -10,7 +10,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { openByHand, signIn } from './account';
-import { expect, test } from './fixtures';
+import { expect, test, textOf } from './fixtures';
 import { ANN, balancesOf, openBots } from './grids';
 
 const RIGHT = [1, 2, 0, 2, 1];
@@ -115,13 +115,13 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
   await expect(page.getByTestId(ids.article)).toHaveText('Read about merges');
   await shot('leveraged-merge');
   await page.getByTestId(headerIds.back).last().click();
-  const before = Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, ''));
+  const before = Number((await textOf(page.getByTestId(chartIds.price))).replace(/,/g, ''));
 
   await sandbox.command('merge', { token: 'BTC3P' });
   await advance(3000);
   expect(await has('BTC3P')).toBe(12.55);
   await expect
-    .poll(async () => Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, '')))
+    .poll(async () => Number((await textOf(page.getByTestId(chartIds.price))).replace(/,/g, '')))
     .toBeGreaterThan(before * 9);
   await advance(60_000);
   await expect(page.getByTestId(ids.merge)).toContainText('BTC3L was merged on');

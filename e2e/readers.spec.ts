@@ -20,7 +20,7 @@ import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
-import { expect, holdAnswers, test } from './fixtures';
+import { expect, holdAnswers, test, textOf } from './fixtures';
 import { openOperation, openRunning, setPrice, startGrid } from './grids';
 import { CARD, fill, startNewCard } from './newCard';
 
@@ -122,7 +122,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.getByTestId(walletIds.coinAction('receive')).click();
     const address = page.getByTestId(depositIds.address);
     await expect(address).toHaveText(/^T/);
-    await sandbox.command('coins', { coin: 'USDT', chain: 'TRC20', address: await address.innerText(), amount: '25' });
+    await sandbox.command('coins', { coin: 'USDT', chain: 'TRC20', address: await textOf(address), amount: '25' });
     await page.getByTestId(depositIds.history).click();
     const id = page.getByTestId(historyIds.record).first().getByRole('link');
     await id.focus();

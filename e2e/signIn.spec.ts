@@ -120,7 +120,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await page.getByTestId(galleryIds.openReports).click();
     const reports = page.getByTestId(galleryIds.report);
     await expect(reports.filter({ hasText: 'app_user_startup' })).toHaveCount(3);
-    const text = (await reports.allInnerTexts()).join();
+    const text = (await reports.allTextContents()).join();
     for (const secret of [READY_ACCOUNT.password, secrets.access.token, secrets.refresh.token]) {
       expect(text).not.toContain(secret);
     }

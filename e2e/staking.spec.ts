@@ -13,7 +13,7 @@ import { STAKING_PATHS, StakingOpType } from '@/lib/earn/wireStaking';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
@@ -44,7 +44,7 @@ async function openEarn(page: Page, sandbox: TestSandbox): Promise<void> {
 const money = (page: Page) => page.getByTestId(overlayIds.money);
 const operation = (page: Page, type: StakingOpType) => page.getByTestId(stakingIds.operation(type));
 const factOf = async (page: Page, name: string) =>
-  (await money(page).getByTestId(overlayIds.fact(name)).innerText()).split('\n').at(-1);
+  (await textOf(money(page).getByTestId(overlayIds.fact(name)))).split('\n').at(-1);
 
 /** Up to the last press. */
 async function fillIn(page: Page, amount: string): Promise<void> {
@@ -116,7 +116,7 @@ test.describe('staking', { tag: '@staking' }, () => {
 
     await page.getByTestId(stakingIds.redeem).click();
     await expect(page.getByTestId(stakingIds.penalty)).toContainText('SOL');
-    const fee = (await page.getByTestId(stakingIds.penalty).innerText()).split('\n').at(-1);
+    const fee = (await textOf(page.getByTestId(stakingIds.penalty))).split('\n').at(-1);
     await shot('staking-redeem');
     await page.getByTestId(overlayIds.sheet).getByText('Take out', { exact: true }).click();
     expect(await factOf(page, 'fee')).toBe(fee);
@@ -155,7 +155,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await passWeeks(sandbox, advance, 5);
     await expect(page.getByTestId(stakingIds.ended)).toContainText('33.3 SOL no longer earns rewards');
     await shot('staking-ended');
-    const [reward = ''] = /[\d.]+/.exec(await operation(page, StakingOpType.UNCLAIM_PROFIT).innerText()) ?? [];
+    const [reward = ''] = /[\d.]+/.exec(await textOf(operation(page, StakingOpType.UNCLAIM_PROFIT))) ?? [];
 
     await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(stakingIds.product(LOCKED))).toContainText('Term over');

@@ -7,7 +7,7 @@ import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { listIds } from '@/ui/lists/testIds';
 import { signIn } from './account';
 import { totalsOf } from './confirmations';
-import { expect, failUntilPressed, type TestSandbox, test } from './fixtures';
+import { expect, failUntilPressed, type TestSandbox, test, textOf } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 const DETAILS = servicePath('walletApiHost') + DOLLAR_PATHS.wireBanks;
@@ -34,7 +34,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(line('bank')).toHaveText('JPMorgan Chase Bank');
       await shot(`wire-details-${theme}`);
       await page.getByTestId(wireIds.copy('reference')).first().click();
-      const reference = await line('reference').innerText();
+      const reference = await textOf(line('reference'));
       await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(reference);
 
       await page.getByTestId(wireIds.sent).first().click();

@@ -13,7 +13,7 @@ import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, codesOf, signIn, signInWithCode } from './account';
 import { openLink, showFace, totalsOf, typeCodes } from './confirmations';
-import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test, textOf } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 const WITHDRAW = { method: 'POST', path: servicePath('walletApiHost') + WALLET_SERVICE_PATHS.withdraw };
@@ -62,7 +62,7 @@ for (const theme of ['light', 'dark'] as const) {
       await signIn(receiver);
       await receiver.getByTestId(walletIds.coin('USDT')).click();
       await receiver.getByTestId(walletIds.coinAction('receive')).click();
-      const address = await receiver.getByTestId(depositIds.address).innerText();
+      const address = await textOf(receiver.getByTestId(depositIds.address));
       await receiver.getByTestId(depositIds.history).click();
 
       await openForm(page, sandbox, 'USDT', '20000');
