@@ -4,10 +4,12 @@ import { botIds } from '@/features/bots/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { cardIds } from '@/features/cards/testIds';
 import { marketIds } from '@/features/markets/testIds';
+import { sharingIds } from '@/features/sharing/testIds';
 import { transferIds } from '@/features/transfers/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { coinIds } from '@/ui/coins/testIds';
+import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
@@ -135,6 +137,23 @@ test.describe('a page that was open when a new version came out', { tag: '@start
     await card.getByTestId(listIds.reload).click();
     await expect(card.getByTestId(botIds.stop)).toBeVisible();
   });
+});
+
+test('whoever has saved a picture isn’t told of a new version by a lost part @start', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
+  await sandbox.command('bots', { account, running: 1 });
+  await signIn(page);
+  await openTab(page, 'TRADE');
+  await page.getByTestId(botIds.share).first().click();
+  await Promise.all([page.waitForEvent('download'), page.getByTestId(sharingIds.save).click()]);
+  await page.getByTestId(headerIds.back).last().click();
+  await loseParts(page, (route) => route.continue());
+  await openTab(page, 'MARKET');
+  await expect(page.getByTestId(listIds.retry).last()).toBeVisible();
 });
 
 const HOTEL = { contentType: 'text/html', body: '<script src="/index-hotel.js"></script>' };

@@ -112,7 +112,8 @@ export function installSharedScripts(): Promise<void> {
  */
 export async function isOutdated(): Promise<boolean> {
   const table = document.getElementById(TABLE)?.textContent;
-  const start = document.querySelector('script[src*="/index-"]')?.getAttribute('src');
+  // What loads later stands in the page's head, and some of it has such a name, too.
+  const start = document.body.querySelector('script[src*="/index-"]')?.getAttribute('src');
   if (!table || !start) return false;
   try {
     const answer = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) });
