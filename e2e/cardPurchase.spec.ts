@@ -5,7 +5,7 @@ import { convertIds } from '@/features/buy-sell/convert/testIds';
 import { buySellIds } from '@/features/buy-sell/testIds';
 import { cardIds } from '@/features/cards/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
-import { MINUTE, SECOND } from '@/lib/common/durations';
+import { MINUTE, SECOND, WEEK } from '@/lib/common/durations';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
@@ -221,6 +221,16 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       await bought(page, sandbox);
     });
 
+    test('on a device whose clock is weeks ahead', async ({ page, sandbox, advance }) => {
+      await startSlowPayment(page, sandbox);
+      await page.goto('about:blank');
+      await page.clock.setSystemTime(Date.now() + 2 * WEEK);
+      await reopen(page);
+      await expect(toast(page)).toContainText('Your payment continues');
+      await advance(10 * MINUTE);
+      await bought(page, sandbox);
+    });
+
     test('for longer than people expect it isn’t bought any more, and they are told', async ({
       page,
       sandbox,
@@ -373,6 +383,10 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       return second;
     };
 
+    /** Each tab tells it for seconds only, whichever is the first. */
+    const bothTell = (page: Page, second: Page, text: string | RegExp) =>
+      Promise.all([page, second].map((tab) => expect(toast(tab)).toContainText(text)));
+
     test('is bought if one of them has registered it, whoever gives up waiting', async ({
       page,
       sandbox,
@@ -386,7 +400,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       await expect(page.getByTestId(overlayIds.dialog)).toContainText('If it does, BTC is bought.');
       await shot('buy-card-late-bought');
       await advance(10 * MINUTE);
-      for (const tab of [page, second]) await expect(toast(tab)).toContainText(/you bought 0\.0\d+ BTC/);
+      await bothTell(page, second, /you bought 0\.0\d+ BTC/);
       expect(await sent(sandbox, REGISTER)).toBe(1);
     });
 
@@ -397,7 +411,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       const second = await openSecond(page);
       await expect(toast(second)).toContainText('Your payment continues');
       await advance(10 * MINUTE);
-      for (const tab of [page, second]) await expect(toast(tab)).toContainText('97.50 USD arrived on your balance.');
+      await bothTell(page, second, '97.50 USD arrived on your balance.');
       expect(await sent(sandbox, REGISTER)).toBe(0);
     });
   });

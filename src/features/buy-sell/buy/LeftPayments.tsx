@@ -1,13 +1,16 @@
 import { useEffect } from 'react';
-import { defer } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 import { useAccountInfo, useApiKey } from '@/core/account/useAccount';
 import { loadTexts } from '@/core/i18n/texts';
 import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { followHiddenPayment, paymentsOf, takePayment } from '@/features/cards';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { measureServerTime } from '@/lib/common/serverTime';
 import { buyWithCard } from './buyWithCard';
 
 const leftBy = async (userId: string) => {
+  // Old payments are dropped: by a clock that is weeks ahead, those of a minute ago would be.
+  await firstValueFrom(measureServerTime());
   const payments = (await paymentsOf(userId)).filter(({ isTold }) => !isTold);
   if (payments.length > 0) await loadTexts('cards', 'buyCrypto');
   return payments;
