@@ -190,6 +190,17 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await opened('Bots');
   });
 
+  test('keys scroll a main page that was clicked, also when the app has led there', async ({ page }) => {
+    await signIn(page);
+    await expect(page.getByRole('tabpanel', { name: 'Account' })).toBeFocused();
+    await expect(page.getByTestId(walletIds.coin('USDT'))).toBeVisible();
+    const top = page.getByTestId(walletIds.action('deposit'));
+    await expect(top).toBeInViewport();
+    await page.mouse.click(3, 5);
+    await page.keyboard.press('PageDown');
+    await expect(top).not.toBeInViewport();
+  });
+
   test('profit that is taken out is told over bots that can’t be reached, and a bot stops from its menu', async ({
     page,
     sandbox,

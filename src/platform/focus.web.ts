@@ -11,6 +11,19 @@ export function focusInside(layer: ViewInstance | null): void {
   layer.querySelector<HTMLElement>('[role$="dialog"]')?.focus({ preventScroll: true });
 }
 
+/**
+ * Text and pages can take the focus from the app, until the next press of the mouse: a page that was focused by it would
+ * keep the keys from scrolling its list.
+ */
+function giveFocus(view: HTMLElement): void {
+  if (!view.hasAttribute('tabindex') && view.tabIndex < 0) {
+    view.tabIndex = -1;
+    const takeBack = () => view.removeAttribute('tabindex');
+    window.addEventListener('mousedown', takeBack, { capture: true, once: true });
+  }
+  view.focus({ preventScroll: true });
+}
+
 /** What told last of something new, */
 let told: HTMLElement | undefined;
 /** and what will, once an open layer before it has gone. */
@@ -22,11 +35,10 @@ let awaited: HTMLElement | undefined;
  */
 export function focusFirst(view: ViewInstance | null, before: Focused): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
-  if (view.tabIndex < 0) view.tabIndex = -1;
   const holder = document.activeElement;
   if (view.closest('[inert]')) awaited = view;
   else if (holder === document.body || holder === before || holder === told) {
-    view.focus({ preventScroll: true });
+    giveFocus(view);
     told = view;
   }
   return () => {
@@ -46,7 +58,7 @@ export function focusMainPage(page: ViewInstance | null): (() => void) | undefin
 
 /** For a button that goes because of what it did: if it has the focus, the page takes it. */
 export function leaveFocus(button: ViewInstance | null): void {
-  if (button instanceof HTMLElement && button === document.activeElement) told?.focus({ preventScroll: true });
+  if (told && button instanceof HTMLElement && button === document.activeElement) giveFocus(told);
 }
 
 /**
@@ -60,7 +72,7 @@ export function focusAgain(openers: readonly Focused[]): void {
   if (holder && holder !== document.body && !holder.closest('[inert]')) return;
   for (const element of candidates) {
     if (!(element instanceof HTMLElement) || !element.isConnected || element.closest('[inert]')) continue;
-    element.focus({ preventScroll: true });
+    giveFocus(element);
     return;
   }
 }

@@ -79,13 +79,7 @@ function TabPage({ title, children }: PageProps) {
     if (isOpen) return focusMainPage(page.current);
   }, [isOpen]);
   return (
-    <View
-      ref={page}
-      role="tabpanel"
-      aria-label={title}
-      tabIndex={-1}
-      style={[styles.page, noOutline, !isChosen && styles.unseen]}
-    >
+    <View ref={page} role="tabpanel" aria-label={title} style={[styles.page, noOutline, !isChosen && styles.unseen]}>
       {children}
     </View>
   );
