@@ -24,5 +24,5 @@ test.each([
 test("an hour elsewhere in the world is told by the phone's clock", () => {
   const noon = new Date();
   noon.setUTCHours(4, 0, 0, 0);
-  expect(DateFormatter.getLocalHourAndZone(12, 8).localHour).toBe(noon.getHours());
+  expect(DateFormatter.getLocalHourAndZone(12, 8).localHour).toBe(noon.getHours() + noon.getMinutes() / 60);
 });
