@@ -88,6 +88,13 @@ describe.each([
   });
 });
 
+it('shows the number that its owner uses, also where nobody can type so many decimals', () => {
+  const { rerender } = render(<NumberInput value="1.25" precision={1} onChanged={jest.fn()} />);
+  expect(field().props.value).toBe('1.25');
+  rerender(<NumberInput value="0.0375" precision={1} onChanged={jest.fn()} />);
+  expect(field().props.value).toBe('0.0375');
+});
+
 it('shows another amount at once, also while it has the focus', () => {
   const { rerender } = render(<NumberInput value="1" onChanged={jest.fn()} />);
   fireEvent(field(), 'focus');

@@ -78,7 +78,8 @@ function useNumberText({ value, onChanged, precision, supportNegative }: NumberI
   const [typed, setTyped] = useState<string>();
   const [own, setOwn] = useState('');
   const read = (text: string) => NumberInputParseValue(text, supportNegative, precision);
-  const held = read(value ?? own);
+  // Never cut: people must see the number that is used.
+  const held = NumberInputParseValue(value ?? own, supportNegative);
   const number = read(typed ?? held);
   const isHeld = isSameNumber(number, held) || (number === '' && isSameNumber(held, '0'));
 

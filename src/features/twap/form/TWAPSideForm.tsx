@@ -15,6 +15,7 @@ import {
 import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
 import { useLimitData } from '@/lib/bot-trading/useLimitData';
 import { amountText } from '@/lib/common/figures';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -43,10 +44,12 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const { baseDisplay, quote } = symbol;
-  const { interval, amount, times } = fields;
+  const { interval, times } = fields;
   const isBuy = side === ExchangeOrderSide.buy;
   const coin = isBuy ? quote : baseDisplay;
   const precision = placesOf(symbol, side);
+  // The piece of an earlier order can have more decimals than its coin.
+  const amount = fields.amount && NumberCommonUtils.formatterDecimalToStr(fields.amount, precision);
   const balance = useSpendable(symbol);
   const available = isBuy ? balance?.quoteAvailable : balance?.baseAvailable;
   const limits = useLimitData(tradeAPI, symbol);
