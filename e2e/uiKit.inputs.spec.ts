@@ -82,6 +82,16 @@ for (const [locale, amount] of [
   });
 }
 
+test('whoever looks at another window types on where they were @ui-kit', async ({ page }) => {
+  const field = (await open(page, 'NumberInput'))('two decimals with a unit').getByTestId(inputIds.number);
+  await field.pressSequentially('0.0');
+  // The field hears that the window has lost the focus, and still has it within the page.
+  await field.dispatchEvent('focusout');
+  await field.press('5');
+  await field.blur();
+  await expect(field).toHaveValue('0.05');
+});
+
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@ui-kit' }, () => {
     test.use({ theme });
