@@ -40,7 +40,7 @@ export class OwnSource<W extends object, T> {
   private followed: { keyId: string; values: Observable<T> } | undefined;
 
   constructor(private readonly options: Options<W, T>) {
-    // Nobody may be listening then.
+    // The stored answer is out of date after a change also while nobody follows.
     options.changes.subscribe(() => this.forget());
   }
 

@@ -61,14 +61,14 @@ function readStored<T>(descriptor: CacheDescriptor<T>): Observable<T | undefined
 
 export const getDataWithoutCache = <T>(descriptor: CacheDescriptor<T>): Observable<T> => defer(descriptor.refresh);
 
-/** For what no longer holds: people saw their balance from before a purchase. */
+/** Removes a stored answer that no longer holds, such as the balance from before a purchase. */
 export const forgetCached = (name: CacheName): Promise<void> =>
   getTradeDependencyInstance()
     .getLocalStorage()
     .removeItem(cacheKey(name))
     .catch(() => {});
 
-/** What can't be written anew goes. */
+/** Stores an answer. Where there is no room for it, the old one is removed: it no longer holds. */
 function store<T>(descriptor: CacheDescriptor<T>, value: T): void {
   getTradeDependencyInstance()
     .getLocalStorage()

@@ -78,7 +78,7 @@ async function store(payments: readonly CardPayment[], stored: readonly CardPaym
 }
 
 let written: Promise<unknown> = Promise.resolve();
-/** One after another, whichever tab it is: two payments can end at once, and two tabs can follow the same. */
+/** Makes one change after another, in all tabs: two payments can end at once, and two tabs can follow the same one. */
 function change(edit: (payments: readonly CardPayment[]) => readonly CardPayment[]): Promise<readonly CardPayment[]> {
   const changing = written.then(() =>
     betweenTabs(KEY, async () => {
