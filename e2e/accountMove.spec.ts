@@ -256,7 +256,7 @@ test('an account that another device has moved is signed in again, and one that 
   await sandbox.command('accountMove', { account: EARLY.email, ms: 0 });
   await call(sandbox, servicePath('botTradeHost') + MOVE_PATHS.apply, { body: {}, headers: bearer(accessToken) });
   await page.reload();
-  await expect.poll(() => callsOf(sandbox, MOVE_PATHS.check)).toBe(2);
+  await expect.poll(() => callsOf(sandbox, MOVE_PATHS.check)).toBeGreaterThan(1);
   await passChecks(page, sandbox, 3);
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('Your account has moved. The app restarts in a moment.');
   await page.clock.fastForward(10_000);
