@@ -1,6 +1,7 @@
 import { of, Subject } from 'rxjs';
 import { endUserRequests } from '@/core/account/signedInUser';
 import { navigate } from '@/core/navigation/navigate';
+import { settled } from '@/lib/common/testing';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { buyWithCard } from './buyWithCard';
 
@@ -18,9 +19,9 @@ it.each([
   const api = { fiatBuyCrypto, getFiatBuyCryptoStatus } as unknown as TradeAPI;
   const payment = { userId: 'ann', id: 'cd1', amount: '100', since: Date.now(), coin: 'BTC' };
   void buyWithCard(api, 'BTC').onPaid(payment, { paid: '100' });
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await settled();
   if (hasLeft) endUserRequests();
   registered.next('1');
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await settled();
   expect(navigate).toHaveBeenCalledTimes(pages);
 });
