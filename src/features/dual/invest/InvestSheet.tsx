@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
@@ -22,6 +22,7 @@ import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
+import { screens } from '../lazyScreens';
 import { useEndText, useTimeLeft } from '../parts/times';
 import { dualIds } from '../testIds';
 import { DCFMTradingFormatterInvestError, unreadText } from './investErrors';
@@ -57,6 +58,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
   const endText = useEndText();
   const [offer, setOffer] = useState(props.offer);
   const live = useHandedOn(offer);
+  useEffect(() => screens.DualOrders.preload(), []);
   const leave = () => {
     sheet.dismissAll();
     navigate('DualOrders');
