@@ -36,8 +36,13 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await expect(page.getByTestId(ids.shareSum)).toHaveText('100%');
 
     await page.getByTestId(ids.invest).fill('1000');
-    // However quick, people replace the share that stands there.
-    await atOnce(page, () => page.getByTestId(ids.share('BTC')).pressSequentially('12.5'));
+    // However quick, people replace the share that stands there. Who looks at another window meanwhile types on.
+    await atOnce(page, async () => {
+      const share = page.getByTestId(ids.share('BTC'));
+      await share.pressSequentially('1');
+      for (const event of ['focusout', 'focusin']) await share.dispatchEvent(event);
+      await share.pressSequentially('2.5');
+    });
     await expect(page.getByTestId(ids.shareSum)).toHaveText('87.5% (must be 100%)');
     await press(page, createBotIds.submit);
     await expect(page.getByTestId(overlayIds.toast)).toHaveText('The allocations must add up to exactly 100%.');

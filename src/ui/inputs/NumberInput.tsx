@@ -3,7 +3,6 @@ import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewSt
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { focusedNow } from '@/platform/focus';
 import { keepCursor } from '@/platform/textCursor';
 import { Text } from '../text/Text';
 import { isSameNumber, NumberInputParseValue, withoutLetters } from './numberText';
@@ -136,8 +135,7 @@ export function NumberInput(props: NumberInputProps) {
         }}
         onBlur={(event) => {
           setFocused(false);
-          // Whoever has only looked at another window types on: "0.0" must not have become "0" by then.
-          if (focusedNow() !== field.current) leave();
+          leave();
           onBlur?.();
           inputProps?.onBlur?.(event);
         }}

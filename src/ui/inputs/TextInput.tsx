@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { focusedNow } from '@/platform/focus';
 import { selectFocused } from '@/platform/textCursor';
 import { countDeed } from '../buttons/useSingleTap';
 import { noOutline } from '../layout/noOutline';
@@ -60,11 +61,14 @@ export function TextInput({ style, selectTextOnFocus, onChangeText, onFocus, onB
         onChangeText?.(text);
       }}
       onFocus={(event) => {
-        if (selectTextOnFocus) selectFocused(event.target);
+        if (selectTextOnFocus && !isFocused) selectFocused(event.target);
         setFocused(true);
         onFocus?.(event);
       }}
       onBlur={(event) => {
+        // Whoever has only looked at another window types on: "0.0" must not have become "0" by then.
+        const holder = focusedNow();
+        if (holder && holder === event.target) return;
         setFocused(false);
         onBlur?.(event);
       }}
