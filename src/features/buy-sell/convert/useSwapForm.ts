@@ -5,6 +5,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import type { SwapCoin, SwapPair } from '@/core/swap/swapPairs';
 import { useSwapCoinPair } from '@/core/swap/useSwapCoinPair';
 import { useSwapDeal, useSwapRange } from '@/core/swap/useSwapDeal';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { namedCoin } from '../assets/coinNames';
@@ -49,10 +50,11 @@ export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
   const { swapSymbol: symbol, swapSymbolTradeDirection: side } = pair;
   const { from = '', to = '' } = pair.swapCoin;
   const [typed, setTyped] = useState({ coin: '', text: '' });
-  // An amount of one coin says nothing of another.
-  const amount = typed.coin === from ? typed.text : '';
   const way = { from, to, symbol, isBuy: side === ExchangeOrderSide.buy };
   const range = useSwapRange(way);
+  // An amount of one coin says nothing of another, and each market takes its own decimals.
+  const isOfCoin = typed.coin === from && typed.text !== '';
+  const amount = isOfCoin ? NumberCommonUtils.formatterDecimalToStr(typed.text, range.decimals) : '';
   const deal = useSwapDeal(way, range, amount);
   return {
     from,
