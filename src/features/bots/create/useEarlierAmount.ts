@@ -43,11 +43,11 @@ export function useEarlierAmount(
   onChange: (amount: AmountInput) => void,
 ): string | undefined {
   const $st = useStr();
-  const isFollowing = !!earlier && bounds.least !== '' && bounds.available !== '';
-  const fitting = isFollowing ? startableAmount(earlier, bounds) : text;
+  const isKnown = bounds.least !== '' && bounds.available !== '';
+  const fitting = earlier ? startableAmount(earlier, isKnown ? bounds : { ...bounds, available: earlier }) : text;
   useEffect(() => {
     if (fitting !== text) onChange({ ...NO_AMOUNT, text: fitting, earlier });
   });
-  if (!isFollowing || new SafeDecimal(earlier).lte(bounds.available)) return undefined;
+  if (!earlier || !isKnown || new SafeDecimal(earlier).lte(bounds.available)) return undefined;
   return $st('earlier_bot_had_more', { amount: amountText(earlier, quote), coin: quote });
 }
