@@ -8,6 +8,7 @@ import { chartIds } from '@/features/charts/testIds';
 import { expertIds } from '@/features/experts/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { marketIds, searchIds } from '@/features/markets/testIds';
+import { settingsIds } from '@/features/settings/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { twapIds } from '@/features/twap/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
@@ -199,6 +200,20 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.mouse.click(3, 5);
     await page.keyboard.press('PageDown');
     await expect(top).not.toBeInViewport();
+  });
+
+  test('a page that people come back to has the focus again, also after the press of a screen reader', async ({
+    page,
+  }) => {
+    await signIn(page);
+    await pressKey(page.getByTestId(walletIds.profile));
+    await expect(told(page)).toHaveText('My profile');
+    // It presses as a mouse does, but moves no focus.
+    const next = page.getByTestId(settingsIds.closeAccount);
+    for (const event of ['mousedown', 'mouseup', 'click']) await next.dispatchEvent(event);
+    await expect(told(page)).toHaveText('Before you close your account');
+    await pressKey(page.getByTestId(headerIds.back).last());
+    await expect(told(page)).toHaveText('My profile');
   });
 
   test('profit that is taken out is told over bots that can’t be reached, and a bot stops from its menu', async ({

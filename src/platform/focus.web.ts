@@ -79,7 +79,7 @@ export function focusAgain(openers: readonly Focused[]): void {
 
 /** Moves the focus to what somebody has come back to, but for a field: a phone would open its keyboard. */
 export function focusPlace(place: Focused): void {
-  if (place instanceof HTMLElement && !place.matches('input, textarea')) place.focus({ preventScroll: true });
+  if (place instanceof HTMLElement && !place.matches('input, textarea')) giveFocus(place);
 }
 
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
