@@ -22,12 +22,15 @@ const account = READY_ACCOUNT.email;
 const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
 const openTab = (page: Page, name: string) => page.getByTestId(navigationIds.tab(name)).click();
 
-/** What the page hasn't loaded yet is gone. Its question what is there now is answered by `answer`. */
+/**
+ * What the page hasn't loaded yet is gone. Its question what is there now is answered by `answer`. Answers how to bring the
+ * parts back: the browser can lose a request that is on its way while a route is removed.
+ */
 async function loseParts(
   page: Page,
   answer: (route: Route) => Promise<void>,
   part: Parameters<Route['fulfill']>[0] = { status: 404 },
-): Promise<void> {
+): Promise<() => void> {
   let isOpen = true;
   await page.route(
     ({ pathname }) => pathname.startsWith('/_expo/'),
@@ -41,6 +44,9 @@ async function loseParts(
       return route.continue();
     },
   );
+  return () => {
+    isOpen = false;
+  };
 }
 
 /** The new page names another script in place of what `name` begins. */
@@ -66,7 +72,6 @@ test.describe('a page that was open when a new version came out', { tag: '@start
     await code.press('Enter');
     await expectSignedIn(page, BUYER.email);
 
-    await page.unrouteAll();
     const formParts = partsOf(/MultiVerifyCodes/, /WithdrawResult/);
     await page.reload();
     await openTab(page, 'ACCOUNT');
@@ -168,12 +173,15 @@ for (const [what, answer, part] of others)
     expectError(/Failed to load resource|^$/);
     await page.goto('/');
     await expect(page.getByTestId(navigationIds.tab('MARKET'))).toBeVisible();
-    await loseParts(page, answer, part);
+    const bringBack = await loseParts(page, answer, part);
     await openTab(page, 'MARKET');
     const retry = page.getByTestId(listIds.retry).last();
     await retry.click();
     await expect(retry).toBeVisible();
-    await page.unrouteAll();
-    await retry.click();
-    await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible();
+    bringBack();
+    // What was asked for before may still fail: then people try once more.
+    await expect(async () => {
+      if (await retry.isVisible()) await retry.click();
+      await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible({ timeout: 3000 });
+    }).toPass();
   });

@@ -44,7 +44,8 @@ test.describe('start', { tag: '@start' }, () => {
   for (const [what, scripts] of Object.entries(LATE)) {
     test(`a screen waits for ${what}, and tries again what could not be loaded`, async ({ page, expectError }) => {
       expectError(/Failed to load resource/);
-      await page.route(scripts, (route) => route.abort('connectionrefused'));
+      let answer = (route: Route) => route.abort('connectionrefused');
+      await page.route(scripts, (route) => answer(route));
       await page.goto('/');
       await page.getByTestId(navigationIds.tab('MARKET')).click();
       // The home page waits for the same.
@@ -54,11 +55,10 @@ test.describe('start', { tag: '@start' }, () => {
       const held = new Promise<void>((resolve) => {
         open = resolve;
       });
-      await page.unroute(scripts);
-      await page.route(scripts, async (route) => {
+      answer = async (route) => {
         await held;
         await route.continue();
-      });
+      };
       await retry.click();
       await expect(page.getByRole('progressbar')).toBeVisible();
       open();
