@@ -3,11 +3,14 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { cardIds } from '@/features/cards/testIds';
+import { dualIds } from '@/features/dual/testIds';
+import { homeIds } from '@/features/home/testIds';
 import { marketIds } from '@/features/markets/testIds';
 import { sharingIds } from '@/features/sharing/testIds';
 import { transferIds } from '@/features/transfers/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { DualCoinType } from '@/lib/earn/wireDual';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
@@ -115,6 +118,24 @@ test.describe('a page that was open when a new version came out', { tag: '@start
       }
       await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
     });
+
+  test('invests, and shows what became of it', async ({ page }) => {
+    await signIn(page);
+    await openTab(page, 'ZORVIK');
+    await page.getByTestId(homeIds.entry('Earn')).click();
+    await page.getByTestId(dualIds.entry('dual')).click();
+    await page.getByTestId(dualIds.group('BTC', DualCoinType.currency)).click();
+    const part = page.waitForResponse(/DualOrdersPage/);
+    await page.getByTestId(dualIds.productAt(1)).first().getByRole('button', { name: 'Details' }).click();
+    const goOn = page.getByTestId(overlayIds.sheet).getByText('Continue');
+    await goOn.click();
+    await part;
+    await releaseVersion(page);
+    await page.getByTestId(botIds.amount).fill('500');
+    await goOn.click();
+    await page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(dualIds.orderState)).toBeVisible();
+  });
 
   for (const script of ['index-', 'first-'])
     test(`offers it in place of what is gone, and opens that: another ${script} script`, async ({ page, shot }) => {
