@@ -7,8 +7,9 @@ import { cardIds } from '@/features/cards/testIds';
 import { chartIds } from '@/features/charts/testIds';
 import { expertIds } from '@/features/experts/testIds';
 import { homeIds } from '@/features/home/testIds';
-import { marketIds, searchIds } from '@/features/markets/testIds';
+import { marketIds, pickerIds, searchIds } from '@/features/markets/testIds';
 import { settingsIds } from '@/features/settings/testIds';
+import { tradingIds } from '@/features/trading/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { twapIds } from '@/features/twap/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
@@ -86,6 +87,14 @@ test('texts that a browser enlarges stay whole: the balance, titles, the names o
   expect((left?.x ?? 0) + (left?.width ?? 0)).toBeLessThanOrEqual(right?.x ?? 0);
   // Ten lines as high as the bars behind them.
   expect(left?.height).toBe(280);
+  // People order by the price beside the form: without its last digits it would be another one.
+  await page.getByTestId(chartIds.buySell).click();
+  await page.getByTestId(tradingIds.pair).click();
+  await page.getByRole('tab', { name: 'USDT', exact: true }).click();
+  await page.getByTestId(pickerIds.row('SHIB/USDT')).click();
+  const price = page.getByTestId(tradingIds.price);
+  await expect(price).toHaveText(/^0\.0000\d{5}$/);
+  expect(await price.evaluate((text) => text.scrollWidth <= text.clientWidth)).toBe(true);
 });
 
 test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, () => {

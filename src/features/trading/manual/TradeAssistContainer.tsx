@@ -37,8 +37,6 @@ const createStyles = (theme: Theme) =>
 
 /** What stands beside the price: margins, the button to the chart, and the price line. */
 const BESIDE_PRICE = 176;
-/** Of a digit, as a share of the font's size. */
-const DIGIT_WIDTH = 0.6;
 
 function PriceCard({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
@@ -56,12 +54,7 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
     <View style={styles.card}>
       <View style={styles.figures}>
         <View style={styles.line}>
-          <AutoFitText
-            testID={tradingIds.price}
-            textWidth={room / DIGIT_WIDTH}
-            maxFontSize={26}
-            style={[styles.price, { color }]}
-          >
+          <AutoFitText testID={tradingIds.price} room={room} maxFontSize={26} style={[styles.price, { color }]}>
             {priceText(ticker?.latest, symbol)}
           </AutoFitText>
           <TouchableOpacity
