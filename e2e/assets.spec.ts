@@ -16,8 +16,10 @@ const OWNER = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
 
 /** Free coins, an open order, a grid, a portfolio and a recurring buy. */
 async function openOwner(sandbox: TestSandbox): Promise<Record<'grid' | 'basket' | 'recurring', string>> {
-  // A grid that trades meanwhile would move what is counted.
-  await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });
+  // A grid or a portfolio that trades meanwhile would move what is counted.
+  for (const [coin, price] of Object.entries({ BTC: '60000', ETH: '3000', SOL: '150', LTC: '80' })) {
+    await sandbox.command('prices', { symbol: `${coin}/USDT`, price });
+  }
   await sandbox.command('accounts', { ...OWNER, balances: { USD: '1000', BTC: '0.5' } });
   const account = OWNER.email;
   const bot = async (type: string) => {
