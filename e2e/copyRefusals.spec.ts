@@ -8,8 +8,8 @@ import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { callsOf } from './account';
-import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, start, tellLater, totals } from './copies';
+import { callsOf, signIn } from './account';
+import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, tellLater, totals } from './copies';
 import { expect, holdAnswers, test, textOf } from './fixtures';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
@@ -152,4 +152,30 @@ test('a copy waits until it is known how many grids its money is enough for', { 
   await shot('copy-below-range');
   await sandbox.command('prices', { symbol: GRID.symbol, price: '70000' });
   await expect(warnings).toHaveCount(0);
+});
+
+test('whoever slips in the highest price of a copy reads it, as the bot would never buy', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+}) => {
+  const setPrice = (price: string) => sandbox.command('prices', { symbol: 'BTC/USDT', price });
+  await setPrice('60000');
+  const { ids } = await sandbox.command('copyBots', { bots: [{ type: 'enhanced_aip', days: 3 }] });
+  await signIn(page);
+  await openHome(page);
+  await page.getByTestId(copyIds.tab('rank')).click();
+  await page.getByTestId(copyIds.rank(ids[0])).click();
+  await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(botIds.amount).fill('50');
+  await page.getByTestId(copyIds.priceLimit).fill('59.000');
+  await expect(page.getByTestId(overlayIds.sheet)).toContainText('more than 50% away');
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('more than 50% away');
+  await page.getByTestId(copyIds.priceLimit).fill('59000');
+  await confirmSheet(page);
+  const warnings = page.getByTestId(overlayIds.warnings);
+  await expect(warnings).toContainText('The price is above your limit');
+  await setPrice('58000');
+  await expect(warnings).toHaveCount(0);
+  await expect(start(page)).toBeEnabled();
 });

@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
-import { buysPaidBy, StakingPolicy, useOtherBuys } from '@/features/recurring-buy';
+import { buysPaidBy, convertLimitPriceToInvalidTips, StakingPolicy, useOtherBuys } from '@/features/recurring-buy';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -35,7 +36,10 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const entry = useAmountEntry({ coin, places, least: String(invest_min), most });
   const [limit, setLimit] = useState('');
   const [agreesToStaking, agreeToStaking] = useState(false);
-  const isReady = entry.isReady && (!stakes || agreesToStaking);
+  const priceLimit = new SafeDecimal(limit || 0).gt(0) ? limit : undefined;
+  const latest = useTicker(base, quote)?.latest;
+  const limitError = priceLimit && latest ? convertLimitPriceToInvalidTips(priceLimit, latest, $st) : undefined;
+  const isReady = entry.isReady && !limitError && (!stakes || agreesToStaking);
   const period = transferToAipDuration(interval, $st);
   const time = now();
   const others = useOtherBuys(coin)(time);
@@ -43,13 +47,13 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const times = entry.isReady
     ? buysPaidBy(most, { cost: entry.text, interval, nextAt: time, since: time }, others)
     : undefined;
-  const priceLimit = new SafeDecimal(limit || 0).gt(0) ? limit : undefined;
+  const skips = priceLimit !== undefined && latest !== undefined && new SafeDecimal(priceLimit).lt(latest);
   const amount = entry.text || '0';
   const confirm = useConfirmCopy(bot, {
     amount,
     priceLimit,
     from: $st('recurring_from_balance', { time: period }),
-    warning: entry.error,
+    warning: entry.error ?? (skips ? $st('recurring_confirm_above_limit', { time: period }) : undefined),
     isReady,
     note: $st('copy_recurring_note', { base, amount: amountText(amount, coin) }),
     facts: [
@@ -73,7 +77,11 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
       action="copy_continue"
       text="copy_recurring_text"
       entry={{ ...entry, isReady }}
-      onConfirm={() => (stakes && !agreesToStaking ? toastBottom($st('copy_agree_to_staking')) : void confirm())}
+      onConfirm={() => {
+        if (limitError) toastBottom(limitError);
+        else if (stakes && !agreesToStaking) toastBottom($st('copy_agree_to_staking'));
+        else void confirm();
+      }}
     >
       {missing && <GetMoreCoins {...missing} />}
       {times !== undefined && (
@@ -88,6 +96,7 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
           label={`${$st('copy_price_limit_field')} (${quote})`}
           value={limit}
           precision={8}
+          error={limitError}
           onTextChanged={setLimit}
         />
       )}
