@@ -70,6 +70,7 @@ for (const theme of ['light', 'dark'] as const) {
       await setPrice(sandbox, '61000');
       await expect(openOrders(page)).toHaveCount(2);
       await openOrders(page).filter({ hasText: '62,000' }).getByTestId(tradingIds.cancel).click();
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText('your order to sell 0.25 BTC at 62,000 USD?');
       await page.getByTestId(overlayIds.action(1)).click();
       await expectToast(page, 'Canceled');
       await expect(openOrders(page)).toHaveCount(1);

@@ -22,7 +22,7 @@ import { useOrderToRepeat } from './useOrderToRepeat';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     panel: { gap: 12 },
-    head: { flexDirection: 'row', alignItems: 'center', gap: 20 },
+    head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 20 },
     history: { height: 40, marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
     historyText: { fontSize: 13, color: theme.accentSub },
     waiting: { height: 240 },

@@ -7,6 +7,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useOpenOrders } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -18,11 +19,12 @@ import { UnderlinedTab } from '../manual/UnderlinedTab';
 import { tradingIds } from '../testIds';
 import { cancelOrders } from './cancelOrders';
 import { ManualOpenOrderCard } from './ManualOpenOrderCard';
+import { priceOf } from './orderFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     title: { marginTop: 12, fontSize: 16, fontWeight: '700', color: theme.accent },
-    filter: { flexDirection: 'row', alignItems: 'center', gap: 20 },
+    filter: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 20 },
     cancelAll: { height: 40, marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
     small: { fontSize: 13, color: theme.accentSub },
     note: { marginTop: 12 },
@@ -48,7 +50,16 @@ function OrderCards({ orders }: { orders: readonly SpotOrder[] }) {
   const api = useTradeAPI();
   const [most, setMost] = useState(STEP);
   const cancel = useCallback(
-    (order: SpotOrder) => void cancelOrders([order], $st('manual_cancel_order_question'), api, $st),
+    (order: SpotOrder) => {
+      const { exchangeCustomOrder: figures, baseDisplay, quote } = order;
+      // Cards move when an order is filled, or placed in another window: people may have pressed the button of the next one.
+      const question = $st('manual_cancel_order_question', {
+        side: figures.side,
+        amount: amountText(figures.amount, baseDisplay, { exact: true }),
+        price: `${priceText(priceOf(figures), { exact: true })} ${quote}`,
+      });
+      void cancelOrders([order], question, api, $st);
+    },
     [api, $st],
   );
   return (
