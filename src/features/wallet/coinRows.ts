@@ -24,15 +24,20 @@ function withMore(coin: BalanceCurrencyRow, more: string): BalanceCurrencyRow {
   };
 }
 
-/** With what of each coin lies in products, such as the arbitrage fund: the total counts it too. */
+const NOTHING = { quantity: '0', frozen: '0', available: '0', USD: '0' };
+
+/**
+ * With what of each coin lies in products, such as the arbitrage fund: the total counts it too. Some coins lie only there:
+ * a dual investment can bring one that the spot account never had.
+ */
 function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOverview): BalanceCurrencyRow[] {
   const { total: _, ...groups } = balances;
-  const inProducts = Object.values(groups)
-    .flatMap((group) => group.balances)
-    .filter(({ balanceType }) => balanceType && PRODUCT_PLACES[balanceType]);
-  return coins.map((coin) =>
-    inProducts.filter(({ base }) => base === coin.base).reduce((sum, { quantity }) => withMore(sum, quantity), coin),
-  );
+  const rows = new Map(coins.map((coin) => [coin.base, coin]));
+  for (const row of Object.values(groups).flatMap((group) => group.balances)) {
+    if (!row.balanceType || !PRODUCT_PLACES[row.balanceType]) continue;
+    rows.set(row.base, withMore(rows.get(row.base) ?? { ...row, ...NOTHING }, row.quantity));
+  }
+  return [...rows.values()];
 }
 
 const isSmall = ({ USD }: BalanceCurrencyRow) => USD !== undefined && new SafeDecimal(USD).abs().lt(SMALL_BALANCE);
