@@ -111,6 +111,15 @@ describe('the confirmation', () => {
     expect(confirmed({ signal }).plan?.[0]).toBe(first);
   });
 
+  it.each([
+    [{ stopPrice: '999' }, true],
+    [{ stopPrice: '1000', downStopPrice: '900' }, false],
+    [{ downStopPrice: '1001' }, true],
+    [{ stopPrice: '999', triggerPrice: '900', triggerDirection: '-1' as const }, false],
+  ])('tells whether a bot with %j has to wait for its range', (form, waits) => {
+    expect(confirmed(form).plan?.includes('grid_preview_outside')).toBe(waits);
+  });
+
   it('promises nothing about a bot that can’t be made', () => {
     const wrong = paramsOf({ ...evenFields(smart_trade), price_scale_trailing_percentage: '1' });
     const sent = MartingaleAppRequestProcessor(paramsOf({}), $st);

@@ -22,6 +22,13 @@ export function rangeText({
   return fromTo(isSet(downStopPrice) ? priceText(downStopPrice, { exact: true }) : 0, upper);
 }
 
+/** Whether a bot that begins at once can't buy yet. */
+function isOutside({ triggerPrice, currentPrice, stopPrice, downStopPrice }: MartingaleUserParams): boolean {
+  if (isSet(triggerPrice) || !isSet(currentPrice)) return false;
+  const price = new SafeDecimal(currentPrice);
+  return (isSet(stopPrice) && price.gt(stopPrice ?? 0)) || (isSet(downStopPrice) && price.lt(downStopPrice ?? 0));
+}
+
 /** How many buys follow the first one of a round, and how far the last is below it: "12.4%". */
 export function roundReach(params: MartingaleUserParams): { count: number; fall: string } | undefined {
   const price = startPrice(params);
@@ -73,6 +80,7 @@ export function roundPlan(params: MartingaleUserParams, $st: TextLookup): string
       ? $st('martingale_plan_trailing_sale', { profit, trailing: `${trailing}%` })
       : $st('martingale_plan_sale', { profit }),
     range && $st('martingale_plan_range', { range, quote: symbol.quote }),
+    isOutside(params) && $st('grid_preview_outside'),
     params.stop_loss_percentage && $st('martingale_plan_stop', { loss: lossOf(params.stop_loss_percentage) }),
     params.unrealized_stop_loss_percentage &&
       $st('martingale_plan_unrealized_stop', { loss: lossOf(params.unrealized_stop_loss_percentage) }),
