@@ -140,6 +140,13 @@ test('what stands against an order is said, and the form stays as it is @manual-
   await fillLimit(page, '120000.01', '0.1');
   await submit(page);
   await expect(page.getByTestId(overlayIds.sheet)).toContainText('Is this price right?');
+  // On a page that is zoomed in, nobody comes to the button without the warning.
+  const [size, button] = [page.viewportSize(), page.getByTestId(overlayIds.action(1))];
+  await page.setViewportSize({ width: 640, height: 360 });
+  await expect(button).not.toBeInViewport();
+  await button.focus();
+  await expect(page.getByTestId(overlayIds.warnings)).toBeInViewport();
+  if (size) await page.setViewportSize(size);
   await page.getByTestId(overlayIds.action(0)).click();
   expect(await callsOf(sandbox, ORDER)).toBe(0);
 

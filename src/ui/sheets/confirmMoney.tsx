@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BehaviorSubject, catchError, firstValueFrom, of } from 'rxjs';
 import { onSignOut, untilSignOut } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -132,6 +132,9 @@ function canSend(): Promise<boolean> {
 /** A question whose figures follow what is live, and that. */
 export type LiveQuestion<Question, Now> = [question: (now: Now) => Question, live: BehaviorSubject<Now>];
 
+/** In a lower window, as that of whoever has zoomed in, buttons that stand still would leave no room for the warnings. */
+const ROOM_FOR_ALL = 480;
+
 interface Props {
   ask: (now: unknown) => MoneyQuestion;
   live: BehaviorSubject<unknown>;
@@ -162,6 +165,7 @@ function MoneySheet({ ask, live, onEnd }: Props) {
     ...question
   } = ask(now);
   useEffect(() => onSignOut(() => onEnd(false)), [onEnd]);
+  const isLow = useWindowDimensions().height < ROOM_FOR_ALL;
   const leave = () => onEnd(false);
   const send = () =>
     run(async () => {
@@ -173,6 +177,32 @@ function MoneySheet({ ask, live, onEnd }: Props) {
         onEnd(false, { error });
       }
     });
+  const foot = (
+    <View>
+      {agreement && (
+        <Checkbox
+          checked={isAgreed}
+          disabled={isBusy}
+          text={agreement}
+          testID={overlayIds.tick}
+          style={styles.tick}
+          onChange={setAgreed}
+        />
+      )}
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          { text: $st('trade_cancel'), disabled: isBusy, onPress: leave },
+          {
+            text: question.action,
+            loading: isBusy,
+            disabled: question.isReady === false || (!!agreement && !isAgreed),
+            onPress: send,
+          },
+        ]}
+      />
+    </View>
+  );
   return (
     // Nobody takes a request back by looking away: until it is answered the question stays.
     <BottomSheet dismissOnPanDown={!isBusy} onClose={leave} onBack={isBusy ? () => true : undefined}>
@@ -205,29 +235,9 @@ function MoneySheet({ ask, live, onEnd }: Props) {
               ))}
             </View>
           )}
+          {isLow && foot}
         </SheetScrollView>
-        {agreement && (
-          <Checkbox
-            checked={isAgreed}
-            disabled={isBusy}
-            text={agreement}
-            testID={overlayIds.tick}
-            style={styles.tick}
-            onChange={setAgreed}
-          />
-        )}
-        <ButtonRow
-          style={styles.buttons}
-          buttons={[
-            { text: $st('trade_cancel'), disabled: isBusy, onPress: leave },
-            {
-              text: question.action,
-              loading: isBusy,
-              disabled: question.isReady === false || (!!agreement && !isAgreed),
-              onPress: send,
-            },
-          ]}
-        />
+        {!isLow && foot}
       </View>
     </BottomSheet>
   );
