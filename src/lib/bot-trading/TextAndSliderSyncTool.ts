@@ -45,8 +45,10 @@ function investAndInvestPercent({ moved, text, slider }: AmountInput, funds: Fun
   const isBuy = side === ExchangeOrderSide.buy;
   const whole = !isBuy && isSet(reference) ? SafeDecimal.mul(reference, USABLE) : available;
   if (moved === 'text') {
-    const cost = isBuy ? SafeDecimal.mul(text, price) : new SafeDecimal(text);
-    return [text, isSet(available) ? shareOf(cost, whole) : 0];
+    // Nobody types more decimals, but the amount of an earlier order can have them.
+    const shown = text && NumberCommonUtils.formatterDecimalToStr(text, decimals);
+    const cost = isBuy ? SafeDecimal.mul(shown, price) : new SafeDecimal(shown);
+    return [shown, isSet(available) ? shareOf(cost, whole) : 0];
   }
   if (!isSet(available) || (isBuy && !isSet(price))) return ['', undefined];
   const sum = SafeDecimal.mul(slider, whole);

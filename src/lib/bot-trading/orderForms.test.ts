@@ -22,6 +22,8 @@ describe('an amount and its slider', () => {
     [slid(0), buy, ['', undefined]],
     [slid(0.5), { ...buy, price: '' }, ['', undefined]],
     [typed('5'), sell, ['5', 0.5]],
+    [typed('5.00123456'), sell, ['5', 0.5]],
+    [typed(''), sell, ['', 0]],
     [slid(0.333), sell, ['3.33', undefined]],
     [slid(0.5), { ...sell, reference: '1000' }, ['499', undefined]],
     [typed('499'), { ...sell, reference: '1000' }, ['499', 0.5]],

@@ -15,13 +15,6 @@ test.each([
 
 const typed = (text: string): AmountInput => ({ moved: 'text', text, slider: 0 });
 
-test('more decimals than its field takes are gone before the balance is known', () => {
-  const onChange = jest.fn();
-  const amount = { ...typed('3000.12345678'), earlier: '3000.12345678' };
-  renderHook(() => useEarlierAmount(amount, { least: '', available: '', places: 2 }, 'USDT', onChange));
-  expect(onChange).toHaveBeenCalledWith({ ...amount, text: '3000.12' });
-});
-
 test.each([
   ['is fitted again when the money of the bot before it leaves', undefined, '600', '600', true],
   ['grows with the money that was still on its way', undefined, '2500', '2000', false],

@@ -43,11 +43,11 @@ export function useEarlierAmount(
   onChange: (amount: AmountInput) => void,
 ): string | undefined {
   const $st = useStr();
-  const isKnown = bounds.least !== '' && bounds.available !== '';
-  const fitting = earlier ? startableAmount(earlier, isKnown ? bounds : { ...bounds, available: earlier }) : text;
+  const isFollowing = !!earlier && bounds.least !== '' && bounds.available !== '';
+  const fitting = isFollowing ? startableAmount(earlier, bounds) : text;
   useEffect(() => {
     if (fitting !== text) onChange({ ...NO_AMOUNT, text: fitting, earlier });
   });
-  if (!earlier || !isKnown || new SafeDecimal(earlier).lte(bounds.available)) return undefined;
+  if (!isFollowing || new SafeDecimal(earlier).lte(bounds.available)) return undefined;
   return $st('earlier_bot_had_more', { amount: amountText(earlier, quote), coin: quote });
 }
