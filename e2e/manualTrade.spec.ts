@@ -7,7 +7,7 @@ import { tradingIds } from '@/features/trading/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, openByHand, signIn } from './account';
-import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { atOnce, expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const ORDER = `${servicePath('zorvikSpotApiHost')}/order/`;
 const OPEN_ORDERS = `${servicePath('zorvikSpotApiHost')}/open_orders/`;
@@ -130,6 +130,11 @@ test('what stands against an order is said, and the form stays as it is @manual-
   await openTrading(page, sandbox);
   await submit(page);
   await expectToast(page, 'Enter a price.');
+  // Where points group thousands, people mean another price.
+  await atOnce(page, async () => {
+    await page.getByTestId(tradingIds.priceField).fill('59.000');
+    await expect(page.getByText('59 USD', { exact: true })).toBeAttached();
+  });
   await fillLimit(page, '59000', '0.00001');
   await submit(page);
   await expectToast(page, /^The amount is too low\. Minimum: 0\.0000\d+ BTC$/);
