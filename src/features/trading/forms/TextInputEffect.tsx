@@ -49,7 +49,7 @@ function Bubble({ text }: { text: string }) {
 
 interface Props extends TradeFieldProps {
   /** What the number means, in a bubble above the field while it is typed. */
-  getBubbleText?: (text: string) => string;
+  getBubbleText: (text: string) => string;
 }
 
 export function TextInputEffect({ getBubbleText, onTextChanged, onBlur, ...field }: Props) {
@@ -72,7 +72,7 @@ export function TextInputEffect({ getBubbleText, onTextChanged, onBlur, ...field
           onBlur?.();
         }}
       />
-      {typed && getBubbleText && <Bubble text={getBubbleText(typed.text)} />}
+      {typed && <Bubble text={getBubbleText(typed.text)} />}
     </View>
   );
 }
