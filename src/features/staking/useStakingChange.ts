@@ -2,6 +2,7 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { stakingChanged } from '@/core/staking/stakingChanges';
 import { useSupportChat } from '@/features/support';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
@@ -26,6 +27,8 @@ export function useStakingChange(): <T>(change: Change<T>) => Promise<Outcome<T>
     try {
       const answer = await firstValueFrom(request);
       outcome = { state: 'done', answer };
+      // The wallet adds what is staked to the balance, and the stored one has the same coins in it still.
+      BalanceProvider.instance.notifyRefreshBalance();
       toast(done(answer));
     } catch (failure) {
       const isUnknown = isOutcomeUnknown(failure);

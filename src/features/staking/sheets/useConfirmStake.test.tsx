@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { of } from 'rxjs';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { DAY, MINUTE } from '@/lib/common/durations';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { WireStakingProductDetail } from '@/lib/earn/wireStaking';
@@ -37,6 +38,7 @@ test.each([
   jest.spyOn(StakingApi, 'getUserQuota').mockReturnValue(of([]));
   jest.spyOn(StakingApi, 'getProductDetail').mockReturnValue(of(current));
   const send = jest.spyOn(StakingApi, 'doStake').mockReturnValue(of({}));
+  const readBalances = jest.spyOn(BalanceProvider.instance, 'notifyRefreshBalance');
   openPage(() => <Page known={shown} />);
   fireEvent.press(screen.getByTestId('stake'));
   const question = within(await screen.findByTestId(overlayIds.money));
@@ -45,9 +47,11 @@ test.each([
   expect(await question.findByTestId(overlayIds.warnings)).toBeTruthy();
   if (rate) expect(question.getByText(rate)).toBeTruthy();
   expect(send).not.toHaveBeenCalled();
+  expect(readBalances).not.toHaveBeenCalled();
   fireEvent.press(question.getByTestId(overlayIds.action(1)));
   await waitFor(() => expect(screen.queryByTestId(overlayIds.money)).toBeNull());
   expect(send).toHaveBeenCalledTimes(1);
+  expect(readBalances).toHaveBeenCalledTimes(1);
 });
 
 test.each([
