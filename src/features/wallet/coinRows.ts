@@ -37,7 +37,7 @@ function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOve
     if (!row.balanceType || !PRODUCT_PLACES[row.balanceType]) continue;
     rows.set(row.base, withMore(rows.get(row.base) ?? { ...row, ...NOTHING }, row.quantity));
   }
-  return [...rows.values()];
+  return [...rows.values()].sort((one, other) => new SafeDecimal(other.USD).comparedTo(one.USD));
 }
 
 const isSmall = ({ USD }: BalanceCurrencyRow) => USD !== undefined && new SafeDecimal(USD).abs().lt(SMALL_BALANCE);
@@ -58,8 +58,8 @@ const hasRewardsLeft = ({ data }: Staked): boolean =>
 type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: string; frozen?: string };
 
 /**
- * Each coin with all that there is of it, in the order of the spot account: the most valuable first. Until it is known
- * what is staked of a coin, the rest of it decides whether it is shown.
+ * Each coin with all that there is of it, the most valuable first. Until it is known what is staked of a coin, the rest
+ * of it decides whether it is shown, and always where.
  */
 export const walletRows = (
   balances: BalanceOverview,

@@ -24,8 +24,8 @@ test('small balances can be hidden, what is owed or has no known price never, an
     ['E', '1'],
   ]);
   const shown = (hidesSmall: boolean) => walletRows(balances, nothingStaked, hidesSmall).map(({ base }) => base);
-  expect(shown(true)).toEqual(['A', 'C', 'E']);
-  expect(shown(false)).toEqual(['A', 'B', 'C', 'E']);
+  expect(shown(true)).toEqual(['A', 'E', 'C']);
+  expect(shown(false)).toEqual(['A', 'B', 'E', 'C']);
 });
 
 /** A spot account with a coin, and more of it elsewhere. */
