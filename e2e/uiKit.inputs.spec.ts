@@ -92,6 +92,21 @@ test('whoever looks at another window types on where they were @ui-kit', async (
   await expect(field).toHaveValue('0.05');
 });
 
+test('a field that the page leaves meanwhile is left once people are back @ui-kit', async ({ page }) => {
+  const field = (await open(page, 'NumberInput'))('two decimals with a unit').getByTestId(inputIds.number);
+  await field.pressSequentially('0.0');
+  await field.dispatchEvent('focusout');
+  // Browsers tell nothing of the focus while the window doesn't have it.
+  await field.evaluate((element: HTMLElement) => {
+    const hush = (event: Event) => event.stopImmediatePropagation();
+    window.addEventListener('focusout', hush, { capture: true, once: true });
+    element.blur();
+  });
+  await expect(field).toHaveValue('0.0');
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  await expect(field).toHaveValue('0');
+});
+
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@ui-kit' }, () => {
     test.use({ theme });

@@ -35,5 +35,8 @@ export function focusAgain(_candidates: readonly Focused[]): void {}
 /** Moves the focus to what somebody has come back to. */
 export function focusPlace(_place: Focused): void {}
 
+/** For the blur of a field: phones tell it only of those that people have left. */
+export const whenLeft = (_blur: { target: unknown }, tell: () => void): void => tell();
+
 /** Phones scroll what is being edited into view by themselves. */
 export function showFocused(): void {}

@@ -82,5 +82,15 @@ export function focusPlace(place: Focused): void {
   if (place instanceof HTMLElement && !place.matches('input, textarea')) giveFocus(place);
 }
 
+/**
+ * For the blur of a field: whoever has only looked at another window types on in it. Browsers keep to themselves what
+ * takes the focus meanwhile, such as a question that opens: that is told once people are back.
+ */
+export function whenLeft({ target }: { target: unknown }, tell: () => void): void {
+  const isLeft = () => target !== document.activeElement;
+  if (isLeft()) tell();
+  else window.addEventListener('focus', () => isLeft() && tell(), { once: true });
+}
+
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
 export const showFocused = (): void => document.activeElement?.scrollIntoView({ block: 'nearest' });

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { focusedNow } from '@/platform/focus';
+import { whenLeft } from '@/platform/focus';
 import { selectFocused } from '@/platform/textCursor';
 import { countDeed } from '../buttons/useSingleTap';
 import { noOutline } from '../layout/noOutline';
@@ -66,11 +66,11 @@ export function TextInput({ style, selectTextOnFocus, onChangeText, onFocus, onB
         onFocus?.(event);
       }}
       onBlur={(event) => {
-        // Whoever has only looked at another window types on: "0.0" must not have become "0" by then.
-        const holder = focusedNow();
-        if (holder && holder === event.target) return;
-        setFocused(false);
-        onBlur?.(event);
+        // After a look at another window "0.0" must not have become "0".
+        whenLeft(event, () => {
+          setFocused(false);
+          onBlur?.(event);
+        });
       }}
     />
   );
