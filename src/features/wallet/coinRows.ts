@@ -75,11 +75,11 @@ export const walletRows = (
     return staked === 'unknown' ? { ...coin, quantity: undefined, frozen: undefined, USD: undefined } : sum;
   });
 
-/** What the shares of the coins are taken of: with what is owed, since borrowed coins are in the list. */
-export function shareTotal({ total, debt }: BalanceOverview): string | undefined {
+/** What the shares of the coins are taken of: all that is in the list, also borrowed coins and those for futures. */
+export function shareTotal({ total, swap, debt }: BalanceOverview): string | undefined {
   const { tradeTotalInUSD, financeTotalInUSD } = total;
   if (tradeTotalInUSD === undefined || financeTotalInUSD === undefined) return undefined;
-  return new SafeDecimal(tradeTotalInUSD).add(financeTotalInUSD).sub(debt.totalUSD).toFixed(1);
+  return new SafeDecimal(tradeTotalInUSD).add(financeTotalInUSD).add(swap.totalUSD).sub(debt.totalUSD).toFixed(1);
 }
 
 /** Nothing while the total isn't known, or what the coin is worth. */

@@ -6,10 +6,11 @@ import { coinActions } from './coinActions';
 import { marketsOf, shareOf, shareTotal, walletRows } from './coinRows';
 import { fittingSize } from './parts/TotalBalance';
 
-const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0') =>
+const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0', futures = '0') =>
   ({
     trade: { balances: coins.map(([base, quantity, USD]) => ({ base, quantity, USD })) },
     debt: { totalUSD: debt, balances: [] },
+    swap: { totalUSD: futures, balances: [] },
     total: { tradeTotalInUSD: '90', financeTotalInUSD: '10.04' },
   }) as unknown as BalanceOverview;
 
@@ -79,7 +80,7 @@ test('what lies in the arbitrage fund and other products counts with its coin, a
 
 test('shares are taken of everything, borrowed coins included; without a total there is none', () => {
   expect(shareTotal(overview([]))).toBe('100.0');
-  expect(shareTotal(overview([], '-20'))).toBe('120.0');
+  expect(shareTotal(overview([], '-20', '5'))).toBe('125.0');
   expect(shareTotal({ ...overview([]), total: {} })).toBeUndefined();
   expect([shareOf('12.345', '100'), shareOf('130', '100'), shareOf('0', '0'), shareOf('1', undefined)]).toEqual([
     '12.34%',
