@@ -116,6 +116,8 @@ describe('the confirmation', () => {
     [{ stopPrice: '1000', downStopPrice: '900' }, false],
     [{ downStopPrice: '1001' }, true],
     [{ stopPrice: '999', triggerPrice: '900', triggerDirection: '-1' as const }, false],
+    [{ stopPrice: '9', triggerPrice: '900', triggerDirection: '-1' as const }, true],
+    [{ stopPrice: '1050', triggerPrice: '1100', triggerDirection: '1' as const }, false],
   ])('tells whether a bot with %j has to wait for its range', (form, waits) => {
     expect(confirmed(form).plan?.includes('grid_preview_outside')).toBe(waits);
   });

@@ -22,11 +22,14 @@ export function rangeText({
   return fromTo(isSet(downStopPrice) ? priceText(downStopPrice, { exact: true }) : 0, upper);
 }
 
-/** Whether a bot that begins at once can't buy yet. */
-function isOutside({ triggerPrice, currentPrice, stopPrice, downStopPrice }: MartingaleUserParams): boolean {
-  if (isSet(triggerPrice) || !isSet(currentPrice)) return false;
-  const price = new SafeDecimal(currentPrice);
-  return (isSet(stopPrice) && price.gt(stopPrice ?? 0)) || (isSet(downStopPrice) && price.lt(downStopPrice ?? 0));
+/** Whether a bot can buy neither now nor at the price that starts it. */
+function isOutside(params: MartingaleUserParams): boolean {
+  const { currentPrice, stopPrice, downStopPrice } = params;
+  return [currentPrice, startPrice(params)].every((price) => {
+    if (!isSet(price)) return false;
+    const now = new SafeDecimal(price);
+    return (isSet(stopPrice) && now.gt(stopPrice ?? 0)) || (isSet(downStopPrice) && now.lt(downStopPrice ?? 0));
+  });
 }
 
 /** How many buys follow the first one of a round, and how far the last is below it: "12.4%". */
