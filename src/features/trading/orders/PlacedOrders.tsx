@@ -7,7 +7,6 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useOpenOrders } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -19,7 +18,7 @@ import { UnderlinedTab } from '../manual/UnderlinedTab';
 import { tradingIds } from '../testIds';
 import { cancelOrders } from './cancelOrders';
 import { ManualOpenOrderCard } from './ManualOpenOrderCard';
-import { priceOf } from './orderFigures';
+import { cancelQuestion } from './orderFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -50,16 +49,7 @@ function OrderCards({ orders }: { orders: readonly SpotOrder[] }) {
   const api = useTradeAPI();
   const [most, setMost] = useState(STEP);
   const cancel = useCallback(
-    (order: SpotOrder) => {
-      const { exchangeCustomOrder: figures, baseDisplay, quote } = order;
-      // Cards move when an order is filled, or placed in another window: people may have pressed the button of the next one.
-      const question = $st('manual_cancel_order_question', {
-        side: figures.side,
-        amount: amountText(figures.amount, baseDisplay, { exact: true }),
-        price: `${priceText(priceOf(figures), { exact: true })} ${quote}`,
-      });
-      void cancelOrders([order], question, api, $st);
-    },
+    (order: SpotOrder) => void cancelOrders([order], cancelQuestion(order, $st), api, $st),
     [api, $st],
   );
   return (

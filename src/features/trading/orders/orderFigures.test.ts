@@ -1,5 +1,5 @@
 import { convertSpotOrder, type SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
-import { changeSince, filledText, isCutShort, priceOf } from './orderFigures';
+import { cancelQuestion, changeSince, filledText, isCutShort, priceOf } from './orderFigures';
 
 test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   [{ price: 100, filled_value: 50, filled_amount: 1, amount: 3 }, '100'],
@@ -26,6 +26,16 @@ test.each<[status: 'canceled' | 'closed', type: string, filled: string, isPart: 
 ])('a %s %s order, %s of it filled, was cut short: %p', (status, type, filled, isPart) => {
   const order = convertSpotOrder({ id: '1', symbol: 'BTC/USD', type, status, filled, amount: '1' });
   expect(order && isCutShort(order)).toBe(isPart);
+});
+
+test.each([
+  ['limit', 'manual_cancel_order_question sell 0.5 BTC 61,000 USD'],
+  // It has no price, and of what it buys no amount.
+  ['market', 'trading_confirmCancelAllOrders_1 1 BTC/USD'],
+])('whoever cancels a %s order reads which one', (type, question) => {
+  const order = convertSpotOrder({ id: '1', symbol: 'BTC/USD', type, side: 'sell', price: '61000', amount: '0.5' });
+  const $st = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ');
+  expect(order && cancelQuestion(order, $st)).toBe(question);
 });
 
 test('the price since a deal is the newest that is known', () => {

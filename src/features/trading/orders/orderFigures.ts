@@ -1,4 +1,5 @@
-import { amountText, percentText } from '@/lib/common/figures';
+import type { Translate } from '@/core/i18n/translate';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder, SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
@@ -22,6 +23,22 @@ export function priceOf({ price = 0, filled_value, filled_amount = 0, amount }: 
 /** A market order names neither a price nor, when it buys, an amount. */
 export const ordered = ({ orderType }: Pick<SpotOrder, 'orderType'>, text: string): string =>
   orderType === ExchangeOrderType.market ? UNKNOWN_FIGURE : text;
+
+/**
+ * Names the order: cards move when one is filled, or placed in another window, and people may have pressed the button of
+ * the next one.
+ */
+export function cancelQuestion(order: SpotOrder, $st: Translate): string {
+  const { exchangeCustomOrder: figures, orderType, baseDisplay, quote } = order;
+  if (orderType === ExchangeOrderType.market) {
+    return $st('trading_confirmCancelAllOrders_1', { count: 1, tradePairType: `${baseDisplay}/${quote}` });
+  }
+  return $st('manual_cancel_order_question', {
+    side: figures.side,
+    amount: amountText(figures.amount, baseDisplay, { exact: true }),
+    price: `${priceText(figures.price, { exact: true })} ${quote}`,
+  });
+}
 
 /** "0.5 (25%)" */
 export function filledText({ filled_amount, amount }: Figures): string {
