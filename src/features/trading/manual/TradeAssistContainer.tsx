@@ -15,6 +15,7 @@ import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { usePageWidth } from '@/ui/layout/pageWidth';
 import { AutoFitText } from '@/ui/text/AutoFitText';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { priceColor } from '@/ui/tickers/priceColor';
 import { tradingIds } from '../testIds';
@@ -28,7 +29,8 @@ const createStyles = (theme: Theme) =>
     card: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
     figures: { flexShrink: 1 },
     line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    price: { flexShrink: 1, lineHeight: 32, fontWeight: '700' },
+    /** It is large already, and with a digit more it would lose what it has grown by: the form below would move. */
+    price: { flexShrink: 1, lineHeight: 32, fontWeight: '700', ...ownSize },
     chart: { padding: 4, borderRadius: 6 },
     /** It has margins of its own. Its height is kept while it loads. */
     book: { minHeight: 170, marginHorizontal: -12 },
