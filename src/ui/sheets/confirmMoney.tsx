@@ -24,7 +24,7 @@ import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24, paddingBottom: 28 },
+    body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24 },
     content: { gap: 16 },
     leaves: { alignItems: 'center', gap: 2 },
     amount: { lineHeight: 36, fontWeight: '700', textAlign: 'center', color: theme.accent },
@@ -33,6 +33,7 @@ const createStyles = (theme: Theme) =>
     factTitle: { color: theme.accentSub },
     link: { minHeight: 32, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 2 },
     linkText: { fontSize: 13, fontWeight: '500', color: theme.primary },
+    foot: { paddingBottom: 28 },
     tick: { marginTop: 16 },
     buttons: { marginTop: 20 },
   });
@@ -178,7 +179,7 @@ function MoneySheet({ ask, live, onEnd }: Props) {
       }
     });
   const foot = (
-    <View>
+    <View style={styles.foot}>
       {agreement && (
         <Checkbox
           checked={isAgreed}
