@@ -59,12 +59,15 @@ test.describe('in the dark', () => {
     await expect(total).toHaveText('100 USDT');
 
     // This one never gets there, so that it can be sent again.
-    const isOrder = ({ pathname }: URL) => pathname === ORDERS;
-    await page.route(isOrder, (route) => (route.request().method() === 'POST' ? route.abort() : route.continue()));
+    let isCut = true;
+    await page.route(
+      ({ pathname }) => pathname === ORDERS,
+      (route) => (isCut && route.request().method() === 'POST' ? route.abort() : route.continue()),
+    );
     await move(page, fundIds.invest, '50');
     await confirm(page);
     await expect(page.getByTestId(overlayIds.toast)).toContainText("didn't reach us");
-    await page.unroute(isOrder);
+    isCut = false;
     await confirm(page);
     await expect(total).toHaveText('150 USDT');
     await page.getByRole('tab', { name: 'In and out' }).click();

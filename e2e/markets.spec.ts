@@ -202,8 +202,8 @@ test('without a connection every tab says of when the prices are, and pictures c
   shot,
 }) => {
   expectError(/ERR_|WebSocket/);
-  const pictures = /\/res\/coin\//;
-  await page.route(pictures, (route) => route.abort());
+  let isCut = true;
+  await page.route(/\/res\/coin\//, (route) => (isCut ? route.abort() : route.continue()));
   await page.goto('/');
   await openMarkets(page);
   await expect(priceOf(rowOf(page, 'BTC/USD'))).toHaveText(/\d/);
@@ -219,7 +219,7 @@ test('without a connection every tab says of when the prices are, and pictures c
   await expect(line).toBeVisible();
   await page.getByTestId(navigationIds.tab('MARKET')).click();
 
-  await page.unroute(pictures);
+  isCut = false;
   await sandbox.command('sockets', { kind: 'open' });
   await expect(line).toHaveCount(0);
   await expect(picture).toHaveCount(1);
