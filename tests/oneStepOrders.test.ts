@@ -184,7 +184,7 @@ describe('a purchase', () => {
   });
 
   it('that a bank pays is made when the dollars are there, or not at all', async () => {
-    for (const end of ['arrives', 'bounces']) {
+    for (const end of ['arrives', 'bounces', 'is canceled']) {
       const { id } = await answer(authorized.post<{ id: string }>(host() + DOLLAR_PATHS.newCheck, { amount: '200' }));
       for (const _ of 'ab') await answer(authorized.get(host() + DOLLAR_PATHS.check, { task_id: id }));
       const body = { task_id: id, amount: '200', type: 'BUYCRYPTO' };
@@ -195,12 +195,17 @@ describe('a purchase', () => {
         answer(ObservableUtils.postWithAccessAndSpotAuth(paidHost() + PAID_PURCHASE_PATHS.register, undefined, bought));
       await register();
       await expect(register()).rejects.toBeTruthy();
+      if (end === 'is canceled') {
+        const { order_id } = payment;
+        await answer(signed('POST', host() + DOLLAR_PATHS.cancelPayment, { body: { order_id } }));
+        break;
+      }
       await call(sandbox, TEST_PAYMENT_PATH, { body: { client_secret: payment.channel_client_secret } });
       expect((await purchases())[0]).toMatchObject({ status: 'pending', buy_amount: '', fiat_amount: '200' });
       await command(sandbox, 'payments', { account: user.email, end });
       for (const _ of 'abc') await passDay(sandbox);
     }
-    expect((await purchases()).map(({ status }) => status)).toEqual(['fail', 'success']);
+    expect((await purchases()).map(({ status }) => status)).toEqual(['fail', 'fail', 'success']);
     expect(Number((await balance('BTC'))?.free)).toBeGreaterThan(0.5);
     expect(await balance('USD')).toMatchObject({ free: '5000', used: '0' });
   });

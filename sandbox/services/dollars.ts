@@ -145,6 +145,7 @@ export const dollars: Service = (routes, exchange) => {
       const payment = paymentOf(account, textField(body, 'order_id'));
       if (payment.isConfirmed) throw refuse('INVALID_OPERATION');
       payment.isCanceled = true;
+      payment.onEnd?.();
       return {};
     },
     signed,
