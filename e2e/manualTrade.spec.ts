@@ -130,9 +130,12 @@ test('what stands against an order is said, and the form stays as it is @manual-
   await openTrading(page, sandbox);
   await submit(page);
   await expectToast(page, 'Enter a price.');
-  // Where points group thousands, people mean another price.
+  // Where points group thousands, people mean another price. It is told until they have typed all of it.
   await atOnce(page, async () => {
-    await page.getByTestId(tradingIds.priceField).fill('59.000');
+    for (const keys of ['59', '.000']) {
+      await page.getByTestId(tradingIds.priceField).pressSequentially(keys);
+      await page.clock.runFor(2000);
+    }
     await expect(page.getByText('59 USD', { exact: true })).toBeAttached();
   });
   await fillLimit(page, '59000', '0.00001');

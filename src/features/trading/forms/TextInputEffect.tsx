@@ -2,22 +2,24 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { isSet } from '@/lib/bot-trading/isSet';
 import { TradeField, type TradeFieldProps } from '@/ui/inputs/TradeField';
 import { useNativeDriver } from '@/ui/motion';
 import { Text } from '@/ui/text/Text';
 
 /** How long the bubble stays after the last key. */
 const STAY = 3000;
-const ARROW = 8;
+const ARROW = 6;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    place: { position: 'absolute', left: 8, bottom: '100%', marginBottom: 8, zIndex: 1 },
-    bubble: { paddingVertical: 6, paddingHorizontal: 12, borderRadius: 8, backgroundColor: theme.accent },
-    text: { fontSize: 13, fontWeight: '700', color: theme.bg },
+    // In the gap above the field, between its label and its button: it covers nothing.
+    place: { position: 'absolute', right: '26%', bottom: '100%', marginBottom: -3, zIndex: 1 },
+    bubble: { paddingHorizontal: 8, borderRadius: 8, backgroundColor: theme.accent },
+    text: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.bg },
     arrow: {
       position: 'absolute',
-      left: 14,
+      right: 14,
       bottom: -ARROW / 2,
       width: ARROW,
       height: ARROW,
@@ -49,30 +51,33 @@ function Bubble({ text }: { text: string }) {
 
 interface Props extends TradeFieldProps {
   /** What the number means, in a bubble above the field while it is typed. */
-  getBubbleText: (text: string) => string;
+  getBubbleText: (value: string) => string;
 }
 
 export function TextInputEffect({ getBubbleText, onTextChanged, onBlur, ...field }: Props) {
-  const [typed, setTyped] = useState<{ text: string }>();
+  const { value = '' } = field;
+  const [lastKey, setLastKey] = useState<object>();
   useEffect(() => {
-    if (!typed) return;
-    const closing = setTimeout(() => setTyped(undefined), STAY);
+    if (!lastKey) return;
+    const closing = setTimeout(() => setLastKey(undefined), STAY);
     return () => clearTimeout(closing);
-  }, [typed]);
+  }, [lastKey]);
   return (
     <View>
       <TradeField
         {...field}
+        // From "59" to "59.000" the number stays the same, and only the cursor tells of keys.
+        textInputProps={{ onSelectionChange: () => setLastKey((last) => last && {}) }}
         onTextChanged={(text) => {
           onTextChanged?.(text);
-          setTyped(text ? { text } : undefined);
+          setLastKey({});
         }}
         onBlur={() => {
-          setTyped(undefined);
+          setLastKey(undefined);
           onBlur?.();
         }}
       />
-      {typed && <Bubble text={getBubbleText(typed.text)} />}
+      {lastKey && isSet(value) && <Bubble text={getBubbleText(value)} />}
     </View>
   );
 }
