@@ -37,7 +37,7 @@ function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOve
     if (!row.balanceType || !PRODUCT_PLACES[row.balanceType]) continue;
     rows.set(row.base, withMore(rows.get(row.base) ?? { ...row, ...NOTHING }, row.quantity));
   }
-  return [...rows.values()].sort((one, other) => new SafeDecimal(other.USD).comparedTo(one.USD));
+  return [...rows.values()];
 }
 
 const isSmall = ({ USD }: BalanceCurrencyRow) => USD !== undefined && new SafeDecimal(USD).abs().lt(SMALL_BALANCE);
@@ -59,21 +59,24 @@ type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: 
 
 /**
  * Each coin with all that there is of it, the most valuable first. Until it is known what is staked of a coin, the rest
- * of it decides whether it is shown, and always where.
+ * of it decides whether it is shown, and where.
  */
 export const walletRows = (
   balances: BalanceOverview,
   stakedOf: (coin: string) => Staked | 'unknown' | undefined,
   hidesSmall: boolean,
 ): WalletRow[] =>
-  withProducts(balances.trade.balances, balances).flatMap((coin) => {
-    const staked = stakedOf(coin.baseDisplay);
-    const known = staked === 'unknown' ? undefined : staked;
-    const sum = known ? withMore(coin, known.amount) : coin;
-    const isHidden = hidesSmall && isSmall(sum) && !(known && hasRewardsLeft(known));
-    if (new SafeDecimal(sum.quantity).isZero() || isHidden) return [];
-    return staked === 'unknown' ? { ...coin, quantity: undefined, frozen: undefined, USD: undefined } : sum;
-  });
+  withProducts(balances.trade.balances, balances)
+    .flatMap((coin) => {
+      const staked = stakedOf(coin.baseDisplay);
+      const known = staked === 'unknown' ? undefined : staked;
+      const sum = known ? withMore(coin, known.amount) : coin;
+      const isHidden = hidesSmall && isSmall(sum) && !(known && hasRewardsLeft(known));
+      if (new SafeDecimal(sum.quantity).isZero() || isHidden) return [];
+      return { sum, isKnown: staked !== 'unknown' };
+    })
+    .sort((one, other) => new SafeDecimal(other.sum.USD).comparedTo(one.sum.USD))
+    .map(({ sum, isKnown }) => (isKnown ? sum : { ...sum, quantity: undefined, frozen: undefined, USD: undefined }));
 
 /** What the shares of the coins are taken of: all that is in the list, also borrowed coins and those for futures. */
 export function shareTotal({ total, swap, debt }: BalanceOverview): string | undefined {

@@ -78,6 +78,19 @@ test('what lies in the arbitrage fund and other products counts with its coin, a
   ]);
 });
 
+test('the most valuable coin stands first, wherever it lies', () => {
+  const coin = (base: string, quantity: string, USD: string, USDPrice: number) => {
+    return { base, baseDisplay: base, quantity, frozen: '0', available: quantity, USD, USDPrice };
+  };
+  const balances = {
+    trade: { balances: [coin('USD', '500', '500', 1), coin('SOL', '0', '0', 150)] },
+    swap: { balances: [{ ...coin('BTC', '0.01', '600', 60_000), balanceType: 'SWAP' }] },
+    total: {},
+  } as unknown as BalanceOverview;
+  const staked = (name: string) => (name === 'SOL' ? { amount: '10', data: [] } : undefined);
+  expect(walletRows(balances, staked, false).map(({ base }) => base)).toEqual(['SOL', 'BTC', 'USD']);
+});
+
 test('shares are taken of everything, borrowed coins included; without a total there is none', () => {
   expect(shareTotal(overview([]))).toBe('100.0');
   expect(shareTotal(overview([], '-20', '5'))).toBe('125.0');
