@@ -5,6 +5,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { isSet } from '@/lib/bot-trading/isSet';
 import { TradeField, type TradeFieldProps } from '@/ui/inputs/TradeField';
 import { useNativeDriver } from '@/ui/motion';
+import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 
 /** How long the bubble stays after the last key. */
@@ -16,7 +17,7 @@ const createStyles = (theme: Theme) =>
     // In the gap above the field, between its label and its button: it covers nothing.
     place: { position: 'absolute', right: '26%', bottom: '100%', marginBottom: -3, zIndex: 1 },
     bubble: { paddingHorizontal: 8, borderRadius: 8, backgroundColor: theme.accent },
-    text: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.bg },
+    text: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.bg, ...ownSize },
     arrow: {
       position: 'absolute',
       right: 14,
