@@ -1,7 +1,6 @@
-import { of } from 'rxjs';
 import { derivePrivateKey, deriveVerifier, generateSalt } from 'secure-remote-password/client';
 import { deriveSession, generateEphemeral as serverEphemeral } from 'secure-remote-password/server';
-import { isNotSent, isOutcomeUnknown } from '../common/failure';
+import { isOutcomeUnknown } from '../common/failure';
 import { installTestDependency, type TestAnswer, TestServer } from '../common/testing';
 import { apiRequest } from './apiRequest';
 import { generateEphemeral } from './passwordProof';
@@ -33,20 +32,6 @@ it('answers steps until the service is done, and shows a refused one again', asy
   const [first, again] = asked.mock.calls.map(([given]) => given);
   expect(first).toEqual({ require: ['email_code'], data: { email_code_id: 'c', lang: 'en' } });
   expect(again).toMatchObject({ require: ['email_code'], verify_failed: { code: -4209 } });
-});
-
-it('asks again for what was typed without a network, and sends it once there is one', async () => {
-  let isOffline = true;
-  installTestDependency({ isOffline: () => of(isOffline) });
-  const operation: TestAnswer[] = [step(['email_code']), done];
-  const server = new TestServer(({ method }) => (method === 'get' ? 'lost' : (operation.shift() ?? done)));
-  const asked = jest.fn<void, Parameters<StepHandler>>(({ verify_failed }, next) => {
-    isOffline = !verify_failed;
-    next({ email_code: '1' });
-  });
-  await expect(login(asked)).resolves.toEqual({ token: 't' });
-  expect(asked.mock.calls.map(([{ verify_failed }]) => isNotSent(verify_failed))).toEqual([false, true]);
-  expect(server.requests.filter(({ method }) => method === 'post')).toHaveLength(2);
 });
 
 it('asks the user as often as it takes, but repeats an answer of its own three times at most', async () => {

@@ -1,13 +1,11 @@
 import { defer, firstValueFrom } from 'rxjs';
 import { bearer } from '../common/authHeaders';
-import { isCutOff } from '../common/cutOff';
 import { getTradeDependencyInstance } from '../common/dependency';
 import {
   AccountFailure,
   ErrorGenerate,
   isHttpError,
   isRequestFailure,
-  NOT_SENT,
   type RequestFailure,
   TIME_OUT,
 } from '../common/failure';
@@ -79,12 +77,7 @@ export async function apiRequest<Result = unknown>(
 
     Object.assign(known, step.data);
     if (lang !== undefined) step.data.lang = String(lang);
-    let answer = await ask(step, handler, url);
-    // What people have typed while there is no network stays on the device: the step is still theirs to answer.
-    while (replayable && !answer.how.unattended && (await firstValueFrom(isCutOff()))) {
-      const verify_failed = ErrorGenerate.generateError(NOT_SENT, 'Network request failed', { url });
-      answer = await ask({ ...step, verify_failed }, handler, url);
-    }
+    const answer = await ask(step, handler, url);
     answering = answer.how;
     body = await withoutPassword(answer.given, step.require, known, context);
   }

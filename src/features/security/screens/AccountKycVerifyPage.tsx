@@ -32,14 +32,14 @@ export default function AccountKycVerifyPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [number, setNumber] = useState('');
-  const { isChecking, answer } = useStepAnswer(params);
+  const { isChecking, answerTyped } = useStepAnswer(params);
 
   const { docNumber, docType = 'ID_CARD' } = params.userInfo?.docInfo?.[0] ?? {};
   const type = isKnown(docType) ? $st(DOCUMENTS[docType]) : '';
   const submit = () => {
     if (!number) return;
     Keyboard.dismiss();
-    answer({ doc_number: number });
+    answerTyped({ doc_number: number });
   };
   return (
     <AccountPage title={$st('close_user_verify_kyc_title')}>

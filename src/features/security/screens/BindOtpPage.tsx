@@ -98,7 +98,7 @@ export default function BindOtpPage() {
   const account = accounts[0]?.account ?? '';
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
-  const { isChecking, answer } = useStepAnswer(params);
+  const { isChecking, answerTyped } = useStepAnswer(params);
   const field = useRef<CustomInputHandle>(null);
   const copied = useRef({ account: false, key: false });
   const offer = useAuthenticatorOffer(account, bindKey);
@@ -121,7 +121,7 @@ export default function BindOtpPage() {
       return;
     }
     Keyboard.dismiss();
-    answer({ otp_code });
+    answerTyped({ otp_code });
   };
   const change = (text: string) => {
     setCode(text);

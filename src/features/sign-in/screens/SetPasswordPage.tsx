@@ -6,7 +6,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { AccountPage, PasswordInput, SubmitButton, useAccountPageStyles, usePageLeft } from '@/features/verification';
+import { AccountPage, PasswordInput, SubmitButton, useAccountPageStyles, useStepAnswer } from '@/features/verification';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Icon } from '@/ui/icons/Icon';
@@ -58,31 +58,26 @@ export default function SetPasswordPage() {
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [error, setError] = useState('');
-  const [isSubmitting, setSubmitting] = useState(false);
   const referral = useReferralCode(isSignUp);
   const passwordField = useRef<CustomInputHandle>(null);
   const repeatedField = useRef<CustomInputHandle>(null);
   const referralField = useRef<CustomInputHandle>(null);
-  const isCommitted = useRef(false);
   const chosen = password.trim();
   const differ = repeated !== '' && chosen !== repeated.trim();
+  const verify = () => commitPassword?.(chosen, referral.code.trim());
+  const { isChecking, answerTyped } = useStepAnswer({ verify, cancel });
 
   useEffect(() => passwordField.current?.focus(), []);
-  usePageLeft(() => {
-    if (!isCommitted.current) cancel?.();
-  });
 
   const submit = () => {
-    if (isSubmitting) return;
+    if (isChecking) return;
     const wrong = passwordError(chosen, $st);
     setError(wrong);
     if (wrong) passwordField.current?.focus();
     else if (chosen !== repeated.trim()) repeatedField.current?.focus();
     else {
       Keyboard.dismiss();
-      isCommitted.current = true;
-      setSubmitting(true);
-      commitPassword?.(chosen, referral.code.trim());
+      answerTyped({});
     }
   };
 
@@ -149,7 +144,7 @@ export default function SetPasswordPage() {
       <SubmitButton
         text={$st(isSignUp ? 'sign_up_create_account' : 'ga_bind_button_next')}
         testID={signInIds.savePassword}
-        loading={isSubmitting}
+        loading={isChecking}
         fakeDisable={repeated === '' || differ}
         onPress={submit}
       />

@@ -15,7 +15,7 @@ export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: re
   const { verify_failed } = step;
   const $st = useStr();
   const typed = useTypedCodes(kinds, codeIds);
-  const { isChecking, answer } = useStepAnswer(step);
+  const { isChecking, answerTyped } = useStepAnswer(step);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
   useEffect(() => {
@@ -34,7 +34,7 @@ export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: re
       const codes = typed.checked(() => $st('invalid_verification_code_toast'));
       if (!codes) return false;
       Keyboard.dismiss();
-      answer(codes);
+      answerTyped(codes);
       return true;
     },
   };

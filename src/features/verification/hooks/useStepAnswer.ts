@@ -1,6 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { StepAnswer } from '@/lib/account/steps';
+import { isCutOff } from '@/lib/common/cutOff';
 import type { RequestFailure } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
 import { usePageLeft } from './usePageLeft';
 
 interface Step {
@@ -14,6 +17,7 @@ interface Step {
 
 /** For a page on which users answer a step of an account session: once, and again after each refusal. */
 export function useStepAnswer({ verify_failed, verify, cancel }: Step) {
+  const $st = useStr();
   const [isChecking, setChecking] = useState(false);
   const isAnswered = useRef(false);
 
@@ -28,13 +32,28 @@ export function useStepAnswer({ verify_failed, verify, cancel }: Step) {
     setChecking(false);
   }, [verify_failed]);
 
+  const answer = (given: StepAnswer): void => {
+    if (isAnswered.current) return;
+    isAnswered.current = true;
+    setChecking(true);
+    verify?.(given);
+  };
+
   return {
     isChecking,
-    answer(given: StepAnswer): void {
-      if (isAnswered.current) return;
-      isAnswered.current = true;
+    answer,
+    /** What people have typed while there is no network stays with them: sent in vain, it would end the session. */
+    answerTyped(given: StepAnswer): void {
+      if (isChecking) return;
       setChecking(true);
-      verify?.(given);
+      isCutOff().subscribe((isOffline) => {
+        if (!isOffline) {
+          answer(given);
+          return;
+        }
+        setChecking(false);
+        toast($st('network_error'));
+      });
     },
   };
 }

@@ -4,6 +4,7 @@ import { of, throwError } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import type { SignInName } from '@/lib/account/accountVocabulary';
 import { ErrorGenerate, NO_ANSWER, type RequestFailure } from '@/lib/common/failure';
+import { installTestDependency, TestServer } from '@/lib/common/testing';
 import { readClipboard } from '@/platform/clipboard';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
@@ -96,6 +97,22 @@ test('one of several ways answers a step, and a way may take two codes', () => {
   press(verificationIds.confirmCodes);
   press(verificationIds.confirmCodes);
   expect(verify.mock.calls).toEqual([[{ ...codeIds, sms_code: '111111', email_code: '222222' }]]);
+});
+
+test('a code that was typed without a network stays, and answers the step once there is one', async () => {
+  let isOffline = true;
+  installTestDependency({ isOffline: () => of(isOffline) });
+  new TestServer(() => 'lost');
+  const verify = jest.fn();
+  open(TwoStepVerifyPage, { verifyTypes: ['verify_otp'], verify });
+  type('verify_otp', '111111');
+  press(verificationIds.confirmCodes);
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  expect(screen.getByText(/Check your connection/)).toBeTruthy();
+  expect(verify).not.toHaveBeenCalled();
+  isOffline = false;
+  press(verificationIds.confirmCodes);
+  expect(verify).toHaveBeenCalledWith({ otp_code: '111111' });
 });
 
 test('a code whose answer was lost can be sent anew at once', () => {
