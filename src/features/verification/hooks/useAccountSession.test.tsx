@@ -1,9 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { Subject } from 'rxjs';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
 import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
+import { installTestDependency } from '@/lib/common/testing';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openStack } from '@/ui/testing';
 import type { TwoStepVerifyParams } from '../routes';
@@ -16,6 +18,7 @@ type Step = Parameters<typeof useStepAnswer>[0];
 let session: Session;
 let isSent: boolean | undefined;
 let answer: ReturnType<typeof useStepAnswer>['answer'];
+let answerTyped: ReturnType<typeof useStepAnswer>['answerTyped'];
 const told = { cancel: jest.fn(), onCancel: jest.fn(), onSuccess: jest.fn(), onError: jest.fn() };
 
 function Form() {
@@ -33,7 +36,7 @@ function Form() {
 }
 
 function Codes({ route }: { route?: { params: Step } }) {
-  ({ answer } = useStepAnswer(route?.params ?? {}));
+  ({ answer, answerTyped } = useStepAnswer(route?.params ?? {}));
   return null;
 }
 
@@ -59,6 +62,17 @@ test('whoever leaves the question ends the session', () => {
   back();
   expect([told.cancel.mock.calls.length, told.onCancel.mock.calls.length]).toEqual([1, 1]);
   expect(screen.getByText('start')).toBeTruthy();
+});
+
+test('whoever leaves while the device finds out whether it has a connection answers nothing', () => {
+  const isOffline = new Subject<boolean>();
+  installTestDependency({ isOffline: () => isOffline });
+  const callback = jest.fn();
+  ask({ callback });
+  act(() => answerTyped({ email_code: '123456' }));
+  back();
+  act(() => isOffline.next(false));
+  expect([told.cancel.mock.calls.length, callback.mock.calls.length]).toEqual([1, 0]);
 });
 
 test('a captcha that the user closes ends the session without a word', () => {

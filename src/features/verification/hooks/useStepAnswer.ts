@@ -24,6 +24,8 @@ export function useStepAnswer({ verify_failed, verify, cancel }: Step) {
   usePageLeft((isBack) => {
     // Once there is an answer another page may take this one's place.
     if (isBack || !isAnswered.current) cancel?.();
+    // What was typed may still wait to be sent.
+    isAnswered.current = true;
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
