@@ -1,6 +1,4 @@
 import { firstValueFrom, type Observable } from 'rxjs';
-import { useApiKey } from '@/core/account/useAccount';
-import { apiKey2ExchangeApiKey } from '@/core/balances/balanceKey';
 import { useStr } from '@/core/i18n/useTranslators';
 import { stakingChanged } from '@/core/staking/stakingChanges';
 import { useSupportChat } from '@/features/support';
@@ -24,16 +22,13 @@ type Outcome<T> = { state: 'done'; answer: T } | { state: 'unknown' | 'refused' 
 export function useStakingChange(): <T>(change: Change<T>) => Promise<Outcome<T>> {
   const $st = useStr();
   const contact = useSupportChat();
-  const key = apiKey2ExchangeApiKey(useApiKey());
   return async <T>({ request, done, unknown }: Change<T>) => {
     let outcome: Outcome<T>;
     try {
       const answer = await firstValueFrom(request);
       outcome = { state: 'done', answer };
-      // The wallet adds what is staked to the balance: the one from before has the same coins in it. It is read here, for
-      // whoever goes there next.
+      // The wallet adds what is staked to the balance, and the stored one has the same coins in it still.
       BalanceProvider.instance.notifyRefreshBalance();
-      if (key) BalanceProvider.instance.getBalanceOnce(key).subscribe({ error: () => {} });
       toast(done(answer));
     } catch (failure) {
       const isUnknown = isOutcomeUnknown(failure);

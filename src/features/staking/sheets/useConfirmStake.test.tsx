@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { EMPTY, of } from 'rxjs';
+import { of } from 'rxjs';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { DAY, MINUTE } from '@/lib/common/durations';
 import { StakingApi } from '@/lib/earn/stakingCalls';
@@ -38,9 +38,8 @@ test.each([
   jest.spyOn(StakingApi, 'getUserQuota').mockReturnValue(of([]));
   jest.spyOn(StakingApi, 'getProductDetail').mockReturnValue(of(current));
   const send = jest.spyOn(StakingApi, 'doStake').mockReturnValue(of({}));
-  const forgetBalances = jest.spyOn(BalanceProvider.instance, 'notifyRefreshBalance');
-  const readBalances = jest.spyOn(BalanceProvider.instance, 'getBalanceOnce').mockReturnValue(EMPTY);
-  openPage(() => <Page known={shown} />, {}, { accountInfo: { apiKey: { key_id: 'key' } as never } });
+  const readBalances = jest.spyOn(BalanceProvider.instance, 'notifyRefreshBalance');
+  openPage(() => <Page known={shown} />);
   fireEvent.press(screen.getByTestId('stake'));
   const question = within(await screen.findByTestId(overlayIds.money));
   expect(question.queryByTestId(overlayIds.warnings)).toBeNull();
@@ -48,11 +47,10 @@ test.each([
   expect(await question.findByTestId(overlayIds.warnings)).toBeTruthy();
   if (rate) expect(question.getByText(rate)).toBeTruthy();
   expect(send).not.toHaveBeenCalled();
-  expect(forgetBalances).not.toHaveBeenCalled();
+  expect(readBalances).not.toHaveBeenCalled();
   fireEvent.press(question.getByTestId(overlayIds.action(1)));
   await waitFor(() => expect(screen.queryByTestId(overlayIds.money)).toBeNull());
   expect(send).toHaveBeenCalledTimes(1);
-  expect(forgetBalances).toHaveBeenCalledTimes(1);
   expect(readBalances).toHaveBeenCalledTimes(1);
 });
 
