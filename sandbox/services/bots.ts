@@ -15,6 +15,7 @@ import { tradingOf } from '../trading/current';
 import { refuseStuckBot } from '../trading/leveraged/tokens';
 import { baseNameOf } from '../trading/markets';
 import type { Trading } from '../trading/trading';
+import { botWorth } from '../trading/worth';
 
 const NOT_OFFERED = -99_004;
 const PAGE = 20;
@@ -81,7 +82,9 @@ export const bots: Service = (routes, exchange) => {
     `${trade}/order/order_balance`,
     ({ account }) => {
       const groups = Object.entries(groupByType(runningBots(trading(), account.userId)));
-      return Object.fromEntries(groups.map(([type, list = []]) => [type, sumOf(list.map(dollarWorth))]));
+      return Object.fromEntries(
+        groups.map(([type, list = []]) => [type, sumOf(list.map((bot) => botWorth(trading(), bot)))]),
+      );
     },
     access,
   );
@@ -117,7 +120,7 @@ export const bots: Service = (routes, exchange) => {
           exchange: market,
           qv_order_data,
           investment: bot.paidIn().mul(startPrice(bot)).toFixed(8),
-          assets_total_in_usd: dollarWorth(bot).toFixed(8),
+          assets_total_in_usd: botWorth(trading(), bot).toFixed(8),
           profit_today: gainSince(bot, start).toFixed(8),
           total_profit: dollarGain(bot, NOTHING, startPrice(bot)).toFixed(8),
         };
@@ -177,13 +180,6 @@ export const bots: Service = (routes, exchange) => {
     if (begunAt >= start) return dollarGain(bot, NOTHING, startPrice(bot));
     const price = quotePriceAt(bot, start);
     return dollarGain(bot, bot.profitAt(start), price).add(savedSince(bot, start, price));
-  }
-
-  function dollarWorth(bot: Bot): SafeDecimal {
-    const dollars = (coin: string, amount: SafeDecimal) => trading().dollarPrice(coin).mul(amount);
-    // Margin that doesn't trade is its owner's, too.
-    const worth = dollars(bot.market.quote.code, bot.worth().add(bot.paidIn()).sub(bot.invested()));
-    return Object.entries(bot.debts()).reduce((left, [coin, amount]) => left.sub(dollars(coin, amount)), worth);
   }
 };
 

@@ -21,7 +21,7 @@ import type { Bot } from '../trading/bots/Bot';
 import { COPY } from '../trading/copies';
 import { tradingOf } from '../trading/current';
 import type { BalanceRow, Pocket, Trading } from '../trading/trading';
-import { worthOf } from '../trading/worth';
+import { botWorth, worthOf } from '../trading/worth';
 import { priceOf } from './balances';
 
 /** So many entries of a group come with the overview; the others in pages. */
@@ -152,14 +152,6 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
 
 const dollarsOf = (trading: Trading, rows: readonly BalanceRow[]): SafeDecimal =>
   rows.reduce((sum, { coin, free, frozen }) => sum.add(trading.dollarPrice(coin).mul(free.add(frozen))), NOTHING);
-
-/** What its coins are worth, with what open contracts have gained and without what it owes. */
-function botWorth(trading: Trading, bot: Bot): SafeDecimal {
-  const dollars = (amounts: Readonly<Record<string, SafeDecimal>>) =>
-    Object.entries(amounts).reduce((sum, [coin, amount]) => sum.add(trading.dollarPrice(coin).mul(amount)), NOTHING);
-  const coins = Object.fromEntries(trading.ledger.coins(bot.origin.id).map((coin) => [coin, bot.has(coin)]));
-  return dollars(coins).add(dollars(bot.unsettled())).sub(dollars(bot.debts()));
-}
 
 function botRecord(trading: Trading, bot: Bot, dollars: SafeDecimal): WireProductHolding {
   const { quote } = bot.market;

@@ -1,6 +1,7 @@
 import { DAY, HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Clock } from '../clock';
+import type { Bot } from './bots/Bot';
 import type { BalanceRow, Trading } from './trading';
 
 const NOTHING = new SafeDecimal(0);
@@ -31,6 +32,14 @@ export function worthOf(trading: Trading, userId: string): Worth {
   const finance = sumOf(trading, earning);
   const futures = sumOf(trading, [...trading.pocket(userId, 'futures'), ...trading.openGains(userId)]);
   return { total: trade.add(finance).add(futures), trade, finance };
+}
+
+/** Worth of a bot's coins in US dollars, with the gains of its open contracts and without its debts. */
+export function botWorth(trading: Trading, bot: Bot): SafeDecimal {
+  const dollars = (amounts: Readonly<Record<string, SafeDecimal>>) =>
+    Object.entries(amounts).reduce((sum, [coin, amount]) => sum.add(trading.dollarPrice(coin).mul(amount)), NOTHING);
+  const coins = Object.fromEntries(trading.ledger.coins(bot.origin.id).map((coin) => [coin, bot.has(coin)]));
+  return dollars(coins).add(dollars(bot.unsettled())).sub(dollars(bot.debts()));
 }
 
 interface Owner {
