@@ -24,7 +24,7 @@ interface SentCode {
 
 export const CODE_WRONG = -4209;
 export const CODE_EXPIRED = -4210;
-export const CODE_TOO_SOON = -4;
+const CODE_TOO_SOON = -4;
 
 const RESEND_MS = MINUTE;
 const LIFE_MS = 10 * 60_000;

@@ -30,7 +30,7 @@ export const expert = (
   create_time: joined,
 });
 
-export const HOUSE_WRITER = '90000001';
+const HOUSE_WRITER = '90000001';
 const GARDENER = '90000002';
 const STEADY = '90000003';
 

@@ -16,7 +16,7 @@ import type { Comment, Post } from './Feed';
 
 type Viewer = Account | undefined;
 
-export function writerRecord(exchange: Exchange, userId: string): WireWriter {
+function writerRecord(exchange: Exchange, userId: string): WireWriter {
   const { nickname = '', picture = '' } = exchange.accounts.byId(userId) ?? {};
   const isExpert = expertsOf(exchange).byId(userId) !== undefined;
   return {

@@ -26,7 +26,7 @@ export const refuseLink = (mcode: string) => new Refusal(REFUSED, `TAPI_WALLET_$
 
 const ofExchange = new WeakMap<Exchange, LinkedBanks>();
 
-export function linkedBanksOf(exchange: Exchange): LinkedBanks {
+function linkedBanksOf(exchange: Exchange): LinkedBanks {
   const banks = ofExchange.get(exchange) ?? new LinkedBanks(exchange.clock);
   ofExchange.set(exchange, banks);
   return banks;

@@ -25,7 +25,7 @@ export interface OrderEnd {
 const AT_ONCE: OrderEnd = { afterMs: 0 };
 
 /** Causes that the app knows. */
-export const NO_FILL = 'CreateTradeOrder err';
+const NO_FILL = 'CreateTradeOrder err';
 const TOO_POOR = 'balance not enough';
 export const BOUNCED = 'The payment was returned';
 

@@ -45,7 +45,7 @@ function tickers(trading: Trading, items: readonly Item[]): Stream {
   );
 }
 
-export function tickerRecord(trading: Trading, { exchange, base, quote, market }: Instrument) {
+function tickerRecord(trading: Trading, { exchange, base, quote, market }: Instrument) {
   const { price, change, high, low, volume, quoteVolume } = trading.ticker(market);
   return {
     e: exchange,

@@ -19,7 +19,7 @@ export interface Contract {
   readonly tiers: readonly Tier[];
 }
 
-export const UNKNOWN_CONTRACT = -100;
+const UNKNOWN_CONTRACT = -100;
 
 export class Contracts {
   readonly all: readonly Contract[];

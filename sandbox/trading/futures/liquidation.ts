@@ -24,7 +24,7 @@ export function maintenanceOf(stake: Stake, price: SafeDecimal): SafeDecimal {
 }
 
 /** What is left above the margin that must be kept, at a price. `money` is what there is beside the gains. */
-export function reserveAt(money: SafeDecimal, stakes: readonly Stake[], price: SafeDecimal): SafeDecimal {
+function reserveAt(money: SafeDecimal, stakes: readonly Stake[], price: SafeDecimal): SafeDecimal {
   return stakes.reduce((sum, stake) => {
     return sum.add(stake.amount.mul(price)).sub(stake.cost).sub(maintenanceOf(stake, price));
   }, money);

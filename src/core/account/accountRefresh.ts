@@ -121,7 +121,7 @@ const refreshProfitModel = (userId: string): void =>
   });
 
 /** Whether withdrawals go to whitelisted addresses alone. It can be switched on another device. */
-export const refreshWhitelistStatus = (userId: string): void => {
+const refreshWhitelistStatus = (userId: string): void => {
   // The start goes without all that asks for balances.
   const read = () =>
     defer(() => import('@/lib/balances/AssetAPILib')).pipe(

@@ -37,7 +37,7 @@ export interface SwapEstimate {
 }
 
 /** What an order book brings for an amount, level by level; its last price holds for all that it is too thin for. */
-export function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, given: SafeDecimal): SafeDecimal {
+function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, given: SafeDecimal): SafeDecimal {
   let received = new SafeDecimal(0);
   let left = given;
   for (const [index, { price, quantity }] of levels.entries()) {

@@ -8,7 +8,7 @@ import { type LiveData, useOwnLive } from '../useLive';
 
 export { CHANNELS_STATUS, type ChannelStates };
 
-export const channelStates = new SharedAnswer<ChannelStates>({
+const channelStates = new SharedAnswer<ChannelStates>({
   name: 'channel_status',
   ask: requestChannelStates,
   goodFor: 600_000,

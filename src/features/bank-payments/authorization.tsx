@@ -10,7 +10,7 @@ import { AuthorizationText } from './parts/AuthorizationText';
 const RENEWED_EVERY = 120_000;
 
 /** "12/30/2026 13:05:09 (EST)": the processor's time, which is five hours behind UTC all year. */
-export function easternTime(time: number): string {
+function easternTime(time: number): string {
   const [day = '', clock = ''] = new Date(time - 5 * HOUR).toISOString().split('T');
   const [year, month, date] = day.split('-');
   return `${month}/${date}/${year} ${clock.slice(0, 8)} (EST)`;

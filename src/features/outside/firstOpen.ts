@@ -15,7 +15,7 @@ async function look(): Promise<boolean> {
 }
 
 /** Whether the app runs for the first time since it was installed. It stays so until it is started again. */
-export function isFirstOpen(): Promise<boolean> {
+function isFirstOpen(): Promise<boolean> {
   answer ??= look();
   return answer;
 }

@@ -4,7 +4,7 @@ import { getHostConfig } from '@/core/host/HostConfig';
 import { type LiveData, useOwnLive } from '@/core/useLive';
 import { COMMISSION_PATHS, REFERRAL_PATHS } from '@/lib/account/wireRebates';
 import { followByReading } from '@/lib/common/follow';
-import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, listOf, number, recordOf, text } from '@/lib/common/readers';
 import { now } from '@/lib/common/serverTime';
 import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
 import { authorized, authorizedBare } from '@/lib/trade/api/calls';
@@ -74,7 +74,6 @@ export const useQueryTotalRebate = (from: number | undefined, level: RebateLevel
   );
 
 const readRebates = expecting(listOf(recordOf({ coin: text, timestamp: number, value: text }, 'coin', 'value')));
-export type BrokerRebate = ReadBy<typeof readRebates>[number];
 
 const MOST = 500;
 export const useQueryMyRebateList = () =>

@@ -3,7 +3,7 @@ import { useReferral } from '@/core/referral/useReferral';
 import type { ShareData } from './ShareData';
 
 /** Whoever comes by the link counts for the one who sent it. */
-export const withInviteCode = (url: string, code: string | undefined): string =>
+const withInviteCode = (url: string, code: string | undefined): string =>
   code ? `${url}${url.includes('?') ? '&' : '?'}inviteCode=${encodeURIComponent(code)}` : url;
 
 interface ShareAddress {

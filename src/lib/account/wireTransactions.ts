@@ -22,7 +22,7 @@ export const OPEN_TRANSACTION_PATH = '/generate_mfa_params/';
 export const SECURITY_TRANSACTION_PATH = '/account/generate_mfa_params';
 
 /** All that a transaction can ask for. */
-export const VERIFY_ITEMS = [
+const VERIFY_ITEMS = [
   ...(['captcha', 'hyperlink', 'sms', 'email', 'google', 'kyc_face'] as const),
   ...(['passkey', 'FaceId', 'TouchId', 'Passcode'] as const),
 ] as const;

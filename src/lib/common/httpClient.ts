@@ -9,7 +9,7 @@ export const httpClient = axios.create({ timeout: 10_000 });
  * A server that broke (status 500) is asked once more, but only for what is safe to ask twice: it may have carried
  * out an order or a withdrawal before it broke.
  */
-export function resendAfterServerError(error: AxiosError): Promise<AxiosResponse> {
+function resendAfterServerError(error: AxiosError): Promise<AxiosResponse> {
   const { config, response } = error;
   if (response?.status !== 500 || !config || config.wasResent || !isRepeatable(config)) return Promise.reject(error);
   return httpClient.request({ ...config, wasResent: true });

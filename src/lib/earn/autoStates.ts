@@ -21,14 +21,14 @@ const isPending = ({ prepare_state = DCAutoPrepareState.none }: WireAutoStrategy
   prepare_state !== DCAutoPrepareState.none;
 
 /** The investment of this round is being bought. */
-export const isBilling = (strategy: WireAutoStrategy): boolean =>
+const isBilling = (strategy: WireAutoStrategy): boolean =>
   strategy.current_invest !== undefined && !isPending(strategy) && isOpening(strategy.current_invest);
 
 export const checkIsFirstOrder = ({ current_invest, create_time }: WireAutoStrategy): boolean =>
   current_invest !== undefined && current_invest.create_time - create_time < FIRST_WITHIN;
 
 /** It has stopped, and waits for its last investment. */
-export const isCollecting = ({ true_strategy_state }: WireAutoStrategy): boolean => true_strategy_state === waitRelease;
+const isCollecting = ({ true_strategy_state }: WireAutoStrategy): boolean => true_strategy_state === waitRelease;
 
 export const isCloseable = (strategy: WireAutoStrategy): boolean =>
   strategy.strategy_state !== closed && strategy.sub_state === DCAutoOrderSubState.running && !isPending(strategy);

@@ -26,7 +26,7 @@ export interface WireCard {
 /** The test build's stand-in for the second processor's fields has its tokens made here, by the sandbox exchange. */
 export const TEST_CARD_PATH = '/card-vendor/tokens';
 /** What that processor says of a card that it makes no token for. */
-export const TOKEN_ERRORS = [
+const TOKEN_ERRORS = [
   'request_body_malformed',
   'card_number_invalid',
   'card_expired',

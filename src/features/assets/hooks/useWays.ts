@@ -17,7 +17,7 @@ const holds = (coin: string) => (order: SpotOrder) =>
   (order.exchangeCustomOrder.side === 'buy' ? order.quote : order.base) === coin;
 
 /** Opens what keeps a coin from being used outside bots: the open orders, or the withdrawals where no order holds it. */
-export function useOpenUse(): (coin: string) => void {
+function useOpenUse(): (coin: string) => void {
   const { data: orders } = useOpenOrders();
   return useMemo(
     () => (coin) => {

@@ -12,7 +12,7 @@ import { AssetRow } from './AssetRow';
 import { BotIcon, ICON_SIZE } from './CircleIcon';
 
 /** What its owner knows a bot by: its own name, its coins, or its pair. */
-export function botNameOf({ name, bases, quote }: NonNullable<Holding['bot']>): string {
+function botNameOf({ name, bases, quote }: NonNullable<Holding['bot']>): string {
   const coins = bases.map(parseBaseDisplay);
   return name || (coins.length > 1 ? coins.join('/') : [...coins, quote].join('/'));
 }

@@ -11,7 +11,7 @@ import { OrderPairType } from '../vocabulary';
 const NONE: readonly BotOrder[] = [];
 
 /** Whether a bot passes the filter; `pair` is the one that is chosen for trading. */
-export function fitsFilter(bot: BotOrder, { orderPairType, orderType }: BotFilterInfo, pair: PairName): boolean {
+function fitsFilter(bot: BotOrder, { orderPairType, orderType }: BotFilterInfo, pair: PairName): boolean {
   if (orderType !== 'all' && !orderType.includes(bot.orderType)) return false;
   if (orderPairType === OrderPairType.all) return true;
   const isCurrent = bot.base === pair.base && bot.quote === pair.quote;

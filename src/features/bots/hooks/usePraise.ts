@@ -14,7 +14,7 @@ import { existingBotsOf } from '../kinds';
 const MOMENT = 1500;
 
 /** Of a bot that has ended: whether it did so well that its owner may be asked for a rating, and the name of the occasion. */
-export function praiseOf(bot: BotOrder): string | undefined {
+function praiseOf(bot: BotOrder): string | undefined {
   const praise = existingBotsOf(bot.orderType)?.praise;
   if (!praise || bot.isRunning) return undefined;
   const { totalProfitPercent = 0 } = profitOf(atPrices(bot, new Map()));

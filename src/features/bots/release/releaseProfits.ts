@@ -38,7 +38,7 @@ export function arriving(profit: DecimalInput, bot: BotOrder | undefined): SafeD
 }
 
 /** What has arrived from all bots, by coin, in the order in which the coins came first. */
-export function releasedAmounts(moved: readonly MovedMoney[], bots: readonly BotOrder[]): CoinAmount[] {
+function releasedAmounts(moved: readonly MovedMoney[], bots: readonly BotOrder[]): CoinAmount[] {
   const sums = new Map<string, SafeDecimal>();
   for (const { outcome, orderId } of moved) {
     if (outcome.state !== 'done') continue;

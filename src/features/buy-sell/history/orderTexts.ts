@@ -72,7 +72,7 @@ function achCause(failReason: string | undefined): string {
 }
 
 /** What a bank says, in the words that the configuration has for it. */
-export function achErrorMsg(status: string, cause: string, texts: AchTexts, $st: Translate): string {
+function achErrorMsg(status: string, cause: string, texts: AchTexts, $st: Translate): string {
   if (!cause) return $st('swap_history_fail_tips');
   const known = texts.cardAsyncFailReason?.[cause];
   if (known) return known;

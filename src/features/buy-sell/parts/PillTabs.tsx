@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
 const CONVERT_COLOR = '#FF7028';
 
 /** The colours that buying, selling and converting have everywhere. */
-export function useModeColor(): (name: string) => string {
+function useModeColor(): (name: string) => string {
   const { c_increase_1, c_decrease_1 } = useTheme();
   return (name) => {
     if (name === BuySellScreenName.buy) return c_increase_1;

@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
 });
 
 /** What pictures tell of a bot that its maker shows: each return with the time in which it was earned. */
-export function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate): ShareData {
+function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate): ShareData {
   const { qv_order_type: type, qv_order_id: id, params, nick_name, invest_num, investment_token: coin } = bot;
   const name = existingBotsOf(type)?.name;
   const results: [title: string, rate: WireAmount | undefined][] = [

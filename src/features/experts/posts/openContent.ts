@@ -4,7 +4,7 @@ import type { WireContent, WireIdea, WireSignal } from '@/lib/trade/wireExperts'
 import { isSignal } from '../signals/signals';
 
 /** By which the service finds it. */
-export const contentIdOf = (item: WireContent): string =>
+const contentIdOf = (item: WireContent): string =>
   isSignal(item) ? (item.result as WireSignal).signal_id : (item.result as WireIdea).content_id;
 
 /** Shows a post or a signal whole. */

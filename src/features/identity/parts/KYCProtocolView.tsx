@@ -87,7 +87,7 @@ export function KycLevelStateItem({ level: marked, funcTitle, index }: ItemProps
 }
 
 /** The last rule names the coin, and one rule for a year makes them all yearly. */
-export function quotasOf(rules: readonly WireQuotaRule[]) {
+function quotasOf(rules: readonly WireQuotaRule[]) {
   const quotas = ['0', '2000', '500000'];
   for (const { kyc_level, quota } of rules) quotas[kyc_level] = String(quota);
   return {

@@ -53,7 +53,7 @@ interface Props {
   isVisible: boolean;
 }
 
-export const rankText = (rank: number): string => String(rank).padStart(3, '0');
+const rankText = (rank: number): string => String(rank).padStart(3, '0');
 
 const shareText = (value: SafeDecimal, total: number): `${number}%` =>
   `${value.div(total).mul(100).toFixed(2)}%` as `${number}%`;

@@ -33,7 +33,7 @@ function isOutside(params: MartingaleUserParams): boolean {
 }
 
 /** How many buys follow the first one of a round, and how far the last is below it: "12.4%". */
-export function roundReach(params: MartingaleUserParams): { count: number; fall: string } | undefined {
+function roundReach(params: MartingaleUserParams): { count: number; fall: string } | undefined {
   const price = startPrice(params);
   if (!isSet(price)) return undefined;
   const orders = roundOrders(roundScale(params), { symbol: params.symbol, price, invest: 0, fee: 0 });

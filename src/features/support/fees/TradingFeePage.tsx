@@ -32,7 +32,7 @@ interface Fee {
 }
 
 /** Nothing while it isn't known what a trade costs. */
-export function tradingFees($st: Translate, { taker, maker, extra = [] }: SpotFees): Fee[] | undefined {
+function tradingFees($st: Translate, { taker, maker, extra = [] }: SpotFees): Fee[] | undefined {
   if (!taker || !maker) return undefined;
   const usual =
     taker === maker

@@ -4,7 +4,7 @@ import { storedChoice } from '@/core/storage/storedChoice';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 
 /** Whether people have asked not to be told of the update again: whoever opens the dialog looks here first. */
-export const walletUpdateSilenced = storedChoice<boolean>({
+const walletUpdateSilenced = storedChoice<boolean>({
   key: LocalStorageKey.KEY_WALLET_UPDATE_NOT_REMIND,
   read: (stored) => stored === '1',
   write: (isSilenced) => (isSilenced ? '1' : '0'),

@@ -60,7 +60,7 @@ export interface DepthAdvice {
 }
 
 /** Walks one side of a book, the best price first. */
-export function queryMaxAmountToAdvice(
+function queryMaxAmountToAdvice(
   levels: readonly OrderBookLevel[],
   side: ExchangeOrderSide,
   price: number,

@@ -61,7 +61,7 @@ export interface MTGMultiUserParams extends MTGMultiSettings, RoundChecks {
 }
 
 /** What the service reckons the least investment from: steps as they are typed. */
-export function leastQuery(form: MTGMultiSettings): MartingaleLeastQuery {
+function leastQuery(form: MTGMultiSettings): MartingaleLeastQuery {
   const { symbols } = form.MTGMultiCoins;
   const { priceScaleParams: step } = form;
   return {
@@ -95,7 +95,7 @@ export function useMTGMultiMinInvest(
 }
 
 /** All that the form of a bot with several coins shows beside its fields. */
-export function multiUserParams(
+function multiUserParams(
   { amount, balance, precision, tradeApi: _, ...form }: MTGMultiForm,
   minInvestInfo: MinInvestInfo,
 ): MTGMultiUserParams {

@@ -29,7 +29,7 @@ export function median(values: readonly WireAmount[]): string {
 }
 
 /** For each taste of risk the middle of what is recommended for the pairs. */
-export function mergeAdvice(pairs: readonly WirePairAdvice[]): MultiAdvice[] {
+function mergeAdvice(pairs: readonly WirePairAdvice[]): MultiAdvice[] {
   const types = new Set(pairs.flatMap(({ strategies }) => strategies.map(({ type }) => type)));
   return [...types].map((type) => {
     const sets = pairs.flatMap(({ strategies }) => strategies.find((set) => set.type === type) ?? []);

@@ -13,7 +13,7 @@ export interface SRRuleItem {
   key: string;
 }
 
-export const NO_RULE = 'none';
+const NO_RULE = 'none';
 const RECOMMENDED_INTERVAL = '300';
 
 const UNITS: readonly (readonly [seconds: number, name: MessageKey])[] = [

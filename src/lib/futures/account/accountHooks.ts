@@ -13,7 +13,7 @@ import { type FuturesAccount, type FuturesBalance, isLiquidatingMode } from './t
  */
 
 /** Screens about another account than the user's own put it here: all hooks below it then tell of that one. */
-export const CustomAsset = createContext<FuturesAccount | undefined>(undefined);
+const CustomAsset = createContext<FuturesAccount | undefined>(undefined);
 
 export function useCustomAssets(enabled = true): Loading<FuturesAccount> {
   const given = useContext(CustomAsset);

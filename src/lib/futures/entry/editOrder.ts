@@ -41,7 +41,7 @@ function heldMargin(order: OpenOrder, { account, info }: KnownOfOrder): string |
 }
 
 /** The order form for what is left of an order: it takes the place of the old one, whose margin is free for it. */
-export function editFormOf(order: OpenOrder, edited: Edited, known: KnownOfOrder): FuturesForm {
+function editFormOf(order: OpenOrder, edited: Edited, known: KnownOfOrder): FuturesForm {
   const { symbolInfo, price, qty, curPrice } = edited;
   const reduceOnly = isOrderReduceOnly(order.side, order.position_side);
   const isLimit = mapOrderTypeToUI(order.type) === FuturesOrderTypeUI.limit;
@@ -60,7 +60,7 @@ export function editFormOf(order: OpenOrder, edited: Edited, known: KnownOfOrder
 }
 
 /** The changed order as it goes out; throws the first thing that is wrong. Its amount includes what is filled. */
-export function checkEditedOrder(order: OpenOrder, { tradeParams, errorInfo }: FuturesFigures): NewFuturesOrder {
+function checkEditedOrder(order: OpenOrder, { tradeParams, errorInfo }: FuturesFigures): NewFuturesOrder {
   const { request, isTwap } = checkFuturesOrder(tradeParams, errorInfo);
   if (isTwap) throw TRADE_QTY_HIGH_THAN_MAX;
   return { ...request, amount: SafeDecimal.abs(order.filled).add(request.amount).toString() };

@@ -118,7 +118,7 @@ const closingSideOf = ({ positionQuantity }: FuturesPosition): CustomOrderSide =
   new SafeDecimal(positionQuantity).gte(0) ? CustomOrderSide.SELL : CustomOrderSide.BUY;
 
 /** The orders that close a position and open the opposite one: as large as margin and leverage allow, at most of the same size. */
-export function reversalOf(position: FuturesPosition, symbol: SymbolRecord, known: Known): Reversal {
+function reversalOf(position: FuturesPosition, symbol: SymbolRecord, known: Known): Reversal {
   const { account, feeRate, markPrice, latestPrice } = known;
   const balance = account.balanceMap.get(symbol.quote);
   if (!balance) throw TRADE_NO_AVAILABLE;

@@ -37,7 +37,7 @@ export interface FuturesTradeForm {
 }
 
 /** What is sent to open them. It throws the first thing that is wrong, in words for people. */
-export function requestOfFuturesTrade(
+function requestOfFuturesTrade(
   { invest, positions }: FuturesTradeForm,
   quoteBalance: string | undefined,
   knownOf: (symbol: string) => KnownOfSimple,

@@ -61,7 +61,7 @@ export function useSpotTradeParams(form: SpotForm, account: SpotAccount, isFocus
 type OpenSpotOrder = Pick<WireFuturesOrder, 'id' | 'type' | 'side' | 'price' | 'qty' | 'filled'>;
 
 /** What can be spent once an order is taken back that holds a part of it. */
-export function withFreed({ side, price, qty, filled }: OpenSpotOrder, balances: SpotBalances): SpotBalances {
+function withFreed({ side, price, qty, filled }: OpenSpotOrder, balances: SpotBalances): SpotBalances {
   const left = new SafeDecimal(qty).sub(filled);
   const { baseBalance, quoteBalance } = balances;
   return side === CustomOrderSide.BUY

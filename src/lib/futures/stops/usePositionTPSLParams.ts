@@ -43,7 +43,7 @@ const IDLE: StopAction = { type: 'IDLE', executor: () => of(null) };
 type PlacedOrder = Pick<NewTrigger, 'type' | 'amount' | 'price'>;
 
 /** The order that a stop places. */
-export const closingOrder = ({ closeMode, closeQty, checkLimit, triggerLimitPrice }: StopDraft): PlacedOrder => ({
+const closingOrder = ({ closeMode, closeQty, checkLimit, triggerLimitPrice }: StopDraft): PlacedOrder => ({
   type: TPSLUtils.getCreateTriggerOrderType(closeMode, checkLimit),
   ...(closeMode === TPSLCloseMode.CloseAmount && { amount: closeQty }),
   ...(checkLimit && { price: triggerLimitPrice }),
@@ -55,7 +55,7 @@ interface Checked extends Pick<PositionStop, 'mode' | 'position' | 'clientPairId
 }
 
 /** Fails with what is wrong with the stop. It sends nothing by itself. */
-export function stopAction(
+function stopAction(
   { mode, position, associateOrder, clientPairId }: Checked,
   draft: StopDraft,
   { triggerPrice, error = undefined, closeError }: Pick<StopValues, 'triggerPrice' | 'error' | 'closeError'>,

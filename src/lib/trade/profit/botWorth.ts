@@ -110,7 +110,7 @@ const sliced = {
 const withoutProfit = { fill: () => {}, markets: ownPair, endPrice: anyPrice };
 
 /** How each type of bot is valued. */
-export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
+const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   [ExchangeOrderType.twap]: { ...sliced, adds: 'nothing' },
   [ExchangeOrderType.aip]: { ...sliced, adds: 'nothing' },
   [ExchangeOrderType.ig]: { ...firstGrid, adds: 'nothing' },
