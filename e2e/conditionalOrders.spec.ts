@@ -61,8 +61,14 @@ test('a stop limit fires once, when the price falls to its trigger', { tag: '@co
   const { hold, has, addsUp } = await start(page, sandbox, advance);
   await openForm(page, 'StopLimit');
   await page.getByRole('tab', { name: 'Sell' }).click();
-  await fill(page, { trigger: '57000', price: '56900', amount: '0.5' });
+  await fill(page, { trigger: '57000', price: '57100', amount: '0.5' });
+  await expect(page.getByTestId(ids.plan)).toContainText(
+    "At 57,000 USD that can't happen yet: the order waits until BTC is at 57,100 USD. It may never be filled.",
+  );
+  await shot('stop-limit-waits');
+  await fill(page, { price: '56900' });
   await expect(page.getByTestId(ids.plan)).toContainText('Starts when BTC falls to 57,000 USD');
+  await expect(page.getByTestId(ids.plan)).toContainText('If BTC has dropped below 56,900 USD by then');
   await shot('stop-limit-form');
 
   // The price has passed the trigger before the press: nothing is sent, and the form says why.

@@ -67,7 +67,11 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const errorAt = (field: string) => (error?.field === field ? error.text : undefined);
   const isComplete = SLProProcessor.isComplete(form);
   const cost = SLProProcessor.costOf(form);
-  const limit = `${priceText(price, { exact: true })} ${quoteDisplay}`;
+  const priceIn = (value: string) => `${priceText(value, { exact: true })} ${quoteDisplay}`;
+  const limit = priceIn(price);
+  // At its trigger the market is still worse than the price that the order asks for.
+  const cannotFillYet = isBuy ? new SafeDecimal(price).lt(trigger) : new SafeDecimal(price).gt(trigger);
+  const usualWait = isBuy ? 'stop_limit_buy_can_wait' : 'stop_limit_sell_can_wait';
 
   const create = () => {
     Keyboard.dismiss();
@@ -144,7 +148,11 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
               amount: amountText(amount, baseDisplay, { exact: true }),
               price: limit,
             }),
-            $st(isBuy ? 'stop_limit_buy_can_wait' : 'stop_limit_sell_can_wait', { base: baseDisplay, price: limit }),
+            $st(cannotFillYet ? 'stop_limit_waits_on' : usualWait, {
+              base: baseDisplay,
+              price: limit,
+              trigger: priceIn(trigger),
+            }),
             $st('conditional_set_aside', { sum: amountText(cost, paidCoin, { exact: true }) }),
           ]}
         />
