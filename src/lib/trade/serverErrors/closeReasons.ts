@@ -115,7 +115,8 @@ export function translateGridErrMsgTitle(reason: Reason, $st: TextLookup): strin
 }
 
 /** Whether nobody but support can tell why a bot ended. */
-export const isUnexplained = (reason: Reason): boolean => !EXPLANATIONS.has(reason ?? '');
+export const isUnexplained = (reason: Reason): boolean =>
+  !EXPLANATIONS.has(reason ?? '') && !REASONS.has(reason ?? '') && !endedForBalance(reason);
 
 export function translateGridErrMsgInfo(reason: Reason, baseDisplay: string, quote: string, $st: TextLookup): string {
   return $st(EXPLANATIONS.get(reason ?? '')?.info ?? 'order_canceled_by_unknown_error_desc', {

@@ -3,6 +3,7 @@ import { installTestDependency } from '@/lib/common/testing';
 import { en } from '@/locales/testing';
 import type { ExchangeOrderStatus } from '../wireOrderStates';
 import type { ExchangeOrderType } from '../wireOrderTypes';
+import { isUnexplained } from './closeReasons';
 import { ParseErrorUtils } from './ParseErrorUtils';
 import type { TextLookup } from './serviceError';
 
@@ -161,6 +162,15 @@ describe('how an order ended', () => {
   ])('%s is explained', (reason, title, info) => {
     expect(ParseErrorUtils.translateGridErrMsgTitle(reason, $st)).toBe(title);
     expect(ParseErrorUtils.translateGridErrMsgInfo(reason, 'BTC', 'USDT', $st)).toBe(info);
+  });
+
+  it.each([
+    ['symbol_offline', false],
+    ['follow_kol', false],
+    ['not_enough_balance', false],
+    ['error_x', true],
+  ])('only support can tell why a bot ended by %s: %p', (reason, isUnknown) => {
+    expect(isUnexplained(reason)).toBe(isUnknown);
   });
 });
 
