@@ -323,7 +323,8 @@ test('an order that was canceled after a part fill says so @manual-trade', async
   await fillLimit(page, '59999', '0.04');
   await submit(page);
   await expect(openOrders(page)).toContainText('0.04 (40%)');
-  await openOrders(page).getByTestId(tradingIds.cancel).click();
+  await openOrders(page).getByRole('button', { name: 'Cancel: buy 0.1 BTC at 59,999 USD' }).click();
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('the rest of your order to buy 0.1 BTC');
   await expect(page.getByTestId(overlayIds.action(1))).toHaveText('Cancel order');
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(openOrders(page)).toHaveCount(0);

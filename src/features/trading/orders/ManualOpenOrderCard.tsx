@@ -11,7 +11,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
 import { OrderCard } from './OrderCard';
-import { figure, filledText, ordered, priceOf } from './orderFigures';
+import { cancelLabel, figure, filledText, ordered, priceOf } from './orderFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -37,7 +37,13 @@ export const ManualOpenOrderCard = memo(function ManualOpenOrderCard({ order, on
   const dates = useDateFormatter();
   const { exchangeCustomOrder: figures, baseDisplay, quote } = order;
   const cancelButton = (
-    <TouchableOpacity testID={tradingIds.cancel} hitSlop={6} style={styles.cancel} onPress={() => onCancel(order)}>
+    <TouchableOpacity
+      testID={tradingIds.cancel}
+      accessibilityLabel={cancelLabel(order, $st)}
+      hitSlop={6}
+      style={styles.cancel}
+      onPress={() => onCancel(order)}
+    >
       <Text style={styles.text}>{$st('button_cancel')}</Text>
     </TouchableOpacity>
   );

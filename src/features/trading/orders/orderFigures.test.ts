@@ -1,5 +1,10 @@
-import { convertSpotOrder, type SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
-import { cancelQuestion, changeSince, filledText, isCutShort, priceOf } from './orderFigures';
+import { formatIcu } from '@/core/i18n/icu';
+import type { Translate } from '@/core/i18n/translate';
+import { convertSpotOrder, type SpotOrder, type SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
+import { en } from '@/locales/testing';
+import { cancelLabel, cancelQuestion, changeSince, filledText, isCutShort, priceOf } from './orderFigures';
+
+const $st: Translate = (key, values = {}) => formatIcu(en[key], values, 'en');
 
 test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   [{ price: 100, filled_value: 50, filled_amount: 1, amount: 3 }, '100'],
@@ -29,13 +34,15 @@ test.each<[status: 'canceled' | 'closed', type: string, filled: string, isPart: 
 });
 
 test.each([
-  ['limit', 'manual_cancel_order_question sell 0.5 BTC 61,000 USD'],
+  ['limit', '0', 'your order to sell 0.5 BTC at 61,000 USD', 'Cancel: sell 0.5 BTC at 61,000 USD'],
+  ['limit', '0.2', 'the rest of your order to sell 0.5 BTC at 61,000 USD', 'Cancel: sell 0.5 BTC at 61,000 USD'],
   // It has no price, and of what it buys no amount.
-  ['market', 'trading_confirmCancelAllOrders_1 1 BTC/USD'],
-])('whoever cancels a %s order reads which one', (type, question) => {
-  const order = convertSpotOrder({ id: '1', symbol: 'BTC/USD', type, side: 'sell', price: '61000', amount: '0.5' });
-  const $st = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ');
-  expect(order && cancelQuestion(order, $st)).toBe(question);
+  ['market', '0', 'your order for BTC/USD', 'Cancel: BTC/USD'],
+])('whoever cancels a %s order, %s of it filled, reads and hears which one', (type, filled, named, label) => {
+  const record = { id: '1', symbol: 'BTC/USD', type, side: 'sell' as const, price: '61000', amount: '0.5', filled };
+  const order = convertSpotOrder(record) as SpotOrder;
+  expect(cancelQuestion(order, $st)).toBe(`Do you want to cancel ${named}?`);
+  expect(cancelLabel(order, $st)).toBe(label);
 });
 
 test('the price since a deal is the newest that is known', () => {

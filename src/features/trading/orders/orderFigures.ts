@@ -24,21 +24,32 @@ export function priceOf({ price = 0, filled_value, filled_amount = 0, amount }: 
 export const ordered = ({ orderType }: Pick<SpotOrder, 'orderType'>, text: string): string =>
   orderType === ExchangeOrderType.market ? UNKNOWN_FIGURE : text;
 
+/** Values that tell a limit order from the others of its pair. */
+const wishOf = ({ exchangeCustomOrder: figures, baseDisplay, quote }: SpotOrder) => ({
+  side: figures.side,
+  amount: amountText(figures.amount, baseDisplay, { exact: true }),
+  price: `${priceText(figures.price, { exact: true })} ${quote}`,
+});
+
+const pairOf = ({ baseDisplay, quote }: SpotOrder): string => `${baseDisplay}/${quote}`;
+
 /**
  * Names the order: cards move when one is filled, or placed in another window, and people may have pressed the button of
  * the next one.
  */
 export function cancelQuestion(order: SpotOrder, $st: Translate): string {
-  const { exchangeCustomOrder: figures, orderType, baseDisplay, quote } = order;
-  if (orderType === ExchangeOrderType.market) {
-    return $st('trading_confirmCancelAllOrders_1', { count: 1, tradePairType: `${baseDisplay}/${quote}` });
+  if (order.orderType === ExchangeOrderType.market) {
+    return $st('trading_confirmCancelAllOrders_1', { count: 1, tradePairType: pairOf(order) });
   }
-  return $st('manual_cancel_order_question', {
-    side: figures.side,
-    amount: amountText(figures.amount, baseDisplay, { exact: true }),
-    price: `${priceText(figures.price, { exact: true })} ${quote}`,
-  });
+  const filled = order.exchangeCustomOrder.filled_amount > 0 ? 'part' : 'none';
+  return $st('manual_cancel_order_question', { ...wishOf(order), filled });
 }
+
+/** Spoken name of the button that cancels an order: every card shows one that only reads "Cancel". */
+export const cancelLabel = (order: SpotOrder, $st: Translate): string =>
+  order.orderType === ExchangeOrderType.market
+    ? `${$st('button_cancel')}: ${pairOf(order)}`
+    : $st('manual_cancel_order_label', wishOf(order));
 
 /** "0.5 (25%)" */
 export function filledText({ filled_amount, amount }: Figures): string {
