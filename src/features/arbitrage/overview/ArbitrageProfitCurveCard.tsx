@@ -71,6 +71,7 @@ export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Pro
             widthXTime={days * DAY_IN_SECONDS}
             stepTime={stepOf(days)}
             chartHeight={HEIGHT}
+            coin={unitOf(type)}
             accessibilityLabel={$st('arbitrage_history_profit', { day: days })}
           />
         )}

@@ -41,3 +41,9 @@ test('a user without bots sees that, and how to set one up', async () => {
   expect(within(screen.getByTestId(ids.running)).getByTestId(listIds.empty)).toBeTruthy();
   expect(screen.queryByTestId(ids.rates)).toBeNull();
 });
+
+test('a profit in ETH is told to people who listen in ETH', async () => {
+  answers['cm_fsa profit of 7 days'] = [{ timestamp: 1_700_000_000, pnl: 0.5 }];
+  open();
+  expect(await screen.findByRole('adjustable')).toHaveAccessibilityValue({ text: /: \+0\.50+ ETH$/ });
+});
