@@ -267,11 +267,8 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await expect(page.getByTestId(buyIds.payment)).toContainText('97.50 USD available');
   });
 
-  test('isn’t bought: the dollars that arrived pay for the next one, not the card once more', async ({
-    page,
-    sandbox,
-    shot,
-  }) => {
+  /** A card has paid and nothing was bought. Answers where the way to pay stands. */
+  const payForNothing = async (page: Page, sandbox: TestSandbox) => {
     await payByCard(page, sandbox);
     await sandbox.command('oneStepOrders', { account, end: 'fails' });
     await confirm(page).click();
@@ -279,12 +276,36 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await page.getByTestId(buyIds.done).click();
     const way = page.getByTestId(buyIds.payment);
     await expect(way).toContainText('97.50 USD available');
+    return way;
+  };
+
+  test('isn’t bought: the dollars that arrived pay for the next one, not the card once more', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    const way = await payForNothing(page, sandbox);
     await shot('buy-card-dollars-next');
     // The dollars that are there pay only unless people choose the card.
     await chooseCard(page);
     await expect(way).toContainText('***4242');
     await page.getByTestId(buyIds.quick('50')).click();
     await ask(page);
+  });
+
+  test('isn’t bought: the card stands there again once the balance has paid for one', async ({ page, sandbox }) => {
+    const way = await payForNothing(page, sandbox);
+    await sandbox.command('oneStepOrders', { account, end: 'fails' });
+    for (const outcome of [buyIds.failure, buyIds.received]) {
+      await expect(way).toContainText('97.50 USD available');
+      await page.getByTestId(buyIds.quick('50')).click();
+      await expect(figure(page, 'get')).toContainText(/\d/);
+      await page.getByTestId(buyIds.submit).click();
+      await confirm(page).click();
+      await expect(page.getByTestId(outcome)).toBeVisible();
+      await page.getByTestId(buyIds.done).click();
+    }
+    await expect(way).toContainText('***4242');
   });
 
   test('isn’t bought while people plan one that takes more dollars: the card stays for that', async ({

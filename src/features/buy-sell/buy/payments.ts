@@ -118,18 +118,23 @@ export function keepDollars(): void {
   if (chosen.value.userId === signedInUserId()) chosen.next({ ...chosen.value, cardDollars: 'kept' });
 }
 
+/** Call it when a purchase from the balance has succeeded: the user pays again as chosen. */
+export function payAsChosen(): void {
+  // Dollars that have arrived during that purchase are still to pay for one.
+  if (chosen.value.cardDollars === 'next') chosen.next({ ...chosen.value, cardDollars: undefined });
+}
+
 /**
- * Dollars that a card has paid for nothing pay for the next purchase, unless that takes more. Once they are spent, people pay
- * again as they have chosen. A purchase that is under way keeps the way that it names.
+ * Lets dollars that a card has paid for nothing pay for the next purchase, unless that takes more. A purchase that is under way
+ * keeps the way that it names.
  */
 export function useDollarsOfCard(available = '', amount: string, least: string, isBuying: boolean): void {
   const choice = useChoice();
   const { cardDollars } = choice;
   const isOpen = cardDollars !== undefined && available !== '' && !isBuying;
   const has = (dollars: string) => new SafeDecimal(available || 0).gte(dollars || 0);
-  const isSpent = cardDollars === 'next' && !has(least);
   const now = has(least) && has(amount) ? 'next' : 'kept';
   useEffect(() => {
-    if (isOpen && now !== cardDollars) chosen.next({ ...choice, cardDollars: isSpent ? undefined : now });
-  }, [isOpen, now, cardDollars, choice, isSpent]);
+    if (isOpen && now !== cardDollars) chosen.next({ ...choice, cardDollars: now });
+  }, [isOpen, now, cardDollars, choice]);
 }

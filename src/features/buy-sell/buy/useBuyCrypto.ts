@@ -23,7 +23,7 @@ import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import { buyWithCard } from './buyWithCard';
-import { PAYMENT_NAMES, type usePaymentMethod } from './payments';
+import { PAYMENT_NAMES, payAsChosen, type usePaymentMethod } from './payments';
 import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
 
 /** Pays from the balance, with the figures that are shown. */
@@ -34,13 +34,16 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
     page: BuySellScreenName.buy,
     place: api.buyCrypto(balanceBuyCryptoSubmitDataFormat(purchase, estimate)),
     read: api.getBuyCryptoOrderStatus,
-    onEnd: (order) =>
+    onEnd: (order) => {
+      const isBought = order.status === TBuyCryptoOrderStatus.SUCCESS;
+      if (isBought) payAsChosen();
       navigate(MainRouterName.BuyCryptoResult, {
         receivedCoin: symbol.base,
-        ...(order.status === TBuyCryptoOrderStatus.SUCCESS
+        ...(isBought
           ? { receivedAmount: order.buy_amount, deal: purchaseDeal(order, purchase.fee) }
           : { reason: convertOrdersFailReason($st, order.fail_reason), keptCoin: 'USD' }),
-      }),
+      });
+    },
   });
 }
 
