@@ -150,8 +150,10 @@ test('a slow purchase is followed to its end by the open history @buy', async ({
   await confirm(page).click();
   const state = page.getByTestId(convertIds.orderStatus);
   await expect(state).toHaveText('Under way');
+  await expect(orders(page)).toContainText('You give');
   await advance(30_000);
   await expect(state).toHaveText('Done');
+  await expect(orders(page)).toContainText('You gave');
   expect(await sent(sandbox)).toBe(1);
 });
 

@@ -82,8 +82,12 @@ export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { orde
   const time = endedAt ?? createdAt;
   const hasFailed = status === 'fail';
   const isDone = status === 'success';
+  const givenTitle = () => {
+    if (hasFailed) return $st('convert_history_not_given');
+    return $st(isDone ? 'convert_history_given' : 'convert_history_giving');
+  };
   const rows: [title: string, value: string | undefined][] = [
-    [$st(hasFailed ? 'convert_history_not_given' : 'convert_history_given'), order.given],
+    [givenTitle(), order.given],
     [$st('buy_history_card_fee'), hasFailed ? undefined : order.cardFee],
     [$st('buy_history_arrived'), hasFailed ? undefined : order.arrived],
     [$st(isDone ? 'convert_history_received' : 'convert_history_expected'), hasFailed ? undefined : order.received],

@@ -8,8 +8,8 @@ jest.mock('@/platform/cardEncryptor', () => ({}));
 
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
 
-const paid = (create_time: number, amount: string, fee_amount: string) =>
-  cardDeposit('card')({ id: `cd${create_time}`, create_time, status: 'SUCCESS', payment_info: { amount, fee_amount } });
+const paid = (create_time: number, amount: string, fee_amount: string, status = 'SUCCESS') =>
+  cardDeposit('card')({ id: `cd${create_time}`, create_time, status, payment_info: { amount, fee_amount } });
 const bought = (
   create_time: number,
   fiat_amount: string,
@@ -24,8 +24,15 @@ const bought = (
 });
 
 it('a purchase by card names what the card paid, its fee and what arrived', () => {
-  const payments = [paid(50, '100', '3'), paid(30, '100', '2.5'), paid(10, '100', '2.5'), paid(5, '40', '1')];
+  const payments = [
+    paid(60, '20', '0.5', 'PENDING'),
+    paid(50, '100', '3'),
+    paid(30, '100', '2.5'),
+    paid(10, '100', '2.5'),
+    paid(5, '40', '1'),
+  ];
   const orders = [
+    bought(61, '19.5'),
     bought(41, '97.5'),
     bought(31, '97.5'),
     bought(20, '40'),
@@ -34,6 +41,8 @@ it('a purchase by card names what the card paid, its fee and what arrived', () =
   ];
   const shown = withCardPayments(orders, payments).map((order) => purchase(order, {}, $st));
   expect(shown.map(({ given, cardFee, arrived }) => [given, cardFee, arrived])).toEqual([
+    // The card hasn't paid yet.
+    ['20 USD', undefined, undefined],
     ['100 USD', '2.50 USD', '97.50 USD'],
     ['100 USD', '2.50 USD', '97.50 USD'],
     // Some services name what was paid.

@@ -4,6 +4,7 @@ import { convertOrdersFailReason } from '@/core/swap/swapDeal';
 import { amountText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
+import { EOrderStatus } from '@/lib/trade/dollarMoves';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { PAYMENT_NAMES } from '../buy/payments';
@@ -18,7 +19,7 @@ export interface HistoryOrder {
   from: string;
   to: string;
   given: string;
-  /** Of a payment by card: what it cost, and the dollars that came of it. */
+  /** Of a payment by card that is complete: what it cost, and the dollars that came of it. */
   cardFee?: string;
   arrived?: string;
   /** What is expected, until the order has ended. */
@@ -93,6 +94,7 @@ export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): 
   const isBank = channel === ACH;
   const name = NAMES[channel ?? ''];
   const hasFailed = status === TBuyCryptoOrderStatus.FAIL;
+  const paid = cardPayment?.status === EOrderStatus.Complete ? cardPayment : undefined;
   const reason = () => {
     if (isBank) return achErrorMsg(status, achCause(fail_reason), texts, $st);
     return PAID_OUTSIDE.includes(channel) ? $st('buy_history_dollars_stay') : convertOrdersFailReason($st, fail_reason);
@@ -103,8 +105,8 @@ export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): 
     from: 'USD',
     to,
     given: exact(cardPayment?.amount ?? order.fiat_amount, 'USD'),
-    cardFee: cardPayment && exact(cardPayment.fees, 'USD'),
-    arrived: cardPayment && exact(cardPayment.arrives, 'USD'),
+    cardFee: paid && exact(paid.fees, 'USD'),
+    arrived: paid && exact(paid.arrives, 'USD'),
     received: exact(order.buy_amount, to),
     deal:
       status === TBuyCryptoOrderStatus.SUCCESS
