@@ -48,7 +48,7 @@ it('waits for the bank as long as people need, also while the app sleeps', () =>
   start('three_d_secure_required');
   answer.mockReturnValue(of(AT_BANK));
   jest.advanceTimersByTime(20 * MINUTE);
-  expect(heard.at(-1)).toEqual({ state: 'pending', bankPage: 'https://bank.test/confirm' });
+  expect(heard.at(-1)).toMatchObject({ state: 'pending', bankPage: 'https://bank.test/confirm' });
   // No timer runs on a sleeping phone.
   jest.setSystemTime(Date.now() + 60 * MINUTE);
   answer.mockReturnValue(of({ ...PENDING, status: 'FAILED', fail_reason: 'THREE_D_SECURE_ACTION_EXPIRED' }));

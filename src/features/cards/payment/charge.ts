@@ -33,8 +33,11 @@ export async function sealOrder({ card, amount, cvv }: Order, encrypt: CardEncry
   return { public_key_id: key.key_id, card_id: card.id, encrypted_data, amount, currency: 'USD' };
 }
 
-/** What is known of a payment. After "unknown" it may still go through. */
-export type ChargeProgress = { state: 'pending' | 'unknown'; bankPage?: string } | ChargeEnd;
+/**
+ * What is known of a payment. After "unknown" it may still go through. `isAnswered`: the card service has just said that it
+ * is under way; without an answer it may have ended.
+ */
+export type ChargeProgress = { state: 'pending' | 'unknown'; bankPage?: string; isAnswered?: boolean } | ChargeEnd;
 export interface ChargeEnd {
   state: 'paid' | 'failed';
   charge: CardCharge;
@@ -79,7 +82,7 @@ export const followCharge = (
       }
       isLate = bankPage ? time - heardAt > BANK_PATIENCE : time - began > PATIENCE;
       if (charge) heardAt = time;
-      return { state: isLate ? 'unknown' : 'pending', bankPage };
+      return { state: isLate ? 'unknown' : 'pending', bankPage, isAnswered: charge !== undefined };
     };
     const question = defer(() => timer(wait())).pipe(
       switchMap(() =>

@@ -1,6 +1,7 @@
-import { filter, timer } from 'rxjs';
+import { filter, tap, timer } from 'rxjs';
 import { stepsOfSignIn } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
+import { PageFocusManager } from '@/core/PageFocusManager';
 import { MINUTE } from '@/lib/common/durations';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -17,8 +18,6 @@ import { type Notice, tellPayment } from './tellPayment';
 /** A payment that isn't among the deposits after so long never reached the card service. Clocks differ by less. */
 const ARRIVES_WITHIN = MINUTE;
 const LOOK_EVERY = 3000;
-/** How long a payment that was found again has to end before people hear that it goes on. */
-const SOON = 1000;
 
 /** The payment that an order without an answer has become, among a user's deposits by card. */
 export function chargeOf(
@@ -58,7 +57,14 @@ export async function followHiddenPayment(payment: CardPayment, purpose?: CardPu
 
   const named = { ...payment, id };
   const isEnd = (progress: ChargeProgress): progress is ChargeEnd => 'charge' in progress;
-  const card = step(() => followCharge(named, isFound).pipe(filter(isEnd))).then((end) => {
+  let isGreeted = !isFound;
+  const greet = (progress: ChargeProgress) => {
+    // Told later, to whoever comes back to the app, it could have ended meanwhile.
+    if (isGreeted || isEnd(progress) || !progress.isAnswered || !PageFocusManager.instance.getPageFocusValue()) return;
+    isGreeted = true;
+    void tellPayment($st('card_hidden'));
+  };
+  const card = step(() => followCharge(named, isFound).pipe(tap(greet), filter(isEnd))).then((end) => {
     reportEnd(end);
     return end.state === 'paid' ? receiptOf(payment.amount, [end.charge]) : undefined;
   });
@@ -71,9 +77,5 @@ export async function followHiddenPayment(payment: CardPayment, purpose?: CardPu
     purpose?.onKept();
     return arrivalText(receipt, $st);
   });
-  if (isFound) {
-    const isSoon = await Promise.race([whenKnown.then(() => true), step(() => timer(SOON)).then(() => false)]);
-    if (!isSoon) void tellPayment($st('card_hidden'));
-  }
   if (await tellPayment(await whenKnown)) void forget();
 }
