@@ -4,8 +4,8 @@ const { dirname, join } = require('node:path');
 const packages = join(__dirname, 'node_modules');
 
 /**
- * Packages whose index names everything they have, and which a web page would load whole for the few names that it
- * uses. Their imports are led to the files that define the names.
+ * Packages whose index names everything that they have: a web page would load them whole for a few names. Imports from
+ * them are led to the files that define the names.
  */
 const INDEXES = {
   'react-native': 'react-native-web/dist/index.js',
@@ -23,10 +23,10 @@ const RE_EXPORT = /export \{([^}]+)\} from ['"]([^'"]+)['"]/g;
 const RE_IMPORT_WHOLE = /import \* as (\w+) from ['"]([^'"]+)['"]/g;
 const RE_EXPORT_ALL = /export \* from ['"]([^'"]+)['"]/g;
 
-/** What a file is called that an index hands on as a whole. */
+/** Name in `readIndex` for a file that an index exports as a whole. */
 const WHOLE = '*';
 
-/** From exported name to the file that defines it, and its name there. */
+/** Reads a package's index: for each exported name the file that defines it, and its name there. */
 function readIndex(source) {
   const file = join(packages, INDEXES[source]);
   const text = readFileSync(file, 'utf8');
@@ -50,7 +50,7 @@ const namesOf = (source) => {
   return indexes.get(source);
 };
 
-/** `import * as RN` of which only members are read becomes an import of those members. */
+/** Turns `import * as RN`, where only members are read, into an import of those members. */
 function nameMembers(t, path, names) {
   const [namespace] = path.node.specifiers;
   if (!t.isImportNamespaceSpecifier(namespace)) return;
@@ -69,7 +69,7 @@ function nameMembers(t, path, names) {
 const ANIMATED = 'react-native-web/dist/vendor/react-native/Animated';
 const ANIMATED_LISTS = ['FlatList', 'SectionList'];
 
-/** `Animated` brings its lists to whoever moves a view. Here they come with those who name them... */
+/** Imports the animated lists from their own files: `Animated` would bring them along for every moving view. */
 function nameAnimatedLists(t, path) {
   for (const { imported, local } of path.node.specifiers) {
     if (imported?.name !== 'Animated') continue;
@@ -84,7 +84,7 @@ function nameAnimatedLists(t, path) {
   }
 }
 
-/** ...and no longer with itself. */
+/** Takes the animated lists out of `Animated`: whoever names one imports it from its own file. */
 function leaveOutLists(path) {
   const lists = path.get('body').filter((node) => /components\/Animated.*List$/.test(node.node.source?.value));
   for (const list of lists) {
@@ -95,7 +95,10 @@ function leaveOutLists(path) {
   }
 }
 
-/** Copies what a component is drawn with, again and again: the browser's own way takes a tenth of the time. */
+/**
+ * Babel's helper that copies objects. Components copy their props again and again, and the browser's own way takes a
+ * tenth of the time.
+ */
 const COPY_HELPER = '@babel/runtime/helpers/objectSpread2';
 
 function copyNatively(t, path) {

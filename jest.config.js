@@ -11,7 +11,7 @@ module.exports = {
   },
   roots: ['<rootDir>/src', '<rootDir>/sandbox', '<rootDir>/tests'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
-  // Generous, for machines that do other work too: no test waits that long for what is right.
+  // Generous, for machines that do other work too: a test that passes never takes that long.
   testTimeout: 180_000,
   testEnvironment: '<rootDir>/scripts/testEnvironment.cjs',
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/src/testSetup.ts'],

@@ -10,25 +10,25 @@ import { processorTimer } from './processorTime';
 
 const BOTS = 100;
 const FRAMES = 21;
-/** Cards follow prices once a second. */
+/** A little more than a second (ms): cards follow prices once a second. */
 const BETWEEN = 1100;
-/** Newer than the grids, so they stand above them. */
+/** Types of bots that are made after the grids, and so stand above them in the list. */
 const OTHER_KINDS = ['martingale', 'smart_rebalance', 'enhanced_aip', 'fsa', 'cm_fsa'];
-/** High enough for five whole cards. */
+/** A window high enough for five whole cards. */
 const SCREEN = { width: 390, height: 2850 };
 
 async function openBots(page: Page, giveBots: (symbols: string[]) => Promise<void>): Promise<string[]> {
   await page.setViewportSize(SCREEN);
   await takeOverMarket(page);
   await signIn(page);
-  // The first page that wants prices.
+  // The markets tab is the first page that asks for prices.
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.waitForFunction((count) => window.market.pairs().length >= count, BOTS);
   const symbols = (await page.evaluate(() => window.market.pairs())).slice(0, BOTS);
   await giveBots(symbols);
   await page.getByTestId(navigationIds.tab('TRADE')).click();
   await page.getByTestId(botIds.totalProfit).filter({ hasText: '%' }).nth(4).waitFor();
-  // Whatever the start of the list still has to do.
+  // Time for work that the start of the list has left over.
   await page.waitForTimeout(3000);
   return symbols;
 }
@@ -59,7 +59,7 @@ export const botListFigures = (): Promise<Record<string, number>> =>
         const botListTickMs = await tickMs(page, moved);
         for (const type of OTHER_KINDS) await giveBots({ type, running: 1, days: 1 });
         await page.waitForTimeout(3000);
-        // The same with one card of each other kind on the screen.
+        // The figure of `mixedListTickMs` is for a list with one card of each other type on the screen.
         return { botListTickMs, mixedListTickMs: await tickMs(page, moved) };
       }),
     { pairs: BOTS },

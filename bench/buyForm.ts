@@ -4,7 +4,7 @@ import { marketTickMs, takeOverFeed } from './marketFeed';
 import { APP, withStage } from './page';
 
 const TICKS = 15;
-/** The form looks at the order book once a second. */
+/** A little more than a second (ms): the form reads the order book once a second. */
 const REST_MS = 1100;
 
 export const buyFormFigures = (): Promise<Record<string, number>> =>

@@ -16,7 +16,7 @@ async function openMarkets(page: Page): Promise<void> {
   await page.getByTestId(marketIds.row(SYMBOL)).getByTestId(marketIds.price).filter({ hasText: /\d/ }).waitFor();
 }
 
-/** From the end of the tap to the frame in which the chart has its candles. */
+/** Milliseconds from the end of the tap on a market to the frame in which the chart has its candles. */
 async function openMarket(page: Page): Promise<number> {
   const opening = page.evaluate(
     async ([chart, loading]) => {
@@ -49,7 +49,7 @@ async function tickTime(page: Page): Promise<number> {
   await takeOverFeed(page);
   await openMarkets(page);
   await openMarket(page);
-  // The trades are followed from their first sight on.
+  // The page follows a market's trades once its "Trades" tab has been opened.
   await page.getByRole('tab', { name: 'Trades' }).click();
   await page.getByTestId(chartIds.trade).first().waitFor();
   await page.getByRole('tab', { name: 'Order book' }).click();

@@ -5,7 +5,7 @@ const AMOUNTS = ['0.015', '1250000', '2.75', '10000.01', '0.00000001'];
 const ROUNDS = 2000;
 const RUNS = 15;
 
-/** What a screen does with amounts: value them, add them up, compare. */
+/** Sums, products and comparisons, as a screen makes them of amounts. Answers how many. */
 function work(): number {
   let operations = 0;
   for (let n = 0; n < ROUNDS; n += 1) {
@@ -27,7 +27,7 @@ export async function decimalFigures() {
     speeds.push(work() / (performance.now() - start));
   }
   return {
-    // SafeDecimal sums, products and comparisons in a millisecond, in the best of the runs: others may be disturbed.
+    // SafeDecimal sums, products and comparisons in a millisecond, in the fastest run: others may be disturbed.
     decimalOpsPerMs: Math.max(...speeds),
   };
 }

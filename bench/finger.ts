@@ -9,7 +9,7 @@ const FAR = 700;
 const NEAR = 200;
 const STEPS = 10;
 
-/** A finger on the page, as the browser hears of it. */
+/** Touches of one finger on the page, sent to the browser as a phone would. */
 export async function fingerOn(page: Page) {
   const devtools = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Place[]) =>
@@ -19,7 +19,7 @@ export async function fingerOn(page: Page) {
       await touch('touchStart', place);
       await touch('touchEnd');
     },
-    /** Pulls up what lies under it, as fast as the page follows. */
+    /** Drags the page up, as fast as the page follows. */
     async pullUp(): Promise<void> {
       const x = 200;
       await touch('touchStart', { x, y: FAR });

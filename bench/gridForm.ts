@@ -3,7 +3,7 @@ import { GRID_FORM } from '@/lib/bot-trading/testing';
 
 const RUNS = 60;
 
-/** The form that takes the longest: 1000 prices, and both coins as they are. */
+/** The grid form that takes the longest to work out: 1000 prices, and an investment in both coins. */
 const form: GridForm = {
   ...GRID_FORM,
   top: '98765.43',

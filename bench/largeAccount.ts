@@ -21,7 +21,7 @@ async function command(url: string, name: string, body: object): Promise<void> {
   if (!answer.ok) throw new Error(await answer.text());
 }
 
-/** Gives an account so many coins, and opens them. */
+/** Milliseconds of the page's thread for new balances in an account with `COINS` coins. */
 async function coinListTime({ sandbox, withPage }: Stage): Promise<number> {
   const answer = await fetch(
     `${sandbox.url}${servicePath('publicApiHost')}/spot_markets_us/?client_id=bench&device_id=bench&app_ver=1`,
@@ -38,7 +38,7 @@ async function coinListTime({ sandbox, withPage }: Stage): Promise<number> {
     for (let n = 0; n <= BALANCES; n += 1) {
       times.push(await timeOf(() => page.waitForResponse(/full_balance/)));
     }
-    // The first wait is part of the start.
+    // The first wait is part of the start, so it doesn't count.
     return median(times.slice(1));
   });
 }
@@ -53,7 +53,7 @@ async function openEndedBots(page: Page): Promise<void> {
     await cards.last().scrollIntoViewIfNeeded();
     await page.waitForTimeout(100);
   }
-  // In the middle of them, where a chart can be touched.
+  // A card in the middle of the list, where its chart can be touched.
   await cards
     .nth(ENDED_BOTS / 2)
     .getByTestId(botIds.chart)
@@ -75,7 +75,7 @@ async function longListTime({ sandbox, withPage }: Stage): Promise<number> {
     const timeOf = await processorTimer(page, 'TaskDuration', 300);
     const times: number[] = [];
     for (let n = 0; n < TOUCHES; n += 1) {
-      // Each marks another moment of the bot.
+      // Each tap marks another moment in the bot's chart.
       times.push(await timeOf(() => finger.tap({ x: chart.x + 20 * (n + 1), y: chart.y + chart.height / 2 })));
     }
     return median(times);
@@ -85,6 +85,7 @@ async function longListTime({ sandbox, withPage }: Stage): Promise<number> {
 export const largeAccountFigures = async (): Promise<Record<string, number>> => ({
   // Milliseconds of the page's thread for new balances, with 400 coins in the account tab.
   coinListTickMs: await withStage(APP, coinListTime, { pairs: COINS + 100 }),
-  // The same for a touch that marks a moment in the chart of a card, in a list of 400 ended bots.
+  // Milliseconds of the page's thread for a touch that marks a moment in the chart of a card, in a list of 400 ended
+  // bots.
   longListTouchMs: await withStage(APP, longListTime),
 });

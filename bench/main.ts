@@ -10,7 +10,7 @@ import { quotationFigures } from './quotation';
 import { START_LIMITS, startFigures } from './start';
 import { uiKitFigures } from './uiKit';
 
-/** Each group answers figures by name, with what they mean beside their code. */
+/** Groups of figures. What a figure means stands beside the code that measures it. */
 const GROUPS: Record<string, () => Promise<Record<string, number>>> = {
   start: startFigures,
   decimal: decimalFigures,

@@ -4,7 +4,7 @@ import { median } from './median';
 import { processorTimer } from './processorTime';
 
 interface Feed {
-  /** The last frame of each channel, as the exchange sent it. From then on the exchange is not heard. */
+  /** Cuts the exchange off, and answers the last frame that it sent on each channel. */
   silence(): Record<string, string>;
   give(frames: readonly string[]): void;
 }
@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** Runs in the page, between the app and its market data. */
+/** Puts itself between the app and its market data. Runs in the page. */
 function takeOver(): void {
   const heard: Record<string, string> = {};
   let socket: WebSocket | undefined;
@@ -44,10 +44,10 @@ function takeOver(): void {
   };
 }
 
-/** Before the page is opened. */
+/** Takes over the market data of a page. Must be called before the page is opened. */
 export const takeOverFeed = (page: Page) => page.addInitScript(takeOver);
 
-/** The frames of one moment in which price, candle and book have moved, and somebody has traded. */
+/** Frames of one moment in which price, candle and order book have moved, and somebody has traded. */
 function nextFrames(heard: Record<string, string>, n: number): string[] {
   const move = (text: string) => (Number(text) + (n % 2 ? 1.25 : -1.25)).toFixed(2);
   const amount = (text: string, level: number) => (Number(text) * (1 + ((n + level) % 5) / 10)).toFixed(6);
@@ -66,11 +66,11 @@ function nextFrames(heard: Record<string, string>, n: number): string[] {
 }
 
 /**
- * Milliseconds of script for a moment in which the market that the page follows moves, the median of some. `rest`: between
- * them, for pages that don't follow each.
+ * Milliseconds of script for a moment in which the page's market moves: the median of `ticks` moments. `rest` is the
+ * pause between them (ms), for pages that don't follow each one.
  */
 export async function marketTickMs(page: Page, ticks: number, rest = 0): Promise<number> {
-  // The first frames of the exchange, and whatever the page still has to do.
+  // Time for the first frames of the exchange, and for work that the page has left over.
   await page.waitForTimeout(2000);
   const heard = await page.evaluate(() => window.feed.silence());
   const scriptMsOf = await processorTimer(page);

@@ -9,15 +9,15 @@ import { processorTimer } from './processorTime';
 
 const PAIRS = 1000;
 const MOVING = 300;
-/** So many of those that move are on the screen; the others are all over the list. */
+/** Number of moving pairs whose rows are on the screen. The other moving pairs are all over the list. */
 const MOVING_ROWS = 4;
 const FRAMES = 41;
 const SCROLL_MS = 4000;
-/** Points by which the list must have moved, or its frames say nothing. */
+/** Distance in points that the list must have scrolled at least, or its frames say nothing. */
 const LEAST_WAY = 5000;
 const LIST = marketIds.list('USDT');
 
-/** So many pairs of which some have their rows on the screen. */
+/** The pairs that move: `MOVING_ROWS` of them have their rows on the screen. */
 const movedPairs = (page: Page): Promise<string[]> =>
   page.evaluate(
     ([listId, rowId, moving, movingRows]) => {
@@ -45,7 +45,7 @@ async function openList(page: Page): Promise<void> {
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByRole('tab', { name: 'USDT', exact: true }).click();
   await page.getByTestId(LIST).getByTestId(marketIds.price).filter({ hasText: /\d/ }).first().waitFor();
-  // The first frames of the exchange, and whatever the start still has to do.
+  // Time for the first frames of the exchange, and for work that the start has left over.
   await page.waitForTimeout(2000);
 }
 

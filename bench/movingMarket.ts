@@ -2,11 +2,14 @@ import type { Page } from '@playwright/test';
 import { SubscribeEventType, type WireTicker } from '@/lib/quotation/wire';
 
 interface Market {
-  /** Of all pairs whose price the app knows: "BASE/QUOTE". */
+  /** Names of all pairs whose price the app knows: "BASE/QUOTE". */
   pairs(): string[];
-  /** Prepares frames of all pairs, in each of which these have moved. From then on the exchange's own are not heard. */
+  /**
+   * Prepares price frames of all pairs, in each of which the `moved` pairs have new prices. From then on the exchange's
+   * own frames are dropped.
+   */
   prepare(frames: number, moved: readonly string[]): void;
-  /** Gives the next frame to the app as if the exchange had sent it. */
+  /** Gives the next prepared frame to the app as if the exchange had sent it. */
   tick(): void;
 }
 
@@ -16,7 +19,7 @@ declare global {
   }
 }
 
-/** Runs in the page, between the app and its market data. */
+/** Puts itself between the app and its market data. Runs in the page. */
 function takeOver(channel: string): void {
   const tickers = new Map<string, WireTicker>();
   const frames: string[] = [];
@@ -64,5 +67,5 @@ function takeOver(channel: string): void {
   };
 }
 
-/** Puts `window.market` between the app and its prices. Before the page is opened. */
+/** Puts `window.market` between the app and its prices. Must be called before the page is opened. */
 export const takeOverMarket = (page: Page) => page.addInitScript(takeOver, SubscribeEventType.ticker);

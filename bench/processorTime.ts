@@ -1,16 +1,18 @@
 import type { Page } from '@playwright/test';
 
-/** What the browser counts: script alone, or all that the page's thread does, such as laying out and drawing. */
+/** Kind of time that the browser counts: script alone, or all work of the page's thread, such as layout and drawing. */
 type Counted = 'ScriptDuration' | 'TaskDuration';
 
-/** Milliseconds that some work costs the page, with what it sets off in the moment after it. */
+/**
+ * Measures how many milliseconds of the page's thread some work takes, with what follows from it in the moment after.
+ */
 export async function processorTimer(
   page: Page,
   counted: Counted = 'ScriptDuration',
   moment = 80,
 ): Promise<(work: () => Promise<unknown>) => Promise<number>> {
   const devtools = await page.context().newCDPSession(page);
-  // The processor's time, so that other programs don't count.
+  // Counts the processor's time, so that other programs on the machine don't matter.
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const passed = async () => {
     const { metrics } = await devtools.send('Performance.getMetrics');

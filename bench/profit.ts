@@ -8,7 +8,7 @@ import type { WireBotRecord } from '@/lib/trade/wireRecords';
 const BOTS = 100;
 const TICKS = 300;
 
-/** Whoever copies a record has to list its keys. */
+/** Calls `onCopy` whenever the record is copied: a copy has to list the record's keys. */
 function countCopies<T extends object>(record: T, onCopy: () => void): T {
   return new Proxy(record, {
     ownKeys(target) {
@@ -18,7 +18,7 @@ function countCopies<T extends object>(record: T, onCopy: () => void): T {
   });
 }
 
-/** 100 bots of mixed types, followed through prices that move at every tick. */
+/** Figures of 100 bots of mixed types whose prices move at every tick. */
 export async function profitFigures(): Promise<Record<string, number>> {
   const records = Object.values(SERVER_BOTS);
   const bots: ExchangeOrder[] = [];

@@ -13,7 +13,7 @@ const MANY_FRAMES = 20_000;
 
 const coin = (index: number) => ({ market: SPOT, base: `C${index}`, quote: index % 2 ? 'USD' : 'USDT' });
 
-/** Every market at another price than in the frame before. */
+/** A frame in which every market has another price than in the frame before. */
 function tickerFrame(n: number, markets = MARKETS): string {
   const data = Array.from({ length: markets }, (_, index) => {
     const { base: b, quote: q } = coin(index);
@@ -48,7 +48,7 @@ function bookFrame(n: number): string {
   return JSON.stringify({ channel: 'order.book.grouped', data });
 }
 
-/** What a markets page with an order book beside it watches. */
+/** Subscribes to the market data of a page that lists markets beside an order book. */
 async function openPage(): Promise<TestSocket> {
   installTestDependency();
   TestSocket.install();
@@ -75,12 +75,12 @@ function timeOf(work: () => void): number {
   return performance.now() - start;
 }
 
-/** Everything from the text of a frame to the last subscriber, against reading the text alone. */
+/** Time from the text of a frame to the last subscriber, as a multiple of the time for reading the text alone. */
 function ratio(socket: TestSocket, frames: string[]): number {
   const measure = () => {
     const handling: number[] = [];
     const parsing: number[] = [];
-    // In turns: whatever else the machine does then slows both.
+    // Both are measured in turns, so that other work of the machine slows both.
     for (const frame of frames) {
       handling.push(timeOf(() => socket.pushText(frame)));
       parsing.push(timeOf(() => JSON.parse(frame)));
@@ -90,7 +90,7 @@ function ratio(socket: TestSocket, frames: string[]): number {
   return median(Array.from({ length: 9 }, measure));
 }
 
-/** KB that stay in memory after so many frames, beyond what the first ones needed. */
+/** KB that stay in memory after `count` frames, beyond what the first frames needed. */
 function heapGrowth(socket: TestSocket, count: number): number {
   setFlagsFromString('--expose-gc');
   const collectGarbage: () => void = runInNewContext('gc');
@@ -113,9 +113,10 @@ export async function quotationFigures(): Promise<Record<string, number>> {
     // A frame of 1,000 new prices, from its text to the last of 30 rows and a whole-exchange list: how many times as
     // long as JSON.parse of that text alone.
     tickerFrameRatio: ratio(socket, frames(60, tickerFrame)),
-    // The same for an order book of 20 levels a side.
+    // Time for an order book of 20 levels a side, from its text to the last subscriber, as a multiple of `JSON.parse`
+    // of that text.
     depthFrameRatio: ratio(socket, frames(2000, bookFrame)),
-    // What 20,000 frames leave behind in memory, or twice as many, whichever is more.
+    // KB that stay in memory after 20,000 frames, or after twice as many, whichever is more.
     heapGrowthKB: Math.max(heapGrowth(socket, MANY_FRAMES), heapGrowth(socket, 2 * MANY_FRAMES)),
   };
 }

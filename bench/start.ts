@@ -6,10 +6,10 @@ import { APP, EMPTY_APP, type Stage, withStage } from './page';
 
 const RUNS = 9;
 
-/** What the start must stay below as features come. The ratio holds on a machine without other work. */
+/** Limits of the start's figures, which must hold as features come. The ratio holds on a machine without other work. */
 export const START_LIMITS = { startScriptKB: 1350, startRatio: 3, homeSlowMs: 3300 };
 
-/** 1.6 Mbit/s, 150 ms away: what many phones have on the road. */
+/** A network of 1.6 Mbit/s with a delay of 150 ms: what many phones have on the road. */
 const SLOW_NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 };
 
 interface Opened {
@@ -17,7 +17,10 @@ interface Opened {
   scriptBytes: number;
 }
 
-/** Opens the page and waits until the element can be touched and nothing lies over it; `whole`: nor is anything on its way. */
+/**
+ * Opens the page and waits until the element can be touched and nothing lies over it. With `whole`, it also waits until
+ * all requests are answered.
+ */
 async function open(page: Page, testId: string, whole = true): Promise<Opened> {
   await page.goto('/', { waitUntil: 'commit' });
   const ready = await page.waitForFunction(
@@ -27,7 +30,7 @@ async function open(page: Page, testId: string, whole = true): Promise<Opened> {
       const top = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2);
       if (!top || !element?.contains(top) || (isWhole && document.querySelector('[role="progressbar"]'))) return;
       const entries = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-      // The scripts of the home page are asked for while the first frame is drawn, which doesn't wait for them.
+      // Scripts of the home page don't count: the first frame doesn't wait for them.
       const scripts = entries.filter(
         ({ name, initiatorType }) => name.includes('/_expo/') && initiatorType === 'script',
       );
@@ -63,14 +66,15 @@ export const startFigures = () =>
         emptyTimes.push((await run(empty, 'ready')).ms);
         homeTimes.push((await run(app, homeIds.search)).ms);
       }
-      // Apart from the others: a processor that has waited for a slow network takes longer for the next start.
+      // Slow starts are measured apart from the others: a processor that has waited for a slow network takes longer for
+      // the next start.
       for (let n = 0; n < RUNS; n += 1) slowTimes.push((await app.withPage(openSlowly)).ms);
       return {
-        // Script loaded, unpacked, until the first tab can be used.
+        // Size of the scripts, unpacked, that load until the first tab can be used.
         startScriptKB: scriptBytes / 1000,
-        // Median time from opening the page until then, with nothing stored.
+        // Median time from opening the page until the first tab can be used, with nothing stored.
         startMs: median(times),
-        // The same, as a multiple of what an app with a single text takes on this machine.
+        // Median start time, as a multiple of the start time of an app with a single text on this machine.
         startRatio: median(times) / median(emptyTimes),
         // Median time until the home page can be used, with all that has loaded behind the first frame.
         homeMs: median(homeTimes),

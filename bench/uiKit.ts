@@ -1,7 +1,7 @@
 import { galleryIds } from '@/features/gallery/testIds';
 import { APP, withStage } from './page';
 
-/** The gallery measures what needs the app's own components: a press begins it, and the figure appears beside it. */
+/** Reads a figure that the app's gallery measures with the app's own components: a press begins the measurement. */
 const measured = (entry: string): Promise<number> =>
   withStage(APP, ({ withPage }) =>
     withPage(async (page) => {
@@ -13,7 +13,7 @@ const measured = (entry: string): Promise<number> =>
 
 export async function uiKitFigures(): Promise<Record<string, number>> {
   return {
-    // Nanoseconds in which a component gets the styles that another one has asked for in the same theme.
+    // Nanoseconds in which a component gets styles that another component has already asked for in the same theme.
     styleHitNs: await measured('useStyle'),
     // Draws of a list of 200 price texts when five prices change.
     priceTextRendersPerTick: await measured('PriceText'),

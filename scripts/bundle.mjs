@@ -32,7 +32,10 @@ async function refuseTestModules(folder) {
   }
 }
 
-/** They explain crash reports, and hold the app's whole source: they don't go online with it. */
+/**
+ * Takes the source maps out of an export: they explain crash reports, but hold the app's whole source, which must not
+ * go online.
+ */
 async function setSourceMapsAside(folder) {
   const maps = `${folder}-maps`;
   await mkdir(maps, { recursive: true });

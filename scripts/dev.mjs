@@ -33,7 +33,10 @@ function startQuietly(args, env) {
   return child;
 }
 
-/** Runs the sandbox, anew after each change of its code; settles when it ends for another reason. */
+/**
+ * Runs the sandbox exchange and restarts it after each change of its code. Settles when the exchange ends for another
+ * reason.
+ */
 async function runSandbox(args) {
   let changed = () => {};
   for (const folder of SANDBOX_SOURCES) {
@@ -47,7 +50,7 @@ async function runSandbox(args) {
       changed = resolve;
     });
     const code = await Promise.race([child.ended, change]);
-    // An error in its code is printed; it starts again when that is mended.
+    // An error in the sandbox's code has been printed: the exchange starts again once the code is mended.
     if (typeof code === 'number' && code > 0) {
       console.log('The sandbox exchange stopped. It starts again when its code changes.');
       await change;
@@ -69,14 +72,16 @@ async function waitFor(url) {
   }
 }
 
-/** Asks for the page and its script as a browser does, so that the first one to open it needn't wait. */
+/**
+ * Loads the page and its script once, as a browser does: the first person to open the app needn't wait for the bundler.
+ */
 async function prepareApp(url) {
   const page = await (await waitFor(url)).text();
   const script = page.match(/<script src="([^"]+)"/)?.[1].replaceAll('&amp;', '&');
   if (script) await (await fetch(new URL(script, url))).text();
 }
 
-/** This machine's address in the network that it would send to; no packet leaves it. */
+/** This machine's address in the local network. No packet is sent to find it. */
 function networkAddress() {
   return new Promise((resolve, reject) => {
     const socket = createSocket('udp4').once('error', reject);

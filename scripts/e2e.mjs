@@ -10,7 +10,7 @@ import { endTogether, passingFolder, ROOT, runNode, tool } from './lib/processes
 const RESULTS = join(ROOT, 'test-results');
 const KEEP_MS = 3_600_000;
 
-/** Each run has a folder of its own, so that several can run at once; what older ones left is cleared away. */
+/** Clears away the results of older runs. Each run has a folder of its own, so that several can run at once. */
 async function clearOldResults() {
   for (const name of await readdir(RESULTS).catch(() => [])) {
     const folder = join(RESULTS, name);

@@ -1,4 +1,4 @@
-/** For tests: Node's own import() wants a flag in jest, so they load such modules with require. */
+/** Turns `import()` into `require` for tests: Node's own `import()` needs a flag in Jest. */
 module.exports = ({ template }) => {
   const load = template.expression('Promise.resolve().then(() => require(MODULE))');
   const loadJson = template.expression('Promise.resolve().then(() => ({ default: require(MODULE) }))');

@@ -1,10 +1,15 @@
 const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
 
-/** They seal what our services alone may read: without them no order by hand, no card and no bank payment works. */
+/**
+ * Keys that seal what our services alone may read: without them no order by hand, no card and no bank payment works.
+ */
 const KEYS = ['EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY', 'EXPO_PUBLIC_ACCOUNT_RSA_PUBLIC_KEY'];
 
-/** The settings module reads each host under its full name. What a build can do without has a name of another kind. */
+/**
+ * Names of all hosts that a build needs, read from the settings module. A setting that a build can do without has a
+ * name of another form.
+ */
 const hostNames = () =>
   new Set(readFileSync(join(__dirname, '../src/core/settings.ts'), 'utf8').match(/\bEXPO_PUBLIC_HOST_\w+/g));
 
@@ -19,6 +24,7 @@ exports.needProductionSettings = (env) => {
   if (missing.length > 0) wishes.unshift(`set ${missing.join(', ')}`);
   if (wishes.length === 0) return;
   const message = `The production build needs its hosts and keys: ${wishes.join('; ')}.`;
-  // By this name the bundler knows what whoever builds can mend, and leaves out the trace of calls.
+  // The bundler takes an error of this name for one that the person who builds can mend, and leaves out the stack
+  // trace.
   throw Object.assign(new Error(message), { name: 'ConfigError' });
 };

@@ -1,6 +1,6 @@
 const upstream = require('@expo/metro-config/build/babel-transformer');
 
-/** Scripts that run in a page inside a web view: the app holds them as texts. */
+/** Scripts that the app holds as texts, to run them in a page inside a web view. */
 const AS_TEXT = /openpgp[\\/]dist[\\/]openpgp\.min\.js$/;
 
 module.exports = {

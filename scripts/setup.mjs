@@ -1,5 +1,5 @@
-// What `npm start` and `npm test` begin with: plain JavaScript for whatever Node.js the machine has.
-// Installs what is missing, then goes on with `npm run NAME`, where the project's own Node.js runs.
+// First step of `npm start` and `npm test`, in plain JavaScript for whatever Node.js the machine has. Installs missing
+// packages, then goes on with `npm run NAME`, where the project's own Node.js runs.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -28,7 +28,10 @@ function isInstalled() {
   }
 }
 
-/** The project's own Node.js and the compiler are programs: npm may have left them out, or another system installed them. */
+/**
+ * Whether the project's own Node.js and the compiler run: npm may have left these programs out, or another system
+ * installed them.
+ */
 function doProgramsRun() {
   const node = join(ROOT, 'node_modules/node/bin', process.platform === 'win32' ? 'node.exe' : 'node');
   const script = "require('esbuild').transformSync('')";
@@ -37,7 +40,8 @@ function doProgramsRun() {
 
 async function install(npm) {
   console.log('Installing the packages. The first time this takes a minute or two.');
-  // Without a network `npm ci` would try each package for itself, for minutes: then only its cache can help.
+  // Without a network `npm ci` would try each package by itself, for minutes; with `--offline` it looks in its cache
+  // alone.
   const oneTry = ['--fetch-retries=1', '--fetch-retry-mintimeout=1000', '--fetch-timeout=10000'];
   const ping = await runNode([npm, 'ping', ...oneTry], { quiet: true });
   const offline = ping.code !== 0 && NO_NETWORK.test(ping.output) ? ['--offline'] : [];
@@ -58,7 +62,7 @@ runScript(async () => {
   if (Number.parseInt(process.versions.node, 10) < OLDEST_NODE) {
     throw new Trouble(`Node.js ${OLDEST_NODE} or newer is needed; this is ${process.versions.node}.`);
   }
-  // The scripts that this one starts have processes of their own to end.
+  // The started script needs time to end the processes that it has started itself.
   endTogether({ mercyMs: 10_000 });
   if (!isInstalled() || !doProgramsRun()) {
     await install(npm);

@@ -2,8 +2,8 @@ const { join } = require('node:path');
 const PhoneEnvironment = require(require('jest-expo/jest-preset').testEnvironment);
 
 /**
- * The app counts, asks and listens as long as it runs. A test file ends as a page does that is closed: its timers end
- * with it. Otherwise they would keep Jest alive, and work on while the next file is tested.
+ * Ends a test file as a browser ends a closed page: its timers stop. The app's timers run as long as the app does; they
+ * would keep Jest alive, and go on during the next file.
  */
 module.exports = class extends PhoneEnvironment {
   running = new Set();
@@ -11,7 +11,8 @@ module.exports = class extends PhoneEnvironment {
 
   constructor(config, context) {
     super(config, context);
-    // The app loads packages as a phone does; what runs beside a sandbox needs those of Node.
+    // Tests of the app load packages as a phone does; tests beside a sandbox exchange need the packages' forms for
+    // Node.
     const app = join(config.projectConfig.rootDir, 'src');
     if (!context.testPath.startsWith(app)) this.customExportConditions = ['node', 'node-addons'];
     for (const name of ['setTimeout', 'setInterval']) this.follow(name);
@@ -27,12 +28,12 @@ module.exports = class extends PhoneEnvironment {
         },
         ...args,
       );
-      // A connection that is cut at the end would be tried again.
+      // A timer that starts after the end belongs to a cut connection that would be tried again.
       if (this.hasEnded) clearTimeout(timer);
       else this.running.add(timer);
       return timer;
     };
-    // Node's promise of a timer hangs on the function.
+    // Node's `promisify` reads the promise form of a timer from the function's properties.
     this.global[name] = Object.defineProperties(startFollowed, Object.getOwnPropertyDescriptors(start));
   }
 

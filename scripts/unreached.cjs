@@ -1,6 +1,6 @@
 const { options } = require('../.dependency-cruiser.js');
 
-/** What the app holds and no screen leads to: kept for screens to come, or forgotten. */
+/** Lists modules of the app that no screen leads to: kept for screens to come, or forgotten. */
 module.exports = {
   options,
   forbidden: [

@@ -1,7 +1,7 @@
 import normalize from '@react-native/normalize-colors';
 
 /**
- * For web pages, in place of a package of 23 KB: all that navigators ask of a colour here is how transparent it is, and the
+ * Stands in for a package of 23 KB on web pages. Navigators ask a colour for two things here: its transparency, and the
  * same colour with another transparency.
  */
 export default function Color(color) {

@@ -2,7 +2,10 @@ const { withAndroidManifest, withEntitlementsPlist, AndroidConfig } = require('e
 
 const hostOf = (address) => new URL(address).host;
 
-/** The hosts and paths of which `src/core/links` makes pages of the app. A host for links alone has no other pages. */
+/**
+ * Hosts and paths whose links `src/core/links` turns into pages of the app. Every path of a host that serves links
+ * alone belongs to the app.
+ */
 function linkedPages(env) {
   const links = (env.EXPO_PUBLIC_APP_LINK_HOSTS ?? '').split(',').filter(Boolean);
   const shared = [
@@ -24,8 +27,8 @@ const intentFilter = ({ host, path }) => ({
 });
 
 /**
- * Links open the app in place of a browser. The hosts must confirm it: by /.well-known/assetlinks.json for Android, by
- * /.well-known/apple-app-site-association for iPhones, which also names the paths there.
+ * Makes links open the app instead of a browser. The hosts must confirm it: by /.well-known/assetlinks.json for
+ * Android, by /.well-known/apple-app-site-association for iPhones, which also names the paths there.
  */
 module.exports = (config) => {
   const pages = linkedPages(process.env);

@@ -1,6 +1,6 @@
 const { withAndroidManifest } = require('expo/config-plugins');
 
-/** Android tells an app only of those others that it has named: here of authenticators. */
+/** Names authenticator apps in the manifest: Android tells an app only of other apps that it has named. */
 module.exports = (config) =>
   withAndroidManifest(config, (result) => {
     const { manifest } = result.modResults;

@@ -1,7 +1,10 @@
 const { readFileSync } = require('node:fs');
 const { withPodfile, withProjectBuildGradle } = require('expo/config-plugins');
 
-/** The kit itself lies in the vendor's own store. Its wrapper names that for Android, but only for itself. */
+/**
+ * Address of the vendor's package store, which holds the kit itself for Android. The kit's wrapper names the store for
+ * its own build only.
+ */
 function androidStore() {
   const wrapper = require.resolve('@sumsub/react-native-mobilesdk-module/android/build.gradle');
   const [, url] = /maven\s*\{\s*url\s+"(https:[^"$]+)"/.exec(readFileSync(wrapper, 'utf8')) ?? [];
@@ -9,7 +12,10 @@ function androidStore() {
   return url;
 }
 
-/** The vendor's documentation names its store for iPhones; the wrapper doesn't. Without it `pod install` asks for it. */
+/**
+ * Address of the vendor's package store for iPhones, from the vendor's documentation: the wrapper doesn't name it, and
+ * `pod install` fails without it.
+ */
 const IOS_STORE = process.env.IDENTITY_KIT_PODS;
 
 const withAndroidStore = (config) =>

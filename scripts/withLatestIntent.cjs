@@ -2,12 +2,18 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const START = '  override fun onCreate(savedInstanceState: Bundle?) {\n';
 
-/** Android starts an app that it had ended, or that people choose among their latest, with what once started it. */
+/**
+ * Drops an old link or message: Android starts an app that it had ended, or that the user picks from the recent apps,
+ * with whatever once started it.
+ */
 const FORGET_OLD = `    val isRestored = savedInstanceState != null || (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (isRestored) setIntent(Intent(Intent.ACTION_MAIN))
 `;
 
-/** What comes next is told to the app's scripts. If they don't run yet, they ask later for what the activity keeps. */
+/**
+ * Keeps the newest link or message in the activity: the app's scripts are told of it, and ask for it later if they
+ * don't run yet.
+ */
 const KEEP_NEW = `  override fun onNewIntent(intent: Intent) {
     setIntent(intent)
     super.onNewIntent(intent)

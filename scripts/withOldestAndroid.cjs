@@ -1,6 +1,6 @@
 const { withGradleProperties } = require('expo/config-plugins');
 
-/** Android 7.1: the kit that links bank accounts runs on nothing older, and the build stops without it. */
+/** Android 7.1 (API 25), the oldest that the kit for linked bank accounts runs on: a build for older ones stops. */
 const OLDEST = '25';
 const KEY = 'android.minSdkVersion';
 

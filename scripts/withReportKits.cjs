@@ -4,13 +4,19 @@ const { withSentry } = require('@sentry/react-native/app.plugin.js');
 
 const { getMainApplicationOrThrow, ensureToolsAvailable } = AndroidConfig.Manifest;
 
-/** Notifications are shown by Expo's kit, but received by Firebase's: a second receiver would take some of them away. */
+/**
+ * Expo's receiver of messages, which is removed: Expo's kit shows notifications, but Firebase's receives them, and a
+ * second receiver would take some of them away.
+ */
 const EXPO_RECEIVER = 'expo.modules.notifications.service.ExpoFirebaseMessagingService';
 
-/** AppsFlyer's kit brings rules of its own for what a phone backs up. Those that leave out our secrets hold. */
+/** AppsFlyer's rules for what a phone backs up, which give way to the app's own: those leave out our secrets. */
 const BACKUP_RULES = 'android:fullBackupContent,android:dataExtractionRules';
 
-/** Both this and the kit of web pages answer to one name. The one that Android takes must know the pictures of those. */
+/**
+ * Stripe's provider of files, which is removed: it shares its name with the one of the web view kit, which must win to
+ * find the pictures taken there.
+ */
 const STRIPE_FILES = 'com.reactnativestripesdk.StripeFileProvider';
 
 const removed = (name) => ({ $: { 'android:name': name, 'tools:node': 'remove' } });
@@ -25,7 +31,7 @@ const withSettledManifest = (config) =>
     return result;
   });
 
-/** The captcha kit wants static frameworks, with which Firebase's can't come as Swift packages. */
+/** Keeps Firebase from coming as Swift packages: these don't fit the static frameworks that the captcha kit wants. */
 const withoutSwiftPackages = (config) =>
   withPodfile(config, (result) => {
     const line = '$RNFirebaseDisableSPM = true\n';
@@ -34,7 +40,10 @@ const withoutSwiftPackages = (config) =>
     return result;
   });
 
-/** The kit's plugin wants the files of both systems. What it does to the one without a file is left out. */
+/**
+ * Sets up Firebase for the systems that have a settings file. Its plugin wants the files of both, so its changes to a
+ * system without a file are undone.
+ */
 function withFirebase(config) {
   const before = { android: { ...config.mods?.android }, ios: { ...config.mods?.ios } };
   const prepared = firebase(config);
@@ -45,8 +54,8 @@ function withFirebase(config) {
 }
 
 /**
- * Prepares the phone builds for the kits that reports and messages go through. Firebase's stops without the two files of
- * its project, Sentry's stops a build that can't upload to an account: each is set up where its setting is.
+ * Prepares the phone builds for the kits of reports and messages. Each kit is set up only where its settings exist:
+ * Firebase's stops a build without the two files of its project, Sentry's one that can't upload to an account.
  */
 module.exports = (config) => {
   const { EXPO_PUBLIC_FIREBASE_ANDROID, EXPO_PUBLIC_FIREBASE_IOS, SENTRY_ORG, SENTRY_PROJECT } = process.env;

@@ -1,7 +1,7 @@
 const { readFileSync, writeFileSync } = require('node:fs');
 const { withDangerousMod, IOSConfig } = require('expo/config-plugins');
 
-/** AppsFlyer's plugin writes into these: links that open the app count for it. */
+/** Methods for links that open the app: AppsFlyer's plugin adds to them, so that such links count. */
 const LINK_METHODS = `
   public override func application(
     _ app: UIApplication,
@@ -29,8 +29,9 @@ function insert(text, anchor, replacement) {
 }
 
 /**
- * The iPhone project's start file has lost the lines that the plugins of Firebase and AppsFlyer look for: they would leave
- * their kits out with no more than a warning. This one stands last in `app.json`, and so writes before them.
+ * Puts back the lines that the plugins of Firebase and AppsFlyer look for in the iPhone project's start file: without
+ * them the plugins leave their kits out with no more than a warning. Stands last in `app.json`, and so runs before
+ * them.
  */
 module.exports = (config) =>
   withDangerousMod(config, [

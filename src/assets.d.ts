@@ -1,5 +1,5 @@
 declare module '*.ttf' {
-  /** Only the browser's build imports fonts, and gets their addresses. */
+  /** Address of a font file. Only the browser's build imports fonts. */
   const asset: string;
   export default asset;
 }

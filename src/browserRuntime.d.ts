@@ -1,8 +1,8 @@
 import type { ReactElement } from 'react';
 
-/** What only the browser's runtime has. */
+/** Parts of React Native that exist in the browser's runtime only. */
 declare module 'react-native' {
-  /** An element of the page that takes the styles of the app. */
+  /** Makes an element of the web page that takes the app's styles. */
   export function unstable_createElement(element: string, props: object): ReactElement;
   export const InteractionManager: { setDeadline(ms: number): void };
 }

@@ -12,7 +12,7 @@ export function read(file: string): string {
 
 export const nameOf = (file: string): string => relative(SOURCE, file);
 
-/** The file behind an import; a package stays its name. */
+/** Path of the file that an import names. The name of a package is answered as it is. */
 export function resolveFrom(file: string, path: string): string {
   if (!/^[.@]\.?\//.test(path)) return path;
   const target = path.startsWith('@/') ? join(SOURCE, path.slice(2)) : join(dirname(file), path);
@@ -23,7 +23,10 @@ export function resolveFrom(file: string, path: string): string {
 const IMPORTS = /^(?:import|export) (?!type )(?:([^;']*) from )?'([^']*)';/gm;
 const isTypesOnly = (names = '') => /^\{(\s*type [^,]*,?)+\s*\}$/.test(names);
 
-/** For tests: a module and all that the browser loads with it, each with who imports it. What `import()` loads isn't there. */
+/**
+ * Lists, for tests, a module and everything that a browser loads with it, each with its importer. Modules behind
+ * `import()` don't count.
+ */
 export function withImports(entry: string): Map<string, string> {
   const importers = new Map([[entry, '']]);
   for (const [file] of importers) {

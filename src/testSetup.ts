@@ -1,9 +1,9 @@
-// The sandbox checks password proofs in the same process.
+// The sandbox exchange checks password proofs in the same process.
 import './lib/account/nativePowers';
 import { icu, texts } from './core/i18n/texts';
 import { en } from './locales/testing';
 
-// The engine of phones has less than Node, and so have older browsers: what would fail there fails in tests.
+// Takes away functions of Node.js that phones or older browsers lack: what would fail there fails in tests.
 const PHONE_INTL = ['Collator', 'DateTimeFormat', 'NumberFormat', 'getCanonicalLocales'];
 const MISSING = [
   [Array.prototype, ['toSorted']],
@@ -20,7 +20,7 @@ const MISSING = [
 ] as const;
 for (const [owner, names] of MISSING) for (const name of names) Reflect.deleteProperty(owner, name);
 
-// A test may open any part of the app: it finds all texts, as if every screen had loaded its own.
+// Loads all texts at once, since a test may open any part of the app.
 Object.assign(texts, en);
 icu.format = (...args) => require('./core/i18n/icu').formatIcu(...args);
 
@@ -41,17 +41,18 @@ jest.mock('expo-secure-store', () => {
   };
 });
 
-// A log line may be written after a test has ended: keep it in memory.
+// Keeps the log in memory: a line may be written after a test has ended.
 jest.mock('@/platform/logFile', () => jest.requireActual('@/platform/logFile.web'));
 
-// A busy machine answers late, the more so as the exchange of a test works in the same process: it is there all the same.
+// Waits two minutes for an answer: on a busy machine the sandbox exchange, which works in the test's own process,
+// answers late.
 jest.mock('@/lib/common/httpClient', () => {
   const client = jest.requireActual<typeof import('@/lib/common/httpClient')>('@/lib/common/httpClient');
   client.httpClient.defaults.timeout = 120_000;
   return client;
 });
 
-// What tests wait for comes late on a busy machine.
+// Waits longer for changes on the screen, which come late on a busy machine.
 const mockPatient = (name: string) => {
   const library = jest.requireActual<typeof import('@testing-library/react-native')>(name);
   library.configure({ asyncUtilTimeout: 20_000 });

@@ -4,7 +4,7 @@ import { runNode } from './processes.mjs';
 import { splitCommonScript } from './sharedScripts.mjs';
 import { splitStartScript } from './startScript.mjs';
 
-/** Makes the bundles of the named platforms; shows what the bundler says only when it fails. */
+/** Makes the bundles of the named platforms. The bundler's output is printed only when it fails. */
 export async function exportApp(folder, platforms, env, options = []) {
   const args = [
     EXPO,

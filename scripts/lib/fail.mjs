@@ -1,7 +1,7 @@
-/** Something that the person at the keyboard can mend: one sentence, no stack trace. */
+/** A fault that the person at the keyboard can mend: it is printed as one sentence, without a stack trace. */
 export class Trouble extends Error {}
 
-/** Runs a script's work, and ends it with its sentence when it can't go on. */
+/** Runs a script's work. A `Trouble` ends the script with its sentence. */
 export async function runScript(work) {
   try {
     await work();

@@ -13,7 +13,10 @@ const canListen = (port, host) =>
     server.listen(port, host, () => server.close(() => resolve(true)));
   });
 
-/** Looks at the local and at the open addresses: some systems let two programs share a port that way. */
+/**
+ * Refuses a port that is taken at the local or at the open address: some systems let two programs share a port that
+ * way.
+ */
 export async function needFreePort(option, port) {
   if ((await canListen(port, '127.0.0.1')) && (await canListen(port))) return;
   throw new Trouble(

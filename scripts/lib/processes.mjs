@@ -11,7 +11,7 @@ const PARENT_CHECK_MS = 1000;
 const running = new Set();
 let ending = false;
 
-/** A program of node_modules, started without a shell so that it works on every system. */
+/** Path of a program in node_modules, to be started without a shell so that it works on every system. */
 export function tool(name, program = name) {
   const require = createRequire(join(ROOT, 'package.json'));
   const manifest = join(ROOT, 'node_modules', name, 'package.json');
@@ -29,7 +29,7 @@ export function startNode(args, { env = {}, ...options } = {}) {
     ...options,
   });
   running.add(child);
-  // Once the whole script ends, nobody shall take this for the process's own doing.
+  // While the whole script ends, the end of this process isn't reported as its own.
   child.ended = new Promise((resolve) => {
     child.once('error', () => ending || resolve(1));
     child.once('exit', (code, signal) => ending || resolve(signal ?? code));
@@ -37,7 +37,10 @@ export function startNode(args, { env = {}, ...options } = {}) {
   return child;
 }
 
-/** Runs to the end; answers the exit code. What is printed can be kept for the caller. */
+/**
+ * Runs a script of Node.js to its end and answers the exit code. `quiet` keeps the output for the caller instead of
+ * printing it.
+ */
 export async function runNode(args, { quiet = false, ...options } = {}) {
   const child = startNode(args, { ...options, ...(quiet && { stdio: ['ignore', 'pipe', 'pipe'] }) });
   let output = '';
@@ -72,11 +75,11 @@ export async function stop(child, mercyMs = 1500) {
 }
 
 export async function stopAll(mercyMs) {
-  // More may start meanwhile.
+  // More processes may start while these end.
   while (running.size > 0) await Promise.all([...running].map((child) => stop(child, mercyMs)));
 }
 
-/** Ctrl-C, a polite kill, a closed terminal and the death of whoever started this script end all that it started. */
+/** Ends all started processes at Ctrl-C, a polite kill, a closed terminal or the death of the parent process. */
 export function endTogether({ exitCode = 1, mercyMs } = {}) {
   const end = async () => {
     if (ending) return;
@@ -89,7 +92,7 @@ export function endTogether({ exitCode = 1, mercyMs } = {}) {
   setInterval(() => process.ppid !== parent && end(), PARENT_CHECK_MS).unref();
 }
 
-/** A folder for this run alone, so that several can run at once. It goes when the script ends, however it does. */
+/** A folder for this run alone, removed when the script ends, however it ends. */
 export function passingFolder(name) {
   const folder = join(ROOT, 'dist', `${name}-${process.pid}`);
   process.on('exit', () => rmSync(folder, { recursive: true, force: true }));

@@ -5,11 +5,11 @@ import { Trouble } from './fail.mjs';
 
 const SCRIPTS = '_expo/static/js/web';
 const COMMON = /<script src="[^"]*\/(__common-[^"]*)" defer><\/script>/;
-/** How a module ends: its number, and those of what it imports. */
+/** End of a module in a bundle: the module's number, and the numbers of its imports. */
 const END = /,(\d+),(\[[\d,]*\]|\{(?:[^{}]|\{[^{}]*\})*\})\);\s*$/;
 /**
- * What the app loads behind its first frame, by the names of the bundler's scripts: the home page with its texts, and market
- * data. All of it comes in one script: from far away each request takes as long as 30 KB.
+ * The bundler's scripts that the app loads behind its first frame: the home page with its texts, and market data. They
+ * are joined into one script: from far away each request takes as long as 30 KB.
  */
 const FIRST_PAGE = [
   'HomePageV2',
@@ -25,7 +25,8 @@ const FIRST_PAGE = [
   'copyBots',
 ];
 /**
- * How the table in `index.html` names scripts. The page loads before everything else, and whole names would double it.
+ * Short name of a script in the table of `index.html`. The page loads before everything else, and whole names would
+ * double its size.
  */
 const shortName = (path) => path.replace(/^.*\/(.*-....).*$/, '$1');
 const HASH_LENGTH = 10;
@@ -37,7 +38,7 @@ function readModule(text) {
   const [end, id, list] = text.match(END) ?? [];
   if (!end) throw new Trouble(`The bundler writes modules in a new way:\n${text.slice(-200)}`);
   const { paths, ...imports } = { ...JSON.parse(list) };
-  // What has a path of its own is loaded later, with `import()`.
+  // An import that has a path is loaded later, with `import()`.
   const needs = Object.values(imports).filter((imported) => !paths || !(imported in paths));
   return { id: Number(id), text, paths, needs };
 }
@@ -48,7 +49,7 @@ async function readModules(file) {
   return statements.filter((text) => text.startsWith('__d(')).map(readModule);
 }
 
-/** These modules of the common script, and those of it that they need. */
+/** The given modules of the common script, and all that they import from it. */
 function withNeeds(ids, common) {
   const found = new Set(ids.filter((id) => common.has(id)));
   for (const id of found) {
@@ -59,7 +60,7 @@ function withNeeds(ids, common) {
 
 const without = (users, others) => [...users].filter((user) => !others.has(user)).length;
 
-/** The scripts of the first page, by their names in the export. */
+/** Names of the first page's scripts in the export. */
 function firstPageOf(names) {
   return FIRST_PAGE.map((script) => {
     const name = names.find((each) => each.replace(/-[0-9a-f]{32}\.js$/, '') === script);
@@ -68,7 +69,10 @@ function firstPageOf(names) {
   });
 }
 
-/** Puts together what the same screens need; what would be too small joins those that it burdens least. */
+/**
+ * Groups shared modules by the screens that need them. A group too small for a script of its own joins the one whose
+ * screens it burdens least.
+ */
 function groupByUsers(usersOf, common) {
   const groups = new Map();
   for (const [id, users] of usersOf) {
@@ -97,9 +101,9 @@ function groupByUsers(usersOf, common) {
 }
 
 /**
- * The start can import() what screens share as well: such a module gets a path, by which its scripts are found. The path
- * is also the number by which the start asks for it. Under its own one it can be there before what it needs: whoever
- * asked for it then would break it for good.
+ * Gives shared modules that the start loads with `import()` a path, by which their scripts are found. The path is also
+ * the number by which the start asks for the module: under its own number a module could be there before its imports,
+ * and asking for it then would break it for good.
  */
 async function giveSharedModulesPaths(file, common) {
   let source = await readFile(file, 'utf8');
@@ -122,9 +126,9 @@ async function giveSharedModulesPaths(file, common) {
 }
 
 /**
- * The bundler puts all that two lazy screens share into one script, and lets the page load it at the start. Here it
- * becomes several, by the screens that need them, and the page only has a table: the app loads them before a screen.
- * Answers the one of the first page.
+ * Splits the script that the bundler makes of everything that two lazy screens share, and would load at the start. It
+ * becomes several scripts, by the screens that need them, which the app loads before a screen; the page keeps a table
+ * of them. Answers the script of the first page.
  */
 export async function splitCommonScript(folder) {
   const pageFile = join(folder, 'index.html');
@@ -161,7 +165,7 @@ export async function splitCommonScript(folder) {
     first.ownModules.push(...modules);
   }
 
-  // Whoever else needs something of the first page has it already.
+  // Other screens that need modules of the first page find them loaded already.
   first.ids = [...withNeeds(first.ids, common)];
   for (const id of first.ids) {
     for (const user of usersOf.get(id)) first.users.add(user);

@@ -2,17 +2,20 @@ import { readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 const START = /<script src="([^"]*\/index-[^"]*)\.js" defer><\/script>/;
-/** In characters, more or less. What is smaller stays whole. */
+/** Length of a piece of the start script, in characters, more or less. A smaller script stays whole. */
 const PIECE = 350_000;
 /**
- * How long the first piece is beside the others. All load side by side, so it has come when some 30 KB of them are missing:
- * as much as a slow network brings while the request for the first page travels.
+ * Length of the first piece beside the others. All load side by side, so the first has come when some 30 KB of the
+ * others are missing: as much as a slow network brings while the request for the first page travels.
  */
 const FIRST_PIECE = 0.8;
-/** Chrome compiles the whole script beside the others when it begins with this. For other browsers it is a comment. */
+/**
+ * Makes Chrome compile a whole script that begins with this line while the other scripts load. For other browsers the
+ * line is a comment.
+ */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad';
 
-/** Every statement now stands one line further down, in whichever piece. */
+/** Moves a source map down by one line: every statement now stands one line further down, in whichever piece. */
 async function moveSourceMap(file) {
   const text = await readFile(file, 'utf8').catch(() => undefined);
   if (!text) return;
@@ -22,15 +25,15 @@ async function moveSourceMap(file) {
 }
 
 /**
- * Asks for a script as soon as the browser runs what stands before it in the page. It gives way to all that was asked for
- * earlier: the first frame waits for that.
+ * Markup that asks for a script as soon as the browser has read the page up to there. The request gives way to all
+ * earlier ones, which the first frame waits for.
  */
 const askFor = (script) =>
   `<script type="module">document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',fetchPriority:'low',href:'${script}'}))</script>`;
 
 /**
- * The script that starts the app becomes several, which the browser reads side by side. One source map fits them all. While
- * the last of them arrive, the request for that of the first page is on its way.
+ * Splits the script that starts the app into several, which the browser reads side by side. One source map fits them
+ * all. While the last pieces arrive, the script of the first page is already asked for.
  */
 export async function splitStartScript(folder, firstPage) {
   const pageFile = join(folder, 'index.html');

@@ -3,7 +3,7 @@ import { defer, EMPTY, from, map, switchMap, timer } from 'rxjs';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { readStartAddress, staysReachable } from '@/platform/startAddress';
 
-/** Links wait until the first frame stands. */
+/** Pause (ms) before links from outside are followed: the first frame stands by then. */
 const FIRST_FRAME = 50;
 
 interface Outside {
@@ -13,7 +13,10 @@ interface Outside {
 
 const load = () => import('@/features/outside/OutsideHooks');
 
-/** Hears what comes from outside while the app runs. A browser hears of its own address alone: most of them load nothing. */
+/**
+ * Follows links and messages from outside while the app runs. In a browser only the page's own address counts, so most
+ * visits load nothing here.
+ */
 export function AppHooksHolder() {
   const [outside, setOutside] = useState<Outside>();
   useEffect(() => {

@@ -39,13 +39,13 @@ const styles = StyleSheet.create({
 });
 const startView = <View style={styles.start} testID={navigationIds.start} />;
 
-/** What stands around all screens has failed, perhaps theme and store as well: only a new start helps. */
+/** Screen for a failure around all screens, perhaps of theme and store as well: only a restart helps. */
 const renderFailure = () => (
   <Pressable accessibilityRole="button" style={styles.start} testID={navigationIds.restart} onPress={() => reloadApp()}>
     <Text style={styles.failure}>{$st('touch_reload')}</Text>
   </Pressable>
 );
-/** Time for the browser to draw it, and for a first touch, before more scripts run. */
+/** Pause (ms) in which the browser draws the first frame and takes a first touch, before more scripts run. */
 const FIRST_FRAME = 50;
 
 const PASSAGES: Partial<Record<string, Passage>> = {
@@ -53,7 +53,7 @@ const PASSAGES: Partial<Record<string, Passage>> = {
   inactive: Passage.backToBackground,
 };
 
-/** Tells the packages when the app comes to the front and when it leaves. */
+/** Tells the registered packages when the app comes to the front and when it leaves. */
 function useForegroundReports(): void {
   useEffect(() => {
     const subscription = RuntimeAppState.addEventListener('change', (state) => {
@@ -64,7 +64,7 @@ function useForegroundReports(): void {
   }, []);
 }
 
-/** What the first frame does without; screens wait for it, and try again when it couldn't be loaded. */
+/** Loads what the first frame does without. Screens wait for it, and try again when loading has failed. */
 function useLoadBehindFirstFrame(): void {
   useEffect(() => {
     const timer = setTimeout(() => {
@@ -102,7 +102,7 @@ function Root() {
   );
 }
 
-/** A plain view in the brand's colour until the app knows which edition's services it talks to. */
+/** Root component: a plain view in the brand's colour until the app knows which edition's services to use. */
 export function AppRoot() {
   const [ready, setReady] = useState(HostConfigInitManager.share.ready);
   useEffect(() => HostConfigInitManager.share.onReady(() => setReady(true)), []);

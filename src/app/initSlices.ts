@@ -27,7 +27,10 @@ import { AppState, type AppStore } from '@/core/store/AppState';
 import { initThemeData } from '@/core/theme/themeSlice';
 import { startServerTime } from '@/lib/common/serverTime';
 
-/** Brings back what this device keeps. The order counts: the look first, the account before what hangs on it. */
+/**
+ * Restores what this device has stored. The order counts: first theme and language, then the account, then what depends
+ * on the account.
+ */
 export function initSlices(store: AppStore): void {
   AppState.store = store;
   initThemeData();
@@ -43,7 +46,7 @@ export function initSlices(store: AppStore): void {
   initFeedNoticeLang();
 }
 
-/** Asks the services for what holds for everybody. The first frame does without it. */
+/** Loads the configuration that holds for all users. The first frame does without it. */
 export function askForConfiguration(): void {
   startServerTime();
   initGlobalConfigReducer();

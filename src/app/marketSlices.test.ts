@@ -24,7 +24,7 @@ beforeEach(async () => {
 });
 
 describe('display currency', () => {
-  // Nothing asks for rates any more.
+  // Ends the requests for exchange rates: dollars need none.
   afterEach(() => ExchangeRateStore.changeExchangeRate('USD'));
 
   const rate = (quote: string, price: number) => ({ base: 'USD', quote, price });
@@ -113,7 +113,7 @@ describe('selected pairs', () => {
     changeExchangeSymbolInfo({ base: 'ETH', quote: 'USD' });
     changeExchangeSymbolInfo({ base: 'XYZ', quote: 'USD' });
     expect(state().exchangeSymbolInfo.symbol).toBe('ETH/USD');
-    // The latest choice is looked for on, none before it.
+    // The search goes on for the latest chosen pair only.
     lists.spot_markets_us = [market('BTC/USD'), market('ETH/USD'), market('XYZ/USD')];
     ExchangeSymbolCache.stop();
     ExchangeSymbolCache.start();
@@ -128,7 +128,7 @@ describe('selected pairs', () => {
       quote: 'USDT',
     });
     expect(ExchangeSymbolCache.future.getCachedSymbolData()?.symbolMap.has('ETH.PERP_USDT')).toBe(true);
-    // Each list but one lacks the pair.
+    // Each pair is missing in all lists but one.
     const found = ['ETH.PERP', 'ETH.SWAP', 'ETH'].map((base) =>
       firstValueFrom(ExchangeSymbolCache.future.getSymbol(base, 'USDT')),
     );

@@ -42,11 +42,11 @@ function silenceConsole(): void {
   Object.assign(console, { log: silent, warn: silent, error: silent, info: silent });
 }
 
-/** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
+/** Starts the app, step by step. A step's work may go on while the next begins; a step that fails stops no other. */
 export function start(): void {
   initSentry();
   if (!USE_BETA) silenceConsole();
-  // Pages are opened with functions that take their answer; no navigation state is ever stored.
+  // Pages are opened with callbacks as parameters. The warning is meant for apps that store their navigation state.
   LogBox.ignoreLogs(['Non-serializable values']);
   installFonts(installSharedScripts());
   keepPagesStill();

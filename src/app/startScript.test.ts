@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { nameOf, SOURCE, withImports } from '../testModules';
 
-/** Another one makes every start slower: what needs it can come with `import()`. */
+/** Packages that the start script may hold. Another one makes every start slower: load it with `import()` instead. */
 const PACKAGES = [
   '@expo-google-fonts/roboto',
   '@react-native-async-storage/async-storage',
@@ -21,7 +21,10 @@ const PACKAGES = [
   'rxjs',
 ];
 
-/** Own modules that come right behind the first frame, or with the screens that need them. */
+/**
+ * The app's own modules that must not be in the start script: they come right behind the first frame, or with the
+ * screens that need them.
+ */
 const LATER = [
   /^features\/[^/]+\/.*\.tsx$/,
   /^features\/[^/]+\/(api|parts|screens)\//,

@@ -7,7 +7,7 @@ import { coreSlices } from '@/core/store/coreSlices';
 import { dualPermissionSlice } from '@/features/dual/plans/permissionSlice';
 import { homePageDataSlice } from '@/features/home/homePageDataSlice';
 
-/** A feature that keeps something in the store adds its slice here. */
+/** All slices of the store. A feature that keeps something in the store adds its slice here. */
 const slices: { [K in keyof RootState]: Slice<RootState[K]> } = {
   ...coreSlices,
   dualPermission: dualPermissionSlice,
@@ -16,7 +16,7 @@ const slices: { [K in keyof RootState]: Slice<RootState[K]> } = {
 
 const epics = combineEpics(LocaleDataStore.epic);
 
-/** Makes the store and starts its epics: called once in a run. */
+/** Makes the store and starts its epics. Called once in a run. */
 export function getStore(): AppStore {
   const reducers = Object.fromEntries(Object.entries(slices).map(([key, slice]) => [key, slice.reducer]));
   const epicMiddleware = createEpicMiddleware<AppAction, AppAction, RootState>();

@@ -3,7 +3,7 @@ import { AppState } from '@/core/store/AppState';
 import { installTestDependency } from '@/lib/common/testing';
 import { getStore } from './store';
 
-/** For tests: a first start, with nothing stored and every slice as it begins. */
+/** Starts the app in a test as on a new device: nothing is stored, and every slice is in its first state. */
 export async function startAnew(): Promise<void> {
   await AsyncStorage.clear();
   installTestDependency();

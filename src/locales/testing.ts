@@ -4,7 +4,7 @@ import type { MessageKey } from './en';
 
 const folder = join(__dirname, 'en');
 
-/** For tests: the English texts, file by file. */
+/** The English texts, file by file, for tests. */
 export const files: [name: string, texts: Record<string, string>][] = readdirSync(folder)
   .filter((name) => name.endsWith('.json'))
   .map((name) => [name.slice(0, -'.json'.length), JSON.parse(readFileSync(join(folder, name), 'utf8'))]);

@@ -7,7 +7,7 @@ import { nameOf, read, resolveFrom, SOURCE, withImports } from '../testModules';
 import { failures, startTexts } from './en';
 import { files } from './testing';
 
-/** Keys of one word are left out: other things have such names too. */
+/** The area of each text, by the text's key. Keys of a single word are left out: other things have such names too. */
 const areaOf = new Map(
   files.flatMap(([area, texts]) =>
     Object.keys(texts)
@@ -16,7 +16,7 @@ const areaOf = new Map(
   ),
 );
 
-/** What a module can say outside some areas: "PAGE says KEY of AREA, in FILE". */
+/** Texts that a module can show although its areas lack them: "PAGE says KEY of AREA, in FILE". */
 const missing = (file: string, areas: string[]): string[] =>
   [...withImports(file).keys()]
     .filter((module) => /\.tsx?$/.test(module))
@@ -28,10 +28,10 @@ const missing = (file: string, areas: string[]): string[] =>
       }),
     );
 
-/** Those of failures follow right behind the first frame. */
+/** Areas that are always there: those of failures load right behind the first frame. */
 const ALWAYS = ['common', 'ui', ...Object.keys(failures)];
 
-/** The texts around what a kind of bot brings. */
+/** Areas that the shared pages of bots load beside those of the bot's own type. */
 const AROUND_BOTS = [...FORM_TEXTS, ...VIEW_TEXTS];
 const isKind = (file: string) => /\/kind\.ts$/.test(file);
 
@@ -41,11 +41,11 @@ const loads = (file: string): string[] =>
 const lazy = readdirSync(SOURCE, { recursive: true, encoding: 'utf8' })
   .map((name) => join(SOURCE, name))
   .filter((name) => /(?<!\.test)\.tsx?$/.test(name) && /[=:] lazyScreenWith\(/.test(read(name)));
-/** A bot's view comes with the texts of its kind, and may name more for the bot's page. */
+/** Views of bots are checked apart: a view has the texts of its type of bot, and may name more for the bot's page. */
 const views = new Set(lazy.filter(isKind).flatMap(loads));
 const registries = lazy.filter((name) => !views.has(name));
 
-/** The areas that a file names, for screens and for the views of bots. */
+/** Names of the areas that a file loads, for screens and for the views of bots. */
 const namedBy = (file: string): string[] =>
   [...read(file).matchAll(/(?:lazyScreenWith\(|\btexts(?::| =) \[)([^)\]]*)/g)].flatMap(([, names = '']) =>
     (names.match(/\w+/g) ?? []).flatMap((name) => ({ FORM_TEXTS, VIEW_TEXTS })[name] ?? name),
@@ -85,7 +85,7 @@ describe('texts', () => {
     const names = kinds.flatMap(({ orders, forms }) =>
       Object.values(orders).flatMap((bots) => [
         bots.name,
-        // Some are named after the form in which they are made.
+        // Some bots are named after the form that makes them.
         ...(bots.formKey ? Object.values(forms).map(({ title }) => title) : []),
       ]),
     );

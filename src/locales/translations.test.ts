@@ -5,11 +5,15 @@ import { translations } from './translations';
 
 const english: Messages = en;
 
-/** What a text is given, also where a plural or a choice hangs on it. In another language it may stand elsewhere. */
+/**
+ * Names of the values that a text takes, sorted, since another language may use them in another order. Values of
+ * plurals and choices count, too.
+ */
 function valuesOf(text: string): string {
   const names = new Set<string>();
   JSON.stringify(new IntlMessageFormat(text, 'en').getAst(), (_, part) => {
-    // Arguments, numbers, dates, times, choices and plurals; before them come plain words.
+    // Parts of a message from type 1 to 6 are arguments, numbers, dates, times, choices and plurals. Type 0 is plain
+    // words.
     if (part?.type >= 1 && part.type <= 6) names.add(part.value);
     return part;
   });

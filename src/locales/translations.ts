@@ -3,7 +3,7 @@ import type { Messages } from './en';
 const merged = (files: Promise<{ default: Messages }>[]): Promise<Messages> =>
   Promise.all(files).then((all) => Object.assign({}, ...all.map((file) => file.default)));
 
-/** The other languages. Each loads when it is chosen; what it lacks stays English. */
+/** Texts of the other languages. A language loads when the user chooses it; a text that it lacks stays English. */
 export const translations: Readonly<Record<string, (() => Promise<Messages>) | undefined>> = {
   'zh-CN': () => merged([import('./zhCN/common.json'), import('./zhCN/ui.json')]),
   'zh-TW': () => merged([import('./zhTW/common.json'), import('./zhTW/ui.json')]),

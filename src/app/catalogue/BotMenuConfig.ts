@@ -14,7 +14,7 @@ const askOthers: Operation = {
   run: () => navigate(MainRouterName.CommunityGroup, { from_app: 'bot' }),
 };
 
-/** The more special bots by what they do, and where people learn about all of them. */
+/** Special bots, grouped by their purpose, and help for all bots: suggestions, articles, communities. */
 export const BotMenuConfig: readonly BotMenuGroup[] = [
   { title: 'grid_trading_moon', lines: ['BitcoinMoonBot', 'EthereumMoonBot'] },
   { title: 'catalogue_grids', lines: ['InfinityGridBot', 'ReverseGridBot'] },

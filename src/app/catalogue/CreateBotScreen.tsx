@@ -2,7 +2,7 @@ import { type CatalogueTab, CreateBotPage } from '@/features/bots/create/CreateB
 import { botLineOf } from '@/features/bots/kinds';
 import { BotMenuConfig } from './BotMenuConfig';
 
-/** Groups that cross the kinds of bots, so they stand outside of them all. */
+/** Tabs of the catalogue. Their groups cross the types of bots, so they stand outside the bots' own folders. */
 const TABS: readonly CatalogueTab[] = [
   {
     title: 'catalogue_all',

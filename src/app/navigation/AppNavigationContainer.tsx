@@ -33,7 +33,7 @@ function useNavigationTheme(): NavigationTheme {
   );
 }
 
-/** Route names also come from services and links: one that the app doesn't know is left alone. */
+/** Logs a navigation to a route that the app doesn't know: route names also come from services and links. */
 function logUnhandled({ type, payload = {} }: NavigationAction): void {
   Log.w('navigation', `Nobody takes ${type} ${'name' in payload ? payload.name : ''}`.trim());
 }

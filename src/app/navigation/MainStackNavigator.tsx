@@ -15,7 +15,10 @@ import { screens } from './screens';
 
 const Stack = createStackNavigator();
 
-/** In a browser pages would else be as high as their content, and nothing in them could scroll. */
+/**
+ * Fits pages to the window: in a browser they would otherwise be as high as their content, and nothing in them could
+ * scroll.
+ */
 const cardStyle = { flex: 1 };
 
 const overPage: StackNavigationOptions = {
@@ -41,7 +44,7 @@ const registered = routes
     />
   ));
 
-/** Every screen of the app over the tabs. */
+/** Stack of all screens that open over the tabs. */
 export function MainStackNavigator() {
   return (
     <Stack.Navigator

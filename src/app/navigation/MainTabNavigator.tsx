@@ -40,8 +40,8 @@ const TABS = [
 ] as const;
 
 /**
- * Five names stand side by side, also where a browser shows its pages twice as large. The longest is 4.8 times as wide as
- * its letters are high, and the bar keeps 10 free around each.
+ * Letter size at which the names of five tabs stand side by side, also where a browser shows its pages twice as large.
+ * The longest name is 4.8 times as wide as its letters are high, and the bar keeps 10 points free around each.
  */
 const LABEL_SIZE = Math.min(12, (AppConstants.screenWidth / 5 - 10) / 4.8);
 
@@ -84,7 +84,7 @@ function useBarOptions(): BottomTabNavigationOptions {
     tabBarIconStyle: styles.icon,
     tabBarStyle: {
       height: AppConstants.NavigatorBarHeight + bottom,
-      // Each item has 5 of padding of its own.
+      // Each tab has 5 points of padding of its own.
       paddingTop: 0,
       paddingBottom: bottom,
       backgroundColor: theme.bg,
@@ -102,7 +102,7 @@ const drawBar = (props: BottomTabBarProps) => (
   </>
 );
 
-/** After a restart that changed the edition, the app opens again where the user was. */
+/** Returns to the page where the user was after a restart that changed the edition. */
 function useReturnAfterRestart(): void {
   const navigation = useNavigation();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new navigation object is a new start
@@ -119,7 +119,7 @@ function useReturnAfterRestart(): void {
   }, [navigation]);
 }
 
-/** A second press on the home tab loads the home page anew. */
+/** Loads the home page anew at a second press on its tab. */
 const homeListeners = {
   tabPress: () => {
     const top = RouterResolver.getTopRouteName(navigationRef.getRootState());
@@ -131,7 +131,8 @@ const homeListeners = {
 export function MainTabNavigator() {
   const $st = useStr();
   const barOptions = useBarOptions();
-  // The bar keeps both forms of every picture drawn and only fades between them, so the pictures are told when to move.
+  // The bar keeps both forms of every tab's picture drawn and only fades between them, so the pictures are told when to
+  // move.
   const pictures = useRef<Partial<Record<MainTabRouterName, TabIconHandle | null>>>({});
   useReturnAfterRestart();
   useChangeAppleBindEmail();

@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-/** Says, while no prices come, of which time those on the screen are. It comes and goes by itself. */
+/** A note that shows while no prices arrive, with the time of the prices on the screen. */
 export function PricesStopped() {
   const styles = useStyle(createStyles);
   const $st = useStr();

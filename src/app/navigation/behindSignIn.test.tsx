@@ -8,13 +8,13 @@ import { behindItsOpener, behindSignIn } from './behindSignIn';
 jest.mock('@/features/sign-in/lazyScreens', () => ({ SignInFirst: () => null }));
 
 let opened = 0;
-/** Says how many pages were opened before it. */
+/** A page that shows how many pages were opened before it. */
 function Page() {
   const [before] = useState(() => opened++);
   return <Text>{`page ${before}`}</Text>;
 }
 
-/** What is seen of a page while one user after the other is signed in; nobody where there is no name. */
+/** Texts that a page shows while one user after the other is signed in; a missing name is a signed-out user. */
 function seenBy(Guarded: ComponentType, users: readonly (string | undefined)[]) {
   opened = 0;
   const store = legacy_createStore((_: unknown, { userId }: { type: string; userId?: string }) => ({

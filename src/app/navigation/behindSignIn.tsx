@@ -7,8 +7,8 @@ import { SignInFirst } from '@/features/sign-in/lazyScreens';
 const styles = StyleSheet.create({ page: { flex: 1 }, unseen: { display: 'none' } });
 
 /**
- * Keeps a page to its user. When the sign-in ends while it is open, it waits unseen, with whatever was typed, until the
- * same user is back. For somebody else it begins anew.
+ * Keeps a page to its user. When the sign-in ends, an open page waits unseen, with everything that was typed, until the
+ * same user is back. For another user the page begins anew.
  */
 export function behindSignIn<P extends object>(Page: ComponentType<P>): ComponentType<P> {
   return (props) => {
@@ -29,7 +29,10 @@ export function behindSignIn<P extends object>(Page: ComponentType<P>): Componen
   };
 }
 
-/** The same for a page that anybody may open: only what a user has opened is kept to them. */
+/**
+ * Keeps a page that needs no sign-in to the user who opened it. A page that a signed-out visitor opened stays open for
+ * everybody.
+ */
 export function behindItsOpener<P extends object>(Page: ComponentType<P>): ComponentType<P> {
   const OwnPage = behindSignIn(Page);
   return (props) => {

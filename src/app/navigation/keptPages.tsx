@@ -7,7 +7,7 @@ import { noOutline } from '@/ui/layout/noOutline';
 import { PAGE_WIDTH } from '@/ui/layout/pageWidth';
 import { moveTime } from '@/ui/motion';
 
-/** Time for a page to slide over the one before. */
+/** Time (ms) in which a page slides over the one before. */
 const COVERING = 600;
 
 const outOfReach: object = { inert: true };
@@ -18,10 +18,10 @@ const styles = StyleSheet.create({
   unseen,
 });
 
-/** Pages through which the one below is seen. */
+/** Pages that let the page below show through. */
 export const OVER_PAGE: readonly string[] = [MainRouterName.ShareGuideModalPage];
 
-/** Charts tell more the wider they are. */
+/** Pages that may be wider than a phone: charts tell more the wider they are. */
 const WIDE: readonly string[] = [
   ...OVER_PAGE,
   MainRouterName.CoinMarket,
@@ -36,7 +36,7 @@ interface PageProps {
 
 const OnTopContext = createContext(false);
 
-/** One page of the stack: others may lie over it. */
+/** Frame of a page in the stack. While another page lies over it, the frame keeps the page out of reach. */
 function StackPage({ children }: PageProps) {
   const { key, name: ownName } = useRoute();
   const isOnTop = useNavigationState(({ routes }) => routes.at(-1)?.key === key);
@@ -49,7 +49,8 @@ function StackPage({ children }: PageProps) {
     const timer = setTimeout(() => setUnseen(isCovered), isCovered ? moveTime(COVERING) : 0);
     return () => clearTimeout(timer);
   }, [isCovered]);
-  // What was pressed here, also when that opened a sheet, and a button there the next page.
+  // The element that was pressed last on this page. It gets the focus when the user comes back, also from a sheet or
+  // the next page.
   const place = useRef<Focused>(null);
   useLayoutEffect(() => {
     if (isOnTop) focusPlace(place.current);
@@ -69,7 +70,7 @@ function StackPage({ children }: PageProps) {
   );
 }
 
-/** One of the tabs. Whoever is led to it from elsewhere begins with its name. */
+/** Frame of a tab's page. The page takes the focus when its tab opens, so that screen readers begin with its title. */
 function TabPage({ title, children }: PageProps) {
   const { key } = useRoute();
   const isChosen = useNavigationState(({ routes, index }) => routes[index]?.key === key);
@@ -96,8 +97,8 @@ const keptBy = (Page: typeof StackPage) =>
     : undefined;
 
 /**
- * For the navigators. In a browser a page that is taken out of the layout loses its place in lists, and one that merely
- * lies below is still reached by the keyboard: there pages stay as they are, unseen.
+ * Keeps pages below others as they are, unseen. In a browser, a page that is taken out of the layout would lose its
+ * place in lists, and one that merely lies below could still be reached by the keyboard.
  */
 export const keptInStack = keptBy(StackPage);
 export const keptInStackOptions = isInBrowser ? { detachPreviousScreen: false } : undefined;

@@ -6,12 +6,12 @@ function guarded<A extends NavigationAction>(action: A, pages: readonly string[]
   const name = action.payload && 'name' in action.payload ? action.payload.name : undefined;
   if (typeof name !== 'string' || !pages.includes(name) || isForVisitors(name)) return action;
   const { isInitialized, userId } = AppState.getState().accountInfo;
-  // Until it is known who is signed in the page waits by itself.
+  // Before the app knows who is signed in, the page opens and waits by itself.
   if (userId || !isInitialized) return action;
   return { type: 'NAVIGATE', payload: { name: 'SignIn', params: {} }, source: action.source } as A;
 }
 
-/** Sends a signed-out user to the sign-in in place of a page that needs one, however the page is asked for. */
+/** Opens the sign-in for a signed-out user in place of a page that needs one, however the page is asked for. */
 export const loginGuard = <S extends NavigationState, A extends NavigationAction>(
   original: Router<S, A>,
 ): Partial<Router<S, A>> => ({

@@ -6,7 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 
 const SIGN_IN: readonly string[] = [MainRouterName.SignIn, MainRouterName.SignUp];
 
-/** Whose pages are still open, because the sign-in ended by itself. */
+/** Id of the user whose pages are still open because the sign-in ended by itself. */
 let owner: string | undefined;
 
 function closePagesBelow(): void {
@@ -19,8 +19,8 @@ function closePagesBelow(): void {
 }
 
 /**
- * Whoever signs in again goes on where they were. Somebody else begins at the start: the pages may show what the user
- * before had typed, or tell of documents that only they handed in.
+ * Closes the pages of another user. The same user goes on at the same page after signing in again; somebody else begins
+ * at the start, since pages may show what the user before had typed, or tell of documents that only they handed in.
  */
 export const pagesOfOthers: AccountFollower = {
   userChanged({ userId }, previous) {

@@ -42,7 +42,7 @@ import { AccountTab } from '@/features/wallet/lazyScreens';
 import { screens as webPage } from '@/features/web-page/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
-/** The screens that the features provide; every other route shows that it comes later. */
+/** Screens that the features provide. Every other route shows "Coming soon". */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...accountMove,
   ...addressBook,
@@ -91,7 +91,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...webPage,
 };
 
-// The condition is literal, so that the production build leaves the pages out.
+// The condition is literal, so that the production build leaves the developer pages out.
 if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
   screens.DeveloperPages = lazyScreenWith('tools')(() => import('@/features/gallery/screens/DeveloperPages'));
 }

@@ -1,10 +1,16 @@
 import common from './common.json';
 import ui from './ui.json';
 
-/** What the tabs, the parts of `src/ui` and messages out of nowhere say: in the start script, so only plain texts. */
+/**
+ * Texts of the tabs, of `src/ui` and of messages that any page can show. They are part of the start script, so they are
+ * plain texts.
+ */
 export const startTexts = { ...common, ...ui };
 
-/** One file for each area. It loads with the screens whose `lazyScreenWith` names it. A key stands in one file only. */
+/**
+ * Files of texts, one for each area. An area loads with the screens whose `lazyScreenWith` names it. A key stands in
+ * one file only.
+ */
 export const areas = {
   accountMove: () => import('./accountMove.json'),
   addressBook: () => import('./addressBook.json'),
@@ -111,7 +117,7 @@ export const areas = {
   trading: () => import('./trading.json'),
 };
 
-/** What any call to a service can answer, so every screen has them. */
+/** Texts of failures that any call to a service can answer, so every screen has them. */
 export const failures = {
   account: () => import('./account.json'),
   tradeErrors: () => import('./tradeErrors.json'),
