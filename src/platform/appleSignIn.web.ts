@@ -1,6 +1,6 @@
 import type { ProviderAnswer } from './providerSignIn';
 
-/** Browsers have it in the test build only, as a stand-in. */
+/** In a browser only the test build has Apple's sign-in, as a stand-in. */
 export const isAppleSignInAvailable = (): boolean => process.env.EXPO_PUBLIC_USE_BETA === '1';
 
 export async function signInWithApple(): Promise<ProviderAnswer> {

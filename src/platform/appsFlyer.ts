@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { firstFrame } from './firstFrame';
 import { recordedAppsFlyer } from './recordedKits';
 
-/** What the app needs of the service that tells where an install came from. */
+/** Calls that the app makes to AppsFlyer, the service that tells where an install came from. */
 export interface AppsFlyer {
   logEvent(name: string, values: object): void;
   setCustomerUserId(id: string): void;
@@ -10,20 +10,22 @@ export interface AppsFlyer {
 }
 
 export interface AppsFlyerOptions {
-  /** Without one the calls are recorded. */
+  /** Key of the app's account. Without one the calls are only recorded. */
   devKey: string;
-  /** In Apple's store. */
+  /** Id of the app in Apple's store. */
   appId: string;
   onMediaSource: (source: string) => void;
 }
 
-/** What is used of the kit. Its own types come with sources that aren't written for our compiler. */
+/**
+ * Functions of AppsFlyer's kit that the app uses. The kit's own types come with sources that our compiler doesn't take.
+ */
 interface Kit {
   disableAdvertisingIdentifier(isDisabled: boolean): void;
   onInstallConversionData(react: (answer: { data?: { media_source?: string } }) => void): () => void;
   initSdk(options: {
     devKey: string;
-    /** Of iPhones alone. */
+    /** Needed on iPhones only. */
     appId?: string;
     isDebug: boolean;
     onInstallConversionDataListener: boolean;
@@ -37,7 +39,7 @@ export async function startAppsFlyer({ devKey, appId, onMediaSource }: AppsFlyer
   if (!devKey) return recordedAppsFlyer;
   await firstFrame;
   const kit: Kit = require('react-native-appsflyer').default;
-  // Nobody is asked for it. The kit for iPhones is built without it, and without this switch.
+  // The app asks nobody for the advertising id. On iPhones the kit is built without it, and has no such switch.
   if (Platform.OS === 'android') kit.disableAdvertisingIdentifier(true);
   kit.onInstallConversionData(({ data }) => {
     if (data?.media_source) onMediaSource(data.media_source);

@@ -12,10 +12,10 @@ export function onBackButton(handler: () => boolean): () => void {
   };
 }
 
-/** Asks the same handlers, for phones without the button. Answers whether one took it. */
+/** Asks the handlers of the back button, for phones without one. Answers whether one of them took the press. */
 export const pressBack = (): boolean => [...handlers].reverse().some((handler) => handler());
 
-/** Phones have no history besides the app's own. */
+/** Does nothing on phones: they have no history besides the app's own. */
 export const followBrowserHistory =
   (_goBack: () => void): ((pages: number) => void) =>
   () => {};

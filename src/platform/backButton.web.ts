@@ -1,9 +1,9 @@
 const handlers: (() => boolean)[] = [];
 
-/** Tells the browser's history that something has opened, once that is followed. */
+/** Adds an entry to the browser's history when something has opened, once `followBrowserHistory` has been called. */
 let showOpen = () => {};
 
-/** Answers whether a handler took it. */
+/** Asks the handlers of the Escape key. Answers whether one of them took the press. */
 export const pressBack = (): boolean => [...handlers].reverse().some((handler) => handler());
 
 function onKeyDown(event: KeyboardEvent): void {
@@ -13,7 +13,7 @@ function onKeyDown(event: KeyboardEvent): void {
 
 /** The Escape key. The handler that came last is asked first; one that answers true keeps the others out. */
 export function onBackButton(handler: () => boolean): () => void {
-  // On its way down: text fields keep their keys to themselves.
+  // Listens on the event's way down: text fields keep their keys to themselves.
   if (handlers.length === 0) document.addEventListener('keydown', onKeyDown, true);
   handlers.push(handler);
   showOpen();
@@ -45,7 +45,8 @@ export function followBrowserHistory(goBack: () => void): (pages: number) => voi
     const isBack = entryOf(state) < entry;
     entry = entryOf(state);
     if (!isBack) return;
-    // What was closed in the app has left its entry behind: only who wants to leave the app has to pass it.
+    // Something that was closed in the app has left its entry behind. Only a user who wants to leave the app has to
+    // pass it.
     if (open() === 0) history.back();
     else if (pressBack()) addEntries();
     else goBack();

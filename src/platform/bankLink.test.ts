@@ -1,7 +1,7 @@
 import type { LinkTokenConfiguration } from 'react-native-plaid-link-sdk';
 import { prepareBankLink } from './bankLink';
 
-/** What the vendor's kit does: as it gets its screens ready, and once they are open. */
+/** Work of the vendor's kit while it gets its screens ready, and once they are open. */
 let mockKit: {
   load?: (session: LinkTokenConfiguration) => Promise<void> | undefined;
   open?: (session: LinkTokenConfiguration) => void;

@@ -1,23 +1,23 @@
 import type { LinkExit } from 'react-native-plaid-link-sdk';
 
 export interface BankLinkRequest {
-  /** Admits the user to the vendor's screens, once. */
+  /** Token that admits the user to the vendor's screens, once. */
   token: string;
-  /** Where the test build's stand-in tells that somebody has linked an account. */
+  /** Address where the test build's stand-in reports a linked account. */
   testUrl: string;
 }
 
-/** What the vendor tells of the account. */
+/** The vendor's facts about a newly linked account. */
 export interface NewBankLink {
   publicToken: string;
   institution?: { id: string; name: string };
   account?: { id: string; name?: string; mask?: string };
 }
 
-/** How the vendor's screens were left. After `failed` people may not know why: `message` tells it, if the vendor does. */
+/** The way in which the user left the vendor's screens. After `failed`, `message` tells why, if the vendor does. */
 export type BankLinkEnd = { end: 'linked'; link: NewBankLink } | { end: 'left' } | { end: 'failed'; message?: string };
 
-/** Without a network the vendor's screens never get ready, and nobody is told. */
+/** Longest wait (ms) for the vendor's screens: without a network they never get ready, and the kit reports nothing. */
 const LONGEST_LOAD = 30_000;
 
 const failed = (message?: string): BankLinkEnd => ({ end: 'failed', message: message || undefined });
@@ -27,8 +27,8 @@ function endOf({ error }: LinkExit): BankLinkEnd {
 }
 
 /**
- * Gets the vendor's screens ready, on which people link their bank account. Answers how to open them: from then on they
- * lie over the app until they are left. The kit is loaded with the first press.
+ * Gets the vendor's screens ready, on which the user links a bank account. Answers a function that opens them over the
+ * app and settles when the user leaves them. The kit loads with the first press.
  */
 export async function prepareBankLink({ token }: BankLinkRequest): Promise<() => Promise<BankLinkEnd>> {
   const { createPlaidLinkSession } = await import('react-native-plaid-link-sdk');

@@ -2,7 +2,7 @@ import type { BankLinkEnd, BankLinkRequest } from './bankLink';
 import { bankLinkWindowIds as ids } from './testIds';
 import { openTestWindow } from './testWindow.web';
 
-/** The sandbox exchange hears of it, as the vendor would. */
+/** Tells the sandbox exchange of the linked account, as the vendor would. */
 async function passLink({ token, testUrl }: BankLinkRequest): Promise<BankLinkEnd> {
   const answer = await fetch(testUrl, { method: 'POST', body: JSON.stringify({ link_token: token }) });
   const { code, message, data } = await answer.json();

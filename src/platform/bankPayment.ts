@@ -1,23 +1,23 @@
 import { Linking } from 'react-native';
 
-/** Where the vendor's kit runs. Elsewhere nothing is ordered that nobody can pay. */
+/** Whether the vendor's kit runs on this device. Without it no order is made, since nobody could pay it. */
 export const canPayFromBank: boolean = true;
 
 export interface BankPaymentRequest {
-  /** Admits the app to the vendor. */
+  /** Key that admits the app to the vendor. */
   publicKey: string;
-  /** What the vendor knows the order by. */
+  /** The vendor's secret for this order. */
   clientSecret: string;
-  /** Who is paid, as the vendor's screens and the bank's statement name them. */
+  /** Name of the payee on the vendor's screens and on the bank's statement. */
   merchantName: string;
   isLight: boolean;
-  /** Where the test build's stand-in tells that somebody has paid. */
+  /** Address where the test build's stand-in reports a payment. */
   testUrl: string;
 }
 
 /**
- * How a step at the vendor's ended. After `refused` nothing was paid, `message` tells why, if the vendor said so; after
- * `unknown` it may have been.
+ * End of a step at the payment vendor. After `refused` nothing was paid, and `message` tells why, if the vendor said
+ * so. After `unknown` the payment may have been made.
  */
 export type PaymentStep = { end: 'done' | 'unknown' } | { end: 'refused'; message?: string };
 
@@ -30,9 +30,9 @@ interface VendorError {
   type?: string | null;
 }
 
-/** A bank's own app leads back here, and with that to the payment. */
+/** Address by which a bank's own app returns to this app, and with that to the payment. */
 const RETURN_URL = 'zorvik://bank-payment';
-/** The vendor broke while it worked on the payment: that says nothing about the payment. */
+/** Type of an error within the vendor's service: it says nothing about the payment. */
 const BROKEN = 'api_error';
 
 const refused = ({ localizedMessage, message }: VendorError): PaymentStep => ({
@@ -40,11 +40,14 @@ const refused = ({ localizedMessage, message }: VendorError): PaymentStep => ({
   message: localizedMessage || message || undefined,
 });
 
-/** Whoever got no answer from the vendor is told of an error too, but of none of the vendor's. */
+/**
+ * Whether an error is the vendor's answer. The kit also reports an error when no answer came, but without any of the
+ * vendor's codes.
+ */
 const isAnswer = ({ code, type, stripeErrorCode, declineCode }: VendorError): boolean =>
   code === 'Canceled' || (type !== BROKEN && Boolean(type || stripeErrorCode || declineCode));
 
-/** The vendor's screens, on which people choose the bank account that pays. Nothing is paid yet. */
+/** Opens the vendor's screens, on which the user chooses the bank account that pays. Nothing is paid yet. */
 export async function chooseBank(request: BankPaymentRequest): Promise<PaymentStep> {
   const vendor = await import('@stripe/stripe-react-native');
   await vendor.initStripe({ publishableKey: request.publicKey });
@@ -54,7 +57,7 @@ export async function chooseBank(request: BankPaymentRequest): Promise<PaymentSt
     billingDetailsCollectionConfiguration: { phone: vendor.PaymentSheet.CollectionMode.NEVER },
     customFlow: true,
     defaultBillingDetails: { name: '', email: '', phone: '' },
-    // Banks take days.
+    // Payments from a bank take days.
     allowsDelayedPaymentMethods: true,
     style: request.isLight ? 'alwaysLight' : 'alwaysDark',
     returnURL: RETURN_URL,
@@ -69,7 +72,7 @@ export async function chooseBank(request: BankPaymentRequest): Promise<PaymentSt
   }
 }
 
-/** Tells the bank that was chosen to pay. */
+/** Tells the chosen bank to pay. */
 export async function confirmBankPayment(): Promise<PaymentStep> {
   const vendor = await import('@stripe/stripe-react-native');
   try {

@@ -2,7 +2,7 @@ import type { BankPaymentRequest, PaymentStep } from './bankPayment';
 import { bankPaymentWindowIds as ids } from './testIds';
 import { openTestWindow } from './testWindow.web';
 
-/** What was chosen in the window, for the confirmation. */
+/** The choice made in the window, kept for `payAtBank`. */
 let chosen: { request: BankPaymentRequest; isDeclined: boolean } | undefined;
 
 /** Stands in for the vendor's screens in the test build. */
@@ -28,7 +28,7 @@ export function openBankWindow(request: BankPaymentRequest): Promise<PaymentStep
   });
 }
 
-/** The sandbox exchange hears of it, as it would from the vendor. */
+/** Tells the sandbox exchange of the payment, as the vendor would. */
 export async function payAtBank(): Promise<PaymentStep> {
   if (!chosen || chosen.isDeclined) return { end: 'refused', message: 'Your bank declined the payment.' };
   const { clientSecret, testUrl } = chosen.request;

@@ -1,4 +1,4 @@
-/** Limits of each of its two steps, in milliseconds. */
+/** Time limit (ms) for each of the two steps: getting the kit's client, and asking for a token. */
 const LONGEST = 5000;
 
 let client: Promise<import('@google-cloud/recaptcha-enterprise-react-native').RecaptchaClient> | undefined;
@@ -15,5 +15,5 @@ export async function requestCaptchaToken(siteKey: string, action: string): Prom
   return (await client).execute(RecaptchaAction.custom(action), LONGEST);
 }
 
-/** Puzzles are only played in the browser's test build. */
+/** Does nothing on phones: test puzzles exist in the browser's test build only. */
 export const solveTestPuzzle = (_request: object): unknown => undefined;

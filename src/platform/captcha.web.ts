@@ -11,7 +11,10 @@ export function requestCaptchaToken(siteKey: string, action: string): Promise<st
   });
 }
 
-/** The test build's exchange takes any answer; the vendor's puzzle needs its own script and account. */
+/**
+ * Answers a puzzle in the test build, whose exchange takes any answer. The vendor's own puzzle needs its script and an
+ * account.
+ */
 export const solveTestPuzzle = ({ challenge }: { challenge?: unknown }): unknown =>
   process.env.EXPO_PUBLIC_USE_BETA === '1'
     ? { geetest_challenge: challenge, geetest_validate: 'sandbox', geetest_seccode: 'sandbox' }

@@ -7,17 +7,19 @@ import { randomId } from './randomId';
 
 export interface CardEncryptor {
   /**
-   * Card data as only the owner of the OpenPGP key can read it, both in base64: a key and a message in their armoured
-   * forms. Keys are valid from a time on: `time` is the services', since the phone's own clock can be wrong.
+   * Encrypts card data for the owner of an OpenPGP key. The key and the answer are armoured texts in base64. Keys are
+   * valid from a time on: `time` is the services', since the phone's own clock can be wrong.
    */
   encrypt: (data: object, base64Key: string, time: number) => Promise<string>;
-  /** To be drawn somewhere on the screen that encrypts. Nobody sees it. */
+  /** An invisible view that must be drawn somewhere on the screen that encrypts. */
   view: ReactElement | null;
 }
 
 const styles = StyleSheet.create({ hidden: { position: 'absolute', width: 1, height: 1, opacity: 0 } });
 
-/** Never asked for. Only pages with a safe address have cryptography. */
+/**
+ * Address of the hidden page. Nothing is ever requested from it, but only pages with a safe address have cryptography.
+ */
 const BASE_URL = 'https://localhost/';
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
@@ -52,7 +54,10 @@ function HiddenPage({ requests }: { requests: PageRequests }) {
   );
 }
 
-/** A phone's own scripts have no such cryptography: a hidden page does the work, from the first encryption on. */
+/**
+ * Encrypts card data in a hidden page, opened with the first encryption: a phone's own scripts lack the cryptography
+ * for it.
+ */
 export function useCardEncryptor(_isLikely?: boolean): CardEncryptor {
   const [requests] = useState(() => new PageRequests());
   const [isNeeded, setNeeded] = useState(false);

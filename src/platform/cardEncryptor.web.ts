@@ -16,7 +16,10 @@ async function encrypt(data: object, base64Key: string, time: number): Promise<s
   return btoa(await pgp.encrypt({ message, encryptionKeys, date: new Date(time) }));
 }
 
-/** A browser has the cryptography at hand. The library loads as soon as somebody is likely to need it. */
+/**
+ * Encrypts card data with the browser's own cryptography. The OpenPGP library loads as soon as the user is likely to
+ * need it.
+ */
 export function useCardEncryptor(isLikely = true): CardEncryptor {
   useEffect(() => {
     if (isLikely) loadLibrary().catch(() => {});

@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { Pressable } from 'react-native';
 import { type CardElement, CardFields, type CardFieldsProps } from './cardFields';
 
-// The kit's own way out. All else is the kit.
+// Stands in for the kit's requests. Everything else is the real kit.
 const mockFetch = jest.fn();
 jest.mock(
   'node-fetch',

@@ -5,40 +5,46 @@ import { type StyleProp, StyleSheet, type TextInputProps, type TextStyle, View }
 export type CardElement = 'card-number' | 'expiry-date' | 'cvv';
 
 export interface CardFieldsProps {
-  /** Admits the app to the card processor. */
+  /** Key that admits the app to the card processor. */
   publicKey: string;
   holder: {
     name: string;
     billingAddress: { addressLine1: string; city: string; state: string; zip: string; country: string };
   };
-  /** Where the test build's stand-in has its tokens made. */
+  /** Address that makes card tokens for the test build's stand-in. */
   testUrl: string;
-  /** What each field looks like and is called. */
+  /** Look and name of each field. */
   input: (element: CardElement) => Pick<TextInputProps, 'placeholder' | 'placeholderTextColor' | 'testID'> & {
     style: StyleProp<TextStyle>;
   };
-  /** Puts a field in its place, with what is wrong with it. */
+  /** Draws a field in its place, with its error. */
   frame: (element: CardElement, field: ReactElement) => ReactElement;
-  /** Whether all is filled in, also the card's own fields, and nothing wrong: until then nothing leaves the phone. */
+  /**
+   * Whether the whole form is filled in without errors, the card's own fields included. Until then nothing leaves the
+   * phone.
+   */
   isReady: boolean;
   isBusy: boolean;
-  /** Draws the button. */
+  /** Draws the button that submits the card. */
   button: (onPress: () => void) => ReactElement;
   submitLabel: string;
-  /** The button was pressed. */
+  /** Called when the button is pressed. */
   onSubmit: () => void;
   onChecked: (element: CardElement, isRight: boolean) => void;
   onToken: (token: string) => void;
-  /** The processor's words on what is wrong. None where it gave no answer. */
+  /** Called with the processor's error codes, or with none when the processor gave no answer. */
   onFailure: (codes: readonly string[]) => void;
 }
 
-/** Not every build can have a card's token made. */
+/** Whether this build can have a card's token made. */
 export const HAS_CARD_FIELDS = true;
 
 const styles = StyleSheet.create({ field: { paddingLeft: 0, borderWidth: 0 }, over: StyleSheet.absoluteFill });
 
-/** The processor's own fields: number, expiry and CVV go to it alone, and the app gets a token for them. */
+/**
+ * The card processor's own fields. Number, expiry date and CVV go to the processor alone, and the app gets a token for
+ * them.
+ */
 export function CardFields({ publicKey, holder, input, frame, ...props }: CardFieldsProps) {
   const { isReady, isBusy, onChecked, onFailure } = props;
   const look = (element: CardElement) => {
@@ -57,7 +63,7 @@ export function CardFields({ publicKey, holder, input, frame, ...props }: CardFi
       {frame('cvv', <Cvv {...look('cvv')} />)}
       <View>
         {props.button(props.onSubmit)}
-        {/* Only the kit's own button has a token made. It tries whatever is missing, so until then it isn't there. */}
+        {/* Only the kit's own button makes a token, and it would try with fields missing: it appears once the form is ready. */}
         {isReady && !isBusy && (
           <SubmitButton
             title=""

@@ -1,4 +1,4 @@
-/** The country of the phone's mobile network, as networks number them: "310". Nothing without one, as in browsers. */
+/** Country code of the phone's mobile network, such as "310". `undefined` without a network, as in browsers. */
 export async function readMcc(): Promise<string | undefined> {
   try {
     const { getMobileCountryCodeAsync } = await import('expo-cellular');

@@ -5,16 +5,16 @@ export interface ReportedUser {
   username?: string;
 }
 
-/** What the app needs of the service that collects its crashes. */
+/** Calls that the app makes to the service that collects its crashes. */
 export interface CrashReports {
   captureError(error: Error): void;
   setUser(user: ReportedUser | null): void;
-  /** The navigation container, whose pages the reports name. */
+  /** Takes the navigation container, so that reports name the page. */
   followNavigation(container: unknown): void;
 }
 
 export interface CrashReportOptions {
-  /** The service's endpoint for this platform. Without one the calls are recorded. */
+  /** The service's endpoint for this platform. Without one the calls are only recorded. */
   dsn: string;
   environment: 'development' | 'production';
   tags: Record<string, string>;
@@ -22,25 +22,27 @@ export interface CrashReportOptions {
   ignored: string[];
 }
 
-/** Of all pages and requests, and of those that are also profiled. */
+/** Share of pages and requests whose times are reported, and the share of those that are also profiled. */
 const TRACED = 0.2;
 const PROFILED = 0.01;
 
-/** An address says where something happened; what stands behind its path can be anybody's. */
+/** Takes the query out of addresses: host and path say where something happened, and the rest can be private. */
 const withoutQuery = (text: string): string => text.replace(/(\b(?:https?|wss?):\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
 
 const SECRET_FIELD = /^(extra|request|cookies|headers|http\.query)$/;
-/** A report is flatter; something that holds itself would have no end. */
+/**
+ * Deepest level of a report that is read. Real reports are flatter; an object that contains itself would have no end.
+ */
 const DEEPEST = 12;
 
-/** A report without what only its sender may know: queries, values of the code and what requests hold. */
+/** Copy of a report without secrets: queries of addresses, values in the code, contents of requests. */
 export function withoutSecrets<T>(report: T): T {
   const clean = (value: unknown, depth: number): unknown => {
     if (typeof value === 'string') return withoutQuery(value);
     if (typeof value !== 'object' || value === null) return value;
     if (depth > DEEPEST) return undefined;
     if (Array.isArray(value)) return value.map((entry) => clean(entry, depth + 1));
-    // The kit's own, which it doesn't send.
+    // Objects of the kit's own classes are never sent.
     if (Object.getPrototypeOf(value) !== Object.prototype) return value;
     const fields = Object.entries(value).filter(([name]) => !SECRET_FIELD.test(name));
     return Object.fromEntries(fields.map(([name, field]) => [name, clean(field, depth + 1)]));
@@ -48,13 +50,13 @@ export function withoutSecrets<T>(report: T): T {
   return clean(report, 0) as T;
 }
 
-/** What the phone's own part of the kit would add to crashes that no script sees: whole addresses of requests. */
+/** Keeps the phone's own part of the kit from adding whole addresses of requests to crashes that no script sees. */
 const OF_PHONE = { enableNetworkBreadcrumbs: false };
 
-/** Comes before everything else, to see a start that fails. */
+/** Starts the crash reports. Comes before every other step, to see a start that fails. */
 export function startCrashReports({ dsn, environment, tags, ignored }: CrashReportOptions): CrashReports {
   if (!dsn) return recordedCrashReports;
-  // Whatever is imported is read at once: only a build with an endpoint shall do that.
+  // An import at the top would be read at every start: only a build with an endpoint shall load the kit.
   const kit: typeof import('@sentry/react-native') = require('@sentry/react-native');
   const navigation = kit.reactNavigationIntegration();
   kit.init({
@@ -68,7 +70,7 @@ export function startCrashReports({ dsn, environment, tags, ignored }: CrashRepo
     ignoreErrors: ignored,
     integrations: [navigation],
     sendDefaultPii: false,
-    // Our services sign and check what they get.
+    // No headers are added to requests: our services sign and check what they get.
     tracePropagationTargets: [],
     beforeBreadcrumb: (breadcrumb) => (breadcrumb.category === 'console' ? null : withoutSecrets(breadcrumb)),
     beforeSend: withoutSecrets,

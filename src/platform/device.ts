@@ -6,10 +6,11 @@ import { readLocale } from './deviceLocale';
 
 /** Facts of the phone and of the installed app, read once. */
 export const readDevice = () => ({
-  // The systems' own ids change or need a permission. This one survives a new install where the keychain does.
+  // The systems' own device ids change or need a permission. The app's own id survives a new install where the keychain
+  // does.
   deviceId: keptDeviceId(() => SecureStore),
   version: Application.nativeApplicationVersion ?? '',
-  /** Counts what goes to the stores. */
+  /** Number of the build in the app stores. */
   build: Application.nativeBuildVersion ?? '',
   packageName: Application.applicationId ?? '',
   brand: Device.brand ?? '',

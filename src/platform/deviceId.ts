@@ -15,7 +15,10 @@ function attempt<T>(run: () => T): T | undefined {
   }
 }
 
-/** An id of our own, kept in a store. One that is locked or broken costs the device its name, not the app its start. */
+/**
+ * The device's id, made by the app and kept in a store. If the store is locked or broken, the device gets another id,
+ * but the app still starts.
+ */
 export function keptDeviceId(store: () => Store): string {
   const known = attempt(() => store().getItem(DEVICE_ID));
   if (known) return known;

@@ -1,12 +1,12 @@
-/** Nothing on the page loads or sends anything: card data goes back to the app alone, encrypted. */
+/** Lets the page load and send nothing: card data goes back to the app alone, encrypted. */
 const POLICY = "default-src 'none'; script-src 'unsafe-inline'";
 
-/** Values in a script: nothing in them may end it. */
+/** A value as it can stand in a script: nothing in it may end the script. */
 const literal = (value: string): string => JSON.stringify(value).replaceAll('<', '\\u003c');
 
 /**
- * Encrypts with the OpenPGP library whose script it is given. `target` is where the app's messages arrive; the app answers
- * only to the `key` that it has given.
+ * The hidden page that encrypts with the OpenPGP library, given as a script. `target` is where the app's messages
+ * arrive; the page answers only messages with the given `key`.
  */
 export const encryptionPage = (library: string, key: string, target: 'document' | 'window'): string => `
 <!doctype html>

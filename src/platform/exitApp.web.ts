@@ -1,4 +1,4 @@
 export const CAN_EXIT = true;
 
-/** A page can't close a window that it hasn't opened: it goes. */
+/** Leaves the page for an empty one: a page can't close a window that it hasn't opened. */
 export const exitApp = (): void => window.location.replace('about:blank');

@@ -1,7 +1,7 @@
 import * as Device from 'expo-device';
 
 export interface FingerPrint {
-  /** The vendor's id of the device, and its encrypted facts; empty where its kit is missing. */
+  /** The fraud vendor's id of the device, and its encrypted facts. Both are empty where the vendor's kit is missing. */
   fp_did: string;
   fp_dfp: string;
   isJailBroken: boolean;

@@ -1,7 +1,7 @@
 import { firstFrame } from './firstFrame';
 import { recordedFirebase } from './recordedKits';
 
-/** What the app needs of Firebase Analytics. */
+/** Calls that the app makes to Firebase Analytics. */
 export interface FirebaseAnalytics {
   logEvent(name: string, values: object): void;
   setUserId(id: string): void;
@@ -14,7 +14,7 @@ const LONGEST_NAME = 40;
 const LONGEST_VALUE = 100;
 const LONGEST_PROPERTY = 36;
 
-/** The service takes short names, texts and numbers. */
+/** An event in the form that Firebase takes: short names, texts and numbers. */
 function asEvent(name: string, values: object): [name: string, values: Record<string, string | number>] {
   const known = Object.entries(values).filter(([, value]) => value !== undefined && value !== null);
   const texts = known.map(([key, value]): [string, string | number] => {
@@ -25,13 +25,16 @@ function asEvent(name: string, values: object): [name: string, values: Record<st
   return [name.slice(0, LONGEST_NAME), { ...Object.fromEntries(texts), ...(isCut && { event_name: name }) }];
 }
 
-/** Without the app's Firebase project the calls are recorded. */
+/** Starts Firebase Analytics. Without the app's Firebase project the calls are only recorded. */
 export async function startFirebaseAnalytics(isSetUp: boolean): Promise<FirebaseAnalytics> {
   if (!isSetUp) return recordedFirebase;
   await firstFrame;
   const kit = await import('@react-native-firebase/analytics');
   const analytics = kit.getAnalytics();
-  /** The kit throws what it doesn't like, and answers later what the phone doesn't. */
+  /**
+   * Makes a call and ignores its failure: the kit throws for values that it doesn't take, and rejects later for what
+   * the phone refuses.
+   */
   const attempt = (call: () => unknown): void => {
     Promise.resolve()
       .then(call)

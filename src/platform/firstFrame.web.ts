@@ -1,2 +1,2 @@
-/** A browser records what the kits would be told: nothing of that takes time. */
+/** Does nothing in browsers: no kit of an outside service loads there. */
 export const noteFirstFrame = (): void => {};

@@ -6,14 +6,14 @@ import medium from '../assets/fonts/roboto500.woff2';
 import bold from '../assets/fonts/roboto700.woff2';
 
 /**
- * What English is written with, a tenth of the font. It was taken out with `pyftsubset FILE.ttf
+ * Letters for English, a tenth of the font. Their file was made with `pyftsubset FILE.ttf
  * --unicodes=U+20-FF,U+2000-2FFF --layout-features=kern,tnum --no-hinting --flavor=woff2`.
  */
 const ENGLISH = 'U+0-FF, U+2000-2FFF';
-/** Of names and posts. */
+/** Letters that only names and posts need. */
 const OTHER_LETTERS = 'U+100-1FFF';
 
-/** One family with its weights. */
+/** Files of one font family, by weight and letters. */
 const FILES = [
   { weight: '400', letters: ENGLISH, url: regular },
   { weight: '500', letters: ENGLISH, url: medium },
@@ -26,8 +26,8 @@ const FILES = [
 const fonts: { weight: string; letters: string; url: string; face: FontFace }[] = [];
 
 /**
- * Texts show in the system's font until it is there. The first frame needs one weight, and what the first page needs comes
- * behind its scripts. The browser asks for other letters when it meets one.
+ * Loads the fonts; texts show in the system's font until then. The first frame needs one weight, and the other weights
+ * for the first page come behind its scripts. The browser loads the file of other letters when it meets one.
  */
 export function installFonts(firstPage: Promise<void>): void {
   for (const { weight, letters, url } of FILES) {
@@ -38,5 +38,5 @@ export function installFonts(firstPage: Promise<void>): void {
   }
 }
 
-/** What the page has been drawn with so far. */
+/** Font files that the page has used so far. */
 export const fontsInUse = () => fonts.filter(({ face }) => face.status === 'loaded');

@@ -11,7 +11,7 @@ export async function signInWithGoogle({ web, ios }: GoogleClientIds): Promise<P
   if (answer.type === 'cancelled') return { kind: 'cancelled' };
   const { idToken, user } = answer.data;
   if (idToken) await GoogleSignin.clearCachedAccessToken(idToken).catch(() => {});
-  // Without the access Google asks the next time which account it shall be.
+  // Without this Google would take the same account the next time, and not ask which one to use.
   await GoogleSignin.revokeAccess().catch(() => {});
   return idToken ? { kind: 'identity', idToken, email: user.email } : { kind: 'refused' };
 }

@@ -1,6 +1,6 @@
 import type { GoogleClientIds, ProviderAnswer } from './providerSignIn';
 
-/** Browsers have it in the test build only, as a stand-in. */
+/** In a browser only the test build has Google's sign-in, as a stand-in. */
 export const isGoogleSignInAvailable = (): boolean => process.env.EXPO_PUBLIC_USE_BETA === '1';
 
 export async function signInWithGoogle(_clientIds: GoogleClientIds): Promise<ProviderAnswer> {

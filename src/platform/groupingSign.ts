@@ -1,4 +1,4 @@
 import { getLocales } from 'expo-localization';
 
-/** What people's region writes between thousands, whatever the language of the app. */
+/** Sign between thousands in the device's region, whatever the language of the app. */
 export const readGroupingSign = (): string => getLocales()[0].digitGroupingSeparator ?? '';

@@ -1,3 +1,3 @@
-/** What people's region writes between thousands, whatever the language of the app. */
+/** Sign between thousands in the device's region, whatever the language of the app. */
 export const readGroupingSign = (): string =>
   new Intl.NumberFormat(undefined, { numberingSystem: 'latn' }).format(12345).replace(/\d/g, '');

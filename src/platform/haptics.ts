@@ -5,7 +5,10 @@ export type HapticFeedback = 'soft' | 'light';
 
 export const canGiveHapticFeedback = true;
 
-/** A touch that answers. Android gives it as its own controls do, so the system's setting holds for it. */
+/**
+ * Answers a touch with a short vibration. Android's own controls give it the same way, so the system's setting holds
+ * for it.
+ */
 export function giveHapticFeedback(feedback: HapticFeedback): void {
   const given =
     Platform.OS === 'android'

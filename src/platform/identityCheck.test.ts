@@ -1,7 +1,7 @@
 import type { VendorEvents } from '@sumsub/react-native-mobilesdk-module';
 import { checkFace, watchDocuments } from './identityCheck';
 
-/** What the vendor's kit does while its screens are open, and what it says when they close. */
+/** Work of the vendor's kit while its screens are open; answers the result that the kit reports when they close. */
 let mockRun: (events: VendorEvents) => { status: string; actionResult?: { answer?: string } };
 const mockDismiss = jest.fn();
 

@@ -2,24 +2,27 @@ import type { VendorEvents } from '@sumsub/react-native-mobilesdk-module';
 import { Platform } from 'react-native';
 
 export interface IdentityCheckRequest {
-  /** Admits the user to the check. The vendor asks for another one when it has run out. */
+  /** Token that admits the user to the check. When it runs out, the vendor asks for another with `renewToken`. */
   token: string;
   renewToken: () => Promise<string>;
-  /** As the vendor names languages. */
+  /** Language in the vendor's notation. */
   locale: string;
-  /** Writes the vendor's log lines. */
+  /** Whether the vendor writes log lines. */
   debug: boolean;
-  /** Where the test build's stand-in hands documents in. */
+  /** Host that takes the documents of the test build's stand-in. */
   testHost: string;
-  /** The reviewers have the documents. The vendor's screens close by themselves. */
+  /** Called when the reviewers have the documents. The vendor's screens then close by themselves. */
   onHandedIn: () => void;
 }
 
-/** Time to read the vendor's own last screen. */
+/** Time (ms) in which the user reads the vendor's own last screen. */
 const LAST_SCREEN = 2000;
 const WITH_REVIEWERS: readonly unknown[] = ['Pending', 'Prechecked', 'Approved'];
 
-/** iPhones are told when the documents are with the reviewers; on Android only the vendor's log tells it. */
+/**
+ * Listeners that call `end` when the documents are with the reviewers. The kit says so on iPhones; on Android only its
+ * log tells.
+ */
 export function watchDocuments(os: string, end: () => void): VendorEvents {
   let isReviewing = false;
   let hasEnded = false;
@@ -41,11 +44,11 @@ export function watchDocuments(os: string, end: () => void): VendorEvents {
 }
 
 export interface FaceCheckRequest extends Pick<IdentityCheckRequest, 'token' | 'renewToken' | 'locale' | 'debug'> {
-  /** Where the test build's stand-in hands the picture in; without it nobody looks at it. */
+  /** Host that takes the picture of the test build's stand-in. Without it nobody checks the picture. */
   testHost?: string;
 }
 
-/** Shows the vendor's screens until they close. The kit is loaded with the first press. */
+/** Shows the vendor's screens until they close. The kit loads with the first press. */
 async function launch(request: FaceCheckRequest, eventsOf: (close: () => void) => VendorEvents) {
   const { default: vendor } = await import('@sumsub/react-native-mobilesdk-module');
   vendor.reset();
@@ -58,7 +61,7 @@ async function launch(request: FaceCheckRequest, eventsOf: (close: () => void) =
   return check.launch();
 }
 
-/** The vendor's check of documents and face. */
+/** Opens the vendor's check of documents and face. */
 export async function checkIdentity(request: IdentityCheckRequest): Promise<void> {
   await launch(request, (close) =>
     watchDocuments(Platform.OS, () => {
@@ -68,13 +71,13 @@ export async function checkIdentity(request: IdentityCheckRequest): Promise<void
   );
 }
 
-/** Whether the vendor says with this event that the picture of the face is done. */
+/** Whether an event of the vendor says that the picture of the face is done. */
 function isFaceDone({ eventType, payload }: { eventType: string; payload: unknown }): boolean {
   const { idDocSetType, isCancelled } = (payload ?? {}) as { idDocSetType?: unknown; isCancelled?: unknown };
   return eventType === 'StepCompleted' && idDocSetType === 'SELFIE' && !isCancelled;
 }
 
-/** The vendor's check of the face alone; answers whether the user went through with it. */
+/** Opens the vendor's check of the face, without documents. Answers whether the user finished it. */
 export async function checkFace(request: FaceCheckRequest): Promise<boolean> {
   let isDone = false;
   const { status, actionResult } = await launch(request, (close) => ({

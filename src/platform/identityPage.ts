@@ -1,22 +1,22 @@
-/** What the page asks the app, and gets back with `data` or `error`. */
+/** The page's request for a new token. The app answers the same message with `data` or `error`. */
 interface TokenMessage {
   eventId: string;
   eventName: string;
-  /** Only the app's own page knows it: whatever else the frame comes to show gets no token. */
+  /** Secret that only the app's own page knows: any other page that the frame comes to show gets no token. */
   key: string;
   data?: string;
   error?: string;
 }
 
 export interface IdentityPageProps {
-  /** The vendor's web kit. */
+  /** Address of the vendor's web kit. */
   scriptUrl: string;
   getToken: () => Promise<string>;
-  /** The check couldn't be opened: the page is empty, and stays so. */
+  /** Called when the check couldn't be opened: the page is empty, and stays so. */
   onFailed: () => void;
 }
 
-/** The answer to a message of the page; nothing for all other messages. */
+/** The app's answer to a message of the identity page; `undefined` for any other message. */
 export async function answerOf(
   text: unknown,
   key: string,
@@ -38,12 +38,12 @@ export async function answerOf(
   }
 }
 
-/** Values in a script: nothing in them may end it. */
+/** A value as it can stand in a script: nothing in it may end the script. */
 export const literal = (value: string): string => JSON.stringify(value).replaceAll('<', '\\u003c');
 
 /**
- * The page around the vendor's web kit. `target` is where answers arrive, `post` the function that sends a text to the
- * app.
+ * The page that runs the vendor's web kit. `target` is where the app's answers arrive, `post` the function that sends a
+ * text to the app.
  */
 export const identityPage = (scriptUrl: string, key: string, target: 'document' | 'window', post: string): string => `
 <!doctype html>

@@ -1,4 +1,4 @@
-/** The vendor's package comes without types: this is what the app uses of it. */
+/** Types of the functions that the app uses of the identity vendor's package, which comes without types. */
 declare module '@sumsub/react-native-mobilesdk-module' {
   export interface VendorEvents {
     onStatusChanged: (event: { newStatus: string }) => void;

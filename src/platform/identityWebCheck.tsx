@@ -9,14 +9,17 @@ import { originOf } from './webAddress';
 
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
-/** The vendor's check as a web page, for flows that have no other. Links in it open outside the app. */
+/**
+ * The vendor's identity check as a web page, for flows that have no screens in the kit. Links in it open outside the
+ * app.
+ */
 export function IdentityWebCheck({ scriptUrl, ...asked }: IdentityPageProps) {
   const view = useRef<WebView<object>>(null);
   const [key] = useState(randomId);
   const [html] = useState(() => identityPage(scriptUrl, key, TARGET, 'window.ReactNativeWebView.postMessage'));
   // Only pages with a safe address of their own get the camera.
   const baseUrl = `${originOf(scriptUrl)}/`;
-  // Android offers a page no camera for its pictures unless the app may use it by then.
+  // Android offers a page the camera only if the app already has the permission for it.
   const [permission] = useCameraPermissions({ request: true });
   if (!permission) return null;
   return (

@@ -24,7 +24,7 @@ export function IdentityWebCheck({ scriptUrl, ...asked }: IdentityPageProps) {
     ref: frame,
     title: 'Identity check',
     srcDoc,
-    // A frame of its own: it can't reach the app's page or storage.
+    // The page runs in a frame without the app's origin: it can't reach the app's page or storage.
     sandbox: 'allow-scripts allow-forms allow-popups',
     allow: 'camera; microphone',
     style: { flex: 1, border: 0 },

@@ -2,7 +2,10 @@ import type { FaceCheckRequest, IdentityCheckRequest } from './identityCheck';
 import { identityWindowIds as ids } from './testIds';
 import { openTestWindow } from './testWindow.web';
 
-/** Stands in for the vendor's screens in the test build. Answers whether the user went through with the check. */
+/**
+ * Opens a window that stands in for the vendor's screens in the test build. Answers whether the user finished the
+ * check.
+ */
 function openCheck(name: string, text: string): Promise<boolean> {
   return new Promise((resolve, reject) => {
     const end = (act: () => void) => () => {
@@ -31,7 +34,7 @@ async function handIn(to: string, token: string): Promise<void> {
   if (code !== 0) throw new Error(message);
 }
 
-/** Of documents and the face: the sandbox exchange gets them. */
+/** Stands in for the vendor's check of documents and face. The sandbox exchange gets the documents. */
 export async function openIdentityWindow({ token, testHost, onHandedIn }: IdentityCheckRequest): Promise<void> {
   const text = 'Test check of your identity. Documents and face are made up here.';
   if (!(await openCheck('Identity check', text))) return;
@@ -39,7 +42,7 @@ export async function openIdentityWindow({ token, testHost, onHandedIn }: Identi
   onHandedIn();
 }
 
-/** Of the face alone. */
+/** Stands in for the vendor's check of the face, without documents. */
 export async function openFaceWindow({ token, testHost }: FaceCheckRequest): Promise<boolean> {
   const isDone = await openCheck('Face check', 'Test check of your face. The picture is made up here.');
   if (isDone && testHost) await handIn(`${testHost}/faces`, token);

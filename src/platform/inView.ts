@@ -1,15 +1,15 @@
 import type { ViewInstance } from 'react-native';
 
-/** Calls back once, when a row has come before people's eyes. Phones draw rows only close to that. */
+/** Calls back once a row has come into sight. Phones draw a row only shortly before that, so it is called at once. */
 export function watchInView(_row: ViewInstance | null, onSeen: () => void): () => void {
   onSeen();
   return () => {};
 }
 
-/** Whether each row has to be watched for itself: phones tell their lists what is on screen. */
+/** Whether a list has to watch each row by itself: on phones the system tells lists which rows are in sight. */
 export const WATCHES_ROWS: boolean = false;
 
-/** Tells whenever a row comes before people's eyes, or leaves. */
+/** Does nothing on phones, where lists know which rows are in sight. */
 export function followInView(_row: ViewInstance | null, _tell: (isSeen: boolean) => void): () => void {
   return () => {};
 }

@@ -1,6 +1,6 @@
 import type { ViewInstance } from 'react-native';
 
-/** The browser keeps all rows of a list. */
+/** Calls back once a row has come into sight. Browsers keep all rows of a list drawn, so each row is watched. */
 export function watchInView(row: ViewInstance | null, onSeen: () => void): () => void {
   const stop = followInView(row, (isSeen) => {
     if (!isSeen) return;
@@ -10,10 +10,13 @@ export function watchInView(row: ViewInstance | null, onSeen: () => void): () =>
   return stop;
 }
 
-/** A browser tells a list nothing when a row merely moves, because others have gone. */
+/**
+ * Whether a list has to watch each row by itself: a browser doesn't tell a list when a row moves because others have
+ * gone.
+ */
 export const WATCHES_ROWS = true;
 
-/** Tells whenever a row comes before people's eyes, or leaves. */
+/** Calls back whenever a row comes into sight or leaves it. */
 export function followInView(row: ViewInstance | null, tell: (isSeen: boolean) => void): () => void {
   if (!(row instanceof HTMLElement)) return () => {};
   const watching = new IntersectionObserver((entries) => {

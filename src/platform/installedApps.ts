@@ -1,4 +1,4 @@
 import { Linking } from 'react-native';
 
-/** Whether an app for addresses of this scheme is installed. */
+/** Whether the device has an app that opens addresses of this scheme. */
 export const hasAppFor = (scheme: string): Promise<boolean> => Linking.canOpenURL(scheme).catch(() => false);

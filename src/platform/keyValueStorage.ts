@@ -7,8 +7,8 @@ export interface KeyValueStorage {
   getAllKeys(): Promise<readonly string[]>;
 }
 
-/** Settings and caches. */
+/** Storage for settings and caches. */
 export const keyValueStorage: KeyValueStorage = AsyncStorage;
 
-/** What belongs to one signed-in use of the app: the whole phone, or one tab of a browser. */
+/** Storage for one signed-in user: of the whole phone, or of one browser tab. */
 export const sessionStore: KeyValueStorage = AsyncStorage;

@@ -5,7 +5,7 @@ export type { KeyValueStorage };
 
 export const keyValueStorage: KeyValueStorage = AsyncStorage;
 
-/** It survives a reload and ends with the tab, so two tabs can hold two users. */
+/** Storage for one signed-in user. It survives a reload and ends with the tab, so two tabs can hold two users. */
 export const sessionStore: KeyValueStorage = {
   getItem: async (key) => window.sessionStorage.getItem(key),
   setItem: async (key, value) => window.sessionStorage.setItem(key, value),

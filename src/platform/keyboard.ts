@@ -2,7 +2,10 @@ import { Keyboard, Platform } from 'react-native';
 
 const isIos = Platform.OS === 'ios';
 
-/** Tells where the keyboard's upper edge stands, from the top of the screen; null once it has gone. */
+/**
+ * Calls back with the height of the keyboard's upper edge, measured from the top of the screen; with null once the
+ * keyboard has gone.
+ */
 export function watchKeyboard(onMove: (top: number | null) => void): () => void {
   const open = Keyboard.metrics();
   if (open) onMove(open.screenY);

@@ -1,7 +1,10 @@
-/** Less than this is a browser's bar that comes and goes. */
+/** Least height of a keyboard: a smaller change is a browser's bar that comes or goes. */
 const LEAST_HEIGHT = 120;
 
-/** Tells where the keyboard's upper edge stands, from the top of the page; null once it has gone. */
+/**
+ * Calls back with the height of the keyboard's upper edge, measured from the top of the page; with null once the
+ * keyboard has gone.
+ */
 export function watchKeyboard(onMove: (top: number | null) => void): () => void {
   const seen = window.visualViewport;
   if (!seen) return () => {};

@@ -8,7 +8,7 @@ import { startMixpanel } from './mixpanel';
 import { reportRecord } from './reportRecord';
 import { startRequestTimes } from './requestTimes';
 
-/** What each kit is told, in order. */
+/** Calls to all kits, in order. */
 const mockCalls: unknown[][] = [];
 const mockKit = (names: readonly string[], answer?: unknown) =>
   Object.fromEntries(

@@ -1,2 +1,2 @@
-/** Phones have time for their lists beside everything else. */
+/** Does nothing on phones: they have time for their lists beside everything else. */
 export function drawWhileBusy(): void {}

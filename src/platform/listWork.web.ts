@@ -3,8 +3,8 @@ import { InteractionManager } from 'react-native';
 const LONGEST_WORK = 50;
 
 /**
- * Lists draw on once a browser is idle. Under a quick wheel and many prices it isn't for a long time, and a list that
- * stands at the end of its drawn rows looks finished. With a limit for such work it begins without waiting.
+ * Limits how long lists wait for an idle moment of the browser before they draw more rows. Under a quick wheel and many
+ * prices there is none for a long time, and a list that stands at the end of its drawn rows looks finished.
  */
 export function drawWhileBusy(): void {
   InteractionManager.setDeadline(LONGEST_WORK);

@@ -4,16 +4,16 @@ export interface Position {
 }
 
 const LONGEST_WAIT = 15_000;
-/** A position that the phone knew a moment ago will do. */
+/** Age (ms) up to which the phone's last known position will do. */
 const FRESH = 10_000;
 
-/** Whether the app may know where the phone is while people use it. Asks them if it `mayAsk`. */
+/** Whether the app may know the phone's position while it is in use. With `mayAsk` the user is asked. */
 export async function requestLocationPermission(mayAsk = true): Promise<boolean> {
   const { getForegroundPermissionsAsync, requestForegroundPermissionsAsync } = await import('expo-location');
   return (await (mayAsk ? requestForegroundPermissionsAsync() : getForegroundPermissionsAsync())).granted;
 }
 
-/** Where the phone is. Without an answer in time it fails. */
+/** The phone's position. Fails without an answer in time. */
 export async function getPosition(): Promise<Position> {
   const { Accuracy, getCurrentPositionAsync, getLastKnownPositionAsync } = await import('expo-location');
   const find = () => {

@@ -3,7 +3,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 const KEEP = 30 * 24 * 60 * 60 * 1000;
 const folder = () => new Directory(Paths.cache, 'logs');
 
-/** Makes the log folder, also where a file of its name stands in the way, and deletes what is older than 30 days. */
+/** Makes the log folder, also where a file of the same name stands in the way, and deletes logs older than 30 days. */
 export function openLogFolder(now = Date.now()): void {
   const inTheWay = new File(Paths.cache, 'logs');
   if (inTheWay.exists) inTheWay.delete();
@@ -17,7 +17,7 @@ export function openLogFolder(now = Date.now()): void {
 export const appendLog = (name: string, text: string): void =>
   new File(folder(), name).writeSync(text, { append: true });
 
-/** Hands all days, oldest first, to the system's share sheet as one file. */
+/** Hands the logs of all days, oldest first, to the system's share sheet as one file. */
 export async function sendLogs(): Promise<void> {
   const days = folder()
     .list()

@@ -1,4 +1,4 @@
-/** A browser tab keeps its last lines in memory. */
+/** Number of log lines that a browser tab keeps in memory. */
 const MOST = 500;
 let lines: string[] = [];
 
@@ -9,7 +9,7 @@ export const appendLog = (_name: string, text: string): void => {
   if (lines.length > 2 * MOST) lines = lines.slice(-MOST);
 };
 
-/** As a download. */
+/** Downloads the log as a file. */
 export async function sendLogs(): Promise<void> {
   const link = document.createElement('a');
   link.href = URL.createObjectURL(new Blob(lines, { type: 'text/plain' }));

@@ -2,7 +2,7 @@ import type { Messenger } from './messengers';
 
 export type { Messenger } from './messengers';
 
-/** Pages aren't told what is installed. */
+/** Always empty: web pages can't learn which apps are installed. */
 export const installedApp = async (): Promise<readonly Messenger[]> => [];
 
 export const shareImage = (_picture: string, messenger: Messenger): Promise<void> =>

@@ -1,15 +1,15 @@
 import { firstFrame } from './firstFrame';
 import { recordedMixpanel } from './recordedKits';
 
-/** What the app needs of the service for product analytics. */
+/** Calls that the app makes to Mixpanel, the service for product analytics. */
 export interface Mixpanel {
   track(name: string, properties: object): void;
-  /** `user_id` tells whose properties they are. */
+  /** Stores properties of a user, whom `user_id` names. */
   setPeople(properties: { user_id?: unknown }): void;
   reset(): void;
 }
 
-/** Without a token the calls are recorded. */
+/** Starts Mixpanel. Without a token the calls are only recorded. */
 export async function startMixpanel(token: string): Promise<Mixpanel> {
   if (!token) return recordedMixpanel;
   await firstFrame;
@@ -21,7 +21,7 @@ export async function startMixpanel(token: string): Promise<Mixpanel> {
     track: (name, properties) => kit.track(name, properties),
     setPeople(properties) {
       const id = String(properties.user_id);
-      // The service keeps properties back until it knows whose they are.
+      // The service holds properties back until it knows whose they are.
       const identified = id === person ? Promise.resolve() : kit.identify(id);
       person = id;
       void identified.then(() => kit.getPeople().set(properties)).catch(() => {});

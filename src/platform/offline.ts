@@ -1,4 +1,4 @@
-/** Whether the phone says that it has no connection at all. One that can't tell may have one. */
+/** Whether the phone says that it has no connection at all. A phone that can't tell counts as connected. */
 export async function isOffline(): Promise<boolean> {
   try {
     const { getNetworkStateAsync } = await import('expo-network');

@@ -2,9 +2,9 @@ import { randomId } from './randomId';
 
 const PATIENCE = 20_000;
 
-/** What the page tells: that it is ready, or the answer to a request. */
+/** A message of the page: that the page is ready, or its answer to a request. */
 interface PageMessage {
-  /** Only the app's own page knows it. */
+  /** Secret that only the app's own page knows. */
   key: string;
   id?: string;
   answer?: string;
@@ -24,7 +24,7 @@ const read = (text: string): PageMessage | undefined => {
   }
 };
 
-/** Requests to a page in a web view. They wait until it is ready; one that gets no answer fails. */
+/** Requests to a page in a web view. They wait until the page is ready; a request that gets no answer fails. */
 export class PageRequests {
   private readonly waiting = new Map<string, Waiting>();
   private post: ((text: string) => void) | undefined;
@@ -45,7 +45,7 @@ export class PageRequests {
     });
   }
 
-  /** `post` reaches the page that has spoken. */
+  /** Takes a message of a page. `post` sends a text back to that page. */
   hear(text: string, key: string, post: (text: string) => void): void {
     const message = read(text);
     if (message?.key !== key) return;
@@ -57,7 +57,7 @@ export class PageRequests {
     for (const request of this.waiting.values()) post(request.text);
   }
 
-  /** The page is gone, and what it was asked with it. */
+  /** Fails all open requests: the page is gone. */
   close(): void {
     this.post = undefined;
     for (const { settle } of this.waiting.values()) settle({});

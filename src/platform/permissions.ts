@@ -4,7 +4,7 @@ import { Linking, Platform } from 'react-native';
 
 export type PermissionResult = 'granted' | 'denied' | 'blocked' | 'limited' | 'unavailable';
 
-/** From this API level on Android no longer asks for saving pictures. */
+/** API level of Android 13. From there on saving a picture needs no permission. */
 const ANDROID_13 = 33;
 const androidLevel = (): number => (Platform.OS === 'android' ? Number(Platform.Version) : 0);
 
@@ -21,11 +21,11 @@ async function checkThenAsk(check: () => Promise<Answer>, ask: () => Promise<Ans
   return result === 'denied' ? resultOf(await ask()) : result;
 }
 
-/** Whether pictures can be chosen from the library of an iPhone; asks when that is still open. */
+/** Whether the user lets the app choose pictures from an iPhone's library. Asks the user if that is still open. */
 export const checkPhotoLibrary = (): Promise<PermissionResult> =>
   checkThenAsk(MediaLibrary.getPermissionsAsync, MediaLibrary.requestPermissionsAsync);
 
-/** Whether Android lets the app save a picture. */
+/** Whether Android lets the app save a picture. Asks the user if that is still open. */
 export async function checkWriteExternalStorage(): Promise<PermissionResult> {
   if (androidLevel() >= ANDROID_13) return 'granted';
   return checkThenAsk(
@@ -34,18 +34,20 @@ export async function checkWriteExternalStorage(): Promise<PermissionResult> {
   );
 }
 
-/** Whether the system shows what the app has to tell. Doesn't ask anybody. */
+/** Whether the system shows the app's messages. Doesn't ask the user. */
 export const checkPostNotifications = async (): Promise<PermissionResult> =>
   resultOf(await Notifications.getPermissionsAsync());
 
-/** Asks people, as long as the system lets the app do that. Answers whether it could. */
+/** Asks the user to allow messages, if the system still lets the app ask. Answers whether it did. */
 export async function askForNotifications(): Promise<boolean> {
   const mayAsk = (await checkPostNotifications()) === 'denied';
   if (mayAsk) await Notifications.requestPermissionsAsync();
   return mayAsk;
 }
 
-/** From the moment on that the app may not ask any more only its settings page helps. */
+/**
+ * Asks the user to allow messages. Once the system doesn't let the app ask any more, opens the app's settings instead.
+ */
 export async function allowNotifications(): Promise<void> {
   if (!(await askForNotifications())) await Linking.openSettings();
 }

@@ -7,7 +7,7 @@ export type { PermissionResult };
 export const checkPhotoLibrary = async (): Promise<PermissionResult> => 'granted';
 export const checkWriteExternalStorage = async (): Promise<PermissionResult> => 'granted';
 
-/** Nothing is pushed to browsers, but by the test build's exchange. */
+/** Browsers get no messages, except from the test build's exchange. */
 export async function checkPostNotifications(): Promise<PermissionResult> {
   if (process.env.EXPO_PUBLIC_USE_BETA !== '1') return 'unavailable';
   return takesTestMessages() ? 'granted' : 'denied';
@@ -15,6 +15,6 @@ export async function checkPostNotifications(): Promise<PermissionResult> {
 
 export async function allowNotifications(): Promise<void> {
   allowTestMessages();
-  // What hears of messages loads with the start.
+  // The listener for messages loads only when the app starts.
   window.location.reload();
 }

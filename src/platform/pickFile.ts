@@ -1,16 +1,19 @@
 import { File } from 'expo-file-system';
 
 export interface PickedFile {
-  /** Where the picture or document lies until it is sent. */
+  /** Address of the picture or document on the device. */
   uri: string;
-  /** Its MIME type. */
+  /** MIME type, such as "image/jpeg". */
   type: string;
   name: string;
 }
 
 const usualName = (uri: string): string => uri.split('/').at(-1) ?? '';
 
-/** A picture of the library or a document of the device; nothing when none was chosen. Each picker loads when it is asked. */
+/**
+ * A picture of the library or a document of the device; `undefined` when the user chose none. Each picker's kit loads
+ * when it is first used.
+ */
 export async function pickFile(kind: 'image' | 'doc'): Promise<PickedFile | undefined> {
   if (kind === 'image') {
     const { launchImageLibraryAsync } = await import('expo-image-picker');
@@ -26,7 +29,9 @@ export async function pickFile(kind: 'image' | 'doc'): Promise<PickedFile | unde
   return document && { uri: document.uri, type: document.mimeType ?? 'application/pdf', name: document.name };
 }
 
-/** Pictures of the library, in the order in which they were chosen; none when people thought better of it. */
+/**
+ * Pictures of the library, in the order in which the user chose them; an empty list when the user changed their mind.
+ */
 export async function pickPictures(most: number): Promise<PickedFile[]> {
   const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { assets } = await launchImageLibraryAsync({
@@ -43,8 +48,8 @@ export async function pickPictures(most: number): Promise<PickedFile[]> {
 const QUALITY = 0.8;
 
 /**
- * The picture alone, drawn anew as a JPEG: what the camera wrote beside it, such as the place where it was taken, stays
- * on the phone. No side is longer than `longest` pixels.
+ * Redraws a picture as a JPEG without anything that the camera stored beside it, such as the place where it was taken.
+ * No side is longer than `longest` pixels.
  */
 export async function redrawPicture({ uri, name }: PickedFile, longest: number): Promise<PickedFile> {
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');

@@ -4,7 +4,7 @@ export type { PickedFile };
 
 const ACCEPTED = { image: 'image/*', doc: 'application/pdf,image/*' };
 
-/** The browser's own dialog. The addresses that files get are good for as long as the page is open. */
+/** Opens the browser's own file dialog. The addresses of the chosen files are good as long as the page is open. */
 const pick = (accept: string, multiple: boolean): Promise<PickedFile[]> =>
   new Promise((resolve) => {
     const input = document.createElement('input');
@@ -33,7 +33,7 @@ export async function redrawPicture({ uri, name }: PickedFile, longest: number):
   canvas.height = Math.round(picture.height * scale);
   const pen = canvas.getContext('2d');
   if (!pen) throw new Error('The browser has drawn no picture');
-  // A JPEG has no clear parts: they would be black.
+  // A JPEG has no transparent parts: without a white ground they would be black.
   pen.fillStyle = '#FFFFFF';
   pen.fillRect(0, 0, canvas.width, canvas.height);
   pen.drawImage(picture, 0, 0, canvas.width, canvas.height);

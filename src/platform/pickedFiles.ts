@@ -1,23 +1,23 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Where the phone's pickers put a copy of everything that people choose. Nobody else empties them. */
+/** Folders where the phone's pickers put a copy of every chosen file. Nobody else empties them. */
 const PICKERS = ['DocumentPicker', 'ImagePicker'];
 
 function remove(entry: File | Directory): void {
   try {
     if (entry.exists) entry.delete();
   } catch {
-    // The next sign-out tries again.
+    // A file that can't be deleted now is tried again at the next sign-out.
   }
 }
 
-/** Deletes the app's copy of a file that was picked: people keep their own. */
+/** Deletes the app's copy of a chosen file. The user keeps the original. */
 export function deletePickedFile(uri: string): void {
   const copy = new File(uri);
   if (PICKERS.includes(copy.parentDirectory.name)) remove(copy);
 }
 
-/** Deletes the app's copies of all picked files: bank statements and identity cards are among them. */
+/** Deletes the app's copies of all chosen files: bank statements and identity cards are among them. */
 export function deletePickedFiles(): void {
   for (const name of PICKERS) remove(new Directory(Paths.cache, name));
 }

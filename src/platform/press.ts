@@ -1,2 +1,2 @@
-/** On phones a press belongs to what the finger was put on. */
+/** Does nothing on phones: there a press always belongs to the view that the finger touched first. */
 export function keepPresses(): void {}

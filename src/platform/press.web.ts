@@ -1,11 +1,11 @@
-/** How far a pointer may move, in points, and still mean what it was put on. */
+/** Distance in points that a pointer may move and still mean the element that it was put on. */
 const NEAR = 10;
-/** The runtime gives a place in the order of Tab to whatever can be pressed. */
+/** Selects everything that can be pressed: the runtime gives it a place in the order of Tab. */
 const PRESSABLE = 'button, [tabindex="0"]';
 
 /**
- * A press is for what the pointer was put on, also when the page has moved under it: something above has come or gone.
- * The browser would give the click to whatever holds both places, where it is lost.
+ * Gives a press to the element that the pointer was put on, also when the page has moved under it because something
+ * above has come or gone. The browser would give the click to an element that holds both places, where it is lost.
  */
 export function keepPresses(): void {
   let press: { target: HTMLElement | null; x: number; y: number } | undefined;

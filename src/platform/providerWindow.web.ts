@@ -4,7 +4,7 @@ import { openTestWindow } from './testWindow.web';
 
 const FAILURE = 'sandbox_failure';
 
-/** A window like those of Apple and Google, for the test build: only the sandbox takes its tokens. */
+/** Stands in for the sign-in windows of Apple and Google in the test build. Only the sandbox takes its tokens. */
 export function openProviderWindow(provider: 'apple' | 'google'): Promise<ProviderAnswer> {
   return new Promise((resolve, reject) => {
     const email = document.createElement('input');

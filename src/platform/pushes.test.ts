@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { type PushKit, type PushMessage, startPushes } from './pushes';
 
-/** The listeners that both kits were given. */
+/** Listeners that the app gave to both kits, by name. */
 const mockHeard: Record<string, (value: unknown) => void> = {};
 const mockHear =
   (name: string) =>
@@ -55,9 +55,9 @@ it('counts each tap once, whichever kit tells of it', async () => {
   mockFirst.own = response('own started');
   const taps: unknown[] = [];
   kit.onTap(({ page }) => taps.push(page));
-  // Firebase's tells again of what has started the app.
+  // Firebase's kit reports the tap that started the app a second time.
   mockHeard.opened?.(mockFirst.remote);
-  // Expo's kit also tells of what Firebase's has opened, and again of what has started the app.
+  // Expo's kit reports taps that Firebase's kit has reported, too, and once more the tap that started the app.
   mockHeard.own?.(response('own started'));
   mockHeard.own?.(response('started', 'push'));
   mockHeard.opened?.({ messageId: '2', data: { page: 'opened' } });

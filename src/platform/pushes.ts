@@ -4,46 +4,46 @@ import { wasReloaded } from './reload';
 
 type Data = Readonly<Record<string, unknown>>;
 
-/** What the exchange tells a phone. */
+/** A message that the exchange sends to a phone. */
 export interface PushMessage {
   id: string;
-  /** One without words is for the app alone. */
+  /** Title and text for the user. A message without them is for the app alone. */
   words?: { title?: string; body?: string };
-  /** Android's name for messages of the same kind, which people can silence by themselves. */
+  /** Android's name for messages of one kind, which the user can silence on their own. */
   channelId: string;
   data: Data;
 }
 
 export interface PushKit {
-  /** Asks people whether they want messages, as long as the system lets the app ask. */
+  /** Asks the user to allow messages, if the system still lets the app ask. */
   allow(): Promise<void>;
-  /** By which the exchange reaches this phone. */
+  /** The token by which the exchange reaches this phone. */
   getToken(): Promise<string>;
-  /** Calls back with each new one. */
+  /** Calls back with each new token. */
   onToken(react: (token: string) => void): void;
-  /** Calls back with messages that come while the app is in front: the system doesn't show them then. */
+  /** Calls back with messages that arrive while the app is in front: the system doesn't show them then. */
   onMessage(react: (message: PushMessage) => void): () => void;
   show(message: PushMessage): Promise<void>;
-  /** Calls back with what somebody has tapped, also when that has started the app: each tap once. */
+  /** Calls back with the data of each message that the user taps, once a tap, also when the tap has started the app. */
   onTap(react: (data: Data) => void): () => void;
   /** Takes away the number on the app's icon. */
   clearBadge(): void;
-  /** Takes away all that still lies on the phone. */
+  /** Takes away all of the app's messages that still lie on the phone. */
   clear(): void;
 }
 
 export interface PushOptions {
-  /** Whether the app's Google project is built in. */
+  /** Whether the app's Firebase project is built in. */
   isSetUp: boolean;
-  /** Where the exchange of the test build answers. */
+  /** Address of the test build's exchange. */
   testOrigin: string;
 }
 
 const DEFAULT_CHANNEL = 'default';
 
 /**
- * Firebase's kit receives messages, Expo's shows those that come while the app is in front. Both tell of taps: each is
- * heard only of its own.
+ * Starts the messages. Firebase's kit receives them, Expo's shows those that arrive while the app is in front. Both
+ * kits report taps, and each is heard only for its own messages.
  */
 export async function startPushes({ isSetUp }: PushOptions): Promise<PushKit | undefined> {
   if (!isSetUp) return undefined;
@@ -52,7 +52,7 @@ export async function startPushes({ isSetUp }: PushOptions): Promise<PushKit | u
     import('expo-notifications'),
   ]);
   const messaging = firebase.getMessaging();
-  // The kit complains of messages for the app alone that nobody takes.
+  // Firebase's kit complains about messages for the app alone if nothing takes them.
   firebase.setBackgroundMessageHandler(messaging, async () => {});
   notifications.setNotificationHandler({
     handleNotification: async ({ request }) => {
@@ -87,7 +87,7 @@ export async function startPushes({ isSetUp }: PushOptions): Promise<PushKit | u
       await notifications.scheduleNotificationAsync({ identifier: id || undefined, content, trigger });
     },
     onTap(react) {
-      // Each kit names the one that has started the app, and also tells of its tap once somebody listens.
+      // Each kit names the message that has started the app, and reports its tap again once there is a listener.
       const heard = new Set<string>();
       const hear = (id: string | undefined, data: Data = {}) => {
         if (id && heard.has(id)) return;

@@ -7,7 +7,7 @@ import { originOf } from './webAddress';
 
 const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'transparent' } });
 
-/** The captcha vendor's puzzle, over whatever lies below: it has no kit for phones that is kept up. */
+/** The captcha vendor's puzzle, in a web page over the screen: the vendor no longer keeps up its kit for phones. */
 export function Puzzle(props: PuzzleProps) {
   const [key] = useState(randomId);
   const [html] = useState(() => puzzlePage(props, key, 'window.ReactNativeWebView.postMessage'));

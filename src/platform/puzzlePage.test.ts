@@ -10,7 +10,10 @@ const props = {
 
 type Listener = (value?: unknown) => void;
 
-/** Runs the page's script with a vendor's script of the given name; answers what the vendor is asked for. */
+/**
+ * Runs the page's script with a vendor's script of the given name. Answers the listeners and the request that the
+ * vendor's script gets.
+ */
 function open(name: 'initGeetest' | 'initGeetest4') {
   const listeners: Record<string, Listener> = {};
   const listen =
@@ -30,7 +33,7 @@ function open(name: 'initGeetest' | 'initGeetest4') {
   };
   const asked = jest.fn((_: object, run: (captcha: object) => void) => run(captcha));
   const page = puzzlePage(props, 'key', '(text => told(text))');
-  // The vendor's words end no script of ours.
+  // Words that the vendor sends can't end the page's own script.
   const [script = '', rest = ''] = page.split('<script>')[1]?.split('</script>') ?? [];
   expect(rest.trim()).toBe('</body>\n</html>');
   const element: { onload?: () => void; onerror?: () => void } = {};

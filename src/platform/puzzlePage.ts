@@ -1,6 +1,6 @@
 import { literal } from './identityPage';
 
-/** What a verification step asks to be solved. */
+/** The puzzle that a verification step asks for. */
 export interface CaptchaRequest {
   lang: string;
   theme: string;
@@ -8,16 +8,16 @@ export interface CaptchaRequest {
 }
 
 export interface PuzzleProps {
-  /** The vendor's web script, of the third or the fourth generation. */
+  /** Address of the vendor's web script, of its third or fourth generation. */
   scriptUrl: string;
   request: CaptchaRequest;
   onSolved: (answer: unknown) => void;
-  /** It couldn't be shown, or the vendor's service has failed. */
+  /** Called when the puzzle couldn't be shown, or the vendor's service has failed. */
   onFailed: (message: string) => void;
   onClosed: () => void;
 }
 
-/** Hands a message of the page on, if it is one. */
+/** Passes a message of the puzzle's page on to the right callback. Ignores messages from anywhere else. */
 export function hearPuzzle(text: unknown, key: string, { onSolved, onFailed, onClosed }: PuzzleProps): void {
   let message: { key?: string; solved?: unknown; failed?: unknown; closed?: boolean } | null;
   try {
@@ -31,7 +31,7 @@ export function hearPuzzle(text: unknown, key: string, { onSolved, onFailed, onC
   else onFailed(String(message.failed));
 }
 
-/** The page around the vendor's script. `post` is the function that sends a text to the app. */
+/** The page that runs the captcha vendor's script. `post` is the function that sends a text to the app. */
 export const puzzlePage = ({ scriptUrl, request }: PuzzleProps, key: string, post: string): string => `
 <!doctype html>
 <html lang="en">

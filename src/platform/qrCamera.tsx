@@ -3,13 +3,13 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 export interface QrCameraProps {
-  /** Called for every reading, so also several times for one code. */
+  /** Called at every reading, so several times for one code. */
   onCode: (text: string) => void;
-  /** There is no camera, or it may not be used. */
+  /** Called when there is no camera, or the app may not use it. */
   onUnavailable: () => void;
 }
 
-/** The camera behind the screen, looking for QR codes. Asks for the permission when it is first shown. */
+/** The camera's picture behind a screen, searched for QR codes. Asks for the permission when it is first shown. */
 export function QrCamera({ onCode, onUnavailable }: QrCameraProps) {
   const [permission, request] = useCameraPermissions();
   const isOpen = permission && !permission.granted && permission.canAskAgain;

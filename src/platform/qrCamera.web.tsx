@@ -4,13 +4,16 @@ import { codeReader } from './qrDecoder.web';
 
 export type { QrCameraProps };
 
-/** Between two looks at the camera's picture, in milliseconds. */
+/** Pause (ms) between two readings of the camera's picture. */
 const PAUSE = 150;
-/** Larger pictures take longer and show no more of a code that fills the window. */
+/**
+ * Longest side (pixels) of the picture that is searched. A larger one takes longer and shows no more of a code that
+ * fills the window.
+ */
 const LONGEST = 640;
 
 const openCamera = async (): Promise<MediaStream> => {
-  // A page over plain http has none.
+  // A page over plain http has no camera.
   if (!navigator.mediaDevices) throw new Error('no camera');
   return navigator.mediaDevices.getUserMedia({ audio: false, video: { facingMode: 'environment' } });
 };

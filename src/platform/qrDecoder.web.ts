@@ -12,7 +12,7 @@ interface DetectorClass {
 const isDetectorClass = (value: unknown): value is DetectorClass =>
   typeof value === 'function' && 'getSupportedFormats' in value;
 
-/** Browsers on phones have a reader of their own; others have none, or one without QR codes. */
+/** The browser's own reader of QR codes, as browsers on phones have it; null in others. */
 async function ownDetector(): Promise<Detector | null> {
   const found: unknown = Reflect.get(globalThis, 'BarcodeDetector');
   if (!isDetectorClass(found)) return null;
@@ -37,7 +37,10 @@ function pixelsOf(source: Source, longest: number): ImageData | undefined {
 
 export type ReadCode = (source: Source, longest: number) => Promise<string | undefined>;
 
-/** How this browser reads a QR code from a picture, looked at no larger than `longest` pixels. */
+/**
+ * A function that reads a QR code from a picture in this browser. It searches the picture at no more than `longest`
+ * pixels.
+ */
 export async function codeReader(): Promise<ReadCode> {
   const detector = await ownDetector();
   if (detector) {

@@ -1,7 +1,10 @@
 import { scanFromURLAsync } from 'expo-camera';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
-/** A picture that the user chose: the text of its QR code, null without one, undefined when none was chosen. */
+/**
+ * Lets the user choose a picture and answers the text of its QR code: null without a code, `undefined` when no picture
+ * was chosen.
+ */
 export async function readQrPicture(): Promise<string | null | undefined> {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images' });
   const [picture] = assets ?? [];

@@ -10,7 +10,9 @@ const chooseFile = (): Promise<File | undefined> =>
     input.click();
   });
 
-/** A code can be lost in too many pixels as well as in too few. */
+/**
+ * Longest sides (pixels) at which a picture is searched: a code can be lost in too many pixels as well as in too few.
+ */
 const SIZES = [800, 1600, 400];
 
 export async function readQrPicture(): Promise<string | null | undefined> {

@@ -7,5 +7,8 @@ const take = (isOn: boolean) => {
 void AccessibilityInfo.isScreenReaderEnabled().then(take);
 AccessibilityInfo.addEventListener('screenReaderChanged', take);
 
-/** Whether it may be read out just now: it shouldn't move by itself then. Phones only tell that a screen reader is on. */
+/**
+ * Whether a screen reader may be reading the view, which then shouldn't move by itself. Phones only tell that a reader
+ * is on.
+ */
 export const isBeingRead = (_view: ViewInstance | null): boolean => hasReader;

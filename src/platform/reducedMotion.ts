@@ -2,7 +2,7 @@ import { AccessibilityInfo } from 'react-native';
 
 let isReduced: boolean | undefined;
 
-/** Whether people have asked their phone for less movement. */
+/** Whether the user has asked the phone for less movement. */
 export function isMotionReduced(): boolean {
   if (isReduced === undefined) {
     isReduced = false;

@@ -1,6 +1,6 @@
 let wish: MediaQueryList | undefined;
 
-/** Whether people have asked their system for less movement. */
+/** Whether the user has asked the system for less movement. */
 export function isMotionReduced(): boolean {
   wish ??= matchMedia('(prefers-reduced-motion: reduce)');
   return wish.matches;

@@ -18,8 +18,8 @@ async function readNote(): Promise<boolean> {
 let answer: Promise<boolean> | undefined;
 
 /**
- * Whether this start followed `reloadApp`, rather than somebody opening the app. The system then still names the link or
- * message by which they once did.
+ * Whether this start followed `reloadApp`. The system then still names the link or message that had once opened the
+ * app.
  */
 export function wasReloaded(): Promise<boolean> {
   answer ??= readNote();

@@ -1,4 +1,4 @@
-/** One call to a service that events are reported to. */
+/** One recorded call to a service for analytics. */
 export interface RecordedReport {
   vendor: string;
   call: string;
@@ -15,7 +15,7 @@ function change(next: readonly RecordedReport[]): void {
   for (const listener of listeners) listener();
 }
 
-/** The last calls of this run, newest first, for a page of the test build. */
+/** The latest recorded calls of this run, newest first, for a page of the test build. */
 export const reportRecord = {
   list: (): readonly RecordedReport[] => reports,
   clear: (): void => change([]),
@@ -25,7 +25,10 @@ export const reportRecord = {
   },
 };
 
-/** Takes the calls of a service that this build has no kit or key for. Production forgets them at once. */
+/**
+ * Takes the place of a service that this build has no kit or key for. The test build records its calls, production
+ * drops them.
+ */
 export const recorder =
   (vendor: string) =>
   (call: string) =>

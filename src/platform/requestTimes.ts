@@ -2,13 +2,13 @@ import { firstFrame } from './firstFrame';
 
 const METHODS = ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'] as const;
 
-/** Ends the measurement with what was answered, if anything was. */
+/** Ends the measurement of a request. Takes the answer, if one came. */
 export type EndMeasurement = (answer?: { status: number; contentType: string | undefined }) => void;
 
-/** Begins to measure one request. `address`: without what the request asks for. */
+/** Begins to measure one request. `address` has no query. */
 export type MeasureRequest = (address: string, method: string, deviceId: string) => EndMeasurement;
 
-/** How long requests take, for Firebase. Nothing without the app's project there. */
+/** Starts measuring requests for Firebase. Answers nothing without the app's Firebase project. */
 export async function startRequestTimes(isSetUp: boolean): Promise<MeasureRequest | undefined> {
   if (!isSetUp) return undefined;
   await firstFrame;
@@ -16,7 +16,7 @@ export async function startRequestTimes(isSetUp: boolean): Promise<MeasureReques
     import('@react-native-firebase/app'),
     import('@react-native-firebase/perf'),
   ]);
-  // What the kit would measure by itself it would measure twice, and with whole addresses.
+  // The kit's own measurements are off: they would count each request twice, and with its whole address.
   const performance = kit.initializePerformance(getApp(), {
     dataCollectionEnabled: true,
     instrumentationEnabled: false,

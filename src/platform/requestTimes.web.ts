@@ -1,4 +1,4 @@
 import type { MeasureRequest } from './requestTimes';
 
-/** A browser measures nothing. */
+/** Answers nothing: request times aren't measured in browsers. */
 export const startRequestTimes = async (_isSetUp: boolean): Promise<MeasureRequest | undefined> => undefined;

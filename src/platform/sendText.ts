@@ -1,6 +1,6 @@
 import { Share } from 'react-native';
 
-/** What became of a text: the phone's owner may change their mind. */
+/** Outcome of sharing a text: the user may copy it instead, or change their mind. */
 export type SentText = 'sent' | 'copied' | 'dismissed';
 
 /** Hands a text, such as a link, to the system's share sheet. */

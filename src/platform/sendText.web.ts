@@ -3,7 +3,7 @@ import type { SentText } from './sendText';
 
 const isDismissal = (failure: unknown): boolean => failure instanceof Error && failure.name === 'AbortError';
 
-/** Not every browser has a share sheet: there the text can be pasted. */
+/** Hands a text to the browser's share sheet. A browser without one copies the text. */
 export async function sendText(text: string): Promise<SentText> {
   try {
     if (navigator.share) {

@@ -1,4 +1,4 @@
-/** A phone has the whole app at hand. */
+/** Does nothing on phones: they have the whole app at hand. */
 export const installSharedScripts = (): Promise<void> => Promise.resolve();
 
 export const isOutdated = async (): Promise<boolean> => false;

@@ -4,28 +4,28 @@ type Module = { exports: unknown };
 type Require = (id: number) => unknown;
 type Factory = (global: unknown, require: Require, all: unknown, defaults: unknown, module: Module) => void;
 
-/** The bundler's own: `__d` defines a module, unless there is one by that name. */
+/** Functions of the bundler. `__d` defines a module, unless one by that name exists. */
 const runtime = globalThis as {
   __loadBundleAsync?: LoadScript;
   __d?: (factory: Factory, name: string, imports: readonly number[]) => void;
 };
 /**
- * Who needs which scripts, by their places in `files`. Users have short names, as `scripts/lib/sharedScripts.mjs` writes
- * them.
+ * Scripts that each screen needs, by their places in `files`. Screens have short names, as
+ * `scripts/lib/sharedScripts.mjs` writes them.
  */
 interface Table {
   folder: string;
   files: readonly string[];
   users: Readonly<Record<string, readonly number[]>>;
-  /** Those that have no script of their own: all of it stands in the others. */
+  /** Screens without a script of their own: all their code stands in shared scripts. */
   whole: readonly string[];
 }
 
 const SHARED = 'shared/';
 const TABLE = 'shared-scripts';
-/** How long the server has to answer `isOutdated`, in milliseconds. */
+/** Time limit (ms) for the server's answer in `isOutdated`. */
 const PATIENCE = 5000;
-/** People read it when a press needs a part that doesn't come. */
+/** Error that the user reads when a press needs a part of the app that doesn't load. */
 const NOT_LOADED = "That didn't load. Check your connection, or reload the page.";
 const shortName = (path: string): string => path.replace(/^.*\/(.*-....).*$/, '$1');
 const loadings = new Map<string, Promise<void>>();
@@ -45,7 +45,7 @@ const load = (url: string): Promise<void> =>
       reject(new Error(NOT_LOADED, { cause: url }));
     };
     script.src = url;
-    // The page of a hotel's network that comes in its place counts as loaded.
+    // The browser also calls `onload` for the page of a hotel's network that comes in place of the script.
     script.onload = () => end(isScript);
     script.onerror = () => end(false);
     window.addEventListener('error', hearError);
@@ -76,13 +76,14 @@ const nameModule = (name: string, id: number): void =>
   );
 
 /**
- * What lazily loaded modules share stands in scripts of its own in an exported page, which has a table of who needs
- * which. Every `import()` waits for those that it needs. Ends when the first of them are there, those of the first page.
+ * Makes every `import()` load the shared scripts that it needs first. In an exported page, code that several screens
+ * use stands in scripts of its own, listed in a table of the page. Ends when the shared scripts of the first page have
+ * loaded.
  */
 export function installSharedScripts(): Promise<void> {
   const data = document.getElementById(TABLE);
   if (!data) return Promise.resolve();
-  // Read when the first script is wanted: the first frame needn't wait for it.
+  // The table is read when the first script is wanted: the first frame needn't wait for it.
   let table: Table | undefined;
   return new Promise((resolve) => {
     runtime.__loadBundleAsync = async (path) => {
@@ -93,32 +94,34 @@ export function installSharedScripts(): Promise<void> {
       const loading = Promise.all(needed.map((file) => loadOnce(`${folder}${file}.js`)));
       const isShared = path.startsWith(SHARED);
       const hasScript = !isShared && !whole.includes(name);
-      // It may come early, but runs last. Once its modules are defined, any `import()` runs them, and one that misses a
-      // module is broken for good: whoever pressed "try again" on a slow network could never open the screen.
+      // The screen's own script may load early, but runs last. Once its modules are defined, any `import()` runs them,
+      // and one that misses a module is broken for good: a user who pressed "try again" on a slow network could never
+      // open the screen.
       if (hasScript && users[name]) preload(path);
       await loading;
       resolve();
-      // Where loading it ahead has failed, the browser hands on that failure once.
+      // If loading the script ahead has failed, the browser repeats that failure once.
       if (hasScript) return loadOnce(path).catch(() => loadOnce(path));
-      // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
+      // A module that the start shares with screens has no script of its own. It gets its name here, once everything
+      // that it needs is there.
       if (isShared) nameModule(path, Number(path.slice(SHARED.length)));
     };
   });
 }
 
 /**
- * Whether the server has another version of the app by now, so that parts of this one may be gone. Its page names other
- * scripts then. The page of a hotel's network does so, too, but has no table.
+ * Whether the server has another version of the app by now, so that parts of this one may be gone. The server's page
+ * then names other scripts. The page of a hotel's network does so, too, but has no table.
  */
 export async function isOutdated(): Promise<boolean> {
   const table = document.getElementById(TABLE)?.textContent;
-  // What loads later stands in the page's head, and some of it has such a name, too.
+  // Scripts that load later stand in the page's head, and some of them have such a name, too.
   const start = document.body.querySelector('script[src*="/index-"]')?.getAttribute('src');
   if (!table || !start) return false;
   try {
     const answer = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) });
     const page = await answer.text();
-    // A new version can differ in what screens share alone, which only the table shows.
+    // A new version can differ in shared scripts alone, which only the table shows.
     return page.includes(`id="${TABLE}"`) && !(page.includes(start) && page.includes(table));
   } catch {
     return false;

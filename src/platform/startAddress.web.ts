@@ -2,19 +2,19 @@ import { takesTestMessages } from './testMessages.web';
 
 const { origin, pathname, search, href } = window.location;
 
-/** The page's own address, when it says more than that the app is here. */
+/** Address of the page, if it names more than the app itself. */
 export const readStartAddress = async (): Promise<string | undefined> =>
   pathname === '/' && !search ? undefined : href;
 
-/** A reload would follow it again. */
+/** Takes the address out of the browser's history: a reload would follow it again. */
 export const forgetStartAddress = (): void => history.replaceState(history.state, '', '/');
 
-/** What is opened later is opened in a page of its own. */
+/** Does nothing in browsers: an address that is opened later gets a page of its own. */
 export const onAddress =
   (_react: (address: string) => void): (() => void) =>
   () => {};
 
 export const pageOrigin = (): string => origin;
 
-/** Pages are reached by nothing but messages of the test build. */
+/** Whether messages can reach the page while it runs: only those of the test build can. */
 export const staysReachable = takesTestMessages;

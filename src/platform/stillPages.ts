@@ -1,2 +1,2 @@
-/** Phones scroll only what people scroll. */
+/** Does nothing on phones: they scroll only when the user does. */
 export function keepPagesStill(): void {}

@@ -1,6 +1,6 @@
 /**
- * Where the focus goes the browser scrolls, also in boxes that people can't scroll: of two pages side by side, part of
- * each would stay in sight.
+ * Undoes the browser's scrolling in boxes that the user can't scroll. A browser scrolls to wherever the focus goes: of
+ * two pages side by side, part of each would stay in sight.
  */
 export function keepPagesStill(): void {
   const stay = ({ target }: Event) => {

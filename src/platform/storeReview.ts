@@ -1,6 +1,6 @@
 import { isAvailableAsync, requestReview } from 'expo-store-review';
 
-/** The iPhone's own question for a rating. The system decides whether it shows. */
+/** Shows the iPhone's own question for a rating, if the system decides to. */
 export async function askForReview(): Promise<void> {
   if (await isAvailableAsync()) await requestReview();
 }

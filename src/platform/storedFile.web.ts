@@ -9,7 +9,7 @@ export const sizeOf = async (uri: string): Promise<number> => (await readBytes(u
 export const digestOf = async (uri: string): Promise<string> => bytesToHex(md5(await readBytes(uri)));
 
 export async function putFile(uri: string, url: string, headers: Record<string, string>): Promise<number> {
-  // Bytes have no type that the browser would name beside the headers.
+  // Plain bytes have no type that the browser would add to the headers.
   const body = new Uint8Array(await readBytes(uri));
   const answer = await fetch(url, { method: 'PUT', headers, body, signal: AbortSignal.timeout(LONGEST_UPLOAD) });
   return answer.status;

@@ -1,2 +1,2 @@
-/** Does something while no other tab of the browser does what has the same name. A phone has no tabs. */
+/** Runs work that only one browser tab may do at a time. A phone has no tabs, so the work runs at once. */
 export const betweenTabs = <T>(_name: string, work: () => Promise<T>): Promise<T> => work();

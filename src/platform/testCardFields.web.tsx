@@ -41,7 +41,10 @@ async function requestToken(url: string, publicKey: string, typed: Typed): Promi
   }
 }
 
-/** Stands in for the processor's kit in the test build: plain fields, and the sandbox exchange makes the tokens. */
+/**
+ * Stands in for the card processor's kit in the test build: plain fields, for which the sandbox exchange makes the
+ * tokens.
+ */
 export default function TestCardFields({ input, frame, ...props }: CardFieldsProps) {
   const [typed, setTyped] = useState<Typed>({ 'card-number': '', 'expiry-date': '', cvv: '' });
   const field = (element: CardElement) =>

@@ -1,4 +1,4 @@
-/** The stand-in for Apple's and Google's sign-in windows in the browser's test build. */
+/** Ids in the stand-in for Apple's and Google's sign-in windows, in the browser's test build. */
 export const providerWindowIds = {
   window: 'providerWindow',
   email: 'providerWindow.email',
@@ -7,7 +7,7 @@ export const providerWindowIds = {
   failure: 'providerWindow.failure',
 } as const;
 
-/** The stand-in for the identity vendor's screens there. */
+/** Ids in the stand-in for the identity vendor's screens, in the browser's test build. */
 export const identityWindowIds = {
   window: 'identityWindow',
   handIn: 'identityWindow.handIn',
@@ -15,7 +15,7 @@ export const identityWindowIds = {
   failure: 'identityWindow.failure',
 } as const;
 
-/** The stand-in for the payment vendor's screens there. */
+/** Ids in the stand-in for the payment vendor's screens, in the browser's test build. */
 export const bankPaymentWindowIds = {
   window: 'bankPaymentWindow',
   pay: 'bankPaymentWindow.pay',
@@ -23,7 +23,7 @@ export const bankPaymentWindowIds = {
   cancel: 'bankPaymentWindow.cancel',
 } as const;
 
-/** The stand-in for the screens there on which people link a bank account. */
+/** Ids in the stand-in for the screens that link a bank account, in the browser's test build. */
 export const bankLinkWindowIds = {
   window: 'bankLinkWindow',
   link: 'bankLinkWindow.link',
@@ -31,7 +31,7 @@ export const bankLinkWindowIds = {
   failure: 'bankLinkWindow.failure',
 } as const;
 
-/** The stand-in for the notices of a phone there. */
+/** Ids in the stand-in for a phone's notices, in the browser's test build. */
 export const messageIds = {
   window: 'messageWindow',
   open: 'messageWindow.open',

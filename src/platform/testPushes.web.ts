@@ -5,7 +5,10 @@ import { openTestWindow } from './testWindow.web';
 
 const RECONNECT = 1000;
 
-/** The sandbox sends messages, and a window stands for the phone's notice. */
+/**
+ * Plays a phone's messages in the test build: the sandbox exchange sends them, and a window stands for the phone's
+ * notice.
+ */
 export function startTestPushes(testOrigin: string): PushKit {
   const open = new Set<() => void>();
   let hear: (message: PushMessage) => void = () => {};
@@ -39,7 +42,7 @@ export function startTestPushes(testOrigin: string): PushKit {
     const socket = new WebSocket(`${testOrigin.replace(/^http/, 'ws')}/push-vendor?token=${testToken()}`);
     socket.onmessage = ({ data }) => {
       const { isLate, ...message } = JSON.parse(data);
-      // It came while the app was closed: then the phone shows it by itself.
+      // The message arrived while the app was closed: a phone would show it by itself.
       if (isLate) void show(message);
       else hear(message);
     };

@@ -6,13 +6,13 @@ interface Choice {
 
 interface TestWindow {
   testId: string;
-  /** For screen readers. */
+  /** Title for screen readers. */
   name: string;
   text: string;
-  /** Stands between the text and the buttons. */
+  /** Element between the text and the buttons. */
   content?: HTMLElement;
   choices: readonly Choice[];
-  /** Left by the Escape key. */
+  /** Called when the Escape key closes the window. */
   onCancel: () => void;
 }
 
@@ -25,7 +25,7 @@ function button({ label, testId, onPress }: Choice): HTMLButtonElement {
   return element;
 }
 
-/** A window of the test build that stands in for an outside service. Answers how to close it. */
+/** Opens a window of the test build that stands in for an outside service. Answers a function that closes it. */
 export function openTestWindow({ testId, name, text, content, choices, onCancel }: TestWindow): () => void {
   const dialog = document.createElement('dialog');
   dialog.dataset.testid = testId;

@@ -5,7 +5,7 @@ const elementOf = (field: TextInput): HTMLInputElement | undefined => {
   return element instanceof HTMLInputElement ? element : undefined;
 };
 
-/** For a text that is corrected as it is typed: the browser would put the cursor at its end. */
+/** Keeps the cursor in its place when a text is corrected as it is typed: the browser would put it at the end. */
 export function keepCursor(field: TextInput, correct: (text: string) => string): void {
   const element = elementOf(field);
   if (!element) return;
@@ -14,12 +14,12 @@ export function keepCursor(field: TextInput, correct: (text: string) => string):
   queueMicrotask(() => element.setSelectionRange(place, place));
 }
 
-/** A page that is still sliding in must not be scrolled to the field. */
+/** Gives a field the focus without scrolling to it, which would move a page that is still sliding in. */
 export const focusField = (field: TextInput): void => elementOf(field)?.focus({ preventScroll: true });
 
 /**
- * Selects the text of a field that has got the focus, once the press that gave it has placed its cursor. Who types
- * sooner replaces the text as well, and doesn't lose the first digit to a selection that comes late.
+ * Selects the text of a field that has got the focus, once the press has placed the cursor. A user who types sooner
+ * replaces the text as well, and doesn't lose the first digit to a late selection.
  */
 export function selectFocused(field: unknown): void {
   if (!(field instanceof HTMLInputElement)) return;

@@ -1,4 +1,4 @@
-/** The bundler brings the library's script as a text, for a page in a web view. */
+/** The OpenPGP library's script as a text, for a page in a web view. The bundler makes it so. */
 declare module '*/openpgp/dist/openpgp.min.js' {
   const script: string;
   export default script;

@@ -4,17 +4,17 @@ import { openURL } from './openURL';
 import { VIDEO_PLAYER, videoAddress } from './videoAddress';
 
 export interface VideoPlayerProps {
-  /** The video's id at YouTube. */
+  /** Id of the video at YouTube. */
   id: string;
   width: number;
   height: number;
   onReady: () => void;
   onError: () => void;
-  /** From 0 to 1. */
+  /** Called with the loaded part of the page, from 0 to 1. */
   onProgress: (progress: number) => void;
 }
 
-/** One video, playing at once. Links in the player open outside the app. */
+/** A video that plays at once. Links in the player open outside the app. */
 export function VideoPlayer({ id, width, height, onReady, onError, onProgress }: VideoPlayerProps) {
   return (
     <WebView

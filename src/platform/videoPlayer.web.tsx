@@ -6,7 +6,7 @@ export type { VideoPlayerProps };
 
 export function VideoPlayer({ id, width, height, onReady, onProgress }: VideoPlayerProps) {
   const report = useRef(onProgress);
-  // A browser tells only when the frame is there.
+  // A browser reports no progress until the frame has loaded.
   useEffect(() => report.current(0.1), []);
   return createElement('iframe', {
     title: 'Video',

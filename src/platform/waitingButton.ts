@@ -1,2 +1,2 @@
-/** Phones tell the state of a button by themselves. */
+/** Does nothing on phones: they tell the state of a button by themselves. */
 export function markWaiting(_button: unknown, _isWaiting: boolean): void {}

@@ -1,4 +1,4 @@
-/** Says of a button whether it can be pressed, and leaves it the focus: to disable it would take that away. */
+/** Tells screen readers whether a button can be pressed. Disabling the button would take the focus from it. */
 export function markWaiting(button: unknown, isWaiting: boolean): void {
   if (!(button instanceof HTMLElement)) return;
   if (isWaiting) button.setAttribute('aria-disabled', 'true');

@@ -41,7 +41,7 @@ const props: WebPageProps = {
   renderFailure: () => <></>,
 };
 
-// Only the fields of the kit's events that count here.
+// An event of the kit with only the fields that count here.
 const event = (nativeEvent: object) => ({ nativeEvent }) as never;
 const ask = (url: string, isTopFrame = true) => {
   let answer: boolean | undefined;
@@ -67,7 +67,7 @@ it('never lets the cookie follow a redirect to another host', () => {
   expect(mockKit.source).toEqual({ uri: 'http://own.test/next', headers: {} });
   expect(ask(OTHER)).toBe(false);
   expect(mockKit.source).toEqual({ uri: OTHER, headers: {} });
-  // It is asked about again as the new beginning.
+  // Opening the page anew asks about the same address again.
   expect(ask(OTHER)).toBe(true);
 });
 

@@ -6,35 +6,35 @@ import { isWebAddress, originOf, plainAddress } from './webAddress';
 
 export interface WebPageMessage {
   text: string;
-  /** The address of the page, or of the frame in it, that it came from. A browser tells its host alone. */
+  /** Address of the page, or of the frame in it, that sent the message. A browser tells its host alone. */
   from: string;
-  /** The address of the page that is shown. */
+  /** Address of the page in the view. */
   page: string;
-  /** Answers the page that has asked, and no other that stands there by now. */
+  /** Answers the page that sent the message, and no other that stands there by now. */
   reply: (text: string) => void;
 }
 
 export interface WebPageHandle {
   goBack: () => void;
   goForward: () => void;
-  /** Reaches whatever page is shown. */
+  /** Sends a text to the page that is shown, whichever it is. */
   post: (text: string) => void;
 }
 
 export interface WebPageProps {
   ref?: Ref<WebPageHandle>;
   url: string;
-  /** What is sent along when an address is opened: not what goes on to another host. */
+  /** Headers for the request that opens an address. They aren't sent on to another host. */
   headersFor: (url: string) => Record<string, string>;
-  /** Runs in each page. A browser lets nobody put scripts into pages of other hosts. */
+  /** Script that runs in each page. Not in a browser, which lets nobody put scripts into pages of other hosts. */
   script: string;
   /**
-   * Takes an address that people go to from the page, in place of the page itself, and answers whether it has. A browser
-   * tells nothing of where they go.
+   * Takes over an address that the user goes to from the page, and answers whether it did; the page then stays. Not
+   * called in a browser, which doesn't tell where the user goes.
    */
   take: (url: string) => boolean;
   onLoadStart: () => void;
-  /** From 0 to 1. */
+  /** Called with the loaded part of the page, from 0 to 1. */
   onProgress: (progress: number) => void;
   onLoadEnd: () => void;
   onMove: (ways: { canGoBack: boolean; canGoForward: boolean }) => void;
@@ -44,15 +44,18 @@ export interface WebPageProps {
 
 const isBlank = (address: string): boolean => /^about:/i.test(address);
 
-/** Android's private pages find what earlier ones have stored: each page begins without it, once for each view. */
+/**
+ * Script that clears the page's storage, once for each view: on Android even private pages find what earlier ones have
+ * stored.
+ */
 const FORGET = `if (!sessionStorage.getItem('appBegan')) localStorage.clear(); sessionStorage.setItem('appBegan', '1'); true;`;
 
-/** Where the kit hands messages to a page. */
+/** Object on which a page gets the app's messages. */
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
 /**
- * One web page. Its messages come by `window.ReactNativeWebView.postMessage`. Nothing of it stays on the device for whoever
- * signs in next. On Android that empties the cookies of the whole app each time: nothing else may rely on them.
+ * A web page, whose messages come by `window.ReactNativeWebView.postMessage`. Nothing of it stays on the device for the
+ * next user. On Android that empties the cookies of the whole app each time, so nothing else may rely on them.
  */
 export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: WebPageProps) {
   const view = useRef<WebView<object>>(null);
@@ -62,7 +65,7 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
   };
   const [held, hold] = useState(() => ({ url, source: opened(url) }));
   if (held.url !== url) hold({ url, source: opened(url) });
-  // The headers go with the first request and all its redirects: only as far as the host that they are for.
+  // The headers go with the first request and all its redirects, but only as far as the host that they are for.
   const isOpening = useRef(true);
   const page = useRef(url);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each source is opened anew
@@ -75,7 +78,7 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
     post: (text) => view.current?.postMessage(text),
   }));
 
-  /** The last address that was taken, and how often the page has begun anew. */
+  /** The last address that the app took over, and how often the page has been opened anew. */
   const taken = useRef('');
   const [beginning, setBeginning] = useState(0);
   const isTaken = (address: string): boolean => {
@@ -96,7 +99,10 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
     hold({ url, source: opened(address) });
     return false;
   };
-  /** Android doesn't wait long for an answer, and asks nothing about forms: what comes in all the same goes again. */
+  /**
+   * Called when the view begins to load an address. Android doesn't wait long for an answer of `decide`, and asks
+   * nothing about forms: if the app takes an address over only here, the page begins anew.
+   */
   const start = (address: string) => {
     if (address !== taken.current && !isTaken(address)) {
       props.onLoadStart();
@@ -105,12 +111,12 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
     isOpening.current = true;
     setBeginning(beginning + 1);
   };
-  /** A link that wants a window of its own: there is none but this. */
+  /** Opens a link that wants a window of its own in this view: there is no other. */
   const openWindow = (address: string) => {
     if (!isWebAddress(address)) openURL(address);
     else view.current?.injectJavaScript(`location.assign(${JSON.stringify(address)}); true;`);
   };
-  /** The headers go out once more. */
+  /** Reloads the page, with the headers once more. */
   const reload = () => {
     isOpening.current = true;
     view.current?.reload();
@@ -127,7 +133,7 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
       key={beginning}
       ref={view}
       source={held.source}
-      // Every address comes to `decide`; the kit itself opens nothing.
+      // Every address is passed to `decide`; the kit itself opens none outside.
       originWhitelist={['*']}
       injectedJavaScript={script}
       injectedJavaScriptBeforeContentLoaded={FORGET}
@@ -142,7 +148,7 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
         props.onProgress(nativeEvent.progress);
       }}
       onLoadEnd={({ nativeEvent }) => {
-        // One that was left for another address may end late.
+        // A page that was left for another address may end late.
         if (originOf(nativeEvent.url) === originOf(held.source.uri)) isOpening.current = false;
         props.onLoadEnd();
       }}

@@ -5,8 +5,8 @@ import type { WebPageMessage, WebPageProps } from './webPage';
 export type { WebPageHandle, WebPageMessage, WebPageProps } from './webPage';
 
 /**
- * One web page in a frame. Its messages come by `parent.postMessage`. A browser sends no headers of the app along, and
- * tells nothing of where people go in the page.
+ * A web page in a frame, whose messages come by `parent.postMessage`. A browser sends no headers of the app along, and
+ * doesn't tell where the user goes in the page.
  */
 export function WebPage({ ref, url, ...props }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
@@ -43,13 +43,13 @@ export function WebPage({ ref, url, ...props }: WebPageProps) {
     ref: frame,
     title: 'Web page',
     src: url,
-    // The page can't lead the whole window away.
+    // The page can't lead the whole window away from the app.
     sandbox: 'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads',
     referrerPolicy: 'strict-origin-when-cross-origin',
     style: { flex: 1, border: 0 },
     onLoad: () => {
       latest.current.onLoadEnd();
-      // On phones the script tells it; here only pages of the app's own host can be read.
+      // On phones the page's script reports the title; here only pages of the app's own host can be read.
       const title = frame.current?.contentDocument?.title;
       if (title) latest.current.onMessage(titleNotice(title));
     },
