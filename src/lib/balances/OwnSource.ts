@@ -33,6 +33,9 @@ interface Options<W extends object, T> {
   changes: Observable<unknown>;
 }
 
+/** Key that any source followed last: a change makes the stored answers of all of them old, also of those unused so far. */
+let lastKeyId: string | undefined;
+
 /** One source of something that changes with the user's money. It asks while anybody listens, once for all listeners. */
 export class OwnSource<W extends object, T> {
   private readonly questions = new Subject<void>();
@@ -46,11 +49,12 @@ export class OwnSource<W extends object, T> {
 
   /** The next start would show what is stored from before a change. */
   private forget(): void {
-    if (this.followed) void forgetCached({ keyId: this.followed.keyId, dataKey: this.options.dataKey });
+    if (lastKeyId !== undefined) void forgetCached({ keyId: lastKeyId, dataKey: this.options.dataKey });
   }
 
   /** What was known the last time at once, then the fresh one again and again. */
   follow({ cloudKeyId }: ExchangeApiKey): Observable<T> {
+    lastKeyId = cloudKeyId;
     if (this.followed?.keyId !== cloudKeyId) {
       const ask = () => this.askAgain().pipe(tap(() => this.answers.next()));
       this.followed = { keyId: cloudKeyId, values: this.stored(cloudKeyId, ask).pipe(shareLatest()) };
@@ -93,8 +97,8 @@ export class OwnSource<W extends object, T> {
         return of(true);
       };
       const fetch = askOnce.pipe(repeat({ delay }));
-      const overtaking = merge(this.options.changes, this.questions).pipe(tap(() => (isOvertaken = true)));
-      return merge(timer(0, ASK_EVERY), overtaking).pipe(exhaustMap(() => fetch));
+      const overtaking = this.options.changes.pipe(tap(() => (isOvertaken = true)));
+      return merge(timer(0, ASK_EVERY), this.questions, overtaking).pipe(exhaustMap(() => fetch));
     });
   }
 

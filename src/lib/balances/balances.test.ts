@@ -157,11 +157,36 @@ describe('the shared balances', () => {
     after.watching.unsubscribe();
   });
 
-  it('stay for whoever only asks again, and has no network', async () => {
-    const before = amounts(ann);
+  it('show no places from before a change that nobody has opened since the start', async () => {
+    const places = () => {
+      const seen: string[] = [];
+      const watching = provider.getHoldingsObservable(ann).subscribe(({ total: usd }) => seen.push(usd));
+      return { seen, watching };
+    };
+    new TestServer(() => ({ body: { code: 0, data: { ...full({}), total_in_usdt: '5' } } }));
+    const before = places();
     await jest.advanceTimersByTimeAsync(10);
+    before.watching.unsubscribe();
+    provider = new BalanceProvider();
+    const { watching } = amounts(ann);
+    provider.notifyRefreshBalance();
     new TestServer(() => 'lost');
+    const after = places();
+    await jest.advanceTimersByTimeAsync(10);
+    expect([before.seen, after.seen]).toEqual([['5'], []]);
+    for (const each of [watching, after.watching]) each.unsubscribe();
+  });
+
+  it.each([1, 2])('stay for whoever only asks again, and has no network from answer %s on', async (answers) => {
+    let count = 0;
+    const known = { body: { code: 0, data: full({ trade: group({ BTC: held('1') }) }) } };
+    new TestServer(() => (count++ < answers ? known : 'lost'));
+    const before = amounts(ann);
+    // The second answer is under way when it is asked for once more.
+    await jest.advanceTimersByTimeAsync(10);
     provider.refreshed().subscribe();
+    provider.refreshed().subscribe();
+    await jest.advanceTimersByTimeAsync(10);
     before.watching.unsubscribe();
     const after = amounts(ann);
     await jest.advanceTimersByTimeAsync(10);

@@ -8,7 +8,7 @@ import { BalancesPending } from './BalancesPending';
 
 test('balances that don’t come are told of after a while, and asked for again by a press', () => {
   jest.useFakeTimers();
-  const ask = jest.spyOn(BalanceProvider.instance, 'notifyRefreshBalance');
+  const ask = jest.spyOn(BalanceProvider.instance, 'refreshed');
   openPage(() => <BalancesPending height={90} />);
   expect(screen.queryByTestId(listIds.retry)).toBeNull();
   act(() => jest.advanceTimersByTime(5001));

@@ -2,7 +2,7 @@ import { usePatience } from '@/core/usePatience';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { Loaded } from './Loaded';
 
-const askAgain = () => BalanceProvider.instance.notifyRefreshBalance();
+const askAgain = () => void BalanceProvider.instance.refreshed().subscribe();
 
 /** In place of the user's balances while they aren't known. When they don't come, it says so and asks again. */
 export function BalancesPending({ height }: { height: number }) {

@@ -22,7 +22,7 @@ export function useSpotBalances() {
   return {
     data,
     failure: isLate && !data ? 'no balances in time' : undefined,
-    reload: () => BalanceProvider.instance.notifyRefreshBalance(),
+    reload: () => void BalanceProvider.instance.refreshed().subscribe(),
   };
 }
 
