@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
 import { usdWithdrawIds } from '@/features/usd-withdraw/testIds';
 import { verificationIds } from '@/features/verification/testIds';
@@ -156,8 +158,34 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await expect(page.getByText('Withdrawals are paused')).toBeInViewport();
     await shot('dollars-out-paused');
     await page.getByTestId(overlayIds.action(0)).click();
-    await expect(page.getByText('You can withdraw 0 USD. Sell your crypto for dollars first.')).toBeInViewport();
+    await expect(page.getByText('If you sell all your crypto for dollars, up to 494 USD can leave.')).toBeInViewport();
     await shot('dollars-out-only-crypto');
+  });
+
+  test('not after a sale of coins that were bought with dollars on hold, which is told before anybody pays for it', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await signInSaver(page, sandbox, '0');
+    await sandbox.command('payments', { account, end: 'arrives', amount: '100.55' });
+    await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+    await page.getByTestId(buyIds.quick('100')).click();
+    await page.getByTestId(buyIds.submit).click();
+    await page.getByTestId(overlayIds.action(1)).last().click();
+    await page.getByTestId(buyIds.done).click();
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    await page.getByTestId(walletIds.action('withdraw')).click();
+    await page.getByTestId(fundingIds.way('ach')).click();
+    await expect(page.getByText('You can withdraw 0 USD right now. The rest is still on hold.')).toBeInViewport();
+    await expect(page.getByTestId(usdWithdrawIds.deposits)).toBeInViewport();
+    await shot('dollars-out-coins-held');
+    await sandbox.command('deposits', { account, balances: { USDT: '300' } });
+    await advance(60_000);
+    await expect(
+      page.getByText(/^If you sell all your crypto for dollars, up to 29\d\.\d+ USD can leave/),
+    ).toBeInViewport();
   });
 
   test('while coins may not, which is told, if the exchange lets them', async ({ page, sandbox }) => {

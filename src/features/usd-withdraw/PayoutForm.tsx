@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
+import { BALANCE_CHANNEL, useRemainingQuotas } from '@/core/account/withdrawalQuota';
 import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -18,7 +18,7 @@ import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { AddBankForm } from './AddBankForm';
 import { bankTitle, DAYS } from './bankTitle';
-import { type Allowed, canBeSold, heldDollars, mostDollars, type PayoutTerms } from './payoutRules';
+import { type Allowed, canBeSold, heldDollars, isLeftover, mostDollars, type PayoutTerms } from './payoutRules';
 import { usdWithdrawIds } from './testIds';
 import { openDollarDeposits, usePayout } from './usePayout';
 import { WithdrawSummaryRow } from './WithdrawSummaryRow';
@@ -33,29 +33,23 @@ const createStyles = (theme: Theme) =>
   });
 
 const NEW = 'new';
-/** The least that can be withdrawn. */
-const CENT = '0.01';
 /** One line. */
 const ALLOWED_HEIGHT = 40;
 
 const dollars = (value: string | undefined) => amountText(value, 'USD', { exact: true });
 
-/** How much may leave, and why it isn't everything. */
-function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms }) {
+interface NoteProps {
+  allowed: Allowed;
+  terms: PayoutTerms;
+}
+
+/** Dollars on hold, with the way to the deposits that may tell until when. */
+function HeldNote({ hint }: { hint: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const most = dollars(mostDollars(terms, allowed));
-  const held = heldDollars(allowed);
-  const coins = useBalanceByAPIKey(useApiKey())?.trade.balances;
-  const markets = useExchangeSymbolData();
-  const hasCoins = markets && coins?.some((coin) => canBeSold(coin, markets));
-  const hasOnlyCoins = hasCoins && !new SafeDecimal(allowed.balance).gte(CENT);
-  if (held === '0') {
-    return <FieldNote hint={$st(hasOnlyCoins ? 'usd_withdraw_only_crypto' : 'usd_withdraw_available', { most })} />;
-  }
   return (
     <View>
-      <FieldNote hint={$st('usd_withdraw_available_held', { most, held: dollars(held) })} />
+      <FieldNote hint={hint} />
       <TouchableOpacity
         accessibilityRole="link"
         testID={usdWithdrawIds.deposits}
@@ -66,6 +60,35 @@ function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms 
       </TouchableOpacity>
     </View>
   );
+}
+
+/** What could leave after a sale of all coins: those that were bought with dollars on hold bring dollars on hold. */
+function SaleNote({ worth, allowed, terms }: NoteProps & { worth: string }) {
+  const $st = useStr();
+  return (
+    <Loaded of={useRemainingQuotas(BALANCE_CHANNEL.COIN, 'withdraw')} height={ALLOWED_HEIGHT}>
+      {({ COINOUT_TPLUSN_QUOTA_CHECK: free = worth }) => {
+        if (isLeftover(free)) return <HeldNote hint={$st('usd_withdraw_held', { most: dollars('0') })} />;
+        const most = mostDollars(terms, { balance: free, left: allowed.left });
+        const key = most === '0' ? 'usd_withdraw_day_limit' : 'usd_withdraw_only_crypto';
+        return <FieldNote hint={$st(key, { most: dollars(most) })} />;
+      }}
+    </Loaded>
+  );
+}
+
+/** How much may leave, and why it isn't everything. */
+function AllowedNote({ allowed, terms }: NoteProps) {
+  const $st = useStr();
+  const { balances, totalUSD } = useBalanceByAPIKey(useApiKey())?.trade ?? {};
+  const markets = useExchangeSymbolData();
+  if (markets && totalUSD && isLeftover(allowed.balance) && balances?.some((coin) => canBeSold(coin, markets))) {
+    return <SaleNote worth={totalUSD} allowed={allowed} terms={terms} />;
+  }
+  const most = dollars(mostDollars(terms, allowed));
+  const held = heldDollars(allowed);
+  if (held === '0') return <FieldNote hint={$st('usd_withdraw_available', { most })} />;
+  return <HeldNote hint={$st('usd_withdraw_available_held', { most, held: dollars(held) })} />;
 }
 
 interface Props {

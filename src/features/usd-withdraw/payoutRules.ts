@@ -46,6 +46,9 @@ export function mostDollars({ max }: PayoutTerms, { balance, free, left }: Allow
 export const heldDollars = ({ balance, free = balance }: Allowed): string =>
   wholeCents(new SafeDecimal(balance).sub(SafeDecimal.max(free, 0)));
 
+/** Cents that a purchase leaves over are no sum that anybody withdraws. */
+export const isLeftover = (amount: string): boolean => new SafeDecimal(amount).lt(1);
+
 /** Why so much can't leave. The tightest limit isn't always the one to name: people first hear what they have. */
 export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowed, $st: Translate): string | undefined {
   const { min, max } = terms;
