@@ -1,7 +1,7 @@
 import { interval, merge, Subject } from 'rxjs';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 
-/** Speaks after each change that the user makes. */
+/** Speaks after each change that the user makes, and when a balance tells that a stake may have come back. */
 export const stakingChanged = new Subject<void>();
 
 /** Rewards and terms change by the day, and no service tells. */

@@ -1,7 +1,8 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { calculateTotals, type StakingProductGroup, type StakingProductItem } from '@/lib/earn/stakingFigures';
 import { usePageFocused } from '../PageFocusManager';
+import { stakingChanged } from './stakingChanges';
 import { useStakingProductList } from './useStakingProductList';
 import { useStakingProductListInfo } from './useStakingProductListInfo';
 import { hasEarned, type StakingRewards, useStakingRewards } from './useStakingRewards';
@@ -28,8 +29,18 @@ function withRewards(group: StakingProductGroup, rewards: StakingRewards | undef
   return { ...group, data, ...calculateTotals(data) };
 }
 
-/** For sums that count what is staked. They wait for nobody but the coins that can be. */
-export function useStakedCoins(): StakedOf {
+/**
+ * For sums that count what is staked. They wait for nobody but the coins that can be. `balances` are those that the page
+ * adds it to: as one of them changes, a stake may have come back, which no service tells, and its coins would count twice.
+ */
+export function useStakedCoins(balances: readonly { available: string }[] | undefined): StakedOf {
+  const free = balances && JSON.stringify(balances.map(({ available }) => available).sort());
+  const known = useRef(free);
+  useEffect(() => {
+    if (free === known.current) return;
+    if (known.current !== undefined) stakingChanged.next();
+    known.current = free;
+  }, [free]);
   const groups = useStakingProductListInfo().data;
   const rewards = useStakingRewards(groups);
   const offered = useStakingProductList(usePageFocused());

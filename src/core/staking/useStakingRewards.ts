@@ -1,13 +1,21 @@
-import { combineLatest, map, type Observable } from 'rxjs';
+import { combineLatest, map, type Observable, tap } from 'rxjs';
 import { followByReading, type Live } from '@/lib/common/follow';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { StakingProductGroup, StakingProductItem } from '@/lib/earn/stakingFigures';
+import { signedInUserId } from '../account/signedInUser';
 import { useOwnLive } from '../useLive';
 import { stakingGaps } from './stakingChanges';
 
-/** By product. Those that can't be read count as none until they can. */
+/** By product. Those that have never been read count as none until they can be. */
 export type StakingRewards = ReadonlyMap<number, string>;
+
+/** Rewards as last read, by user and product: they still count where a page can't read them. */
+const lastRead = new Map<string, string>();
+const nameOf = (productId: number) => `${signedInUserId()}/${productId}`;
+
+/** After a claim: those rewards lie in the balance now, and would count twice until they are read again. */
+export const forgetRewards = (productId: number): void => void lastRead.delete(nameOf(productId));
 
 /** Nothing is told before each of them has answered or failed. */
 const followRewards = (
@@ -16,9 +24,11 @@ const followRewards = (
 ): Observable<Live<StakingRewards>> =>
   combineLatest(
     products.map(({ coin, productId }) => {
+      const name = nameOf(productId);
       const read = () => StakingApi.getUserUnclaimedProfit(coin, productId);
       return followByReading({ name: 'rewards', read, gaps: stakingGaps, reloads }).pipe(
-        map(({ data }) => [productId, data?.amount ?? '0'] as const),
+        tap(({ data }) => data && lastRead.set(name, data.amount ?? '0')),
+        map(() => [productId, lastRead.get(name) ?? '0'] as const),
       );
     }),
   ).pipe(map((answers) => ({ data: new Map(answers), isReloading: false })));

@@ -132,7 +132,8 @@ export default function CoinHoldersPage() {
   const { base = '', baseDisplay = base, fullName } = useRouteParams<'StrategyFrozenBalance'>();
   const title = fullName && fullName !== baseDisplay ? `${baseDisplay} (${fullName})` : baseDisplay;
   const coinsInBots = useStrategyBalance();
-  const staked = useStakedCoins()(baseDisplay);
+  const balances = coinsInBots.data?.balance.assetExcludeBot;
+  const staked = useStakedCoins(balances?.filter(({ currency }) => currency === base))(baseDisplay);
   return (
     <TitledPage title={title} rightComponent={<HeaderEye />}>
       <ScrollView contentContainerStyle={styles.content}>

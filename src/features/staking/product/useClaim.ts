@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { forgetRewards } from '@/core/staking/useStakingRewards';
 import { randomUuid } from '@/lib/common/crypto';
 import { DAY } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
@@ -32,7 +33,9 @@ export function useClaim({ productId, coin }: Product) {
         unknown: { text: $st('staking_claim_unknown') },
       });
       unanswered.current = state === 'unknown' ? { rewards, id } : undefined;
-      if (state !== 'refused') setClaimed(profit);
+      if (state === 'refused') return;
+      setClaimed(profit);
+      forgetRewards(productId);
     });
   return { claim, canClaim: (profit: WireUnclaimedProfit) => !isBusy && profit !== claimed, isBusy };
 }

@@ -63,7 +63,7 @@ export function SpotBalanceList() {
   const settings = useBalanceSettings();
   const isShown = useShowsBalances();
   const openCoin = useCoinSheet();
-  const stakedOf = useStakedCoins();
+  const stakedOf = useStakedCoins(balances?.trade.balances);
   const coins = useMemo(
     () => balances && settings && walletRows(balances, stakedOf, settings.showSmallBalance),
     [balances, settings, stakedOf],
