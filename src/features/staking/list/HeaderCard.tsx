@@ -1,8 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerBatch } from '@/core/market/tickerHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { coinAmountsToUsdt, type PriceOf } from '@/lib/earn/dollarSums';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { coinAmountsToUsdt } from '@/lib/earn/dollarSums';
 import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
 import { Card } from '@/ui/layout/Card';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
@@ -17,18 +20,19 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', gap: 16 },
   });
 
-interface Props {
-  groups: readonly StakingProductGroup[];
-  priceOf: PriceOf;
-}
+const QUOTE = 'USD';
+const TOTALS = ['amount', 'profit24h', 'profit'] as const;
 
-/** What everything that is staked is worth, and what it has earned. */
-export function FixedProductHeaderCard({ groups, priceOf }: Props) {
+/** What everything that is staked is worth, and what it has earned. It alone draws as prices tick, not the coins below. */
+export function FixedProductHeaderCard({ groups }: { groups: readonly StakingProductGroup[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const worth = (field: 'amount' | 'profit24h' | 'profit') => {
-    const amounts = groups.map((group) => ({ coin: group.type, amounts: group[field] }));
-    return dollarAmount(coinAmountsToUsdt(amounts, priceOf)?.toString());
+  const own = groups.filter((group) => TOTALS.some((field) => !new SafeDecimal(group[field]).isZero()));
+  const pairs = own.map(({ type }) => ({ base: type, quote: QUOTE }));
+  const tickers = useTickerBatch(usePageFocused(), pairs);
+  const worth = (field: (typeof TOTALS)[number]) => {
+    const amounts = own.map((group) => ({ coin: group.type, amounts: group[field] }));
+    return dollarAmount(coinAmountsToUsdt(amounts, (coin) => tickers?.get(`${coin}/${QUOTE}`)?.latest)?.toString());
   };
   return (
     <Card>

@@ -2,7 +2,6 @@ import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAppEnvVersion } from '@/core/host/HostConfigInitManager';
 import { useStr } from '@/core/i18n/useTranslators';
-import { usePageFocused } from '@/core/PageFocusManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { stakingGaps } from '@/core/staking/stakingChanges';
 import { useStakingRewards } from '@/core/staking/useStakingRewards';
@@ -13,7 +12,6 @@ import { followByReading } from '@/lib/common/follow';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { StakingProductGroup } from '@/lib/earn/stakingFigures';
-import { useTickerBatch } from '@/lib/quotation/tickerHooks';
 import type { MessageKey } from '@/locales/en';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Loaded, type Loads } from '@/ui/loading/Loaded';
@@ -23,8 +21,6 @@ import { CoinCard } from './CoinCard';
 import { FixedProductHeaderCard } from './HeaderCard';
 
 const HEIGHT = 240;
-/** Prices that tick would draw the totals all the time. */
-const PRICES_EVERY = 3000;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -63,13 +59,11 @@ function useSoldOut(): ReadonlySet<number> {
 }
 
 function Products({ groups }: { groups: readonly StakingProductGroup[] }) {
-  const pairs = useMemo(() => groups.map(({ type }) => ({ base: type, quote: 'USD' })), [groups]);
   const rewards = useStakingRewards(groups);
   const soldOut = useSoldOut();
-  const tickers = useTickerBatch({ symbols: pairs, interval: PRICES_EVERY, isActive: usePageFocused() });
   return (
     <>
-      <FixedProductHeaderCard groups={groups} priceOf={(coin) => tickers?.get(`${coin}/USD`)?.latest} />
+      <FixedProductHeaderCard groups={groups} />
       {groups.map((group) => (
         <CoinCard key={group.type} group={group} rewards={rewards} soldOut={soldOut} />
       ))}
