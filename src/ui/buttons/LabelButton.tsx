@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'reac
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { Spinner } from '@/ui/loading/Spinner';
-import { UiUtils } from '../layout/UiUtils';
+import { useDesignUnits } from '../layout/UiUtils';
 import { WeightText } from '../text/WeightText';
 import { TouchableOpacity } from './TouchableOpacity';
 
@@ -97,7 +97,8 @@ export function LabelButton({
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
   const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
-  const minHeight = props.small ? SMALL_HEIGHT : Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
+  const usualHeight = useDesignUnits()(46);
+  const minHeight = props.small ? SMALL_HEIGHT : Math.max(usualHeight, LEAST_HEIGHT);
   // A button that was given no height grows with its label.
   const grows = StyleSheet.flatten(props.style)?.height === undefined;
   const label = StyleSheet.flatten<StyleProp<TextStyle>>([

@@ -1,6 +1,6 @@
 import { type DimensionValue, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
-import { pxToDp } from '../layout/UiUtils';
+import { useDesignUnits } from '../layout/UiUtils';
 import { Text } from '../text/Text';
 
 const styles = StyleSheet.create({
@@ -27,7 +27,8 @@ interface Props {
 /** A share as a bar. */
 export function PercentBar({ width, percent, direction, color = '#505050', textDirection = 'right', ...props }: Props) {
   const theme = useTheme();
-  const borderRadius = pxToDp(4);
+  const height = useDesignUnits()(4);
+  const borderRadius = height / 2;
   const text = props.showText && (
     <Text
       numberOfLines={1}
@@ -46,7 +47,7 @@ export function PercentBar({ width, percent, direction, color = '#505050', textD
       {textDirection === 'left' && text}
       <View
         style={[
-          { width, height: pxToDp(8), borderRadius, backgroundColor: theme.c_F2F4F7_26282C },
+          { width, height, borderRadius, backgroundColor: theme.c_F2F4F7_26282C },
           { alignItems: direction === 'left' ? 'flex-start' : 'flex-end' },
           props.style,
         ]}

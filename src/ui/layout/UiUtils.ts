@@ -1,4 +1,4 @@
-import { Dimensions, PixelRatio, Platform } from 'react-native';
+import { Dimensions, PixelRatio, Platform, useWindowDimensions } from 'react-native';
 
 const DESIGN_WIDTH = 375;
 const DESIGN_HEIGHT = 812;
@@ -14,6 +14,15 @@ export const pxToDp = (units: number): number => (units * windowWidth()) / 750;
 
 /** Design units of a page 375 wide, in points. */
 export const pxToDp1X = (units: number): number => (units * windowWidth()) / 375;
+
+/**
+ * Turns design units of a page 375 wide into points. The component draws again when the window changes: without that, a
+ * phone that is turned back keeps the sizes from its side.
+ */
+export function useDesignUnits(): (units: number) => number {
+  const width = Math.min(useWindowDimensions().width, WIDEST);
+  return (units) => (units * width) / DESIGN_WIDTH;
+}
 
 const androidScale = (): number => (Platform.OS === 'android' && Dimensions.get('window').scale) || 1;
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { Icon } from '../icons/Icon';
-import { UiUtils } from '../layout/UiUtils';
+import { useDesignUnits } from '../layout/UiUtils';
 import { Text } from '../text/Text';
 
 const TINT = '#EFA867';
@@ -26,9 +26,10 @@ const createStyles = (theme: Theme) =>
 /** A hint at the top of a trade form. */
 export function TradeGuideTipBar({ title }: { title: string; onClosed?: () => void }) {
   const styles = useStyle(createStyles);
+  const size = useDesignUnits()(13);
   return (
     <View style={styles.bar}>
-      <Icon name="bulb" size={UiUtils.autoWidth(13)} color={TINT} />
+      <Icon name="bulb" size={size} color={TINT} />
       <Text style={styles.title}>{title}</Text>
     </View>
   );

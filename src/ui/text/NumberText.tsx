@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { ThemeColor } from '@/core/theme/ZorvikTheme';
-import { pxToDp } from '../layout/UiUtils';
+import { useDesignUnits } from '../layout/UiUtils';
 import { ThemeFontText } from './ThemeFontText';
 
 const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'flex-end' } });
@@ -18,12 +18,13 @@ interface Props {
 
 /** A text with a second one raised beside it, such as a balance with its currency. */
 export function NumberText({ bottomText = '', topText = '', bottomDistance, textThemeColorKey, ...props }: Props) {
+  const sized = useDesignUnits();
   return (
     <View style={[styles.row, props.style]}>
       <ThemeFontText textThemeColorKey={textThemeColorKey} style={props.bottomTextStyle}>
         {bottomText}
       </ThemeFontText>
-      <View style={{ marginLeft: topText ? pxToDp(5) : 0, paddingBottom: bottomDistance || pxToDp(9) }}>
+      <View style={{ marginLeft: topText ? sized(2.5) : 0, paddingBottom: bottomDistance || sized(4.5) }}>
         <ThemeFontText textThemeColorKey={textThemeColorKey} style={props.topTextStyle}>
           {topText}
         </ThemeFontText>

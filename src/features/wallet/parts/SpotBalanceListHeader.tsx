@@ -11,7 +11,7 @@ import { Text } from '@/ui/text/Text';
 import { walletIds } from '../testIds';
 import { AccountTabHeader } from './AccountTabHeader';
 import { BalanceSettingsSheet } from './BalanceSettingsSheet';
-import { columnWidths } from './SpotBalanceRow';
+import { useColumnWidths } from './SpotBalanceRow';
 import { TradableQuantityTip } from './TradableQuantityTip';
 import { WalletCard } from './WalletCard';
 
@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
   });
 
 function BalanceColumnHeader() {
-  const { amount, worth } = columnWidths();
+  const { amount, worth } = useColumnWidths();
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (

@@ -8,7 +8,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { pxToDp1X } from '@/ui/layout/UiUtils';
+import { useDesignUnits } from '@/ui/layout/UiUtils';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { shortAmount } from '@/ui/numbers/shortAmount';
 import { AutoFitText } from '@/ui/text/AutoFitText';
@@ -20,7 +20,10 @@ import { walletIds } from '../testIds';
 
 export const ROW_HEIGHT = 78;
 /** The widths of the columns of amounts, under their titles: on the smallest phones names need their room too. */
-export const columnWidths = () => ({ amount: pxToDp1X(112), worth: pxToDp1X(96) });
+export function useColumnWidths() {
+  const sized = useDesignUnits();
+  return { amount: sized(112), worth: sized(96) };
+}
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -58,7 +61,7 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const columns = columnWidths();
+  const columns = useColumnWidths();
   const shown = (text: string) => (props.isHidden ? HIDDEN_AMOUNT : text);
   const partText = (amount: string) =>
     $st(props.isPartTradable ? 'balance_tradable_values' : 'balance_tradable_frozen', { value: shown(amount) });
