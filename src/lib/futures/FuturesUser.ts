@@ -17,8 +17,8 @@ import type { Live } from '@/lib/common/follow';
 import { shareLatest } from '@/lib/common/polling';
 
 /**
- * All that is kept of a user's futures, for one sign-in. The next user gets another one, and so does the same user after
- * signing in again: nobody sees what was known before, and nothing has to be emptied.
+ * Everything that is kept about a user's futures, for one sign-in. The next user gets another object, and so does the
+ * same user after signing in again: nobody sees older data, and nothing has to be emptied.
  *
  *     const accountOf = (user: FuturesUser) => new FuturesAccount(user);
  *     user.part(accountOf); // always the same one
@@ -26,7 +26,7 @@ import { shareLatest } from '@/lib/common/polling';
 export class FuturesUser {
   private readonly parts = new Map<unknown, unknown>();
   private readonly ending = new Subject<void>();
-  /** Speaks when the user has signed out. */
+  /** Emits once the user has signed out. */
   readonly ended: Observable<void> = this.ending.asObservable();
 
   constructor(readonly id: string) {}
@@ -44,7 +44,7 @@ export class FuturesUser {
 
 let users: BehaviorSubject<FuturesUser | undefined> | undefined;
 
-/** Who is signed in. It is followed from the first question on. */
+/** The signed-in user, followed from the first call on; undefined while nobody is signed in. */
 export function futuresUsers(): BehaviorSubject<FuturesUser | undefined> {
   if (users) return users;
   const subject = new BehaviorSubject<FuturesUser | undefined>(undefined);
@@ -60,12 +60,12 @@ export function futuresUsers(): BehaviorSubject<FuturesUser | undefined> {
   return subject;
 }
 
-/** Follows something of whoever is signed in; `nobody` stands for it meanwhile. */
+/** Follows `follow` of the signed-in user, and `nobody` while nobody is signed in. */
 export const ofFuturesUser = <T>(follow: (user: FuturesUser) => Observable<T>, nobody: Observable<T>): Observable<T> =>
   futuresUsers().pipe(switchMap((user) => (user ? follow(user) : nobody)));
 
 /**
- * For what takes several requests: it ends with the sign-in, or the next user would get the rest of it. What became of the
+ * Ends a task of several requests at the sign-out, or the next user would get the rest of the task. The outcome of the
  * request under way isn't known then.
  */
 export const forOneUser = <T>(steps: Observable<T>): Observable<T> =>
@@ -76,7 +76,7 @@ export const forOneUser = <T>(steps: Observable<T>): Observable<T> =>
     ),
   );
 
-/** One run for all who look, which says at once that nothing is known yet and ends with the sign-in. */
+/** Shares one subscription among all subscribers. It begins with "nothing known yet" and ends at the sign-out. */
 export const sharedOf =
   <T>(user: FuturesUser): MonoTypeOperatorFunction<Live<T>> =>
   (source) =>

@@ -1,7 +1,10 @@
 import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
 import type { WireRiskRow } from './wireFuturesRecords';
 
-/** What must be left as margin, from a position value on: so large a share of it, less what the smaller shares below save. */
+/**
+ * Margin that a position must keep once its value passes `from`: `ratio` of the value, less `deduction`, which makes up
+ * for the lower ratios of the smaller tiers.
+ */
 export interface MarginTier {
   from: DecimalInput;
   ratio: DecimalInput;
@@ -15,9 +18,9 @@ interface Held {
 }
 
 interface Backed {
-  /** Of one contract, as far as they share their margin. */
+  /** Positions of one contract that share one margin. */
   positions: readonly Held[];
-  /** What backs them at their average price: fees and what other contracts need are off already. */
+  /** Margin behind the positions at their average price, after fees and after what other contracts need. */
   margin: DecimalInput;
   tiers: readonly MarginTier[];
 }
@@ -48,9 +51,10 @@ function calcuMaintenanceMargin(tiers: readonly MarginTier[], value: DecimalInpu
 }
 
 /**
- * The price at which what is left of the margin is just what must be left; nothing where no price does that.
+ * Price at which a position's remaining margin falls to the margin that it must keep; none where no price does that.
  *
- * Between two prices at which a position changes its tier, both grow evenly. So they meet in one of these stretches.
+ * Between two prices at which a position changes its tier, both margins change evenly. So they meet within one of these
+ * stretches.
  */
 function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecimal | undefined {
   const held = positions.filter(({ quantity }) => !new SafeDecimal(quantity).isZero());
@@ -77,5 +81,5 @@ function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecima
   return isLong ? found[0] : found.at(-1);
 }
 
-/** When the exchange closes perpetual contracts by force. */
+/** Tells at which price the exchange closes perpetual contracts by force. */
 export const LiquidationCalculator = { calcuLiquidationPrice, calcuMaintenanceMargin };

@@ -1,21 +1,24 @@
 import { catchError, forkJoin, map, type Observable, of, throwError, timeout } from 'rxjs';
 import { ErrorGenerate, type RequestFailure, TIME_OUT } from '@/lib/common/failure';
 
-/** What became of things that were done together. */
+/** Outcome of calls that were sent together. */
 export interface BatchOutcome<T> {
   success: T[];
   errors: { item: T; failure: RequestFailure }[];
-  /** Those for which this was too many at once: they are as they were. */
+  /** Items beyond the most that one batch takes: nothing was sent for them. */
   left: T[];
 }
 
-/** The services take so many calls at once. */
+/** Most calls that the services take at once. */
 const AT_ONCE = 10;
 const PATIENCE = 60_000;
 
 const noAnswer = () => throwError(() => ErrorGenerate.generateError(TIME_OUT, 'no answer in time'));
 
-/** Sends a call for each, ten at most. Each has an outcome of its own: what isn't answered in time counts as failed. */
+/**
+ * Sends a call for each item, ten at most. Each call has an outcome of its own; one without an answer in time counts as
+ * failed.
+ */
 export function batch<T>(
   items: readonly T[],
   send: (item: T) => Observable<unknown>,

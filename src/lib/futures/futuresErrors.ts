@@ -7,13 +7,16 @@ type Values = Record<string, string | number>;
 type CodeOf<Key> = Key extends `errorCode:${infer Code}` ? Code : never;
 type Code = CodeOf<keyof typeof englishTexts>;
 
-/** What the app refuses by itself, before anything is sent. It is thrown as it is: `message` is the user's text. */
+/**
+ * An order or change that the app refuses by itself, before anything is sent. Thrown as it is: `message` is the text
+ * for the user.
+ */
 export interface FuturesError<V extends Values = Values> extends RequestFailure {
   code: Code;
   data: V;
 }
 
-/** No service has texts of these codes, so English comes with this file; other languages may have their own. */
+/** No service has texts for these codes, so English comes with this file; other languages may have their own. */
 function textOf(code: Code, data: Values): string {
   const text = getTradeDependencyInstance().translateServerError(code, englishTexts[`errorCode:${code}`], data);
   return text.replace(/\{(\w+)\}/g, (place, name: string) => String(data[name] ?? place));
@@ -29,10 +32,10 @@ const error = <V extends Values>(code: Code, data = {} as V): FuturesError<V> =>
   path: '',
 });
 
-/** The same error with the values that its text speaks of. */
+/** A copy of the error with the values that its text names. */
 export const cloneError = <V extends Values>({ code }: FuturesError<V>, data: V): FuturesError<V> => error(code, data);
 
-/** Stands where a value wasn't filled in. */
+/** Stands in a text where a value wasn't filled in. */
 const unknown = '--' as string | number;
 
 // Orders
@@ -80,7 +83,7 @@ export const TRADE_NO_FEE_RATE = error('0025000036');
 export const TRADE_TRIGGER_PASSED = error('0025000037', { price: unknown });
 export const TRADE_PRICE_STEP = error('0025000038', { price: unknown });
 
-// Leveraged tokens, and how contracts are traded
+// Leveraged tokens, leverage, margin and reversals
 export const TRADE_LEVERAGED_TOTAL_QUOTA = error('0025100001', { quota: unknown });
 export const TRADE_LEVERAGED_ACCOUNT_LIMIT = error('0025100002', { quota: unknown });
 export const TRADE_NOT_HAVE_LEVERAGED_CONFIG = error('0025100003');

@@ -10,12 +10,12 @@ const row = (row_num: number, notional_limit: string, maint_margin_ratio: string
   max_leverage: '10',
 });
 const ONE = marginTiers([row(1, '1000000', '0.01', '0')]);
-/** As a service may send them: not in their order. */
+/** Tiers out of order, as a service may send them. */
 const TWO = marginTiers([row(2, '1000', '0.02', '0.5'), row(1, '50', '0.01', '0')]);
 
 const at100 = (...quantities: string[]) => quantities.map((quantity) => ({ quantity, avgPrice: '100' }));
 
-// Worked out by hand: the margin and the gain at this price are just what the tier asks for.
+// Prices worked out by hand: there, margin and profit together are just what the tier asks for.
 test.each([
   ['a long', ONE, at100('1'), '10', '90.909090'], // 90 / 0.99
   ['a short', ONE, at100('-1'), '10', '108.910891'], // 110 / 1.01

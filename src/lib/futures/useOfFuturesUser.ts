@@ -4,20 +4,20 @@ import type { Live } from '@/lib/common/follow';
 import { useLatest, useSubject } from '@/lib/common/streamHooks';
 import { type FuturesUser, futuresUsers } from './FuturesUser';
 
-/** For `Loaded`: what is known, and the way to have it read again. */
+/** Data for `Loaded`, with a function that reads the data again. */
 export type Loading<T> = Live<T> & { reload: () => void };
 
-/** What a list of what is open now is about. */
+/** Options for a list of open orders or triggers. */
 export interface OpenList {
-  /** Of one contract; of all where there is none. */
+  /** Contract of the list; all contracts where there is none. */
   symbol?: string;
   /** False while the screen isn't in front. */
   enabled?: boolean;
 }
 
 /**
- * The latest value of something that is kept of the signed-in user; `name` tells one thing from another. While it isn't
- * enabled the last value stays, and with another user it is gone at once.
+ * Latest value of a stream that belongs to the signed-in user; `name` tells one stream from another. While `enabled` is
+ * false the last value stays; with another user it is gone at once.
  */
 export function useOfFuturesUser<T>(
   name: string,

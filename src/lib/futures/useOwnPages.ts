@@ -5,11 +5,11 @@ import { useSubject } from '@/lib/common/streamHooks';
 import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
 import { type FuturesUser, futuresUsers } from './FuturesUser';
 
-/** A list in pages of what belongs to the signed-in user: with another one it begins anew. */
+/** A list in pages that belongs to the signed-in user. With another user it begins anew. */
 export function useOwnPages<T>(
   read: (pageToken?: string) => Observable<TokenPage<T>>,
   idOf: (item: T) => string,
-  /** Speaks when there may be newer items. */
+  /** Emits when there may be newer items. */
   newsOf?: (user: FuturesUser) => Observable<unknown>,
 ): ListSource<T> {
   const user = useSubject(futuresUsers());

@@ -1,9 +1,12 @@
-/** What the service of perpetual contracts and the app say to each other, also about the bots that trade them. */
+/** Words that the app and the service of perpetual contracts use, also for the bots that trade contracts. */
 
 export const CustomOrderSide = { BUY: 'buy', SELL: 'sell' } as const;
 export type CustomOrderSide = (typeof CustomOrderSide)[keyof typeof CustomOrderSide];
 
-/** `market_qty` says how much of the coin, `market_amt` how much of the quote coin; `close` is all that is held. */
+/**
+ * `market_qty` names an amount of the coin, `market_amt` an amount of the quote coin; `close` stands for the whole
+ * position.
+ */
 export const CustomOrderType = {
   LIMIT: 'limit',
   MARKET: 'market',
@@ -18,7 +21,7 @@ export const CustomOrderType = {
 } as const;
 export type CustomOrderType = (typeof CustomOrderType)[keyof typeof CustomOrderType];
 
-/** The tabs of an order form. */
+/** Tabs of an order form. */
 export const FuturesOrderTypeUI = { limit: 'limit', market: 'market', trigger: 'trigger' } as const;
 export type FuturesOrderTypeUI = (typeof FuturesOrderTypeUI)[keyof typeof FuturesOrderTypeUI];
 
@@ -29,7 +32,7 @@ export type UIOpenCloseMode = (typeof UIOpenCloseMode)[keyof typeof UIOpenCloseM
 export const OrderSourceType = { MANUAL: 'MANUAL', API: 'API', SYSTEM: 'SYSTEM', TRIGGER: 'TRIGGER' } as const;
 export type OrderSourceType = (typeof OrderSourceType)[keyof typeof OrderSourceType];
 
-/** How the order that a trigger places stands. */
+/** State of the order that a trigger places. */
 export const TriggerOrderState = {
   WAITING: 'WAITING',
   SUBMITTED: 'SUBMITTED',
@@ -39,11 +42,11 @@ export const TriggerOrderState = {
 } as const;
 export type TriggerOrderState = (typeof TriggerOrderState)[keyof typeof TriggerOrderState];
 
-/** Whether positions share the account's margin or have their own: as it is set for a contract. */
+/** Whether the positions of a contract share the account's margin or have their own. */
 export const FutureMarginType = { CROSS: 'CROSS', ISOLATED: 'ISOLATED' } as const;
 export type FutureMarginType = (typeof FutureMarginType)[keyof typeof FutureMarginType];
 
-/** The same, of one position. */
+/** Whether a single position shares the account's margin or has its own, and on which side. */
 export const FutureOrderMarginType = {
   CROSS: 'CROSS',
   ISOLATED_BOTH: 'ISOLATED_BOTH',
@@ -55,14 +58,14 @@ export type FutureOrderMarginType = (typeof FutureOrderMarginType)[keyof typeof 
 export const FutureTimeInForce = { GTC: 'GTC', IOC: 'IOC', FOK: 'FOK', GTX: 'GTX' } as const;
 export type FutureTimeInForce = (typeof FutureTimeInForce)[keyof typeof FutureTimeInForce];
 
-/** `both` is the one position of an account that buys and sells. */
+/** `both` stands for the single position of an account that has one for each contract. */
 export const FuturePositionSide = { BOTH: 'both', LONG: 'long', SHORT: 'short' } as const;
 export type FuturePositionSide = (typeof FuturePositionSide)[keyof typeof FuturePositionSide];
 
 export const FutureWorkingType = { MARK_PRICE: 'MARK_PRICE', CONTRACT_PRICE: 'CONTRACT_PRICE' } as const;
 export type FutureWorkingType = (typeof FutureWorkingType)[keyof typeof FutureWorkingType];
 
-/** What an amount is given in: the coin, its value, or the margin that it takes. */
+/** Unit of an amount: the coin, its value, or the margin that it takes. */
 export const InvestSymbolSide = { base: 'base', quote: 'quote', cost: 'cost' } as const;
 export type InvestSymbolSide = (typeof InvestSymbolSide)[keyof typeof InvestSymbolSide];
 
@@ -83,11 +86,11 @@ export type OrderStatus = (typeof OrderStatus)[keyof typeof OrderStatus];
 export const QueryOrderStatus = { CLOSED: 'closed', CANCELED: 'canceled' } as const;
 export type QueryOrderStatus = (typeof QueryOrderStatus)[keyof typeof QueryOrderStatus];
 
-/** One position for each contract, or a long and a short one beside each other. */
+/** Whether an account has one position for each contract, or a long and a short one beside each other. */
 export const OrderPositionMode = { BUYSELL: 'BUYSELL', OPENCLOSE: 'OPENCLOSE' } as const;
 export type OrderPositionMode = (typeof OrderPositionMode)[keyof typeof OrderPositionMode];
 
-/** In orders. */
+/** Kind of an order, as orders tell it. `QueryOrderMode` has the same words for queries. */
 export const FutureOrderMode = {
   NORMAL: 'normal',
   LIQUIDATION: 'liquidation',
@@ -99,7 +102,7 @@ export const FutureOrderMode = {
 } as const;
 export type FutureOrderMode = (typeof FutureOrderMode)[keyof typeof FutureOrderMode];
 
-/** The same in questions about them. */
+/** `FutureOrderMode` in upper case, for queries. */
 export const QueryOrderMode = {
   NORMAL: 'NORMAL',
   LIQUIDATION: 'LIQUIDATION',
@@ -113,7 +116,7 @@ export type QueryOrderMode = (typeof QueryOrderMode)[keyof typeof QueryOrderMode
 
 export enum OrderChangedNotifyType {
   complete = 1,
-  /** The order could only close what was left of the position. */
+  /** Filled, but made smaller: the order could only close what was left of the position. */
   qtyChangedComplete = 2,
   qtyChangedNotComplete = 3,
   marketBeenIOCComplete = 4,
@@ -138,7 +141,7 @@ export const TraderAccountRiskState = {
 } as const;
 export type TraderAccountRiskState = (typeof TraderAccountRiskState)[keyof typeof TraderAccountRiskState];
 
-/** How a position ended. */
+/** Way in which a position ended. */
 export const FuturePositionFlag = { CLOSED: 'CLOSED', TAKEOVER: 'TAKEOVER', DELISTING: 'DELISTING' } as const;
 export type FuturePositionFlag = (typeof FuturePositionFlag)[keyof typeof FuturePositionFlag];
 
@@ -192,11 +195,11 @@ export const LineIntervalType = {
 } as const;
 export type LineIntervalType = (typeof LineIntervalType)[keyof typeof LineIntervalType];
 
-/** Their positions lead the list. */
+/** Contracts whose positions lead the list. */
 export const BaseCoinType = { BTC: 'BTC.PERP', ETH: 'ETH.PERP' } as const;
 export type BaseCoinType = (typeof BaseCoinType)[keyof typeof BaseCoinType];
 
-/** When a trigger fires; the last two follow the price and fire when it has turned by so much. */
+/** Condition for a trigger to fire. The last two follow the price and fire once it has turned by a set distance. */
 export const TriggerType = {
   GREATER_EQUAL: 'GREATER_EQUAL',
   LESS_EQUAL: 'LESS_EQUAL',
@@ -208,7 +211,7 @@ export type TriggerType = (typeof TriggerType)[keyof typeof TriggerType];
 export const TriggerPriceType = { LAST_PRICE: 'LAST_PRICE', MARK_PRICE: 'MARK_PRICE' } as const;
 export type TriggerPriceType = (typeof TriggerPriceType)[keyof typeof TriggerPriceType];
 
-/** The lists of triggers. */
+/** The three lists of triggers. */
 export const TriggerModeUI = { NORMAL: 'NORMAL', TP_SL: 'TP_SL', TRACK_BACK: 'TRACK_BACK' } as const;
 export type TriggerModeUI = (typeof TriggerModeUI)[keyof typeof TriggerModeUI];
 
@@ -223,6 +226,6 @@ export const TrendOrderStatus = {
 } as const;
 export type TrendOrderStatus = (typeof TrendOrderStatus)[keyof typeof TrendOrderStatus];
 
-/** By how much the price must turn: in percent, or as a distance. */
+/** Unit of the distance by which the price must turn: percent, or a difference of prices. */
 export const TriggerCallBackType = { CALLBACK_RATE: 'CALLBACK_RATE', CALLBACK_RANGE: 'CALLBACK_RANGE' } as const;
 export type TriggerCallBackType = (typeof TriggerCallBackType)[keyof typeof TriggerCallBackType];

@@ -23,16 +23,16 @@ import type {
 } from './wireFutures';
 
 /*
- * Records of the service of perpetual contracts. Numbers are decimal texts, times are milliseconds. What may be absent in an
- * answer is marked so.
+ * Records of the service of perpetual contracts. Numbers are decimal texts, times are milliseconds. Fields that an
+ * answer may lack are optional.
  */
 
 export interface WireFuturesMarket {
-  /** "BTC.PERP/USDT" */
+  /** Such as "BTC.PERP/USDT". */
   symbol: string;
   base: string;
   quote: string;
-  /** "BTC_USDT" */
+  /** Such as "BTC_USDT". */
   display_symbol: string;
   tags: readonly string[];
   quote_precision: number;
@@ -49,7 +49,9 @@ export interface WireFuturesMarket {
   max_impact_market: string;
 }
 
-/** The tiers of a contract: the larger a position, the less it may be levered, and the more margin must stay. */
+/**
+ * Leverage tiers of a contract: the larger a position, the lower its highest leverage, and the more margin must stay.
+ */
 export interface WireRiskTable {
   symbol: string;
   rows: WireRiskRow[];
@@ -58,10 +60,10 @@ export interface WireRiskTable {
 export interface WireRiskRow {
   row_num: number;
   max_leverage: string;
-  /** The most that a position of this tier is worth. */
+  /** Largest value of a position in this tier. */
   notional_limit: string;
   maint_margin_ratio: string;
-  /** Makes up for the smaller shares of the tiers below. */
+  /** Taken off the margin that must stay, to make up for the smaller ratios of the tiers below. */
   quick_deduction: string;
 }
 
@@ -80,21 +82,21 @@ export interface WireFuturesPosition {
   position_id: string;
   symbol: string;
   position_side: FuturePositionSide;
-  /** Signed: their sum is above 0 for a long, below it for a short position. */
+  /** Signed amount: together with `qty_short` above 0 for a long position, below 0 for a short one. */
   qty_long: string;
   qty_short?: string;
   amount_long?: string;
   amount_short?: string;
-  /** What has been lost so far, below 0 for a gain. */
+  /** Settled loss so far; below 0 for a gain. */
   amount_settle?: string;
   mark_price?: string;
   leverage?: string;
   isolated_mode: FutureOrderMarginType;
   maint_margin: string;
-  /** At which the exchange closes it; 0 where no price does. */
+  /** Price at which the exchange closes the position; 0 where no price does that. */
   maint_price: string;
   updated_time?: number;
-  /** The margin of a position that has its own. */
+  /** Margin of a position that has its own. */
   balances?: WireFuturesBalance[];
 }
 
@@ -124,12 +126,15 @@ export interface WireFuturesOrder {
   type: CustomOrderType;
   side: CustomOrderSide;
   position_side?: FuturePositionSide;
-  /** Both are the order's size, unless an order that only closes was cut to what was left to close. */
+  /**
+   * `amount` and `qty` are both the size of the order, unless an order that only closes was cut to what was left to
+   * close.
+   */
   amount: string;
   qty: string;
   filled: string;
   price: string;
-  /** What it was filled at, and the fee for that. */
+  /** Average price at which the order filled; `fee` is what that cost. */
   average?: string;
   fee?: string;
   order_mode?: FutureOrderMode;
@@ -143,16 +148,19 @@ export interface WireTrigger {
   trigger_type: TriggerType;
   trigger_price: string;
   trigger_price_type: TriggerPriceType;
-  /** What it belongs to. Nothing, or a single character, where it belongs to none. */
+  /**
+   * Position that the trigger belongs to; the next two lines name an order or another trigger. An id is absent, or a
+   * single character, where there is none.
+   */
   trigger_position_id?: string;
   trigger_order_id?: string;
   trigger_trigger_id?: string;
-  /** Two triggers of one position that end together. */
+  /** Shared by two triggers of one position that end together. */
   client_position_pair_id?: string;
   created_time: number;
   status: TriggerOrderStatus;
   origin_order_state?: TriggerOrderState;
-  /** Of the order that it places. */
+  /** From here on: the order that the trigger places. */
   symbol: string;
   type: CustomOrderType;
   side: CustomOrderSide;
@@ -163,7 +171,7 @@ export interface WireTrigger {
   callback_type?: TriggerCallBackType;
   callback_value?: string;
   activation_price?: string;
-  /** The best price since it follows. */
+  /** Best price since the trigger began to follow the price. */
   trailing_peak?: string;
 }
 
@@ -173,22 +181,25 @@ export interface WireFuturesCashflow {
   sub_type?: FuturesCashflowSubType;
   symbol?: string;
   position_id?: string;
-  /** Amounts are signed. */
+  /** Signed amounts. */
   coins: { coin: string; amount: string }[];
   created_time: number;
 }
 
 /** A position that has ended. */
 export interface WirePastPosition extends Omit<WireFuturesPosition, 'balances' | 'maint_margin' | 'maint_price'> {
-  /** What was closed by force, and what the exchange took over because nobody bought it. */
+  /** Value that was closed by force; `amount_takeover` is what the exchange took over because nobody bought it. */
   amount_liquidated?: string;
   qty_liquidated?: string;
   amount_takeover?: string;
   qty_takeover?: string;
-  /** Of a position with its own margin: what there was, and what was put in less what was taken out. */
+  /**
+   * For a position with its own margin: the margin that there was; `quote_net_input` is what was put in less what was
+   * taken out.
+   */
   quote_snapshot?: string;
   quote_net_input?: string;
-  /** Its cashflows, added up by type. */
+  /** Cashflows of the position, added up by type. */
   summary?: Partial<Record<FuturesCashflowType, { items: { coin: string; amount: string }[] }>>;
   created_time: number;
 }
@@ -199,7 +210,7 @@ export interface WireCashflowPage {
   page_token?: string;
 }
 
-/** Between the spot account and the one for contracts. */
+/** A transfer between the spot account and the one for contracts. */
 export interface WireFuturesTransfer {
   id: string;
   coin: string;
@@ -210,7 +221,7 @@ export interface WireFuturesTransfer {
   timestamp: number;
 }
 
-/** What a position has paid or, above 0, got for being held. */
+/** Funding fee of a position: below 0 when the user paid it, above 0 when the user received it. */
 export interface WireFundingPayment {
   id: string;
   symbol: string;
@@ -220,24 +231,24 @@ export interface WireFundingPayment {
   timestamp: number;
 }
 
-/** Money that the exchange lends people to try contracts with, and takes back. */
+/** Money that the exchange lends a user to try contracts with, or takes back. */
 export interface WireTrialRecord {
   id: string;
   coin: string;
-  /** Signed. */
+  /** Signed amount. */
   amount: string;
   create_time: number;
 }
 
 export interface WireMarketIndex {
-  /** "BTC.PERP/USDT" */
+  /** Such as "BTC.PERP/USDT". */
   symbol: string;
   mark_price: string;
 }
 
-/** How close to the liquidation price a stop-loss may be, and from where on people are warned. */
+/** Smallest distance of a stop-loss from the liquidation price, and the distance below which the user is warned. */
 export interface WireStopLimits {
-  /** By contract; "DEFAULT" for all others. */
+  /** Distance for each contract; "DEFAULT" stands for all others. */
   sl_liqui_offset_limit?: Record<string, number>;
   sl_liqui_warning_offset_limit?: Record<string, number>;
 }
@@ -250,12 +261,12 @@ export interface WireTriggerPage extends WireCursorPage {
   triggers?: WireTrigger[];
 }
 
-/** Lists that name their next page; "0" or nothing after the last one. */
+/** Page of a list with the name of the next page; "0" or nothing after the last one. */
 export interface WireCursorPage {
   next_page_cursor?: string;
 }
 
-/** An order that a line on the chart sets off, and what else the service tells of it. */
+/** An order that a line on the chart sets off, as the service tells it. */
 export interface WireTrendOrder {
   qv_order_id: string;
   status: string;

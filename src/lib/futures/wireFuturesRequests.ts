@@ -9,8 +9,8 @@ import type {
 } from './wireFutures';
 
 /*
- * What the service of perpetual contracts is asked for. Amounts are decimal texts. Each request may name the account that
- * it is about: the one that people trade with, unless it says "bot".
+ * Requests to the service of perpetual contracts. Amounts are decimal texts. Each request may name its account: the one
+ * for trading by hand, unless it says "bot".
  */
 
 export interface OfAccount {
@@ -22,20 +22,20 @@ export interface NewFuturesOrder extends OfAccount {
   type: CustomOrderType;
   side: CustomOrderSide;
   position_side: FuturePositionSide;
-  /** How much of the coin. */
+  /** Amount of the coin. */
   amount?: string;
-  /** Of orders with a limit. */
+  /** Price of an order with a limit. */
   price?: string;
-  /** How much of the quote coin, for `market_amt`. */
+  /** Amount of the quote coin, for `market_amt`. */
   spending?: string;
-  /** The user has seen what an unusual order does. */
+  /** True when the user has confirmed an unusual order. */
   confirmed_sensitive?: true;
 }
 
-/** The same calls take orders for coins. */
+/** An order for coins, which the same calls take. */
 export type NewCoinOrder = Omit<NewFuturesOrder, 'position_side'>;
 
-/** An order that is worked off in pieces: for amounts above what one market order may have. */
+/** An order that is worked off in pieces, for amounts that are too large for one market order. */
 export interface NewTwapOrder {
   symbol: string;
   type: CustomOrderType;
@@ -46,7 +46,7 @@ export interface NewTwapOrder {
 
 export type NewBatchOrder = Required<Pick<NewFuturesOrder, 'price' | 'amount' | 'side' | 'position_side'>>;
 
-/** Limit orders for one contract. */
+/** Limit orders for one contract, sent in one call. */
 export interface NewFuturesBatch {
   symbol: string;
   orders: readonly NewBatchOrder[];
@@ -69,9 +69,9 @@ export interface NewTrigger extends OfAccount {
   trigger_position_id?: string;
   trigger_order_id?: string;
   trigger_trigger_id?: string;
-  /** Two triggers of one position that end together. */
+  /** Shared by two triggers of one position that end together. */
   client_position_pair_id?: string;
-  /** Absent when it closes all that is held. */
+  /** Amount to close; absent for the whole position. */
   amount?: string;
   spending?: string;
   price?: string;
@@ -81,18 +81,20 @@ export interface NewTrigger extends OfAccount {
   confirmed_sensitive?: true;
 }
 
-/** The service works out from the new price whether the trigger waits above or below it. */
+/**
+ * A change of a trigger. The service works out from the new price whether the trigger waits above or below the market.
+ */
 export interface ChangedTrigger extends OfAccount {
   symbol: string;
   trigger_id: string;
   trigger_price?: string;
   trigger_price_type?: TriggerPriceType;
-  /** In upper case. */
+  /** `CustomOrderType` in upper case. */
   order_type?: string;
   qty?: string;
   spending?: string;
   price?: string;
-  /** Of a trigger that follows the price. */
+  /** Distance by which the price must turn, for a trigger that follows the price. */
   callback_value?: string;
 }
 
@@ -109,9 +111,9 @@ interface PageQuery extends OfAccount {
 }
 
 export interface TriggerQuery extends PageQuery {
-  /** Joined with ",", like the two below. */
+  /** One or more states, joined with ","; so are the two fields below. */
   state?: string;
-  /** What they belong to: "POSITION", "ORDER", "TRIGGER"; "NORMAL" for those that stand alone. */
+  /** What the triggers belong to: "POSITION", "ORDER" or "TRIGGER"; "NORMAL" for those that stand alone. */
   trigger_function?: string;
   trigger_type?: string;
 }
@@ -139,10 +141,10 @@ export interface CashflowQuery {
 
 /** Moves margin between the account and a position that has its own. */
 export interface MarginTransfer {
-  /** The same one is carried out once. */
+  /** Id of the transfer: a second one with the same id isn't carried out. */
   client_id: string;
   position_id: string;
   symbol: string;
-  /** Of the quote coin: below 0 to take some out. */
+  /** Amount of the quote coin; below 0 to take margin out. */
   amount: string;
 }

@@ -1,9 +1,9 @@
-/* What the balance service has worked out of the account for contracts. Amounts are decimal texts, in US dollars. */
+/* Figures of the balance service about the account for contracts. Amounts are decimal texts, in US dollars. */
 
 export interface WireBalancesStat {
-  /** Put in today, less what was taken out. */
+  /** Money put in today, less what was taken out. */
   withdraw_deposit: string;
-  /** All that was there when the day began. */
+  /** Money in the account when the day began. */
   midnight_access: string;
 }
 
@@ -11,14 +11,14 @@ interface WireDayAmount {
   amount: string;
 }
 
-/** One entry for each day. Its time is when the day ended, in milliseconds. */
+/** One entry for each day. The time of an entry is the end of its day, in milliseconds. */
 export interface WireBalancesHistory {
   yield_items?: { timestamp: number; daily_pnl_yield: string; total_pnl_yield: string }[];
   pnl_items?: WireDayAmount[];
   assets_items?: WireDayAmount[];
 }
 
-/** Addresses at the balance service, second version, after its host. */
+/** Paths of the balance service, second version, after its host. */
 export const TRADER_STATISTICS_PATHS = {
   today: '/trader_account/balances_stat',
   days: '/trader_account/balances_history',

@@ -5,7 +5,7 @@ import { toAccount } from './toAccount';
 
 describe('a position', () => {
   it.each([
-    // A gain of 10 on 100 is 10 %, five times that on the margin.
+    // A gain of 10 on a price of 100 is 10 %; with 5x leverage it is 50 % of the margin.
     ['long', 2, '110', { unrealizedPnl: '20', unrealizedPnlRate: '0.5', positionValue: '220' }],
     ['short', -2, '90', { unrealizedPnl: '20', unrealizedPnlRate: '0.5', positionValue: '180' }],
     ['short', -2, '110', { unrealizedPnl: '-20', unrealizedPnlRate: '-0.5', positionValue: '220' }],

@@ -8,11 +8,11 @@ import { type FuturesPosition, processPositionWithPrice } from './positions';
 import { type FuturesAccount, type FuturesBalance, isLiquidatingMode } from './toAccount';
 
 /*
- * What screens show of the account that people trade contracts with: for `Loaded`, absent until it is known. All of them
- * share what is read. A screen that isn't in front says so by `enabled`, and keeps what it had.
+ * Hooks for the account that the user trades contracts with, for `Loaded`: data is absent until it is known. All of
+ * them share the same requests. A screen that isn't in front passes `enabled` as false and keeps its last data.
  */
 
-/** Screens about another account than the user's own put it here: all hooks below it then tell of that one. */
+/** Account that all hooks below it show in place of the user's own, for screens about another account. */
 const CustomAsset = createContext<FuturesAccount | undefined>(undefined);
 
 export function useCustomAssets(enabled = true): Loading<FuturesAccount> {
@@ -24,7 +24,7 @@ export function useCustomAssets(enabled = true): Loading<FuturesAccount> {
   );
 }
 
-/** A part of the account. `read` may be another function at each draw: `name` tells when something else is wanted. */
+/** A part of the account, worked out again when `name` changes: `read` may be another function at each draw. */
 function usePartOfAccount<T>(name: string, enabled: boolean, read: (account: FuturesAccount) => T): Loading<T> {
   const account = useCustomAssets(enabled);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the name tells when something else is wanted
@@ -38,7 +38,7 @@ const newestFirst = (one: FuturesPosition, other: FuturesPosition) =>
   (other.updated_time ?? 0) - (one.updated_time ?? 0);
 const byName = (one: FuturesPosition, other: FuturesPosition) => (one.symbol < other.symbol ? -1 : 1);
 
-/** The contract on screen first, then Bitcoin, Ether and the others, and play money last. */
+/** Positions in the order of the list: the contract on screen, Bitcoin, Ether, the others, and play money last. */
 export function inOrder(account: FuturesAccount, currentSymbol = '', withDemo = true): readonly FuturesPosition[] {
   const { positions, virtualPositions } = account;
   const demo = withDemo ? virtualPositions : [];
@@ -58,14 +58,14 @@ export function inOrder(account: FuturesAccount, currentSymbol = '', withDemo = 
 interface PositionsList {
   positions: readonly FuturesPosition[];
   positionMap: FuturesAccount['positionMap'];
-  /** Without play money. */
+  /** Number of positions, without those in play money. */
   totalCount: number;
 }
 
 interface ListOptions {
   currentSymbol?: string;
   enabled?: boolean;
-  /** The same function as long as it keeps the same positions. */
+  /** Must stay the same function between draws, as long as it keeps the same positions. */
   filter?: (position: FuturesPosition) => boolean;
   withDemo?: boolean;
 }
@@ -86,7 +86,7 @@ export function usePositionsList(options: ListOptions = {}): Loading<PositionsLi
 const sum = (amounts: DecimalInput[]): string =>
   amounts.reduce<SafeDecimal>((all, amount) => all.add(SafeDecimal.abs(amount)), new SafeDecimal(0)).toString();
 
-/** What the account has of the two coins of a contract, and its positions there. */
+/** The account's balances in the two coins of a contract, and its positions in that contract. */
 export function useFPBalanceInfo(base: string, quote: string, enabled = true) {
   return usePartOfAccount(toSymbol(base, quote), enabled, (account) => {
     const position = account.positionMap.get(toSymbol(base, quote)) ?? [];
@@ -112,7 +112,7 @@ const nothingOf = (coin: string): FuturesBalance => ({
   availableMargin: '0',
 });
 
-/** A coin that the exchange doesn't list isn't there: its balance is 0. */
+/** Balance of a coin; 0 for a coin that the exchange doesn't list. */
 export const useCustomBalance = (coin: string, enabled = true): Loading<FuturesBalance> =>
   usePartOfAccount(coin, enabled, ({ balanceMap }) => balanceMap.get(coin) ?? nothingOf(coin));
 
@@ -127,6 +127,6 @@ export const useAccountRiskState = (enabled = true) =>
 export const useCurrencyRiskState = (coin: string, enabled = true) =>
   useCustomAssets(enabled).data?.quoteRiskMap.get(coin);
 
-/** A position at the latest price, in place of the mark price. */
+/** A position valued at the latest price in place of the mark price. */
 export const usePositionPnlByLatestPrice = (position: FuturesPosition, price?: DecimalInput, enabled = true) =>
   useMemo(() => (enabled && price ? processPositionWithPrice(position, price) : position), [position, price, enabled]);

@@ -1,16 +1,16 @@
 import { VIRTUAL_CURRENCY } from '@/lib/quotation/symbolData';
 
-/** While it is on, play money looks like US dollars. */
+/** While this mode is on, play money has the name of real dollars (USDT). */
 export const hiddenDemoMode = { isHiddenDemoMode: false };
 
-/** Whether something is traded with play money. */
+/** Whether a contract is traded with play money, or a coin is play money. */
 export const isVirtualSymbol = (symbol?: string): boolean => symbol?.includes(VIRTUAL_CURRENCY) ?? false;
 
-/** Whether play money has to be told as such. */
+/** Whether play money must be marked as such. */
 export const isVirtualSymbolInHiddenDemoMode = (symbol?: string): boolean =>
   !hiddenDemoMode.isHiddenDemoMode && isVirtualSymbol(symbol);
 
-/** What people read for a coin. */
+/** Name of a coin on screens. */
 export function getDisplayCurrency(coin: string): string {
   if (coin !== VIRTUAL_CURRENCY) return coin;
   return hiddenDemoMode.isHiddenDemoMode ? 'USDT' : 'ZUSD';
@@ -18,5 +18,5 @@ export function getDisplayCurrency(coin: string): string {
 
 const DECIMALS: Partial<Record<string, number>> = { ETH: 5, BTC: 6 };
 
-/** Decimals of margins and profits. */
+/** Decimals of margins and profits in a coin. */
 export const getFuturesCoinPrecision = (coin = 'USDT'): number => DECIMALS[coin] ?? 2;

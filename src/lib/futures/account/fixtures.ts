@@ -1,6 +1,9 @@
 import type { WireFuturesAccount, WireFuturesBalance, WireFuturesPosition } from '../wireFuturesRecords';
 
-/** For tests: what the exchange tells of a position, by its side, amount, price and what it is worth now. */
+/**
+ * For tests: a position as the exchange tells it, short with a `qty` below 0. Its mark price is its average price
+ * unless `rest` says otherwise.
+ */
 export function wirePosition(
   { symbol = 'BTC.PERP/USDT', qty, average = 100 }: { symbol?: string; qty: number; average?: number },
   rest: Partial<WireFuturesPosition> = {},

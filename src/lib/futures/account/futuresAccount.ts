@@ -8,10 +8,10 @@ import type { WireFuturesAccount } from '../wireFuturesRecords';
 import { type FuturesAccount, toAccount } from './toAccount';
 
 const READ_EVERY = 5000;
-/** A change often comes with others: they are read together. */
+/** Milliseconds for which changes are gathered before the account is read: one often comes with others. */
 const GATHER = 200;
 
-/** The account as it is now, read once: for checks before something is done. It fails rather than guess. */
+/** Reads the account once, as it is now, for a check before an action. It fails rather than guess. */
 export const readFuturesAccount = (): Observable<FuturesAccount> =>
   FuturesApi.queryFutureBalance().pipe(map(toAccount));
 
@@ -28,7 +28,7 @@ class SharedAccount {
     this.live = follow<FuturesAccount, unknown>({
       name: 'futures account',
       read: (known) => FuturesApi.queryFutureBalance().pipe(map((answer) => this.keep(answer, known))),
-      // Profits change with every price, and nobody tells.
+      // Profits change with every price, and the exchange sends no message about that.
       changes: timer(READ_EVERY, READ_EVERY),
       apply: (account) => [account, false],
       gaps: merge(
@@ -40,7 +40,7 @@ class SharedAccount {
     }).pipe(distinctUntilChanged(saysTheSame), sharedOf(user));
   }
 
-  /** As long as nothing changes, the account stays the same object: nothing that shows it needs to draw. */
+  /** Keeps the same object while the answer stays the same, so that nothing on screen draws again. */
   private keep(answer: WireFuturesAccount, known?: FuturesAccount): FuturesAccount {
     const text = JSON.stringify(answer);
     if (known && text === this.text) return known;
@@ -52,14 +52,17 @@ class SharedAccount {
 export const sharedAccountOf = (user: FuturesUser): SharedAccount => new SharedAccount(user);
 
 /**
- * The account that the signed-in user trades contracts with: read every five seconds, and after each change, for all who
- * look at it together. Over a failure the last good answer stays.
+ * Account that the signed-in user trades contracts with, read every five seconds and after each change. All subscribers
+ * share what is read. After a failure the last good answer stays.
  */
 export const futuresAccount = (): Observable<Live<FuturesAccount>> =>
   ofFuturesUser<Live<FuturesAccount>>((user) => user.part(sharedAccountOf).live, of({ isReloading: false }));
 
-/** Belongs behind everything that changes the account and isn't told as an order: leverage, margin, deposits. */
+/**
+ * Reads the account again. To be called after every change that the exchange doesn't report as an order: of leverage,
+ * margin or deposits.
+ */
 export const refreshAccountDetail = (): void => futuresUsers().value?.part(sharedAccountOf).changes.next();
 
-/** For people who want to see it read again. */
+/** Reads the account again because the user asked for it. */
 export const reloadAccount = (): void => futuresUsers().value?.part(sharedAccountOf).reloads.next();

@@ -8,32 +8,37 @@ import { getPositionBalance } from './positions';
 const { BUY } = CustomOrderSide;
 const { ROUND_CEIL, ROUND_DOWN } = SafeDecimal;
 
-/** Prices move between the check and the order: this part of what is there can be used. */
+/** Part of a margin or limit that an order may use: prices move between the check and the order. */
 export const SAFE_PART = '0.98';
 
 interface OrderToCome {
   positionMode: OrderPositionMode;
-  /** Signed, like the one below: of the position on this side, and of the one beside it. */
+  /** Signed amount of the position on the order's side; `reversePositionQty` is that of the position beside it. */
   positionQty?: DecimalInput;
   reversePositionQty?: DecimalInput;
-  /** What was typed, in the unit of `investSide`. */
+  /** Typed amount, in the unit of `investSide`. */
   invest: DecimalInput;
   investSide: InvestSymbolSide;
   orderSide: CustomOrderSide;
   reduceOnly: boolean;
   isLimitOrder: boolean;
-  /** Decimals of prices and amounts. */
+  /** Decimals of prices; `amountPrecision` tells those of amounts. */
   precision: number;
   amountPrecision?: number;
   leverageRow: { notional_limit: DecimalInput };
   marginType: FutureMarginType;
   markPrice: DecimalInput;
-  /** At which the order is expected to be filled, and on average. */
+  /**
+   * Price at which the order is expected to fill; `avgMarkPrice` also counts how far a large order moves the market.
+   */
   esMarkPrice: DecimalInput;
   avgMarkPrice: DecimalInput;
 }
 
-/** What of a position counts toward the limit of its tier: with shared margin, both of its sides do. */
+/**
+ * Amount that is held and counts toward the limit of the leverage tier. With shared margin, a long and a short position
+ * beside each other both count.
+ */
 function heldAmount({ marginType, positionMode, positionQty, reversePositionQty, orderSide }: OrderToCome) {
   const held = new SafeDecimal(positionQty);
   if (marginType === 'CROSS' && positionMode === 'OPENCLOSE')
@@ -41,7 +46,7 @@ function heldAmount({ marginType, positionMode, positionQty, reversePositionQty,
   return held.gt(0) === (orderSide === BUY) ? held.abs() : new SafeDecimal(0);
 }
 
-/** What the position will be worth after the order, and the most that can still be added to it at this leverage. */
+/** Value of the position after the order, and the most that can still be added to the position at this leverage. */
 export function getEstNotional(order: OrderToCome): [notional: string, mostToOpen: string] {
   const { invest, investSide, reduceOnly, precision, amountPrecision = 2, markPrice, esMarkPrice } = order;
   const held = heldAmount(order);
@@ -58,7 +63,7 @@ export function getEstNotional(order: OrderToCome): [notional: string, mostToOpe
   return [NumberCommonUtils.formatterDecimalToStr(notional, precision, ROUND_CEIL), hasRoom ? most.toString() : '0'];
 }
 
-/** What a market order gets: a little less than the price promises. */
+/** Average price of a market order: a little worse than the given price. */
 export const calcMarketImpactAvgPrice = (price: DecimalInput, side: CustomOrderSide): SafeDecimal =>
   SafeDecimal.mul(price, side === BUY ? '1.001' : '0.999');
 
@@ -68,7 +73,7 @@ interface Prices {
   orderSide: CustomOrderSide;
 }
 
-/** What each coin costs beyond the mark price: it is lost at once, so margin must be there for it. */
+/** Cost of each coin beyond the mark price: it is lost at once, so margin must be there for it. */
 export function getPriceDiff({ latestPrice, markPrice, orderSide }: Prices): SafeDecimal {
   if (!new SafeDecimal(latestPrice).gt(0)) return new SafeDecimal(0);
   const paid = calcMarketImpactAvgPrice(latestPrice, orderSide).sub(markPrice);
@@ -77,7 +82,7 @@ export function getPriceDiff({ latestPrice, markPrice, orderSide }: Prices): Saf
 
 interface Reversal {
   markPrice: DecimalInput;
-  /** At which the order is expected to be filled. */
+  /** Price at which the order is expected to fill. */
   tradePrice: DecimalInput;
   position: Pick<WireFuturesPosition, 'leverage' | 'isolated_mode' | 'balances'> & { currency: string };
   reverseQtyAbs: DecimalInput;
@@ -85,7 +90,7 @@ interface Reversal {
   priceDiff: DecimalInput;
 }
 
-/** The margin that a position gives back when it is closed, beside what is available. */
+/** Margin that a position gives back when it is closed, beside what is available. */
 function ownMargin(balance: WireFuturesBalance | undefined): SafeDecimal {
   if (!balance) return new SafeDecimal(0);
   return SafeDecimal.max(0, new SafeDecimal(balance.free).add(balance.unrealized_pnl).mul(SAFE_PART));
@@ -101,7 +106,7 @@ export function calcReverseMaxCanBuy(reversal: Reversal): SafeDecimal {
   if (!isOrderCrossMode(position.isolated_mode)) {
     margin = margin.add(ownMargin(getPositionBalance(position, position.currency)));
   } else {
-    // What it has lost is missing in the available margin already.
+    // A loss of this position is missing in the available margin already.
     margin = margin.add(SafeDecimal.mul(reverseQtyAbs, markPrice).div(leverage));
   }
   return SafeDecimal.max(0, margin.div(costOfOne)).add(reverseQtyAbs);

@@ -52,7 +52,7 @@ describe('what a position will be worth, and what can be added to it', () => {
     ['nothing held: the whole tier', {}, ['500', '50']],
     ['a market order leaves room for the price to move', { isLimitOrder: false }, ['500', '49']],
     ['more of a long one', { positionQty: '10' }, ['1500', '39']],
-    // Sold on top of what is sold already: it grows as a long one does.
+    // A sale makes a short position grow, as a purchase does with a long one.
     ['more of a short one', { positionQty: '-10', orderSide: 'sell' }, ['1500', '39']],
     ['less of it', { positionQty: '10', reduceOnly: true }, ['500', '39']],
     ['by value', { positionQty: '10', investSide: 'quote', invest: '500' }, ['1500', '3900']],
@@ -92,9 +92,10 @@ describe('the largest order that turns a position of 2 at 100 with 5x leverage a
   const own = [{ coin: 'USDT', free: '50', unrealized_pnl: '-10' }] as never;
 
   it.each([
-    // 20 of margin for each coin: 60 and the 40 that closing sets free are enough for 5, after the 2 that close.
+    // Each coin takes a margin of 20: the available 60 and the 40 that closing frees pay for 5 coins, after the 2 that
+    // close.
     ['shared margin', {}, '7'],
-    // Closing sets 40 free, less the 10 that are missing: 1.5.
+    // Closing frees 40, less the missing 10: enough for 1.5 coins.
     ['nothing available', { availableMargin: '-10' }, '3.5'],
     [
       'its own margin, of which 2 % stay',

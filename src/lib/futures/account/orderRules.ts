@@ -13,7 +13,7 @@ const { SELL, BUY } = CustomOrderSide;
 const { BOTH, LONG, SHORT } = FuturePositionSide;
 const { BUYSELL, OPENCLOSE } = OrderPositionMode;
 
-/** What an order does to the position that is held. */
+/** Effect of an order on the position that is held. */
 export const PositionSideChanged = {
   KEEP_ORIGIN: 'KEEP_ORIGIN',
   PARTIAL_CLOSING: 'PARTIAL_CLOSING',
@@ -24,19 +24,19 @@ export type PositionSideChanged = (typeof PositionSideChanged)[keyof typeof Posi
 
 export const isFuturesLimit = (type?: CustomOrderType): boolean => type === 'limit' || type === 'post';
 
-/** "market" isn't among them: it names no amount, and such orders do stand in lists. */
+/** Leaves out the type "market": it names no amount, and such orders do stand in lists. */
 export const isFuturesMarket = (type?: CustomOrderType): boolean =>
   type === 'market_amt' || type === 'market_qty' || type === 'ats';
 
 export const mapOrderTypeToUI = (type?: CustomOrderType): FuturesOrderTypeUI =>
   isFuturesLimit(type) ? FuturesOrderTypeUI.limit : FuturesOrderTypeUI.market;
 
-/** Positions with a long and a short side beside each other. */
+/** Whether an account can hold a long and a short position of a contract beside each other. */
 export const isOpenCloseMode = (mode?: string): boolean => mode?.toUpperCase() === OPENCLOSE;
 
 export const isOrderCrossMode = (margin?: FutureOrderMarginType): boolean => margin === FutureOrderMarginType.CROSS;
 
-/** Sells from a long position and buys from a short one only make it smaller. */
+/** An order only makes a position smaller when it sells from a long one or buys back a short one. */
 export const isOrderReduceOnly = (side: CustomOrderSide, positionSide?: FuturePositionSide): boolean =>
   positionSide === (side === SELL ? LONG : SHORT);
 
@@ -46,7 +46,7 @@ export const isClosePosition = (
   positionSide?: FuturePositionSide,
 ): boolean => mode !== BUYSELL && isOrderReduceOnly(side, positionSide);
 
-/** The position that an order goes to. */
+/** Side of the position that an order goes to. */
 export function getPositionSide(mode: OrderPositionMode, reduceOnly: boolean, side: CustomOrderSide) {
   if (reduceOnly) return side === BUY ? SHORT : LONG;
   if (mode === BUYSELL) return BOTH;
@@ -62,7 +62,7 @@ interface TypedAmount {
   leverage: DecimalInput;
 }
 
-/** How much of the coin an order buys, below 0 what it sells. */
+/** Amount of the coin that an order buys; below 0 for a sale. */
 export function getTradeQty({ qty, price, orderSide, curPrice, investSide, leverage }: TypedAmount): string {
   const value = investSide === InvestSymbolSide.cost ? SafeDecimal.mul(qty, leverage) : new SafeDecimal(qty);
   const amount = investSide === InvestSymbolSide.base ? value : value.div(price || curPrice);

@@ -8,22 +8,25 @@ import { isOrderCrossMode } from './orderRules';
 const { LONG, SHORT } = FuturePositionSide;
 
 export interface FuturesPosition extends WireFuturesPosition {
-  /** Also where an account holds one position for each contract: the sign of its amount tells. */
+  /** Long or short, also where an account holds one position for each contract: the sign of the amount tells. */
   position_side: 'long' | 'short';
   leverage: string;
   /** Above 0 for long, below 0 for short. */
   positionQuantity: string;
   avgPrice: string;
-  /** Without a sign. */
+  /** Value of the position, without a sign also for a short one. */
   positionValue: string;
   initialMargin: string;
-  /** What must stay of the margin, as a part of all that is there: at 1 the position is closed by force. */
+  /**
+   * Margin that the position must keep, as a part of the margin that is there: at 1 the exchange closes the position by
+   * force.
+   */
   marginRate?: string;
   realizedPnl: string;
   unrealizedPnl: string;
-  /** A fraction of the margin that was put in. */
+  /** Profit as a fraction of the margin that was put in. */
   unrealizedPnlRate: string;
-  /** The quote coin, which margin and profits are in. */
+  /** Quote coin of the contract, in which margin and profits are told. */
   currency: string;
   currencyPrecision: number;
 }
@@ -44,7 +47,7 @@ const averagePriceOf = (position: Amounts): SafeDecimal =>
     .div(quantityOf(position))
     .abs();
 
-/** At the mark price, or at another one. */
+/** Open profit of a position at `price`, or at the mark price without one. */
 export function calcPositionUPnl(
   position: Amounts & Pick<WireFuturesPosition, 'mark_price' | 'leverage'>,
   price?: DecimalInput,
@@ -95,7 +98,7 @@ function marginOf(
   };
 }
 
-/** `marginRates` are those of the account's shared margin, by quote coin. */
+/** `marginRates` holds the rate of the account's shared margin for each quote coin. */
 export function toPosition(
   told: WireFuturesPosition,
   marginRates: ReadonlyMap<string, string> = new Map(),

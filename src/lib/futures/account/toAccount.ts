@@ -9,40 +9,42 @@ import { type FuturesPosition, quantityOf, toPosition } from './positions';
 const { MERGING, LIQUIDATING, TAKEOVER } = TraderAccountRiskState;
 
 export interface FuturesBalance extends WireFuturesBalance {
-  /** What new orders may take. */
+  /** Margin that new orders may take. */
   availableMargin: string;
 }
 
-/** How much of a coin's shared margin its positions must keep. */
+/** Margin that the positions of one quote coin must keep of the margin that they share. */
 export interface MarginRate {
   quote: string;
-  /** Of all its positions. */
+  /** Margin that all positions of the coin must keep together. */
   totalMargin: string;
-  /** As a part of all that is there: at 1 they are closed by force. */
+  /**
+   * `totalMargin` as a part of all that the account has in the coin: at 1 the exchange closes the positions by force.
+   */
   marginRate: string;
 }
 
 export type QuoteRisk = WireQuoteRisk & { isLiquidating: boolean };
 
-/** The account that people trade contracts with by hand. */
+/** Account that the user trades contracts with by hand. */
 export interface FuturesAccount {
   riskState: TraderAccountRiskState;
   positionMode: WireFuturesAccount['position_mode'];
   positions: readonly FuturesPosition[];
-  /** Those of play money. */
+  /** Positions in play money. */
   virtualPositions: readonly FuturesPosition[];
-  /** All of them, by contract and by id. */
+  /** All positions, also in play money, by contract; `positionIdMap` has them by id. */
   positionMap: ReadonlyMap<string, readonly FuturesPosition[]>;
   positionIdMap: ReadonlyMap<string, FuturesPosition>;
   balances: readonly FuturesBalance[];
   balanceMap: ReadonlyMap<string, FuturesBalance>;
-  /** By the names of the quote coins. */
+  /** Sorted by the names of the quote coins. */
   marginRateList: readonly MarginRate[];
   quoteRisks: readonly QuoteRisk[];
   quoteRiskMap: ReadonlyMap<string, QuoteRisk>;
 }
 
-/** The exchange is closing positions: nothing can be traded meanwhile. */
+/** Whether the exchange is closing positions by force: nothing can be traded meanwhile. */
 export const isLiquidatingMode = (state?: TraderAccountRiskState): boolean =>
   state === MERGING || state === LIQUIDATING || state === TAKEOVER;
 
@@ -73,10 +75,10 @@ function marginRatesOf(balances: readonly FuturesBalance[], positions: readonly 
     .sort((one, other) => (one.quote < other.quote ? -1 : 1));
 }
 
-/** What the exchange tells of the account, with the figures that people read. */
+/** Adds the figures that screens show to the exchange's answer about the account. */
 export function toAccount(account: WireFuturesAccount): FuturesAccount {
   const { positions: told = [], balances: coins = [] } = account;
-  // Without an amount there is nothing that could be priced or closed.
+  // A position without an amount can't be priced or closed.
   const held = told.filter((position) => !quantityOf(position).isZero());
   const balances = coins.map(toBalance);
   const marginRateList = marginRatesOf(balances, held);

@@ -6,13 +6,13 @@ import { DataType } from '@/lib/trade/wireAccountChannels';
 import type { FutureMarginType, OrderPositionMode } from '../wireFutures';
 import type { WireFuturesOrder, WireTrigger } from '../wireFuturesRecords';
 
-/** What the exchange tells the signed-in user, from the subscription on. */
+/** Messages of the exchange to the signed-in user, from the subscription on. */
 export const getAccountWebSocket = (): Observable<AccountFrame> =>
   getTradeDependencyInstance()
     .getAccountWebSocket()
     .pipe(switchMap((socket) => socket.getAllDataObservable()));
 
-/** Speaks at each new connection: what happened before it was told to nobody. */
+/** Emits at each new connection of the account websocket: nobody has heard of changes from before it. */
 export const getAccountOpens = (): Observable<void> =>
   getTradeDependencyInstance()
     .getAccountWebSocket()
@@ -37,13 +37,13 @@ export const getPositionModeChangeWsObservable = () =>
 
 export const getTriggerOrderChangeWsObservable = () => ofChannel<Partial<WireTrigger>>(DataType.zorvik_trigger);
 
-/** Coins and contracts are told on one channel, and a change may leave out what it is about. */
+/** Changes of orders for contracts. Orders for coins come on the same channel, and a change may leave out its pair. */
 export const getFuturesOrderChanges = () =>
   ofChannel<Partial<WireFuturesOrder>>(DataType.exchangeOrder).pipe(
     filter(({ symbol }) => !symbol || TransferToSymbol(symbol).base.endsWith('.PERP')),
   );
 
-/** Orders that a line on the chart sets off are told among the bots. */
+/** Changes of orders that a line on the chart sets off. They come on the channel of the bots. */
 export const getTrendOrderChanges = () =>
   ofChannel<{ qv_order_type?: string; qv_order_id: string; status: string; qv_order_data?: object }>(
     DataType.botOrder,

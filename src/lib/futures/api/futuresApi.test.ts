@@ -12,7 +12,7 @@ it('acts for the account that is named, else for the one that people trade with'
   await lastValueFrom(FuturesApi.queryActiveOrders({ limit: 1, accountType: 'bot' }));
   await lastValueFrom(FuturesApi.queryActiveOrders({ limit: 1 }));
   expect([0, 1].map((index) => server.header('Authorization', index))).toEqual(['Bearer spot', 'Bearer trader']);
-  // It says whose orders by its token alone.
+  // The token alone says whose orders are asked for.
   expect(server.urlOf(0)).not.toContain('accountType');
 });
 

@@ -37,7 +37,7 @@ import { triggerCalls } from './triggerCalls';
 
 const { trader } = AccountTradeType;
 
-/** Calls that are about the account that people trade with. */
+/** Reads something about the account that the user trades contracts with by hand. */
 const read = <T>(api: string, query?: object): Observable<T> =>
   requestWithSignV2({ api, method: 'GET', query, accountType: trader });
 const change = <T>(api: string, data: object): Observable<T> =>
@@ -49,14 +49,14 @@ const orderPage = (api: string, { accountType, ...query }: FuturesOrderQuery): O
 const toldToAll = <T>(path: string, query?: object): Observable<T> =>
   ObservableUtils.get(hosts().futureApiHostV2 + path, query);
 
-/** The service of perpetual contracts. Nothing is sent before somebody subscribes; what changes something goes out once. */
+/** Calls of the service of perpetual contracts. A request is sent on subscription; a change is sent once. */
 export const FuturesApi = {
   ...triggerCalls,
 
-  // What anybody may know. The contracts themselves are kept by `SymbolDataProvider.future`.
+  // Public data. The list of contracts itself is in `SymbolDataProvider.future`.
   getFutureHistoryRates: (query: { symbol: string }): Observable<{ rates?: { funding_rate: string }[] }> =>
     toldToAll('/market/funding_rates', query),
-  /** All contracts when none is named. */
+  /** Prices of the named contracts, or of all contracts when none is named. */
   getFutureMarketIndexes: (symbols: readonly string[] = []): Observable<WireMarketIndex[]> =>
     toldToAll('/market/indexes', symbols.length > 0 ? { symbol: symbols.join(',') } : undefined),
   queryLeverageConfigure: (symbol?: string): Observable<WireRiskTable[]> =>
@@ -76,7 +76,7 @@ export const FuturesApi = {
     }).pipe(tellLostOutcome()),
   batchCreateOrder: (batch: NewFuturesBatch, accountType = trader): Observable<{ orders?: WireFuturesOrder[] }> =>
     requestWithSignV2({ api: '/batch_order', method: 'POST', data: batch, accountType }),
-  /** Takes an order back and places another one in its stead. */
+  /** Cancels an order and places the changed one in its place. */
   modifyCustomOrder: (order: (NewFuturesOrder | NewCoinOrder) & { order_id: string }): Observable<unknown> =>
     postOfAccount('/reset_order', order),
   deleteCustomOrder: ({ accountType, order_id, symbol }: FuturesOrderName): Observable<unknown> =>
@@ -88,7 +88,7 @@ export const FuturesApi = {
   queryHistoryOrders: (query: FuturesOrderQuery) =>
     orderPage('/trade/history_orders', { ...query, filter: query.filter || 'TRIGGER_REJECT' }),
 
-  // How contracts are traded
+  // Leverage, margin and fees
   setFuturesLeverage: (request: { symbol: string; leverage: string }) => change('/trade/leverage', request),
   querySymbolLeverages: (symbol?: string) => read('/trade/leverage', { symbol }),
   queryMarginType: (symbol: string) => read('/trade/isolate_mode', { symbol }),
@@ -112,7 +112,7 @@ export const FuturesApi = {
   queryPositionCashflowApi: (query: CashflowQuery & { position_id: string }): Observable<WireCashflowPage> =>
     read('/trade/position_cashflow', query),
   queryTradeCashflowApi: (query: CashflowQuery): Observable<WireCashflowPage> => read('/trade/cashflow', query),
-  /** Makes the key that people trade contracts with by hand. */
+  /** Creates the key that the user trades contracts with by hand. */
   registerManualAccount: (): Observable<unknown> =>
     ObservableUtils.postWithAccessAndSpotAuth(`${hosts().manageApiHost}/api_key/`, undefined, {
       market: 'trader',

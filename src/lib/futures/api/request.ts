@@ -7,12 +7,12 @@ import type { WireCursorPage } from '../wireFuturesRecords';
 import type { OfAccount } from '../wireFuturesRequests';
 
 interface FuturesRequest {
-  /** After the address of the service: "/trade/account_detail". */
+  /** Path after the address of the service, such as "/trade/account_detail". */
   api: string;
   method: SignedMethod;
   query?: object;
   data?: object;
-  /** Bots have an account of their own, beside the one that people trade with. */
+  /** Account that the call is about: bots have one of their own, beside that for trading by hand. */
   accountType?: AccountTradeType;
 }
 
@@ -24,7 +24,7 @@ export const requestWithSignV2 = <T>({ api, method, query, data, accountType }: 
     token: accountType === AccountTradeType.bot ? TradeTokenType.spot : TradeTokenType.trader,
   });
 
-/** A call whose request names the account. It is part of what is sent. */
+/** Posts a request that names its account. The name is sent with the other data. */
 export const postOfAccount = <T>(api: string, data: OfAccount): Observable<T> =>
   requestWithSignV2({
     api,
@@ -33,11 +33,11 @@ export const postOfAccount = <T>(api: string, data: OfAccount): Observable<T> =>
     accountType: data.accountType,
   });
 
-/** The service says "0" after the last page. */
+/** Cursor of the next page; none after the last page, where the service says "0". */
 export const nextCursor = ({ next_page_cursor: cursor }: WireCursorPage): string | undefined =>
   cursor && cursor !== '0' ? cursor : undefined;
 
-/** A list that is needed whole, page by page. */
+/** Reads a list whole, page by page. */
 export const allPages = <P extends WireCursorPage>(read: (page_cursor?: string) => Observable<P>): Observable<P[]> =>
   read().pipe(
     expand((page) => {

@@ -5,7 +5,7 @@ import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import { TRADER_STATISTICS_PATHS, type WireBalancesHistory, type WireBalancesStat } from '../wireFuturesStatistics';
 
-/** In seconds since the epoch. */
+/** Time span in seconds since the epoch. */
 export interface StatWindow {
   beginTime: number;
   endTime: number;
@@ -19,10 +19,10 @@ const call = (path: keyof typeof TRADER_STATISTICS_PATHS, query?: object) => ({
   authType,
 });
 
-/** Days begin where the phone is. */
+/** Time zone of the phone: it decides when a day begins. */
 const zone = () => ({ tz_offset: hosts().commonParam.tz_offset });
 
-/** What the balance service tells of the account for contracts. */
+/** Calls of the balance service about the account for contracts. */
 export const statisticsCalls = {
   getBalancesStat: (): Observable<WireBalancesStat> => Network.get(call('today', zone())),
   getBalancesHistory: ({ beginTime, endTime }: StatWindow): Observable<WireBalancesHistory> =>

@@ -6,7 +6,7 @@ import { postOfAccount, requestWithSignV2 } from './request';
 
 const { trader } = AccountTradeType;
 
-/** What is asked travels whole, with the account's name. */
+/** Reads a page of triggers. The query is sent whole, with the name of the account. */
 const page = (api: string, query: TriggerQuery): Observable<WireTriggerPage> =>
   requestWithSignV2({
     api,
@@ -20,11 +20,14 @@ const triggersOf = (api: string, accountType: AccountTradeType | undefined, data
     map(({ triggers = [] }) => triggers),
   );
 
-/** Orders that wait for a price: those that stand alone, stops of positions and orders, and those that follow the price. */
+/**
+ * Calls about orders that wait for a price: those that stand alone, stops of positions and orders, and those that
+ * follow the price.
+ */
 export const triggerCalls = {
-  /** Open ones that wait for their price. */
+  /** Open triggers that wait for their price. */
   queryActiveTriggers: (query: TriggerQuery) => page('/open_triggers', query),
-  /** Also those whose position or order isn't there yet. */
+  /** All open triggers, also those whose position or order doesn't exist yet. */
   queryAllTriggers: (query: TriggerQuery) => page('/all_triggers', query),
   queryHistoryTriggers: (query: TriggerQuery) => page('/closed_triggers', query),
 

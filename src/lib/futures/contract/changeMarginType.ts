@@ -7,7 +7,10 @@ import { checkActiveOrder } from '../orders/orderActions';
 import type { FutureMarginType } from '../wireFutures';
 import { refreshSymbolTradeInfo } from './symbolTradeInfo';
 
-/** Lets the positions of a contract share the account's margin, or have their own. There may be none, nor open orders. */
+/**
+ * Sets whether the positions of a contract share the account's margin or have their own. Refused while the contract has
+ * positions or open orders.
+ */
 export function changeMarginType(
   symbol: string,
   marginType: FutureMarginType,

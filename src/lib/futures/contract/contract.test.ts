@@ -42,7 +42,7 @@ describe('what is read once an hour', () => {
     failing.error('refused');
     tiers('BTC').subscribe((value) => heard.push(value));
     expect(heard).toEqual(['refused', 'refused', 'new']);
-    // After an hour the service is down: what was known stays.
+    // After an hour the service is down: the last answer stays.
     jest.advanceTimersByTime(HOUR);
     expect(heard).toEqual(['refused', 'refused', 'new', 'new']);
   });
@@ -77,7 +77,7 @@ it('follows how the user trades a contract, and knows nothing of the last user',
   users.next('one');
   push({ symbol, leverage: '10' });
   await settled();
-  // What was told while the answer was on its way is newer than the answer.
+  // A change that is told while an answer is on its way is newer than the answer.
   expect(seen).toEqual([10]);
   push({ symbol: 'ETH.PERP/USDT', leverage: '3' });
   refreshSymbolTradeInfo({ symbol, leverage: 15 });

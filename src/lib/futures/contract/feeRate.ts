@@ -7,13 +7,15 @@ import { type FuturesUser, ofFuturesUser } from '../FuturesUser';
 import { useOfFuturesUser } from '../useOfFuturesUser';
 import { hourly } from './hourly';
 
-/** What the user pays, of the value that is traded: for orders that wait in the book, and for those that don't. */
+/**
+ * The user's fees, as a part of the traded value: maker for orders that wait in the book, taker for those that don't.
+ */
 export interface FuturesFeeRate {
   makerFeeRate: string;
   takerFeeRate: string;
 }
 
-/** Read once, for what is done now: it fails rather than let people wait without an end. */
+/** Reads the fees once, for an action now. It fails rather than let the user wait without an end. */
 export const readFeeRate = ({ base, quote }: PairName): Observable<FuturesFeeRate> =>
   FuturesApi.queryFutureFeeRate(base, quote).pipe(
     map(({ maker_fee_rate, taker_fee_rate }) => ({ makerFeeRate: maker_fee_rate, takerFeeRate: taker_fee_rate })),
@@ -22,7 +24,7 @@ export const readFeeRate = ({ base, quote }: PairName): Observable<FuturesFeeRat
 const ratesOf = (_user: FuturesUser) =>
   hourly((pair) => requestWithRetry(() => readFeeRate(TransferToSymbol(pair)), { name: 'queryFutureFeeRate' }));
 
-/** The signed-in user's own rates: nothing until they are known, never the usual ones in their place. */
+/** The signed-in user's own fees; nothing until they are known, never the usual fees in their place. */
 export const futuresFeeRate = ({ base, quote }: PairName): Observable<FuturesFeeRate | undefined> =>
   ofFuturesUser<FuturesFeeRate | undefined>((user) => user.part(ratesOf)(`${base}/${quote}`), of(undefined));
 

@@ -2,9 +2,9 @@ import { catchError, defer, finalize, type Observable, of, repeat, share, tap, t
 import { HOUR } from '@/lib/common/durations';
 
 /**
- * For what seldom changes: one request for all who ask at the same time, which ends when none of them is left, and whose
- * failure reaches them all. The answer serves for an hour. Who stays longer gets the next one, or keeps this one where
- * there is none.
+ * Keeps answers that seldom change for an hour. All who ask at the same time share one request, which ends when none of
+ * them is left, and whose failure reaches them all. A subscriber who stays longer gets the next answer, or keeps the
+ * last one when the service fails.
  */
 export function hourly<T>(read: (key: string) => Observable<T>): (key: string) => Observable<T> {
   const answers = new Map<string, { at: number; value: T }>();

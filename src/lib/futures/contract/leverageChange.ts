@@ -36,7 +36,7 @@ interface Known {
   leverageConfig: WireRiskTable;
 }
 
-/** What another leverage does to the positions of a contract. */
+/** Effect of another leverage on the positions of a contract. */
 export function leverageChange(
   { symbol, quote }: SymbolRecord,
   { account, info }: Omit<Known, 'leverageConfig'>,
@@ -53,7 +53,7 @@ export function leverageChange(
   };
 }
 
-/** Why a contract can't have this leverage now, as far as the account tells. */
+/** Reason why a contract can't have this leverage now, as far as the account tells. */
 export function leverageError(symbol: SymbolRecord, known: Known, leverage: number): FuturesError | undefined {
   const { account, info, leverageConfig } = known;
   const tier = rowOfLeverage(leverageConfig, leverage);
@@ -67,7 +67,7 @@ export function leverageError(symbol: SymbolRecord, known: Known, leverage: numb
   return positionValue.gt(tier.notional_limit) ? TRADE_CHANGED_LEVERAGED_HIGH_POSITION_VALUE : undefined;
 }
 
-/** Sets it without a look at what is held. */
+/** Sets the leverage of a contract without a look at its positions and orders. */
 export const updateFutureLeverageV2 = (symbol: string, leverage: number): Observable<unknown> =>
   FuturesApi.setFuturesLeverage({ symbol, leverage: String(leverage) }).pipe(
     tap(() => {
@@ -76,7 +76,7 @@ export const updateFutureLeverageV2 = (symbol: string, leverage: number): Observ
     }),
   );
 
-/** How the user trades a contract now, for checks. */
+/** Reads the user's leverage and type of margin for a contract, for a check before an action. */
 const readTradeInfo = (symbol: string): Observable<SymbolTradeInfo> =>
   FuturesApi.querySymbolFuturesTradeInfo(AccountTradeType.trader, symbol).pipe(map(toTradeInfo));
 
@@ -99,7 +99,7 @@ export const changeLeverage = (symbol: SymbolRecord, leverage: number): Observab
     forOneUser,
   );
 
-/** For a sheet that changes the leverage: what `leverage` would do. Whatever isn't known yet is absent. */
+/** Effect of a new `leverage`, for the sheet that changes it. Figures that aren't known yet are absent. */
 export function useFutureLeverageInfo(symbolInfo: SymbolRecord, leverage: number, isActive = true) {
   const { symbol, precision } = symbolInfo;
   const { data: account } = useCustomAssets(isActive);

@@ -8,7 +8,7 @@ import { TRADE_NOT_HAVE_LEVERAGED_CONFIG } from '../futuresErrors';
 import type { WireRiskRow, WireRiskTable } from '../wireFuturesRecords';
 import { hourly } from './hourly';
 
-/** From the tier with the lowest leverage up: that is the one for the largest positions. */
+/** Sorts the tiers from the lowest leverage up: the first is the one for the largest positions. */
 const byLeverage = ({ symbol, rows }: WireRiskTable): WireRiskTable => ({
   symbol,
   rows: [...rows].sort((one, other) => Number(one.max_leverage) - Number(other.max_leverage)),
@@ -21,11 +21,17 @@ const tableOf =
     return byLeverage(table);
   };
 
-/** Read once, for what is done now: it fails rather than let people wait without an end. */
+/**
+ * Reads the leverage tiers of a contract once, for an action now. It fails rather than let the user wait without an
+ * end.
+ */
 export const readLeverageConfigure = (symbol: string): Observable<WireRiskTable> =>
   FuturesApi.queryLeverageConfigure(symbol).pipe(map(tableOf(symbol)));
 
-/** How far a contract may be levered, by the worth of the position, and how much margin it must keep. */
+/**
+ * Leverage tiers of a contract: the highest leverage for each position value, and the margin that such a position must
+ * keep.
+ */
 export const queryLeverageConfigureWithCache: (symbol: string) => Observable<WireRiskTable> = hourly((symbol) => {
   if (!symbol.includes('PERP')) {
     return throwError(() => ErrorGenerate.generateError('-1', `Symbol not supported: ${symbol}`));
@@ -42,12 +48,12 @@ const allTables = hourly(() =>
   }).pipe(map((tables) => new Map(tables.map((table) => [table.symbol, byLeverage(table)])))),
 );
 
-/** The same of all contracts, by their names. */
+/** Leverage tiers of all contracts, by contract name. */
 export const useAllLeverageConfigureMap = () => useAnswer('all', () => allTables(''));
 
 export const useLeverageConfig = (symbol: string) => useAnswer(symbol, () => queryLeverageConfigureWithCache(symbol));
 
-/** The tier that a leverage falls into; nothing for one that the contract doesn't offer. */
+/** Tier that a leverage falls into; none for a leverage that the contract doesn't offer. */
 export const rowOfLeverage = (
   table: WireRiskTable | undefined,
   leverage: number | undefined,
@@ -59,7 +65,10 @@ export const maxLeverageOf = (table: WireRiskTable | undefined): number | undefi
   return most === undefined ? undefined : Number(most);
 };
 
-/** All that a slider for the leverage needs. Until the tiers are known there is neither a most nor a tier. */
+/**
+ * Everything that a slider for the leverage needs. Until the tiers are known there is neither a highest leverage nor a
+ * tier.
+ */
 export function useLeverageConfigRow(symbol: string, leverage: number | undefined) {
   const { data: leverageConfig, failure: leverageError } = useLeverageConfig(symbol);
   return {

@@ -5,7 +5,7 @@ import { TransferToSymbol } from '@/lib/trade/symbolNames';
 import { FuturesApi } from '../api/futuresApi';
 import type { WireMarketIndex } from '../wireFuturesRecords';
 
-/** The mark price of a contract now, for what is done once. Screens follow `useFuturesIndex`. */
+/** Reads the mark price of a contract once, for an action now. Screens follow `useFuturesIndex`. */
 export const queryFuturesIndexOnce = (symbol: string): Observable<WireMarketIndex & PairName> =>
   FuturesApi.getFutureMarketIndexes([symbol]).pipe(
     map(([index]) => {

@@ -9,7 +9,7 @@ import { useOfFuturesUser } from '../useOfFuturesUser';
 import type { FutureMarginType } from '../wireFutures';
 import type { WireSymbolMode } from '../wireFuturesRecords';
 
-/** How the user trades a contract. */
+/** Leverage and type of margin that the user has set for a contract. */
 export interface SymbolTradeInfo {
   leverage: number;
   marginType: FutureMarginType;
@@ -24,7 +24,7 @@ type Change = { symbol: string } & Partial<SymbolTradeInfo>;
 
 const READ_EVERY = 3_600_000;
 
-/** What the app itself has just changed. The exchange tells it as well, perhaps later. */
+/** Changes that the app itself has just made. The exchange tells them as well, perhaps later. */
 const ownChangesOf = (_user: FuturesUser) => new Subject<Change>();
 
 export const refreshSymbolTradeInfo = (change: Change): void => futuresUsers().value?.part(ownChangesOf).next(change);
@@ -58,11 +58,17 @@ function infosOf(user: FuturesUser) {
   };
 }
 
-/** The leverage and the kind of margin that the user has set for a contract. No usual ones stand for them meanwhile. */
+/**
+ * Leverage and type of margin that the user has set for a contract. Until they are known there is no data, never the
+ * usual values.
+ */
 export const symbolTradeInfo = (symbol: string): Observable<Live<SymbolTradeInfo>> =>
   ofFuturesUser<Live<SymbolTradeInfo>>((user) => user.part(infosOf)(symbol), of({ isReloading: false }));
 
-/** The same for a screen; all that show one contract share what is read. */
+/**
+ * Leverage and type of margin that the user has set for a contract, for screens. All screens about one contract share
+ * what is read.
+ */
 export function useFuturesSymbolTradeInfo(symbol: string): Partial<SymbolTradeInfo> & Pick<Live<unknown>, 'failure'> {
   const live = useOfFuturesUser(`trade info of ${symbol}`, (user) => user.part(infosOf)(symbol));
   return { ...live?.data, failure: live?.failure };

@@ -18,13 +18,13 @@ const { ROUND_CEIL } = SafeDecimal;
 type Range = readonly [min: SafeDecimal, max: SafeDecimal];
 
 export interface ValidityOptions {
-  /** The order only closes: its value may be as small as it likes. */
+  /** True for an order that only closes: its value may be as small as the user likes. */
   reduceOnly?: boolean;
-  /** Off for an order that goes out in pieces. */
+  /** False for an order that goes out in pieces, which may be larger than a single order. */
   checksMax?: boolean;
 }
 
-/** What the exchange tells of a contract beyond what all markets have. */
+/** The exchange's terms of a contract, beyond those that all markets have. */
 export const termsOf = ({ originData }: SymbolRecord): Partial<WireFuturesMarket> =>
   (originData ?? {}) as Partial<WireFuturesMarket>;
 
@@ -46,7 +46,10 @@ function formatValue(
 
 const getMarketSpendingNotionRange = ({ limit }: SymbolRecord): Range => rangeOf(limit?.spending);
 
-/** An order that opens something must also be worth enough. What is between two steps can't be bought. */
+/**
+ * Smallest and largest amount of an order. An order that opens something must also be worth enough; its smallest amount
+ * is rounded up, since nothing between two steps can be bought.
+ */
 function qtyRange(kind: 'dumping' | 'amount', symbol: SymbolRecord, price: DecimalInput, reduceOnly = false): Range {
   const { limit, amount } = symbol;
   const [min, max] = rangeOf(limit?.[kind]);
@@ -101,13 +104,13 @@ function validateLimitSpending(
 
 const getMaxImpactMarket = (symbol: SymbolRecord): SafeDecimal => new SafeDecimal(termsOf(symbol).max_impact_market);
 
-/** Prices have no more decimals than their market. */
+/** A price may have no more decimals than its market. */
 function validatePriceStep(price: DecimalInput, { precision }: SymbolRecord): FuturesError | undefined {
   const nearest = new SafeDecimal(price).toDecimalPlaces(precision);
   return nearest.eq(price) ? undefined : cloneError(TRADE_PRICE_STEP, { price: nearest.toString() });
 }
 
-/** What a market order is taken to fill at. */
+/** Average price that a market order is assumed to fill at. */
 function getAvgMarketPrice(
   symbol: SymbolRecord,
   markPrice: DecimalInput,
@@ -120,7 +123,7 @@ function getAvgMarketPrice(
   return average.toDecimalPlaces(symbol.precision, ROUND_CEIL);
 }
 
-/** What a contract's own bounds say of an amount. Nothing is what a good one gets. */
+/** Checks of an amount against the contract's own limits. A good amount gets no error. */
 export const TradeValidator = {
   formatValue,
   getMarketSpendingNotionRange,

@@ -22,10 +22,10 @@ import { SPLIT_TRADE_MAX_COUNT, type SplitParams } from './splitOrder';
 import { type CheckedOrder, checkFuturesOrder, notionalError } from './verifyFuturesOrder';
 
 const LEAST_ORDERS = 2;
-/** The service takes so many calls at once. */
+/** Most calls that the service takes at once. */
 const AT_ONCE = 10;
 
-/** What is wrong with a split as a whole. */
+/** Error of a split order as a whole; its single orders are checked later. */
 function splitError({ form, perAmount, orders, minInvest, canBuy, esNotional }: SplitParams): FuturesError | undefined {
   const { symbolInfo, top, bottom, count, investSide } = form;
   if (checkRequiredParamsEmpty(top, bottom, count).length > 0 || !isSet(perAmount)) return TRADE_MULTI_MISSING_PARAMS;
@@ -42,7 +42,10 @@ function splitError({ form, perAmount, orders, minInvest, canBuy, esNotional }: 
   return notionalError(esNotional, one);
 }
 
-/** The orders of a split, from the lowest price up. It fails with the first thing that is wrong; then none goes out. */
+/**
+ * Checks a split order and answers its single orders, from the lowest price up. It fails with the first error; then
+ * none of them is sent.
+ */
 export const verifyCanGridTrade = (params: SplitParams): Observable<CheckedOrder[]> =>
   defer(() => {
     const error = splitError(params);
@@ -53,10 +56,10 @@ export const verifyCanGridTrade = (params: SplitParams): Observable<CheckedOrder
     return of(checked);
   });
 
-/** What became of a split. At least one of its orders was placed. */
+/** Outcome of a split order of which at least one single order was placed. */
 export interface SplitOutcome {
   orders: WireFuturesOrder[];
-  /** So many weren't placed, or nobody knows whether they were: `isOutcomeUnknown` of the failure tells. */
+  /** Number of orders that weren't placed, or may not have been: `isOutcomeUnknown` of the failure tells. */
   missing: number;
   failure?: RequestFailure;
 }
@@ -77,7 +80,9 @@ const inOneCall = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcom
   );
 };
 
-/** Waits for all of them: who heard of one failure alone would send the others again. */
+/**
+ * Sends each order alone and waits for all answers: a user who heard of one failure alone would send the others again.
+ */
 const eachAlone = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcome> =>
   range(0, requests.length).pipe(
     mergeMap((index) => {
@@ -99,10 +104,13 @@ const eachAlone = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcom
     }),
   );
 
-/** Once begun, it goes on to its end, also when nobody listens any more. */
+/** Sends each order alone. Once begun, this goes on to its end, also when nobody listens any more. */
 const oneByOne = (requests: readonly NewFuturesOrder[]) => defer(() => lastValueFrom(forOneUser(eachAlone(requests))));
 
-/** Places the orders of a split. In one call there are only plain limits, and only for positions that share their margin. */
+/**
+ * Places the orders of a split. A single call takes only plain limit orders, and only for positions that share their
+ * margin.
+ */
 export const batchCreateCustomOrders = (
   requests: readonly NewFuturesOrder[],
   marginType: FutureMarginType | undefined,

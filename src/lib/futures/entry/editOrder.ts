@@ -18,18 +18,18 @@ type OpenOrder = Pick<
   'id' | 'symbol' | 'type' | 'side' | 'position_side' | 'price' | 'qty' | 'filled'
 >;
 
-/** What people make of an order. */
+/** Values that the user has typed for an open order. */
 interface Edited {
   symbolInfo: SymbolRecord;
   price: string;
-  /** With what is filled already. */
+  /** Amount of the whole order, with the part that is filled already. */
   qty: string;
   curPrice?: string;
 }
 
 const leftOf = (order: OpenOrder, qty: string): SafeDecimal => SafeDecimal.abs(qty).sub(SafeDecimal.abs(order.filled));
 
-/** The margin that the order holds: none for what it will only close. */
+/** Margin that an open order holds; none for the part that will only close. */
 function heldMargin(order: OpenOrder, { account, info }: KnownOfOrder): string | undefined {
   if (!account || !info) return undefined;
   const { positionMode, positionMap } = account;
@@ -40,7 +40,10 @@ function heldMargin(order: OpenOrder, { account, info }: KnownOfOrder): string |
   return opens.mul(order.price).div(info.leverage).toString();
 }
 
-/** The order form for what is left of an order: it takes the place of the old one, whose margin is free for it. */
+/**
+ * Order form for the unfilled part of an open order. The changed order takes the place of the old one, so the old one's
+ * margin is free for it.
+ */
 function editFormOf(order: OpenOrder, edited: Edited, known: KnownOfOrder): FuturesForm {
   const { symbolInfo, price, qty, curPrice } = edited;
   const reduceOnly = isOrderReduceOnly(order.side, order.position_side);
@@ -59,7 +62,7 @@ function editFormOf(order: OpenOrder, edited: Edited, known: KnownOfOrder): Futu
   };
 }
 
-/** The changed order as it goes out; throws the first thing that is wrong. Its amount includes what is filled. */
+/** Checks a changed order and answers it as it is sent; throws the first error. The amount includes what is filled. */
 function checkEditedOrder(order: OpenOrder, { tradeParams, errorInfo }: FuturesFigures): NewFuturesOrder {
   const { request, isTwap } = checkFuturesOrder(tradeParams, errorInfo);
   if (isTwap) throw TRADE_QTY_HIGH_THAN_MAX;
@@ -72,7 +75,7 @@ interface EditFuturesOrder {
   curPrice?: string;
 }
 
-/** For a sheet that changes an open order. */
+/** State of the sheet that changes an open order. */
 export function useEditFuturesOrder({ order, symbolInfo, curPrice }: EditFuturesOrder, isActive = true) {
   const [orderPrice, setOrderPrice] = useState(() => (order.price ? new SafeDecimal(order.price).toString() : ''));
   const [orderQty, setOrderQty] = useState(() => SafeDecimal.abs(order.qty).toString());
@@ -94,7 +97,7 @@ export function useEditFuturesOrder({ order, symbolInfo, curPrice }: EditFutures
     checkUserModify: () =>
       !new SafeDecimal(orderPrice).eq(order.price) || !new SafeDecimal(orderQty).eq(SafeDecimal.abs(order.qty)),
     verifyCanTrade,
-    /** Changes the order that is there. It makes no other one. */
+    /** Changes the open order; never places a second one. */
     modifyOrder: (): Observable<unknown> =>
       verifyCanTrade().pipe(switchMap((request) => FuturesApi.modifyCustomOrder({ order_id: order.id, ...request }))),
   };

@@ -12,7 +12,10 @@ import { type CheckedTrigger, useFuturesTriggerParams } from './triggerOrder';
 const textOf = (value: DecimalInput): string => (value ? new SafeDecimal(value).toString() : '');
 const differs = (one: DecimalInput, other: DecimalInput): boolean => !new SafeDecimal(one).eq(other);
 
-/** The exchange works out from the new price whether it must rise or fall to it. */
+/**
+ * Request that changes a trigger. The exchange works out from the new trigger price whether the market must rise or
+ * fall to reach it.
+ */
 export const changeOf = (trigger_id: string, { request }: CheckedTrigger): ChangedTrigger => ({
   symbol: request.symbol,
   trigger_id,
@@ -30,7 +33,7 @@ interface EditTriggerOrder {
   curPrice?: string;
 }
 
-/** For a sheet that changes an order that waits for a price. */
+/** State of the sheet that changes an order that waits for a price. */
 export function useEditTriggerOrder({ order, symbolInfo, curPrice }: EditTriggerOrder, isActive = true) {
   const typeBefore = mapOrderTypeToUI(order.type) === FuturesOrderTypeUI.limit ? 'limit' : 'market';
   const isByValue = order.type === CustomOrderType.MARKET_AMT;
@@ -67,7 +70,7 @@ export function useEditTriggerOrder({ order, symbolInfo, curPrice }: EditTrigger
     priceType,
     setPriceType,
     orderType,
-    /** The price of the other kind says nothing about this one. */
+    /** Switches between limit and market and empties the price, which was meant for the other type. */
     setOrderType(chosen: 'limit' | 'market') {
       setOrderType(chosen);
       setOrderPrice('');

@@ -16,7 +16,10 @@ import { queryLeverageConfigureWithCache } from '../contract/leverageTables';
 import { symbolTradeInfo } from '../contract/symbolTradeInfo';
 import { liquidationAfter, type OpeningOrder, type OrderTerms } from './liquidationAfter';
 
-/** All that the price hangs on. What can't be read any more stays as it was. */
+/**
+ * Account, leverage, fees and tiers that the liquidation price depends on. Once they can't be read any more, the last
+ * ones stay.
+ */
 const termsFor = (symbol: SymbolRecord): Observable<OrderTerms | undefined> =>
   combineLatest([
     futuresAccount().pipe(map(({ data }) => data)),
@@ -35,12 +38,12 @@ interface TypedOrder extends Omit<OpeningOrder, 'symbol'> {
   reduceOnly?: boolean;
 }
 
-/** For what isn't a component: where the exchange would close the position after the order that is being typed. */
+/** Liquidation price of the position after the order that is being typed, for code outside of components. */
 export function createEstLiqPriceSubject() {
   const typed = new BehaviorSubject<TypedOrder | undefined>(undefined);
   return {
     next: (order: TypedOrder | undefined): void => typed.next(order),
-    /** Empty while it can't be told, and where no price does. */
+    /** Liquidation price as a text; empty while it isn't known, and where no price leads to liquidation. */
     getObservable: (symbol: SymbolRecord): Observable<string> =>
       combineLatest([typed, termsFor(symbol)]).pipe(
         map(([order, terms]) => {

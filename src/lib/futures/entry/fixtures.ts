@@ -31,7 +31,9 @@ export const CONTRACT: SymbolRecord = {
 
 const row = { row_num: 1, notional_limit: '100000', maint_margin_ratio: '0.01', quick_deduction: '0' };
 
-/** All that an order hangs on: a leverage of 10, and a fee of 0.1 % for orders that don't wait. */
+/**
+ * For tests: everything that an order depends on, with a leverage of 10 and a fee of 0.1 % for orders that don't wait.
+ */
 export const known = (account: Partial<WireFuturesAccount> = {}, rest: KnownOfOrder = {}): Required<KnownOfOrder> => ({
   account: toAccount(wireAccount(account)),
   info: { leverage: 10, marginType: 'CROSS' },

@@ -8,7 +8,7 @@ import {
   type OrderPositionMode,
 } from '../wireFutures';
 
-/** The position that an order is about, and the one beside it where an account has both. */
+/** The position that an order is about, and the one on the other side where an account holds both. */
 export function getReversePosition(
   positions: readonly FuturesPosition[],
   positionSide: FuturePositionSide,
@@ -21,7 +21,7 @@ export function getReversePosition(
   };
 }
 
-/** What an order closes first, without a sign. */
+/** Amount of the opposite position that an order closes first, without a sign. */
 export function getPositionReverseQty(
   side: CustomOrderSide,
   position: FuturesPosition | undefined,
@@ -32,23 +32,23 @@ export function getPositionReverseQty(
   return isOpposite && !opensBeside ? held.abs() : new SafeDecimal(0);
 }
 
-/** Prices move while a market order is on its way: so much of what the margin carries is used. */
+/** Part of the buying power that a market order uses: prices move while the order is on its way. */
 const SURE_PART = '0.95';
 
 interface Purchase {
   isLimit: boolean;
   investSide: Exclude<InvestSymbolSide, 'cost'>;
-  /** What the margin carries: itself times the leverage. */
+  /** Value that the margin can buy: margin times leverage. */
   power: DecimalInput;
-  /** What is held on the other side, and so closed first: it needs no margin. Without a sign. */
+  /** Amount held on the other side, without a sign. The order closes it first, which needs no margin. */
   closes: DecimalInput;
-  /** At which a typed value is turned into an amount. */
+  /** Price at which a typed value is turned into an amount. */
   price: DecimalInput;
-  /** The worst one at which it may fill. */
+  /** Worst price at which the order may fill. */
   worstPrice: DecimalInput;
 }
 
-/** The most that an order may be, by the margin alone: an amount, or its value. */
+/** Largest order that the margin allows, as an amount or as its value. */
 export function getMaxCanBuy({ isLimit, investSide, power, closes, price, worstPrice }: Purchase): SafeDecimal {
   const used = SafeDecimal.mul(power, isLimit ? 1 : SURE_PART);
   const closedValue = SafeDecimal.mul(closes, price);

@@ -15,14 +15,14 @@ const NOTHING = new SafeDecimal(0);
 export interface OpeningOrder {
   symbol: SymbolRecord;
   side: CustomOrderSide;
-  /** In the base coin. */
+  /** Amount in the base coin. */
   quantity: DecimalInput;
   price: DecimalInput;
-  /** It waits for its price, and pays the lower fee of such orders. */
+  /** Whether the order waits for its price, and so pays the lower fee. */
   waits?: boolean;
 }
 
-/** All of it the user's own. */
+/** The user's own account, leverage and fees, and the tiers of the contract. */
 export interface OrderTerms {
   account: FuturesAccount;
   info: SymbolTradeInfo;
@@ -33,14 +33,14 @@ export interface OrderTerms {
 interface Filled {
   quantity: SafeDecimal;
   avgPrice: DecimalInput;
-  /** What the part that was closed has earned. */
+  /** Profit from the part of the position that the order has closed. */
   gain: SafeDecimal;
-  /** What is new in the position, and what is left in it of what there was: both without a sign. */
+  /** Amount that is new in the position, without a sign; `kept` is what remains of the old amount. */
   opened: SafeDecimal;
   kept: SafeDecimal;
 }
 
-/** A position once an order has filled in it: `change` is below 0 for a sale. */
+/** A position after an order has filled; `change` is below 0 for a sale. */
 function fill(held: FuturesPosition | undefined, change: SafeDecimal, price: DecimalInput): Filled {
   const before = new SafeDecimal(held?.positionQuantity);
   const quantity = before.add(change);
@@ -57,7 +57,7 @@ function fill(held: FuturesPosition | undefined, change: SafeDecimal, price: Dec
   return { quantity, avgPrice: opened.gt(0) ? price : held?.avgPrice, gain, opened, kept: before.abs().sub(closed) };
 }
 
-/** What backs the contract's positions that share the account's margin: all that other contracts don't need. */
+/** Margin behind a contract's positions that share the account's margin: everything that other contracts don't need. */
 function sharedMargin({ balanceMap, positions, virtualPositions }: FuturesAccount, symbol: SymbolRecord): SafeDecimal {
   const balance = balanceMap.get(symbol.quote);
   return [...positions, ...virtualPositions]
@@ -69,13 +69,13 @@ function sharedMargin({ balanceMap, positions, virtualPositions }: FuturesAccoun
     );
 }
 
-/** The exchange closes at the price step before: that is towards the price of now. */
+/** Rounds a liquidation price to the price step before it, toward the current price: there the exchange closes. */
 const inSteps = (price: SafeDecimal | undefined, order: OpeningOrder): SafeDecimal | undefined =>
   price?.toDecimalPlaces(order.symbol.precision, price.gt(order.price) ? ROUND_FLOOR : ROUND_CEIL);
 
 /**
- * The price at which the exchange will close what the user holds once an order has filled, with all that is held already.
- * Nothing where no price does.
+ * Price at which the exchange will close the user's position once an order has filled, with everything that is held
+ * already. None where no price does that.
  */
 export function liquidationAfter(order: OpeningOrder, terms: OrderTerms): SafeDecimal | undefined {
   const { symbol, side, price, waits } = order;
@@ -102,7 +102,8 @@ export function liquidationAfter(order: OpeningOrder, terms: OrderTerms): SafeDe
   const fee = SafeDecimal.mul(order.quantity, price).mul(rate);
   const margin = sharedMargin(account, symbol).add(after.gain).sub(fee);
   const end = LiquidationCalculator.calcuLiquidationPrice({ positions: [after, ...others], margin, tiers });
-  // With more on the other side, the price at which all of them are closed is told there: this one gains on the way.
+  // Where more is held on the other side, the liquidation price belongs to that position: this one gains on the way
+  // there.
   const isAgainst = end && after.quantity.gt(0) === end.lt(price);
   return isAgainst ? inSteps(end, order) : undefined;
 }

@@ -20,7 +20,7 @@ import { type FuturesTradeParams, notionalExceeded } from './verifyFuturesOrder'
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 
-/** The most that the contract lets one order be, in the unit of the amount. */
+/** Largest order that the contract allows, in the unit of the typed amount. */
 export function symbolBound(
   { symbolInfo, orderTypeUI }: Pick<FuturesForm, 'symbolInfo' | 'orderTypeUI'>,
   isBase: boolean,
@@ -37,7 +37,7 @@ export function symbolBound(
   );
 }
 
-/** An order, and what it meets. */
+/** An order form, with the account, prices and positions that it is checked against. */
 export interface Sum {
   form: FuturesForm;
   known: KnownOfOrder;
@@ -52,7 +52,7 @@ export interface Sum {
 
 export interface Bounds extends Pick<FuturesTradeParams, 'canBuy' | 'esNotional'> {
   canBuyDisplay: string;
-  /** What is wrong with the amount. */
+  /** Error in the amount; none for a good one. */
   errorInfo?: FuturesError;
 }
 const NO_BOUNDS: Bounds = { canBuy: '', canBuyDisplay: '' };
@@ -60,7 +60,8 @@ const NO_BOUNDS: Bounds = { canBuy: '', canBuyDisplay: '' };
 function closingBounds({ known, prices, places, investSide, closes }: Sum): Bounds {
   if (!known.account) return NO_BOUNDS;
   const most = investSide === InvestSymbolSide.base ? closes : closes.mul(prices.mark || prices.last);
-  // What is held can grow until the order arrives: the exchange closes no more than there is. But nothing is nothing.
+  // A position can grow until the order arrives, and the exchange closes no more than there is. So there is a limit
+  // only where nothing is held.
   const isNone = isOpenCloseMode(known.account.positionMode) && closes.isZero();
   return { canBuyDisplay: formatterDecimalToStr(most, places), canBuy: isNone ? '0' : '' };
 }
@@ -101,7 +102,7 @@ function openingBounds(sum: Sum, terms: OrderTerms): Bounds {
     marginType: info.marginType,
     markPrice: prices.mark,
     esMarkPrice: prices.expected,
-    // The exchange values what is new by what it costs: that can be more than the mark price.
+    // The exchange values a new position at its cost, which can be more than the mark price.
     avgMarkPrice: isLimit ? prices.average : prices.worst,
   });
   const bySymbol = symbolBound(form, isBase, prices.average);
@@ -117,7 +118,7 @@ function openingBounds(sum: Sum, terms: OrderTerms): Bounds {
   return { canBuy, canBuyDisplay: canBuy, esNotional, errorInfo };
 }
 
-/** How much an order may have. Nothing until all that it hangs on is known. */
+/** Limits for the amount of an order; none until everything that they depend on is known. */
 export function boundsOf(sum: Sum, terms: OrderTerms | undefined): Bounds {
   if (sum.form.reduceOnly) return closingBounds(sum);
   return terms ? openingBounds(sum, terms) : NO_BOUNDS;

@@ -49,7 +49,8 @@ const isolated = (qty: number, margin: string) =>
   wirePosition({ qty }, { isolated_mode: 'ISOLATED_BOTH', balances: [wireBalance('USDT', { assets: margin })] });
 const OWN: KnownOfOrder = { info: { leverage: 10, marginType: 'ISOLATED' } };
 
-// By hand: margin less fee, and what the position gains or loses, are 1 % of what it is worth.
+// Worked out by hand: at the liquidation price, the margin less the fee, plus what the position has gained or lost, is
+// 1 % of its value.
 test.each<[string, Partial<FuturesForm>, Partial<WireFuturesAccount>, KnownOfOrder, string]>([
   ['a long with its own margin', {}, {}, OWN, '91.02'], // (100 - 9.9) / 0.99
   ['a short with its own margin', { orderSide: 'sell' }, {}, OWN, '108.81'], // (100 + 9.9) / 1.01

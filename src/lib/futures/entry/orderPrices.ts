@@ -4,18 +4,20 @@ import { CustomOrderSide } from '../wireFutures';
 import { TradeValidator } from './TradeValidator';
 import type { FuturesForm } from './tradeParamsOf';
 
-/** The prices that an order is reckoned with, each empty until it is known. */
+/** Prices that an order is calculated with, each empty until it is known. */
 export interface OrderPrices {
   last: string;
   mark: string;
-  /** At which a typed value becomes an amount. */
+  /** Price at which a typed value becomes an amount. */
   trade: string;
-  /** At which it is expected to fill, without and with what a large order moves. */
+  /** Price at which the order is expected to fill; `average` also counts how far a large order moves the market. */
   expected: string;
   average: string;
-  /** At which it fills if it fills now: a limit on the far side of the market does so at the market. */
+  /**
+   * Price at which the order fills if it fills now: a limit on the far side of the market fills at the market price.
+   */
   fill: string;
-  /** The one that takes the most margin. */
+  /** Price that takes the most margin. */
   worst: string;
 }
 

@@ -7,7 +7,10 @@ import { TRADE_CHANGED_POSITION_MODE_FAILURE } from '../futuresErrors';
 import { checkActiveOrder } from '../orders/orderActions';
 import type { OrderPositionMode } from '../wireFutures';
 
-/** Lets the account have one position for each contract, or two. There may be none, nor open orders. */
+/**
+ * Sets whether the account has one position for each contract, or a long and a short one. Refused while there are
+ * positions or open orders.
+ */
 export const setPositionMode = (mode: OrderPositionMode): Observable<true> =>
   readFuturesAccount().pipe(
     switchMap(({ positionMode, positionIdMap }) => {
@@ -25,7 +28,7 @@ export const setPositionMode = (mode: OrderPositionMode): Observable<true> =>
     forOneUser,
   );
 
-/** Absent until it is known. */
+/** Position mode of the account, absent until it is known, and the way to change it. */
 export const usePositionMode = (isActive = true) => ({
   positionMode: useCustomAssets(isActive).data?.positionMode,
   setPositionMode,

@@ -43,14 +43,14 @@ import { symbolBound } from './orderBounds';
 import { TradeValidator } from './TradeValidator';
 import { type FuturesForm, tradeParamsOf } from './tradeParamsOf';
 
-/** What the exchange needs to close a position before it takes the next order. */
+/** Milliseconds that the exchange needs to close a position before it takes the next order. */
 const PAUSE = 300;
 
-/** How a position is turned into the opposite one. */
+/** Orders that turn a position into the opposite one. */
 export interface Reversal {
-  /** As it was when the amounts were worked out. */
+  /** The position as it was when the amounts were worked out. */
   position: FuturesPosition;
-  /** One that closes and one that opens, or a single one that does both. */
+  /** Either an order that closes and one that opens, or a single order that does both. */
   requests: readonly [NewFuturesOrder, NewFuturesOrder?];
 }
 
@@ -59,7 +59,7 @@ interface Known {
   feeRate: FuturesFeeRate;
   leverageConfig: WireRiskTable;
   markPrice: string;
-  /** Without it, the mark price is taken for what is paid. */
+  /** Without the latest price, the order is assumed to fill at the mark price. */
   latestPrice?: DecimalInput;
 }
 
@@ -71,7 +71,7 @@ const readKnown = (symbol: SymbolRecord): Observable<Known> =>
     leverageConfig: readLeverageConfigure(symbol.symbol),
   });
 
-/** As the position is traded, so is the opposite one. */
+/** Leverage and type of margin of a position; the opposite one gets the same. */
 const infoOf = ({ leverage, isolated_mode }: FuturesPosition): SymbolTradeInfo => ({
   leverage: Number(leverage),
   marginType: isOrderCrossMode(isolated_mode) ? FutureMarginType.CROSS : FutureMarginType.ISOLATED,
@@ -83,7 +83,7 @@ function checkOpening(quantity: SafeDecimal, symbol: SymbolRecord, price: Decima
   if (quantity.lt(min)) throw cloneError(REVERSE_QTY_LOW_THAN_MIN, { min: min.toString() });
 }
 
-/** The most that the opposite side can still take, by its leverage and by the contract's own bound. */
+/** Largest amount that the opposite side can still take, by its leverage and by the contract's own limit. */
 function roomFor(
   position: FuturesPosition,
   symbol: SymbolRecord,
@@ -117,7 +117,10 @@ function roomFor(
 const closingSideOf = ({ positionQuantity }: FuturesPosition): CustomOrderSide =>
   new SafeDecimal(positionQuantity).gte(0) ? CustomOrderSide.SELL : CustomOrderSide.BUY;
 
-/** The orders that close a position and open the opposite one: as large as margin and leverage allow, at most of the same size. */
+/**
+ * Orders that close a position and open the opposite one. The new one is as large as margin and leverage allow, but
+ * never larger than the old one.
+ */
 function reversalOf(position: FuturesPosition, symbol: SymbolRecord, known: Known): Reversal {
   const { account, feeRate, markPrice, latestPrice } = known;
   const balance = account.balanceMap.get(symbol.quote);
@@ -126,7 +129,8 @@ function reversalOf(position: FuturesPosition, symbol: SymbolRecord, known: Know
   const side = closingSideOf(position);
   const tradePrice = SafeDecimal.max(TradeValidator.getAvgMarketPrice(symbol, markPrice, side), latestPrice);
   const priceDiff = getPriceDiff({ latestPrice, markPrice, orderSide: side });
-  // To close the position costs a fee, and what the price is worse than the one that profits are reckoned with.
+  // Closing the position costs a fee, and the difference between its price and the mark price, by which profits are
+  // calculated.
   const closingCost = tradePrice.mul(feeRate.takerFeeRate).add(priceDiff).mul(held);
   const most = calcReverseMaxCanBuy({
     markPrice,
@@ -159,14 +163,17 @@ function symbolOf({ symbol }: FuturesPosition): SymbolRecord {
   return record;
 }
 
-/** The position as it is now. A stop, or the exchange itself, may have closed it since the screen was drawn. */
+/**
+ * The position as it is now; fails if it has changed. A stop, or the exchange itself, may have closed it since the
+ * screen was drawn.
+ */
 function findHeld(account: FuturesAccount, { position_id, positionQuantity }: FuturesPosition): FuturesPosition {
   const held = account.positionIdMap.get(position_id);
   if (!held || !new SafeDecimal(held.positionQuantity).eq(positionQuantity)) throw POSITION_CHANGED;
   return held;
 }
 
-/** What a reversal would send, for people to agree to. */
+/** Works out the orders of a reversal for the user to confirm. Sends nothing. */
 export const queryReverseRequest = (position: FuturesPosition, latestPrice?: DecimalInput): Observable<Reversal> =>
   defer(() => {
     const symbol = symbolOf(position);
@@ -176,8 +183,8 @@ export const queryReverseRequest = (position: FuturesPosition, latestPrice?: Dec
   });
 
 /**
- * The opposite position, once the first one is closed: as much of what was wanted as the account allows by then. Prices have
- * moved, and what the closing has cost or brought is known only now.
+ * Order for the opposite position, once the old position is closed: as much of the wanted amount as the account allows
+ * by then. Prices have moved, and the profit or cost of closing is known only now.
  */
 function openingNow(position: FuturesPosition, wanted: NewFuturesOrder, known: Known): NewFuturesOrder {
   const symbolInfo = symbolOf(position);
@@ -199,7 +206,7 @@ function openingNow(position: FuturesPosition, wanted: NewFuturesOrder, known: K
   return { ...wanted, amount: quantity.toString() };
 }
 
-/** The position is closed already: people must hear that it is. What isn't known stays so. */
+/** Error for a position that is closed although the opposite one wasn't opened. An unknown outcome stays unknown. */
 const onlyClosed = (failure: unknown) =>
   throwError(() =>
     isOutcomeUnknown(failure)
@@ -208,8 +215,8 @@ const onlyClosed = (failure: unknown) =>
   );
 
 /**
- * Reverses a position that is still as it was. Once begun, it goes on to its end, also when nobody listens any more: half of
- * it would leave people without a position.
+ * Reverses a position that hasn't changed since the orders were worked out. Once begun, this goes on to its end, also
+ * when nobody listens any more: half of it would leave the user without a position.
  */
 export const reverseWithRequest = ({ position, requests: [one, other] }: Reversal): Observable<unknown> =>
   defer(() =>
@@ -222,7 +229,7 @@ export const reverseWithRequest = ({ position, requests: [one, other] }: Reversa
         switchMap((answer) =>
           other
             ? timer(PAUSE).pipe(
-                // Where nothing can be read, the exchange judges what was wanted.
+                // Where the account can't be read, the order goes out as it was wanted, and the exchange judges it.
                 switchMap(() => readKnown(symbolOf(position)).pipe(catchError(() => of(undefined)))),
                 map((known) =>
                   known ? openingNow(position, other, { ...known, latestPrice: answer.average }) : other,
@@ -237,6 +244,6 @@ export const reverseWithRequest = ({ position, requests: [one, other] }: Reversa
     ),
   );
 
-/** Both at once, for people who want no question. */
+/** Works out a reversal and sends it at once, for users who want no confirmation. */
 export const reverseAction = (position: FuturesPosition, latestPrice?: DecimalInput): Observable<unknown> =>
   queryReverseRequest(position, latestPrice).pipe(switchMap(reverseWithRequest));

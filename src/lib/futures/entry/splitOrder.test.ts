@@ -29,7 +29,7 @@ const LONG_2 = { positions: [wirePosition({ qty: 2 })] };
 const SHORT_2 = { positions: [wirePosition({ qty: -2 })] };
 const HEDGE = { position_mode: 'OPENCLOSE' } as const;
 
-// One unit of value takes 0.1 and a fee of 0.001: a margin of 101 carries 1000.
+// A value of 1 takes a margin of 0.1 and a fee of 0.001: a margin of 101 pays for a value of 1000.
 test.each<[string, Partial<SplitForm>, Partial<WireFuturesAccount>, string]>([
   ['by amount', {}, {}, '3.508'], // 1000 / (90 + 95 + 100)
   ['by value', { investSide: 'quote' }, {}, '333.33'],

@@ -23,30 +23,30 @@ export const SPLIT_TRADE_MAX_COUNT = 20;
 export interface SplitForm
   extends GridShape,
     Pick<FuturesForm, 'symbolInfo' | 'orderSide' | 'reduceOnly' | 'postOnly' | 'investSide' | 'curPrice'> {
-  /** Of each order, in the unit of `investSide`. */
+  /** Size of each order, in the unit of `investSide`. */
   amount: AmountInput;
 }
 
 export interface SplitParams {
   form: SplitForm;
-  /** Of each order; the slider tells its part of the most. */
+  /** Size of each order; `investPercent` is the same as a part of the largest size, for the slider. */
   perAmount: string;
   investPercent?: number;
-  /** From the lowest up, as the orders have them. */
+  /** Limit prices of the orders, from the lowest up. */
   limitPrices: string[];
-  /** What each order must and may have; empty until that is known. */
+  /** Smallest size of each order; `canBuy` is the largest. Both are empty until they are known. */
   minInvest: string;
   canBuy: string;
-  /** What the position will be worth once all have filled. */
+  /** Value of the position once all orders have filled. */
   esNotional: string;
-  /** Of all orders, in the quote coin. */
+  /** Value of all orders together, in the quote coin. */
   volume: string;
   orders: FuturesTradeParams[];
 }
 
 interface Rung {
   price: SafeDecimal;
-  /** At which it fills: a sale below the market fills at the market. */
+  /** Price at which the order fills: a sale below the market fills at the market price. */
   worst: SafeDecimal;
 }
 
@@ -58,7 +58,7 @@ function rungsOf(form: SplitForm): Rung[] {
   });
 }
 
-/** An order that is just large enough at every price. */
+/** Smallest size for an order that is large enough at every price. */
 function leastOf(form: SplitForm, rungs: readonly Rung[], unit: number): SafeDecimal {
   const { symbolInfo: symbol, investSide, reduceOnly } = form;
   const least = rungs.map(({ price }) => {
@@ -68,14 +68,14 @@ function leastOf(form: SplitForm, rungs: readonly Rung[], unit: number): SafeDec
   return SafeDecimal.max(0, ...least).div(unit);
 }
 
-/** Below 0 for a short position. */
+/** Value of a position, below 0 for a short one. */
 const signedValue = (position: FuturesPosition | undefined): SafeDecimal =>
   SafeDecimal.mul(position?.positionValue, new SafeDecimal(position?.positionQuantity).lt(0) ? -1 : 1);
 
 interface Held {
-  /** What the orders close first, without a sign. */
+  /** Amount of the opposite position that the orders close first, without a sign. */
   closes: SafeDecimal;
-  /** What counts toward the limit of the tier: below 0 where the orders are against it. */
+  /** Value that counts toward the limit of the leverage tier; below 0 where the orders go against the position. */
   value: SafeDecimal;
 }
 
@@ -94,21 +94,21 @@ function heldBy({ symbolInfo, orderSide, reduceOnly }: SplitForm, account: Futur
   };
 }
 
-/** The most that each order may have, as an amount or by its value. Nothing until all that it hangs on is known. */
+/** Largest size of each order, as an amount or as its value. None until everything that it depends on is known. */
 function mostOf(form: SplitForm, known: KnownOfOrder, rungs: readonly Rung[], held?: Held): SafeDecimal | undefined {
   const { symbolInfo: symbol, reduceOnly, investSide, curPrice } = form;
   const { account, info, feeRate, leverageConfig, markPrice } = known;
   const [lowest] = rungs;
   if (!account || !held || !lowest) return undefined;
   const isBase = investSide === InvestSymbolSide.base;
-  /** What one unit in each order comes to. */
+  /** Adds up one unit of each order, valued by `worthOf`. */
   const all = (worthOf: (rung: Rung) => DecimalInput) =>
     sumOf(rungs.map((rung) => new SafeDecimal(worthOf(rung)).div(isBase ? 1 : rung.price)));
   if (reduceOnly) return held.closes.div(all(() => 1));
 
   const tier = rowOfLeverage(leverageConfig, info?.leverage);
   if (!info || !feeRate || !tier || !markPrice || !curPrice) return undefined;
-  // With positions, profits and margins change from one moment to the next.
+  // While positions are open, profits and margins change from one moment to the next.
   const safePart = account.positionIdMap.size > 0 ? SAFE_PART : 1;
   const margin = SafeDecimal.mul(account.balanceMap.get(symbol.quote)?.availableMargin, safePart);
   // Orders that fill at once pay their fee before the next one is taken.
@@ -119,7 +119,9 @@ function mostOf(form: SplitForm, known: KnownOfOrder, rungs: readonly Rung[], he
   return SafeDecimal.min(SafeDecimal.min(power, room).div(all(({ worst }) => worst)), bySymbol);
 }
 
-/** The order form of a split: what it shows, and the orders that it makes. Each has the amount that was typed. */
+/**
+ * Everything that the form of a split order shows, and the single orders that it makes. Each order has the typed size.
+ */
 export function splitParamsOf(form: SplitForm, known: KnownOfOrder): SplitParams {
   const { symbolInfo: symbol, investSide, reduceOnly, postOnly, curPrice = '' } = form;
   const { account, info, feeRate, leverageConfig, markPrice } = known;
@@ -127,7 +129,7 @@ export function splitParamsOf(form: SplitForm, known: KnownOfOrder): SplitParams
   const places = isBase ? symbol.amount : (symbol.precisionCost ?? 0);
   const rungs = rungsOf(form);
   const held = account && heldBy(form, account);
-  /** The value, or the amount, that a typed unit buys. */
+  /** Value, or amount, that one typed unit buys. */
   const unit = investSide === InvestSymbolSide.cost ? info?.leverage : 1;
   const most = unit && mostOf(form, known, rungs, held)?.div(unit);
   const canBuy = most ? formatterDecimalToStr(most, places) : '';
@@ -143,7 +145,7 @@ export function splitParamsOf(form: SplitForm, known: KnownOfOrder): SplitParams
     curPrice,
     markPrice,
     available: account ? (account.balanceMap.get(symbol.quote)?.availableMargin ?? '0') : '',
-    // The form has looked at that already, for all of them together.
+    // `mostOf` has set the limit already, for all orders together.
     canBuy: '',
     reduceOnly,
     leverage: info?.leverage,

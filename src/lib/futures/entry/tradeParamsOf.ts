@@ -21,7 +21,7 @@ import type { FuturesTradeParams } from './verifyFuturesOrder';
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
 
-/** What people have typed and chosen. */
+/** Input of the user in an order form. */
 export interface FuturesForm {
   symbolInfo: SymbolRecord;
   orderSide: CustomOrderSide;
@@ -30,24 +30,24 @@ export interface FuturesForm {
   postOnly: boolean;
   investSide: InvestSymbolSide;
   price: string;
-  /** In the unit of `investSide`. */
+  /** Size of the order, in the unit of `investSide`. */
   qty: string;
-  /** The last price; absent until it is known. */
+  /** Latest price; absent until it is known. */
   curPrice?: string;
-  /** Of an order that waits for its price. */
+  /** Price that the order waits for; absent for an order that doesn't wait. */
   triggerPrice?: string;
-  /** What an order frees that this one takes the place of. */
+  /** Margin of an old order, which is free because this order takes its place. */
   releaseOrderMargin?: string;
-  /** The part of a position to close, in percent, where a slider was moved. */
+  /** Part of a position to close, in percent, where the slider was moved. */
   ratio?: number;
 }
 
-/** What the exchange tells, each absent until it is known. */
+/** Everything that an order depends on, as the exchange tells it, each absent until it is known. */
 export interface KnownOfOrder extends Partial<OrderTerms> {
   markPrice?: string;
 }
 
-/** What people agree to before the order goes out. */
+/** Figures that the user confirms before the order goes out. */
 export interface TradeConformParams
   extends Pick<FuturesForm, 'symbolInfo' | 'orderSide' | 'postOnly' | 'reduceOnly' | 'price'> {
   orderType: CustomOrderType;
@@ -62,19 +62,19 @@ export interface TradeConformParams
   positionSide?: FuturePositionSide;
 }
 
-/** Whatever can't be told yet is absent or empty. */
+/** Figures of an order form. Those that aren't known yet are absent or empty. */
 export interface FuturesFigures {
   position?: FuturesPosition;
   available: string;
-  /** The most that can be traded, in the unit of the amount. */
+  /** Largest order, in the unit of the amount. */
   canBuyDisplay: string;
   marginNeed: string;
-  /** Where the exchange will close the position; empty where no price does. */
+  /** Price at which the exchange will close the position; empty where no price does that. */
   estLiqPrice: string;
-  /** There is something on the other side that the order can close. */
+  /** Whether there is an opposite position that the order can close. */
   enableReduceOnly: boolean;
   isCloseQtyGtPositionQty: boolean;
-  /** What is wrong with the amount. */
+  /** Error in the amount; none for a good one. */
   errorInfo?: FuturesError;
   investQty: string;
   tradeParams: FuturesTradeParams;
@@ -94,7 +94,7 @@ function liquidationText({ form, prices }: Sum, quantity: string, terms: OrderTe
   return liquidationAfter(order, terms)?.toString() ?? '';
 }
 
-/** The margin that an order takes if nothing of it closes a position. */
+/** Margin that an order takes if no part of it closes a position. */
 function marginNeedOf({ form, prices, investSide, investQty }: Sum, terms: OrderTerms | undefined): string {
   if (form.reduceOnly) return '0';
   if (!terms || !investQty || !prices.trade) return '';
@@ -102,7 +102,7 @@ function marginNeedOf({ form, prices, investSide, investQty }: Sum, terms: Order
   return value.div(terms.info.leverage).toString();
 }
 
-/** Whether more is to be closed than there is. */
+/** Whether the user wants to close more than there is. */
 function isTooMuchToClose({ form, known, prices, closes }: Sum): boolean {
   if (!form.reduceOnly || closes.isZero()) return false;
   const value = closes.mul(prices.mark || prices.last);
@@ -110,14 +110,14 @@ function isTooMuchToClose({ form, known, prices, closes }: Sum): boolean {
   return SafeDecimal.abs(form.qty).gt(held[form.investSide]);
 }
 
-/** What was typed, as an amount of the coin or as its value; margin buys as much as the leverage makes of it. */
+/** Typed size as an amount of the coin or as its value; typed margin counts times the leverage. */
 function investOf({ investSide, qty }: FuturesForm, info: KnownOfOrder['info'], places: number): string {
   const isCost = investSide === InvestSymbolSide.cost;
   if (!qty || (isCost && !info)) return '';
   return formatterDecimalToStr(SafeDecimal.mul(qty, isCost ? info?.leverage : 1), places);
 }
 
-/** Whether all of a position's value was typed, as people are told it in their unit. */
+/** Whether the user has typed the whole value of the position, as rounded on screen. */
 function closesAll({ form, known, places, closes }: Sum, most: string): boolean {
   if (!form.reduceOnly || closes.isZero()) return false;
   const unit = form.investSide === InvestSymbolSide.cost ? known.info?.leverage : 1;
@@ -125,8 +125,9 @@ function closesAll({ form, known, places, closes }: Sum, most: string): boolean 
 }
 
 /**
- * What goes out: the amount as it is checked, and the same in the coin. A slider closes its part of the position. Its value
- * hangs on the mark price, and orders on others: whoever closes all of it leaves nothing.
+ * Size of the order as it is checked, and the same in the coin. The slider closes its part of the position. A
+ * position's value depends on the mark price, an order's on other prices: so a user who closes the whole value closes
+ * the whole amount, and nothing is left.
  */
 function amountsOf(sum: Sum, most: string) {
   const { form, prices, places, investSide, investQty, closes } = sum;
@@ -145,8 +146,8 @@ function amountsOf(sum: Sum, most: string) {
 }
 
 /**
- * All that an order form shows, and the order that it makes. Until the account, the prices, the fee and the tiers are
- * known, it tells no figure of an order that opens something, and no check passes.
+ * Everything that an order form shows, and the order that it makes. Until the account, the prices, the fee and the
+ * leverage tiers are known, there is no figure for an order that opens something, and no check passes.
  */
 export function tradeParamsOf(form: FuturesForm, known: KnownOfOrder): FuturesFigures {
   const { symbolInfo: symbol, orderSide: side, reduceOnly } = form;

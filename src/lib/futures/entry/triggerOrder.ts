@@ -41,18 +41,21 @@ export interface CheckedTrigger {
   status: FuturesRequestStatus;
 }
 
-/** The price that the trigger watches; nothing while it isn't known. */
+/** Price that the trigger watches; none while it isn't known. */
 const watchedPrice = ({ triggerPriceType, curPrice }: TriggerForm, markPrice: string | undefined) =>
   above0(triggerPriceType === TriggerPriceType.LAST_PRICE ? curPrice : markPrice);
 
-/** Whether the price must rise or fall to it. Without the price of now nobody can tell: a guess would fire at once. */
+/**
+ * Whether the price must rise or fall to the trigger price. Without the current price nobody can tell, and a guess
+ * would fire at once.
+ */
 function triggerTypeOf(form: TriggerForm, markPrice: string | undefined): TriggerType | undefined {
   const now = watchedPrice(form, markPrice);
   if (!now) return undefined;
   return now.lte(form.triggerPrice) ? TriggerType.GREATER_EQUAL : TriggerType.LESS_EQUAL;
 }
 
-/** The same as it was when the trigger was typed. */
+/** Whether the price had to rise or fall to the trigger price at the moment when the user typed it. */
 function useTypedTriggerType(form: TriggerForm, markPrice: string | undefined): TriggerType | undefined {
   const { symbolInfo, triggerPrice, triggerPriceType } = form;
   const watched = { symbol: `${symbolInfo.symbol} ${triggerPriceType}` };
@@ -60,7 +63,7 @@ function useTypedTriggerType(form: TriggerForm, markPrice: string | undefined): 
   return direction && (direction === '1' ? TriggerType.GREATER_EQUAL : TriggerType.LESS_EQUAL);
 }
 
-/** A limit on the far side of the trigger would let the order fill at a worse price than the trigger. */
+/** Refuses a limit on the far side of the trigger: the order could fill at a worse price than the trigger. */
 function limitError({
   symbolInfo,
   orderTypeUI,
@@ -78,8 +81,8 @@ function limitError({
 }
 
 /**
- * The trigger as it goes out; throws the first thing that is wrong. `typedType` is that of when it was typed: once the
- * price has passed it, the order would wait for the way back, which nobody has asked for.
+ * Checks a trigger and answers it as it is sent; throws the first error. `typedType` is the direction from the moment
+ * of typing: once the price has passed the trigger, the order would wait for the way back, which nobody has asked for.
  */
 export function checkTriggerOrder(
   form: TriggerForm,
@@ -96,7 +99,7 @@ export function checkTriggerOrder(
   const error = limitError(form);
   if (error) throw error;
   const { request, status, isTwap } = checkFuturesOrder(tradeParams, errorInfo);
-  // What a trigger places doesn't go out in pieces.
+  // An order that a trigger places can't go out in pieces.
   if (isTwap) throw TRADE_QTY_HIGH_THAN_MAX;
   const trigger_price = new SafeDecimal(triggerPrice).toString();
   return { request: { ...request, trigger_price, trigger_price_type: triggerPriceType, trigger_type }, status };
@@ -104,7 +107,7 @@ export function checkTriggerOrder(
 
 interface TriggerConformParams extends TradeConformParams, Pick<TriggerForm, 'triggerPrice' | 'triggerPriceType'> {}
 
-/** The order form for orders that wait for a price. */
+/** State of the form for orders that wait for a price. */
 export function useFuturesTriggerParams(form: TriggerForm, isFocused = true) {
   const { symbolInfo, triggerPrice, triggerPriceType } = form;
   const { base, quote } = symbolInfo;

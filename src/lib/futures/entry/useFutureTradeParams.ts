@@ -5,20 +5,23 @@ import { type FollowedTerms, useKnownOfOrder } from './useKnownOfOrder';
 import { type CheckedOrder, createFutureOrder, verifyFuturesOrder } from './verifyFuturesOrder';
 
 interface OrderEntry extends FuturesFigures, FollowedTerms {
-  /** Fails with the first thing that is wrong. Ask before the confirmation, which may have to speak of a far limit. */
+  /**
+   * Checks the order and fails with the first error. To be called before the confirmation, which may have to warn of a
+   * far limit.
+   */
   verifyCanTrade: () => Observable<CheckedOrder>;
-  /** Checks once more and sends, once. The answer has the id that the order's stops need. */
+  /** Checks the order once more and sends it, once. The answer has the id that the order's stops need. */
   createOrder: () => ReturnType<typeof createFutureOrder>;
 }
 
 /**
- * An order form for perpetual contracts. Leverage, kind of margin, fee and position mode are the user's own, as the exchange
- * tells them. A screen that isn't in front says so by `isFocused`.
+ * State of an order form for perpetual contracts. Leverage, type of margin, fee and position mode are the user's own,
+ * as the exchange tells them. A screen that isn't in front passes `isFocused` as false.
  */
 export function useFutureTradeParams(form: FuturesForm, isFocused = true): OrderEntry {
   const { symbolInfo, triggerPrice } = form;
   const known = useKnownOfOrder(symbolInfo, isFocused, triggerPrice === undefined);
-  // The form is a new record at each draw; what is in it tells whether anything has changed.
+  // The form is a new record at each draw; only its content tells whether anything has changed.
   const typed = JSON.stringify({ ...form, symbolInfo: undefined });
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   const figures = useMemo(() => tradeParamsOf(form, known), [symbolInfo, typed, known]);

@@ -9,11 +9,14 @@ import { useFuturesSymbolTradeInfo } from '../contract/symbolTradeInfo';
 import type { KnownOfOrder } from './tradeParamsOf';
 
 export interface FollowedTerms extends KnownOfOrder {
-  /** Why something of it isn't known, or may be old. It is read again all the same. */
+  /** Reason why some of the data is missing or may be old. It is read again all the same. */
   failure?: RequestFailure;
 }
 
-/** All that an order for a contract hangs on, as the exchange tells it: the same record until something changes. */
+/**
+ * Everything that an order for a contract depends on, as the exchange tells it. The record stays the same until
+ * something changes.
+ */
 export function useKnownOfOrder(symbolInfo: SymbolRecord, isFocused: boolean, followsPrice = true): FollowedTerms {
   const { symbol, base, quote } = symbolInfo;
   const { data: account, failure: noAccount } = useCustomAssets(isFocused);

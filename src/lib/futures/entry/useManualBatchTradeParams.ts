@@ -6,17 +6,17 @@ import { type FollowedTerms, useKnownOfOrder } from './useKnownOfOrder';
 import type { CheckedOrder } from './verifyFuturesOrder';
 
 interface SplitEntry extends SplitParams, FollowedTerms {
-  /** All orders as they will go out, or the first thing that is wrong. */
+  /** Checks all orders and answers them as they are sent, or fails with the first error. */
   verifyCanTrade: () => Observable<CheckedOrder[]>;
-  /** Checks once more and sends, once. */
+  /** Checks all orders once more and sends them, once. */
   createOrders: () => Observable<SplitOutcome>;
 }
 
-/** The form that spreads one order over several limits. */
+/** State of the form that spreads one order over several limits. */
 export function useManualBatchTradeParams(form: SplitForm, isFocused = true): SplitEntry {
   const { symbolInfo } = form;
   const known = useKnownOfOrder(symbolInfo, isFocused);
-  // The form is a new record at each draw; what is in it tells whether anything has changed.
+  // The form is a new record at each draw; only its content tells whether anything has changed.
   const typed = JSON.stringify({ ...form, symbolInfo: undefined });
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   const params = useMemo(() => splitParamsOf(form, known), [symbolInfo, typed, known]);

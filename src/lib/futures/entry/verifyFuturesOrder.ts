@@ -37,29 +37,29 @@ import type { WireFuturesOrder, WireRiskRow } from '../wireFuturesRecords';
 import type { NewFuturesOrder } from '../wireFuturesRequests';
 import { TradeValidator, termsOf } from './TradeValidator';
 
-/** One order as a form has it. Whatever isn't known yet is absent or empty; then no check passes. */
+/** An order as a form makes it. Data that isn't known yet is absent or empty; then no check passes. */
 export interface FuturesTradeParams {
   symbol: SymbolRecord;
   orderType: CustomOrderType;
   side: CustomOrderSide;
-  /** Margin is turned into the value that it buys before. */
+  /** Unit of `amount`: the coin or its value. Typed margin is turned into the value that it buys before. */
   investSide: Exclude<InvestSymbolSide, 'cost'>;
   amount: string;
-  /** The same in the base coin. */
+  /** Amount in the base coin. */
   baseInvest: string;
   price: string;
-  /** Of a market order, what it is taken to fill at. */
+  /** Latest price; for a market order the average price that it is assumed to fill at. */
   curPrice: string;
   markPrice?: string;
-  /** Of the quote coin. */
+  /** Available margin in the quote coin. */
   available: string;
-  /** The most that the form allows; empty where there is no bound. */
+  /** Largest `amount` that the form allows; empty where there is no limit. */
   canBuy: string;
   reduceOnly: boolean;
-  /** What the position will be worth. */
+  /** Value of the position after the order. */
   esNotional?: string;
   leverage?: number;
-  /** The tier of that leverage. */
+  /** Leverage tier that `leverage` falls into. */
   leverageConfigRow?: WireRiskRow;
   positionMode?: OrderPositionMode;
   riskState?: TraderAccountRiskState;
@@ -68,13 +68,13 @@ export interface FuturesTradeParams {
 
 export interface CheckedOrder {
   request: NewFuturesOrder;
-  /** Far from the price, a limit is asked about before the order goes out. */
+  /** Tells whether the limit is far from the price: then the user is asked before the order goes out. */
   status: FuturesRequestStatus;
-  /** It is larger than one order may be: the service works it off in pieces. */
+  /** Whether the order is larger than one order may be: the service then works it off in pieces. */
   isTwap: boolean;
 }
 
-/** From here on a limit is far from the price. */
+/** Distance from the price, as a fraction, beyond which a limit counts as far. */
 const FAR = '0.01';
 
 const isAbove0 = (text: string | undefined): boolean => new SafeDecimal(text).gt(0);
@@ -84,20 +84,20 @@ const isBase = ({ investSide }: Pick<FuturesTradeParams, 'investSide'>): boolean
 
 type Tiered = Pick<FuturesTradeParams, 'symbol' | 'leverage' | 'leverageConfigRow'>;
 
-/** Tells how much a position can be worth at the leverage that is set. */
+/** Error that tells how much a position can be worth at the current leverage. */
 export function notionalExceeded({ symbol, leverage, leverageConfigRow }: Tiered): FuturesError {
   const { baseDisplay: base, quoteDisplay: quote } = symbol;
   const limit = leverageConfigRow?.notional_limit ?? '--';
   return cloneError(TRADE_NOTIONAL_EXCEED, { base, quote, leverage: leverage ?? '--', limit });
 }
 
-/** Whether a position outgrows that. */
+/** Checks whether a position would be worth more than its leverage allows. */
 export const notionalError = (esNotional: string | undefined, tiered: Tiered): FuturesError | undefined => {
   const limit = tiered.leverageConfigRow?.notional_limit;
   return limit && new SafeDecimal(esNotional).gt(limit) ? notionalExceeded(tiered) : undefined;
 };
 
-/** Whether the contract takes no order of this size. */
+/** Whether the order is larger than the contract allows for one order. */
 export function validateGtMaxQty(params: FuturesTradeParams): boolean {
   const { symbol, orderType, amount, baseInvest, curPrice } = params;
   const quantity = new SafeDecimal(baseInvest);
@@ -125,7 +125,7 @@ function mostError(params: FuturesTradeParams): FuturesError | undefined {
   return isBase(params) ? TRADE_INVEST_MORE_THAN_CAN_BUY : TRADE_QUOTE_HIGH_THAN_MAX;
 }
 
-/** What goes out is checked: where a value was typed, that is the rounded amount that it buys. */
+/** Checks the size as it is sent: for a typed value, that is the rounded amount that it buys. */
 function sizeError(params: FuturesTradeParams, checksMax: boolean): FuturesError | undefined {
   const { symbol, orderType, amount, baseInvest, price, curPrice, reduceOnly } = params;
   const options = { reduceOnly, checksMax };
@@ -141,7 +141,10 @@ function sizeError(params: FuturesTradeParams, checksMax: boolean): FuturesError
   return isBase(params) ? (ofQuantity() ?? ofValue()) : (ofValue() ?? ofQuantity());
 }
 
-/** A limit may not be far from the mark price on the side that costs, and a post-only order may not fill at once. */
+/**
+ * Refuses a limit that is far from the mark price on the side that costs, and a post-only order that would fill at
+ * once.
+ */
 function limitError(params: FuturesTradeParams): FuturesError | undefined {
   const { symbol, orderType, price, markPrice, curPrice } = params;
   if (!isFuturesLimit(orderType)) return undefined;
@@ -183,7 +186,7 @@ function requestOf(params: FuturesTradeParams, positionMode: OrderPositionMode):
   return isBase(params) ? { ...order, amount } : { ...order, spending: amount };
 }
 
-/** The order as it is sent; throws the first thing that is wrong with it. */
+/** Checks an order and answers it as it is sent; throws the first error. */
 export function checkFuturesOrder(params: FuturesTradeParams, errorInfo?: FuturesError): CheckedOrder {
   const isTwap = params.reduceOnly && validateGtMaxQty(params);
   const error =
@@ -197,11 +200,14 @@ export function checkFuturesOrder(params: FuturesTradeParams, errorInfo?: Future
   return { request: requestOf(params, params.positionMode), status: statusOf(params), isTwap };
 }
 
-/** The same as a stream. */
+/** `checkFuturesOrder` as a stream. */
 export const verifyFuturesOrder = (params: FuturesTradeParams, errorInfo?: FuturesError): Observable<CheckedOrder> =>
   defer(() => of(checkFuturesOrder(params, errorInfo)));
 
-/** Sends what was checked, once, and answers the order. One that is worked off in pieces only closes: it has no record. */
+/**
+ * Checks an order and sends it, once. Answers the order; undefined for one that is worked off in pieces, which only
+ * closes and has no record.
+ */
 export const createFutureOrder = (
   params: FuturesTradeParams,
   errorInfo?: FuturesError,

@@ -23,20 +23,23 @@ const newestFirst = (one: WireFuturesOrder, other: WireFuturesOrder): number =>
 const readOpen = (): Observable<FuturesOrders> =>
   allPages((page_cursor) => FuturesApi.queryActiveOrders({ symbol_type: 'PERP', limit: PAGE, page_cursor })).pipe(
     map((pages) => {
-      // Pages can shift while they are read.
+      // Pages can shift while they are read, so an order may come twice.
       const byId = new Map(pages.flatMap(({ orders = [] }) => orders.map((order) => [order.id, order])));
       return [...byId.values()].sort(newestFirst);
     }),
   );
 
-/** A new order is told whole. What else isn't known here is an order for coins, or of the market: those never wait. */
+/**
+ * Whether a change is a new order, which is told whole. Other unknown changes are about orders for coins or at the
+ * market, which never wait.
+ */
 const isNew = (change: Change): change is WireFuturesOrder =>
   change.symbol !== undefined &&
   change.timestamp !== undefined &&
   change.status === OPEN &&
   !isFuturesMarket(change.type);
 
-/** The open orders after one of them has changed, and whether the change told enough. */
+/** Open orders after one of them has changed, and whether the change told enough. */
 export function withOrder(orders: FuturesOrders, change: Change): [orders: FuturesOrders, isEnough: boolean] {
   const known = orders.find(({ id }) => id === change.id);
   if (!known) return isNew(change) ? [[change, ...orders].sort(newestFirst), true] : [orders, true];
@@ -46,9 +49,9 @@ export function withOrder(orders: FuturesOrders, change: Change): [orders: Futur
     : [orders.filter((each) => each !== known), true];
 }
 
-/** All open orders of a user for contracts, newest first. Triggers aren't among them. */
+/** All open orders of a user for contracts, newest first, without triggers. */
 class OpenOrders {
-  /** What the app itself has just cancelled: the exchange may tell it later. */
+  /** Orders that the app itself has just cancelled: the exchange may tell it later. */
   readonly cancelled = new Subject<Change>();
   readonly reloads = new Subject<void>();
   readonly live: Observable<Live<FuturesOrders>>;
@@ -64,7 +67,7 @@ class OpenOrders {
     }).pipe(sharedOf(user));
   }
 
-  /** What people should hear of their orders, from now on. */
+  /** Notices for the user about changed orders, from now on. */
   readonly notices: Observable<OrderNotice> = defer(() => {
     const known = new Map<string, Change>();
     const remember = (order: WireFuturesOrder) => known.has(order.id) || known.set(order.id, order);

@@ -8,7 +8,7 @@ import type { WireFuturesOrder } from '../wireFuturesRecords';
 import type { FuturesOrderName } from '../wireFuturesRequests';
 import { noteCancelled } from './openOrders';
 
-/** The order leaves the lists at once. */
+/** Cancels an order, which leaves the lists at once. */
 export const cancelCustomOrder = (order: FuturesOrderName): Observable<unknown> =>
   FuturesApi.deleteCustomOrder(order).pipe(tap(() => noteCancelled(order)));
 
@@ -31,15 +31,18 @@ function closePosition({ symbol, positionQuantity }: Held): Observable<unknown> 
   });
 }
 
-/** Closes positions at the market price, however many and however large. One without an answer in time has failed. */
+/**
+ * Closes positions at the market price, however many and however large. A position without an answer in time counts as
+ * failed.
+ */
 export const FutureOrdersCloseAllPositions = <T extends Held>(
   positions: readonly T[],
   patience?: number,
 ): Observable<BatchOutcome<T>> => batch(positions, closePosition, { atOnce: positions.length, patience });
 
 /**
- * Whether an order waits, of one contract or any: read afresh, before something that the exchange refuses meanwhile.
- * Stops don't count.
+ * Whether an order waits, for one contract or for any. Read afresh, before a change that the exchange refuses while
+ * orders wait. Stops don't count.
  */
 export function checkActiveOrder(symbol?: string): Observable<boolean> {
   const query = { symbol, symbol_type: 'PERP', limit: 1 } as const;

@@ -15,8 +15,8 @@ import type { OrderNotice } from './orderNotices';
 import { PAST_TRIGGERS, type TriggerRow, triggersIn } from './triggerLists';
 
 /*
- * Orders for contracts and triggers. Open ones are there whole, for `Loaded`, and follow the exchange. Those of the past
- * come in pages, for `CommonRefreshList`.
+ * Hooks for orders and triggers of contracts. Open ones come as whole lists, for `Loaded`, and follow the exchange.
+ * Past ones come in pages, for `CommonRefreshList`.
  */
 
 const NOTHING_YET: Live<never> = { isReloading: false };
@@ -31,7 +31,7 @@ export function useCustomOrders({ symbol, enabled }: OpenList = {}): Loading<Fut
   }, [live, symbol]);
 }
 
-/** Tells what people should hear of their orders while the screen is in front. */
+/** Calls back with notices about the user's orders while the screen is in front. */
 export function useOrderNotices(onOrderStateChanged: (notice: OrderNotice) => void, enabled = true): void {
   const tell = useEffectEvent(onOrderStateChanged);
   useEffect(() => {
@@ -43,7 +43,7 @@ export function useOrderNotices(onOrderStateChanged: (notice: OrderNotice) => vo
   }, [enabled]);
 }
 
-/** The open triggers of one kind. */
+/** Open triggers of one kind. */
 export function useTriggerOrders({
   triggerMode = TriggerModeUI.NORMAL,
   symbol,
@@ -59,7 +59,9 @@ export function useTriggerOrders({
 const orderId = ({ id }: WireFuturesOrder) => id;
 const triggerId = ({ trigger_id: id }: WireTrigger) => id;
 
-/** What a list of the past leaves out: orders by which the exchange settled its own affairs. */
+/**
+ * Modes of orders that a list of past orders shows. Those by which the exchange settled its own affairs are left out.
+ */
 const PAST_MODES = [QueryOrderMode.NORMAL, QueryOrderMode.ALTERNATIVE, QueryOrderMode.DELISTING].join(',');
 
 interface PastOrders {

@@ -14,12 +14,12 @@ const { SUBMITTED } = TriggerOrderState;
 
 const BELONGS: Record<TriggerModeUI, (trigger: WireTrigger) => boolean> = {
   [NORMAL]: (trigger) => !TPSLUtils.withPositionOrOrder(trigger) && !TPSLUtils.withTrigger(trigger),
-  // Stops of an order that isn't filled yet can be seen with that order.
+  // Stops of an order that isn't filled yet are shown with that order.
   [TP_SL]: (trigger) => TPSLUtils.isTPSLOrder(trigger) && (trigger.origin_order_state ?? SUBMITTED) === SUBMITTED,
   [TRACK_BACK]: TPSLUtils.isTrackOrder,
 };
 
-/** One of the three lists of open triggers, of one contract or all. */
+/** One of the three lists of open triggers, for one contract or for all. */
 export function triggersIn(
   mode: TriggerModeUI,
   triggers: readonly WireTrigger[],
@@ -31,7 +31,7 @@ export function triggersIn(
     .map((trigger) => ({ ...trigger, triggers: stopsOf(trigger) }));
 }
 
-/** How the service is asked for those that have ended. */
+/** Queries for triggers that have ended, by list. */
 export const PAST_TRIGGERS: Record<TriggerModeUI, TriggerQuery> = {
   [NORMAL]: { trigger_function: 'NORMAL' },
   [TP_SL]: { trigger_function: 'POSITION,ORDER,TRIGGER', trigger_type: `${GREATER_EQUAL},${LESS_EQUAL}` },

@@ -9,11 +9,11 @@ import { useOwnPages } from '../useOwnPages';
 import type { FuturesCashflowSubType, FuturesCashflowType } from '../wireFutures';
 import type { WireCashflowPage, WireFuturesCashflow } from '../wireFuturesRecords';
 
-/** What has moved a balance, as a list shows it. */
+/** A change of a balance, as a list shows it. */
 export interface Cashflow extends Omit<WireFuturesCashflow, 'coins'> {
-  /** By the name that people read. */
+  /** Name of the coin on screens. */
   coin: string;
-  /** Signed. */
+  /** Signed amount. */
   amount?: string;
 }
 
@@ -32,7 +32,7 @@ const TEXTS: Record<FuturesCashflowType, MessageKey> = {
   TRIAL_FUND: 'futures_trial_fund',
 };
 
-/** Some say more than their type does. */
+/** Texts of subtypes that say more than the text of their type. */
 const FINER_TEXTS: Record<FuturesCashflowSubType, MessageKey> = {
   ACCOUNT_IN: 'transfer',
   ACCOUNT_OUT: 'transfer',
@@ -46,7 +46,7 @@ const FINER_TEXTS: Record<FuturesCashflowSubType, MessageKey> = {
   TRADING: 'account_trading_fee',
 };
 
-/** The name of its kind. A service may add kinds that have none yet. */
+/** Text key for the kind of a cashflow. A service may add kinds that have no text yet. */
 export const getCashflowTypeText = ({
   cashflow_type,
   sub_type,
@@ -64,7 +64,7 @@ const toPage = (answer: Observable<WireCashflowPage>): Observable<TokenPage<Cash
 const cashflowId = ({ id }: Cashflow) => id;
 const PAGE = 20;
 
-/** What one position has cost and brought: for `CommonRefreshList`. */
+/** Cashflows of one position, for `CommonRefreshList`. */
 export function usePositionCashflow(position_id: string): ListSource<Cashflow> {
   const read = useCallback(
     (page_token = '') => toPage(FuturesApi.queryPositionCashflowApi({ page_token, position_id, limit: PAGE })),
@@ -73,7 +73,7 @@ export function usePositionCashflow(position_id: string): ListSource<Cashflow> {
   return useOwnPages(read, cashflowId);
 }
 
-/** Everything that has moved the account's balances, of one type or all. */
+/** All cashflows of the account, of one type or of every type, for `CommonRefreshList`. */
 export function useTradeCashflow(filter: FuturesCashflowType | 'all' = 'all', limit = PAGE): ListSource<Cashflow> {
   const cashflow_type = filter === 'all' ? undefined : filter;
   const read = useCallback(

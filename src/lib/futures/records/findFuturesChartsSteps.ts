@@ -7,10 +7,10 @@ interface ChartScale {
   labelCount: number;
 }
 
-/** Between two lines of a chart of funding rates. */
+/** Smallest distance between two lines of a chart of funding rates. */
 const LEAST_STEP = '0.00005';
 
-/** The lines of a chart of funding rates: as many as can be read, at round values. */
+/** Lines of a chart of funding rates, at round values and few enough to read. */
 export function findFuturesChartsSteps(records: readonly { funding_rate: string }[]): ChartScale {
   if (records.length === 0) return { step: 0, max: 0, min: 0, labelCount: 0 };
   const rates = records.map(({ funding_rate }) => funding_rate);

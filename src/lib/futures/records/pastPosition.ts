@@ -14,44 +14,44 @@ interface PositionCashflows {
   tradingFee?: string;
 }
 
-/** A position that has ended, with what it has brought. */
+/** A position that has ended, with its result. */
 export interface PastPosition extends Omit<WirePastPosition, 'summary'> {
-  /** Without a sign. */
+  /** Amount without a sign, also for a short position. */
   positionQuantity: string;
-  /** At which it was opened, and closed. */
+  /** Average price at which the position was opened; `avgPrice` is that of closing. */
   costAvgPrice?: string;
   avgPrice?: string;
   realizedPnl: string;
-  /** A fraction of the margin. */
+  /** Profit as a fraction of the margin. */
   realizedPnlRate?: string;
-  /** At which the exchange took it over. */
+  /** Price at which the exchange took the position over. */
   takeoverPrice?: string;
   isTakeover: boolean;
   currency: string;
   currencyPrecision: number;
-  /** What it has cost and brought, without what came to nothing. Older positions have none. */
+  /** Fees and results of the position, without those that are 0. Older positions have none. */
   summary?: PositionCashflows;
   originSummary: WirePastPosition['summary'];
-  /** Its profit can't be told: a part of what belongs to it is missing. */
+  /** Whether the profit can't be told because cashflows are missing. */
   hidePnl: boolean;
 }
 
-/** From then on, positions come with their cashflows. */
+/** Time from which on positions come with their cashflows, in milliseconds. */
 const SUMMARIES_SINCE = 1_706_267_980_818;
 
-/** What the exchange keeps of the value that it closes by force. */
+/** Fee of the exchange for closing by force, as a part of the closed value. */
 export const getSymbolLiqFeeRate = (symbol: string): string | undefined => {
   const contract = SymbolDataProvider.future.list.value.map.get(symbol)?.originData as WireFuturesMarket | undefined;
   return contract?.liquidation_fee_rate;
 };
 
-/** Of an amount with a sign; nothing where there is none. */
+/** Amount without its sign; undefined for 0 or none. */
 const sizeOf = (amount: string | undefined): SafeDecimal | undefined => above0(SafeDecimal.abs(amount));
 
 const priceOf = (value: string | undefined, amount: string | undefined): SafeDecimal | undefined =>
   sizeOf(amount) && sizeOf(value)?.div(SafeDecimal.abs(amount));
 
-/** Where one side was never traded there is no price. */
+/** A figure as text; none for a side that was never traded, which has no price. */
 const told = (figure: SafeDecimal): string | undefined => SafeDecimal.known(figure)?.toString();
 
 interface Result {
@@ -60,11 +60,11 @@ interface Result {
 }
 
 interface Traded {
-  /** Signed. */
+  /** Signed amount of the position. */
   quantity: SafeDecimal;
   cost: SafeDecimal;
   closed: SafeDecimal;
-  /** What was put in at the beginning. */
+  /** Margin that was put in at the beginning. */
   margin: SafeDecimal;
 }
 
@@ -78,7 +78,7 @@ function tradedOf(position: WirePastPosition): Traded {
   return { quantity, cost, closed, margin: cost.mul(quantity.abs()).div(leverage || 1) };
 }
 
-/** From what was bought and sold alone. */
+/** Result from purchases and sales alone, for positions without cashflows. */
 function resultOfTrades(position: WirePastPosition, { quantity, cost, closed, margin }: Traded): Result {
   const { amount_liquidated, amount_settle, quote_net_input, quote_snapshot, isolated_mode } = position;
   const fee = SafeDecimal.abs(amount_liquidated).mul(getSymbolLiqFeeRate(position.symbol));
@@ -86,14 +86,14 @@ function resultOfTrades(position: WirePastPosition, { quantity, cost, closed, ma
   const realizedPnlRate = closed.sub(cost).mul(quantity).sub(fee).div(margin);
   if (!sizeOf(position.qty_takeover) || isOrderCrossMode(isolated_mode))
     return { realizedPnl: settled, realizedPnlRate };
-  // With the position, the exchange has taken over its margin.
+  // Together with the position, the exchange has taken over its margin.
   const realizedPnl = sizeOf(quote_net_input)
     ? new SafeDecimal(0).sub(quote_net_input)
     : settled.sub(SafeDecimal.min(quote_snapshot, 0));
   return { realizedPnl, realizedPnlRate };
 }
 
-/** From the cashflows, which also hold the fees. */
+/** Result from the cashflows, which also hold the fees. */
 function resultOfCashflows(position: WirePastPosition, { margin }: Traded, coin: string) {
   const amountOf = (type: FuturesCashflowType): SafeDecimal =>
     new SafeDecimal(position.summary?.[type]?.items.find((item) => item.coin === coin)?.amount);

@@ -11,9 +11,9 @@ import { timePage } from './timePages';
 
 interface PositionHistory {
   symbol?: string;
-  /** How they ended. */
+  /** Only positions that ended in this way. */
   positionFlag?: FuturePositionFlag;
-  /** In milliseconds. */
+  /** Start of the time span, in milliseconds. */
   startTime?: number;
   endTime?: number;
   limit?: number;
@@ -21,7 +21,7 @@ interface PositionHistory {
 
 const positionId = ({ position_id: id }: PastPosition) => id;
 
-/** Positions that have ended, newest first: for `CommonRefreshList`. */
+/** Positions that have ended, newest first, for `CommonRefreshList`. */
 export function usePositionHistory(options: PositionHistory = {}): ListSource<PastPosition> {
   const { symbol, positionFlag: position_flag, startTime: start_time, endTime, limit = 12 } = options;
   const read = useCallback(
@@ -37,6 +37,6 @@ export function usePositionHistory(options: PositionHistory = {}): ListSource<Pa
   return useOwnPages(read, positionId);
 }
 
-/** Puts margin into a position that has its own, or takes some out. */
+/** Adds margin to a position that has its own, or takes some out. */
 export const transferFuturesMargin = (transfer: Omit<MarginTransfer, 'client_id'>): Observable<unknown> =>
   FuturesApi.futuresMarginTransfer({ ...transfer, client_id: String(Date.now()) }).pipe(tap(refreshAccountDetail));

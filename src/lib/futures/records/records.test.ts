@@ -46,9 +46,9 @@ describe('what a position has brought', () => {
 
   it.each([
     ['a long one', long, ['100', '110', '20', '1']],
-    // Sold at 110, bought back at 100: that gains. The rate is of the margin of 22.
+    // Sold at 110 and bought back at 100, which is a gain. The rate refers to the margin of 22.
     ['a short one', { ...short, amount_settle: '-20' }, ['110', '100', '20', '0.9091']],
-    // A fee of 1 % of 220 goes off.
+    // A fee of 1 % of 220 is taken off the gain.
     ['closed by force', { ...long, amount_liquidated: '220' }, ['100', '110', '17.8', '0.89']],
     [
       'taken over with the margin of its own',

@@ -44,7 +44,7 @@ const queryFundings = (
 
 const each = () => true;
 
-/** A list that goes back in time from record to record. */
+/** A list that is read backwards in time, each page from the last record on. */
 function useTimeRecords<T extends Named>(
   query: (query: TimeQuery) => Observable<{ records?: T[] }>,
   timeOf: (record: T) => number,
@@ -55,7 +55,7 @@ function useTimeRecords<T extends Named>(
     (first?: string) => {
       const page = (end?: string): Observable<TokenPage<T>> => {
         const answer = query({ symbol, coin, start_time, limit: PAGE, end_time: end ? Number(end) : undefined });
-        // What is left out counts: a page can be full and still show little.
+        // Records that are left out still fill a page: a full page can show few of them.
         return timePage(answer.pipe(map(({ records = [] }) => records)), { limit: PAGE, end, timeOf }).pipe(
           map(({ items, nextPageToken }) => ({ items: items.filter(keep), nextPageToken })),
         );
@@ -71,11 +71,11 @@ const timeOfTransfer = ({ timestamp }: WireFuturesTransfer) => timestamp;
 const timeOfTrial = ({ create_time }: WireTrialRecord) => create_time;
 const hasMoved = ({ status }: WireFuturesTransfer) => status !== TransferStatus.FAILED;
 
-/** Transfers into the account and out of it, without those that failed. All lists here are for `CommonRefreshList`. */
+/** Transfers into the account and out of it, without those that failed, for `CommonRefreshList`. */
 export const useTransferRecord = (of: RecordsOf = {}): ListSource<WireFuturesTransfer> =>
   useTimeRecords(queryTransfers, timeOfTransfer, of, hasMoved);
 
-/** What the exchange has lent to try contracts with. */
+/** Money that the exchange has lent the user to try contracts with, for `CommonRefreshList`. */
 export const useTrialRecord = (of: RecordsOf = {}): ListSource<WireTrialRecord> =>
   useTimeRecords(queryTrials, timeOfTrial, of);
 
@@ -84,7 +84,7 @@ interface Fundings extends RecordsOf {
   limit?: number;
 }
 
-/** What was paid or received for holding positions. */
+/** Funding fees that the user has paid or received for holding positions, for `CommonRefreshList`. */
 export function useFundingFeeRecord(options: Fundings = {}): ListSource<WireFundingPayment> {
   const { accountType = AccountTradeType.trader, limit = PAGE, symbol, coin, start_time } = options;
   const read = useCallback(
@@ -97,6 +97,6 @@ export function useFundingFeeRecord(options: Fundings = {}): ListSource<WireFund
   return useOwnPages(read, idOf);
 }
 
-/** What holding a contract has cost: for `Loaded`. */
+/** Past funding rates of a contract, for `Loaded`. */
 export const useFuturesHistoryRates = (symbol: string) =>
   useAnswer(symbol, () => FuturesApi.getFutureHistoryRates({ symbol }).pipe(map(({ rates = [] }) => rates)));

@@ -2,8 +2,8 @@ import { map, type Observable } from 'rxjs';
 import type { TokenPage } from '@/lib/common/useTokenPages';
 
 /**
- * A list whose next page is asked for by the time of the last record. That record can come again, so lists must know
- * theirs by an id; a page of nothing but one moment ends the list.
+ * Page of a list whose next page is asked for by the time of the last record. That record can come again, so lists must
+ * tell records apart by an id. A page whose records all have one time ends the list.
  */
 export const timePage = <T>(
   answer: Observable<readonly T[]>,

@@ -10,7 +10,9 @@ import { fillPrice, useBookFor } from './fillPrice';
 const BOOK = { step: 10, duration: 5000 };
 const SIDES = { buy: ['asks'], sell: ['bids'] } as const;
 
-/** What the position has cost, or was closed at. Nothing while there is none. */
+/**
+ * Average price that a running position has cost, or at which an ended one was closed. None while there is no position.
+ */
 function calcPositionAvgPrice({
   isRunning,
   exchangeFSTOrder,
@@ -21,8 +23,8 @@ function calcPositionAvgPrice({
 }
 
 /**
- * The price at which the position is closed once it has given back a part of its margin since its best price, and what its
- * owner has won then. Nothing while there is no position.
+ * Price at which a position is closed once it has given back `ratio` of its margin since its best price, and the user's
+ * profit at that price. None while there is no position.
  */
 function calcClosePositionPNL(
   record: FuturesTradeRecord,
@@ -43,13 +45,13 @@ function calcClosePositionPNL(
   return { closePositionPrice: price, closePositionPnl: pnl };
 }
 
-/** What the book doesn't hold is taken at its last price. */
+/** Average price of an order that is larger than the book: its rest is assumed to fill at the book's last price. */
 function priceBeyond(levels: readonly OrderBookLevel[], value: number): number | undefined {
   const last = levels.at(-1);
   return last && value / (last.accQuantity + (value - last.accVolume) / last.price);
 }
 
-/** What an order worth this much would fill at on average, written by `format`; "--" while that isn't known. */
+/** Average price at which an order worth `value` would fill, written by `format`; "--" while it isn't known. */
 function useEstimatedTransactionPrice(
   symbol: SymbolRecord,
   value: DecimalInput,
@@ -63,5 +65,5 @@ function useEstimatedTransactionPrice(
   return price === undefined ? '--' : format(price, symbol.precision);
 }
 
-/** What forms and pages of futures smart trades reckon. */
+/** Calculations for forms and pages of futures smart trades. */
 export const FSTTradeUtils = { calcPositionAvgPrice, calcClosePositionPNL, useEstimatedTransactionPrice };

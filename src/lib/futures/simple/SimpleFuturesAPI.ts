@@ -52,14 +52,17 @@ export const stopsText = (stops: FuturesTradeStops | undefined): string => {
   return profit_rate || loss_rate ? JSON.stringify(stops) : '';
 };
 
-/** Bots that hold one leveraged position. What changes something is sent once. */
+/** Calls about simple futures: bots that hold one leveraged position. A change is sent once. */
 export const SimpleFuturesAPI = {
   createOrder: (request: NewSimpleFuture) =>
     Network.post<WireSimpleFuture>({ ...call('', request), signature: true }).pipe(tellLostOutcome()),
 
   closeOrder: (id: string, mode = 'market') => change(ofOrder(id, 'close_position'), { mode }),
 
-  /** Closes all that is open, of a pair or of all. The service takes it as a GET: sent again, it would close newer ones. */
+  /**
+   * Closes all open positions, of one pair or of all. The service takes this as a GET, which must not be repeated: sent
+   * again, it would close newer positions.
+   */
   closeAllOrder: (pair: Pair = {}) =>
     Network.get({ ...call('close_all/', pair), repeatable: false }).pipe(tellLostOutcome()),
 
@@ -80,7 +83,7 @@ export const SimpleFuturesAPI = {
   getStats: () =>
     Network.get<{ results?: WireFuturesStat[] | null }>(call('stats/')).pipe(map(({ results }) => results ?? [])),
 
-  /** Without stops there are none from now on. */
+  /** Sets the stops of a position; without `stops` the old ones are removed. */
   editTPSL: (id: string, stops?: FuturesTradeStops) => change(ofOrder(id, 'edit_tpsl'), { tp_sl: stopsText(stops) }),
 
   getPositionLimit: (query: PositionLimitQuery) =>

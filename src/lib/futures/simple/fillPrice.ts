@@ -5,7 +5,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 
 export const MOST_LEVELS = 150;
 
-/** What an order worth this much would fill at on average; nothing where the book doesn't hold so much. */
+/** Average price at which an order worth `value` would fill; none where the book is smaller than the order. */
 export function fillPrice(levels: readonly OrderBookLevel[], value: number): number | undefined {
   const last = levels.find(({ accVolume }) => accVolume >= value);
   if (!last || !(value > 0)) return undefined;
@@ -15,14 +15,14 @@ export function fillPrice(levels: readonly OrderBookLevel[], value: number): num
 }
 
 interface Deepening {
-  /** More is asked for in steps of so many levels. */
+  /** Number of levels by which the book is deepened at a time. */
   step: number;
-  /** At most one book in so many ms. */
+  /** Shortest time between two books, in milliseconds. */
   duration: number;
   isActive: boolean;
 }
 
-/** A pair's book, as deep as an order of this value needs it. */
+/** Order book of a pair, as deep as an order worth `value` needs it. */
 export function useBookFor(
   { base, quote }: PairName,
   value: number,
@@ -37,7 +37,7 @@ export function useBookFor(
     const levels = book?.[side] ?? [];
     return levels.length > 0 && (levels.at(-1)?.accVolume ?? 0) < value;
   });
-  // The book that was asked for before tells nothing of the deeper one.
+  // A book that is shallower than the last request tells nothing about the deeper one.
   if (book && isShallow && book.limit >= limit && limit < MOST_LEVELS) {
     ask({ question, limit: Math.min(MOST_LEVELS, limit + step) });
   }

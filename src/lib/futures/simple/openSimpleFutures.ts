@@ -15,7 +15,7 @@ type Orders = readonly WireSimpleFuture[];
 const { getOrderList } = SimpleFuturesAPI;
 const { running: status } = SimpleFuturesStatus;
 
-/** All bots are told on one channel, and a change may leave out what kind it is about. */
+/** Changes of simple futures. All bots share one channel, and a change may leave out the type of its bot. */
 const pushes = (): Observable<Change> =>
   getAccountWebSocket().pipe(
     filter(({ channel }) => channel === DataType.botOrder),
@@ -29,14 +29,17 @@ const readOpen = (): Observable<Orders> =>
   getOrderList({ status }).pipe(
     expand(({ nextPageToken }) => (nextPageToken ? getOrderList({ status, page_token: nextPageToken }) : EMPTY)),
     reduce<{ items: Orders }, Orders>((all, { items }) => [...all, ...items], []),
-    // Pages can shift while they are read.
+    // Pages can shift while they are read, so an order may come twice.
     map((orders) => [...new Map(orders.map((order) => [order.qv_order_id, order])).values()].sort(newestFirst)),
   );
 
 const isWhole = (change: Change): change is WireSimpleFuture =>
   !!change.qv_order_type && !!change.quote && !!change.status && !!change.qv_order_data?.portfolio;
 
-/** The open ones after one of them has changed, and whether the change told enough. One without a status only adds to it. */
+/**
+ * Open orders after one of them has changed, and whether the change told enough. A change without a status only adds to
+ * its order.
+ */
 export function withSimpleFuture(orders: Orders, change: Change): [orders: Orders, isEnough: boolean] {
   const known = orders.find(({ qv_order_id: id }) => id === change.qv_order_id);
   if (!known) {
@@ -50,7 +53,7 @@ export function withSimpleFuture(orders: Orders, change: Change): [orders: Order
 const without = (orders: Orders, gone: WireSimpleFuture): Orders => orders.filter((order) => order !== gone);
 
 class OpenSimpleFutures {
-  /** What the app has just created. */
+  /** Orders that the app has just created. */
   readonly created = new Subject<WireSimpleFuture>();
   readonly reloads = new Subject<void>();
   readonly live: Observable<Live<Orders>>;
@@ -66,7 +69,7 @@ class OpenSimpleFutures {
     }).pipe(sharedOf(user));
   }
 
-  /** Each change, with all that is known of the order by then. Also those that have ended. */
+  /** Each changed order, with everything that is known about it by then, also once it has ended. */
   readonly news: Observable<WireSimpleFuture> = defer(() => {
     const known = new Map<string, WireSimpleFuture>();
     const listed = this.live.pipe(

@@ -16,7 +16,7 @@ const { closeOrder, closeAllOrder, editTPSL, getMarginRecords, transferProfit } 
 
 export { closeAllOrder, closeOrder };
 
-/** Puts margin into a running order or takes some out, once, and tells how that ended: it never fails. */
+/** Adds margin to a running order or takes some out, once, and answers the outcome: never fails. */
 export const transferMargin = (orderId: string, transfer: Omit<WireBotTransfer, 'type'>): Observable<TransferOutcome> =>
   transferAndFollow(
     {
@@ -27,7 +27,7 @@ export const transferMargin = (orderId: string, transfer: Omit<WireBotTransfer, 
     { type: TransferType.margin, ...transfer },
   );
 
-/** The stops of an open order as they are being changed: within which bounds, and the way to set them. */
+/** State of the form that changes the stops of an open order: the allowed ranges, and the way to save. */
 export function useSimpleStopEditor(order: SimpleFuture, stops: FuturesTradeStops | undefined, isFocused = true) {
   const { base, quote } = order;
   const latestPrice = useTicker({ base, quote, isActive: isFocused })?.latest;
@@ -37,7 +37,7 @@ export function useSimpleStopEditor(order: SimpleFuture, stops: FuturesTradeStop
     [order, takerFeeRate, latestPrice],
   );
   return {
-    /** Absent until the price and the fees are known. */
+    /** Allowed ranges of the stops; absent until the price and the fees are known. */
     tpslLimit,
     tpslState: statesOfStops(stops, tpslLimit),
     save: (): Observable<unknown> =>

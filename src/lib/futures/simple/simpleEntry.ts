@@ -21,23 +21,23 @@ import { errorOfStops, rangesOfNew } from './simpleStops';
 
 const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
 
-/** The form as people fill it in. */
+/** Input of the user in the form for a simple future. */
 export interface SimpleFuturesForm {
   symbolInfo: SymbolRecord;
-  /** The margin, in the quote coin. */
+  /** Margin, in the quote coin. */
   invest: string;
   leverage: number;
   tpslParams?: FuturesTradeStops;
-  /** Where another order is copied. */
+  /** Type of the order that this one copies; `copyFrom` names that order. */
   copyType?: string;
   copyFrom?: string;
 }
 
-/** What it hangs on, as far as it is known. */
+/** Everything that a simple future depends on, as far as it is known. */
 export interface KnownOfSimple {
-  /** Of the user's trading key. */
+  /** Id of the user's trading key. */
   keyId?: string;
-  /** What there is to invest. While that isn't known, the exchange alone can tell whether it is enough. */
+  /** Balance that can be invested. While it isn't known, only the exchange can tell whether it is enough. */
   quoteBalance?: string;
   latestPrice?: DecimalInput;
   leverageConfig?: WireRiskTable;
@@ -49,7 +49,7 @@ export interface TradeLimit {
   max?: string;
 }
 
-/** How much margin can be invested. Without a price nothing is known of that. */
+/** Smallest and largest margin that can be invested. Without a price neither is known. */
 export function marginRange(
   { symbolInfo, leverage }: Pick<SimpleFuturesForm, 'symbolInfo' | 'leverage'>,
   { quoteBalance, latestPrice, leverageConfig }: KnownOfSimple,
@@ -66,7 +66,7 @@ export function marginRange(
     ...[rowOfLeverage(leverageConfig, leverage)].flatMap((row) => (row ? [perMargin(row.notional_limit)] : [])),
     ...(balance.isZero() ? [] : [balance]),
   ];
-  // So much that a part of it can still be closed.
+  // Smallest margin for a position of which a part can still be closed.
   const least = dumping?.min
     ? SafeDecimal.max(perMargin(price.mul(dumping.min).mul(2)), perMargin(limit?.spending.min ?? 0))
     : undefined;
@@ -78,7 +78,7 @@ export function marginRange(
   };
 }
 
-/** Where the exchange will take over a position that fills at this price; nothing where no price does that. */
+/** Price at which the exchange will take over a position that fills at `avgPrice`; none where no price does that. */
 export function liquidationOf(
   { symbolInfo, invest, leverage }: SimpleFuturesForm,
   side: CustomOrderSide,
@@ -97,7 +97,9 @@ export function liquidationOf(
   return price?.toDecimalPlaces(symbolInfo.precision, isLong ? ROUND_CEIL : ROUND_FLOOR).toString();
 }
 
-/** What is sent to open the position. It throws what is wrong, in words for people. */
+/**
+ * Checks the form and answers the request that opens the position. Throws the first error, with a text for the user.
+ */
 export function requestOfSimple(form: SimpleFuturesForm, known: KnownOfSimple, side: CustomOrderSide): NewSimpleFuture {
   const { symbolInfo, leverage, tpslParams, copyType, copyFrom } = form;
   const { keyId, quoteBalance, latestPrice, leverageConfig, takerFeeRate } = known;

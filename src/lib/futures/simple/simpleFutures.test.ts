@@ -76,7 +76,7 @@ describe('what the exchange tells of an order', () => {
   it('puts a new one in front, and asks where it doesn’t tell all', () => {
     const newer = record({}, { qv_order_id: '2', create_time: 1800000000000 });
     expect(withSimpleFuture([known], newer)).toEqual([[newer, known], true]);
-    // The account websocket has the time inside.
+    // The account websocket has the time of creation inside `qv_order_data`.
     const pushed = record({ open_time: 1800000000000 }, { qv_order_id: '2', create_time: undefined });
     expect(withSimpleFuture([known], pushed)).toEqual([[pushed, known], true]);
     const { qv_order_type, status } = newer;
@@ -91,7 +91,7 @@ describe('stops', () => {
 
   it('have to be worth their fees, and an open position begins where it stands', () => {
     expect(shown()).toEqual(['0.01', '-0.02']);
-    // A profit of 20 on 100.
+    // A profit of 20 on a margin of 100.
     const order = toSimpleFuture(record({ quote_amount: '60' }));
     expect(shown(rangesOfOpen(order, fees.takerFeeRate, 110))).toEqual(['0.21', '0.185']);
     expect(rangesOfOpen(order, fees.takerFeeRate, undefined)).toBeUndefined();
@@ -159,7 +159,8 @@ describe('the form', () => {
   });
 
   it('tells where the margin is used up', () => {
-    // 5 contracts; 50 less a fee of 0.5, and 1 % must stay: (500 - 49.5) / (5 * 0.99), (500 + 49.5) / (5 * 1.01).
+    // 5 contracts at 100. The margin is 50 less a fee of 0.5, and 1 % of the value must stay: (500 - 49.5) / (5 *
+    // 0.99), (500 + 49.5) / (5 * 1.01).
     expect(liquidationOf(form, 'buy', 100, known)).toBe('91.02');
     expect(liquidationOf(form, 'sell', 100, known)).toBe('108.81');
     expect(liquidationOf(form, 'buy', 100, { ...known, leverageConfig: undefined })).toBeUndefined();
@@ -191,7 +192,8 @@ it('a trailing stop closes a futures trade a part of its margin below its best',
   });
   const order = toGridDetail(bot as WireBotDetail).gridOrder as OrderOf<'futures_smart_trade'>;
   expect(FSTTradeUtils.calcPositionAvgPrice(order)?.toString()).toBe('100');
-  // 30 of 100 given back with 6 contracts: 5 each. 40 won before, 6 times 15 now, and a fee of 6.9.
+  // 6 contracts give back 30 of a margin of 100, which is 5 each: 120 less 5. Profit: 40 from before, 6 times 15 now,
+  // less a fee of 6.9.
   const end = FSTTradeUtils.calcClosePositionPNL(order.exchangeFSTOrder, '0.3', '0.01');
   expect([end?.closePositionPrice, end?.closePositionPnl].map(String)).toEqual(['115', '123.1']);
 });

@@ -8,7 +8,7 @@ import type { WireSimpleFuture } from './SimpleFuturesAPI';
 
 const NOTHING = new SafeDecimal(0);
 
-/** The service sends texts, the account websocket numbers as well. */
+/** The service sends amounts as texts, the account websocket also as numbers. */
 const amountOf = (value: WireAmount | undefined): string => new SafeDecimal(value).toString();
 
 function readStops(text: string | null | undefined): FuturesTradeStops | undefined {
@@ -19,16 +19,16 @@ function readStops(text: string | null | undefined): FuturesTradeStops | undefin
   }
 }
 
-/** The position is closed, and the money on its way back. */
+/** States in which the position is closed and the money is on its way back. */
 const SETTLING: readonly unknown[] = [OrderInnerStatus.closePosition, OrderInnerStatus.clearStrategy];
 
-/** The account websocket has the time in another place than the service. */
+/** Time at which an order was created. The account websocket has it in another place than the service. */
 export const createdAt = ({ create_time, qv_order_data: data }: WireSimpleFuture): number =>
   Number(create_time ?? data?.open_time ?? 0);
 
 /**
- * A simple future as screens show it. It is made of the whole record each time: of a push alone, which tells only what
- * is new, its prices would come out wrong.
+ * A simple future as screens show it. Always made of the whole record: a push holds only changes, and would lead to
+ * wrong prices.
  */
 export function toSimpleFuture(record: WireSimpleFuture) {
   const data = record.qv_order_data ?? {};
@@ -68,7 +68,7 @@ export function toSimpleFuture(record: WireSimpleFuture) {
     history_position_avg_price: openingPrice(holding)?.toString(),
     close_position_avg_price: closingPrice(holding)?.toString(),
     active_position_avg_price: averageCost(holding)?.toString(),
-    /** What the exchange has taken it over at, and kept for that. */
+    /** Price at which the exchange has taken the position over; the next line is the fee that it kept. */
     takeover_mark_price: new SafeDecimal(holding.takeover_qty).isZero()
       ? undefined
       : new SafeDecimal(taken).div(holding.takeover_qty).toString(),
@@ -82,22 +82,24 @@ export type SimpleFuture = ReturnType<typeof toSimpleFuture>;
 
 export const isOpen = ({ status }: Pick<WireSimpleFuture, 'status'>): boolean => status === OrderExternalStatus.open;
 
-/** All that it has won or lost; nothing while it needs a price that isn't known. */
+/** Total profit or loss of an order; none while it depends on a price that isn't known. */
 export function getTotalProfit(order: SimpleFuture, latestPrice: DecimalInput): SafeDecimal | undefined {
   const invested = new SafeDecimal(order.quote_invest).add(order.transfer_in).sub(order.transfer_out);
   const money = new SafeDecimal(order.quote_amount).sub(invested);
-  // Nobody loses more than was put in.
+  // Nobody loses more than the margin that was put in.
   if (!isOpen(order)) return SafeDecimal.max(money, NOTHING.sub(invested));
   if (!order.active_position_avg_price) return money;
   return new SafeDecimal(latestPrice).gt(0) ? money.add(openGain(order, latestPrice)) : undefined;
 }
 
-/** Before the position stands, and once it is being closed, the exchange has no such price. */
+/**
+ * Whether the liquidation price is valid: the exchange has none before the position stands and once it is being closed.
+ */
 export const isMaintPriceValid = ({ inner_status, main_loop_status, maint_price }: SimpleFuture): boolean =>
   inner_status === OrderInnerStatus.mainLoop &&
   main_loop_status === 'idle_check' &&
   maint_price !== undefined &&
   new SafeDecimal(maint_price).gte(0);
 
-/** What a simple future has come to. */
+/** Figures and prices of simple futures. */
 export const SimpleFuturesUtils = { toSimpleFuture, getTotalProfit, isMaintPriceValid };

@@ -32,7 +32,7 @@ const isOf =
   (order: Pair): boolean =>
     (!base || order.base === base) && (!quote || order.quote === quote);
 
-/** Those that are open, newest first, for `Loaded`: of one pair, or of all. */
+/** Open simple futures, newest first, for `Loaded`: of one pair, or of all. */
 export function useActiveSimpleFutures({ base, quote, enabled }: Pair & { enabled?: boolean } = {}) {
   const live = useOfFuturesUser('simple futures', (user) => user.part(openSimpleFuturesOf).live, enabled);
   const orders = useMemo(() => live?.data?.map(toSimpleFuture), [live]);
@@ -50,10 +50,10 @@ const readFinished = (page_token?: string) =>
 
 const endsOf = (user: FuturesUser) => user.part(openSimpleFuturesOf).news.pipe(filter((order) => !isOpen(order)));
 
-/** Those that have ended, for `CommonRefreshList`. Who closes one finds it there. */
+/** Ended simple futures, for `CommonRefreshList`. One that is closed meanwhile joins the list. */
 export const usePastSimpleFutures = (): ListSource<SimpleFuture> => useOwnPages(readFinished, idOf, endsOf);
 
-/** One of them, as it stands now, also after its end. */
+/** A single simple future as it stands now, also after its end. */
 export function useSimpleFuture(id: string, enabled = true): Live<SimpleFuture> {
   const live = useOfFuturesUser<Live<WireSimpleFuture>>(
     `simple future ${id}`,
@@ -73,13 +73,13 @@ export function useSimpleFuture(id: string, enabled = true): Live<SimpleFuture> 
 const idOfFunding = ({ id }: WireFundingPayment): string => id;
 const idOfTransfer = ({ transfer_id: id }: WireTransferRecord): string => id;
 
-/** What was paid for holding the position, or got for it. */
+/** Funding fees that the user has paid or received for holding the position. */
 export function useSimpleFundingFees(id: string): ListSource<WireFundingPayment> {
   const read = useCallback((token?: string) => SimpleFuturesAPI.getFundingFee(id, token), [id]);
   return useOwnPages(read, idOfFunding);
 }
 
-/** Margin that was put in and taken out. */
+/** Margin that the user has added and taken out. */
 export function useSimpleMarginRecords(id: string): ListSource<WireTransferRecord> {
   const read = useCallback((token?: string) => SimpleFuturesAPI.getMarginRecords(id, token), [id]);
   return useOwnPages(read, idOfTransfer);
@@ -95,16 +95,19 @@ const statsOf = (user: FuturesUser): Observable<Live<readonly WireFuturesStat[]>
     gaps: outcomeLost,
   }).pipe(sharedOf(user));
 
-/** What is open of each pair together, read again each minute and at every change. */
+/** Figures of the open positions, added up for each pair. They are read each minute and at every change. */
 export const useSimpleFuturesStats = (enabled = true): Live<readonly WireFuturesStat[]> => ({
   ...NOTHING_YET,
   ...useOfFuturesUser('statistics of simple futures', (user) => user.part(statsOf), enabled),
 });
 
-/** The exchange reckons with a new position a little after it has told of it. */
+/**
+ * Milliseconds after which the exchange counts a new position toward the limit: it announces the position a little
+ * earlier.
+ */
 const LIMIT_DELAY = 2000;
 
-/** How large positions of a contract may be together, and what of that is left. */
+/** Largest value of all positions of a contract together, and how much of it is left. */
 export const usePositionLimit = (query: PositionLimitQuery, enabled = true): Live<WireFuturesPositionLimit> => ({
   ...NOTHING_YET,
   ...useOfFuturesUser(
@@ -121,14 +124,17 @@ export const usePositionLimit = (query: PositionLimitQuery, enabled = true): Liv
 });
 
 interface Listener extends Pair {
-  /** Only of these; of all where there are none. */
+  /** Statuses to tell about; all of them where none is named. */
   status?: readonly string[];
   onChange: (order: SimpleFuture) => void;
 }
 
 const AT_MOST_EVERY = 500;
 
-/** Tells once of each order that has come to another status. Of several at a time only the last is told. */
+/**
+ * Calls back once for each order that has come to another status. When several change at the same time, only the last
+ * is told.
+ */
 export function useSimpleFuturesChanges({ status, base, quote, onChange }: Listener): void {
   const tell = useEffectEvent(onChange);
   const user = useSubject(futuresUsers());

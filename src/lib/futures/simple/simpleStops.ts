@@ -10,7 +10,7 @@ import {
 } from '../futuresErrors';
 import { getTotalProfit, type SimpleFuture } from './simpleOrder';
 
-/** The least price move up to a stop, as a fraction. */
+/** Smallest price move up to a stop, as a fraction. */
 const LEAST_MOVE = '0.001';
 const MOST_PROFIT = '1000';
 const MOST_LOSS = '-0.8';
@@ -20,7 +20,7 @@ interface Range {
   max: SafeDecimal;
 }
 
-/** Between which fractions of the margin the stops may be. */
+/** Ranges in which the stops may be, as fractions of the margin. */
 export interface StopRanges {
   tp: Range;
   sl: Range;
@@ -38,7 +38,7 @@ interface Terms {
   takerFeeRate: DecimalInput;
 }
 
-/** A new position first has to earn what its opening and its closing cost. */
+/** Ranges for the stops of a new position, which first has to earn the cost of opening and closing. */
 export function rangesOfNew({ leverage, takerFeeRate }: Terms): StopRanges {
   const move = SafeDecimal.mul(leverage, LEAST_MOVE);
   const fees = SafeDecimal.mul(takerFeeRate, 2).mul(leverage);
@@ -48,7 +48,7 @@ export function rangesOfNew({ leverage, takerFeeRate }: Terms): StopRanges {
   };
 }
 
-/** Those of an open one begin where it stands now: at this part of its margin. */
+/** Ranges for the stops of an open position. They begin at `rate`, its profit now as a part of its margin. */
 export function rangesFrom(rate: SafeDecimal, { leverage, takerFeeRate }: Terms): StopRanges {
   const move = SafeDecimal.mul(leverage, LEAST_MOVE);
   return {
@@ -57,7 +57,7 @@ export function rangesFrom(rate: SafeDecimal, { leverage, takerFeeRate }: Terms)
   };
 }
 
-/** Nothing while the price isn't known. */
+/** Ranges for the stops of an open order; none while the price isn't known. */
 export function rangesOfOpen(
   order: SimpleFuture,
   takerFeeRate: DecimalInput,
@@ -81,7 +81,7 @@ export function statesOfStops(stops: FuturesTradeStops | undefined, ranges: Stop
 
 const percent = (rate: SafeDecimal) => ({ value: `${rate.mul(100).toFixed(2)}%` });
 
-/** What is wrong with the stops, in words for people; nothing when they can be set. */
+/** Error in the stops, with a text for the user; none when they can be set. */
 export function errorOfStops(
   stops: FuturesTradeStops | undefined,
   ranges: StopRanges,

@@ -19,8 +19,8 @@ import { type KnownOfSimple, requestOfSimple } from './simpleEntry';
 import { errorOfStops, rangesFrom, type StopRanges } from './simpleStops';
 
 /*
- * A futures smart trade: several positions like that of a simple future, on one margin. It is a bot like the others: with
- * what all bots have it is listed, gets and gives margin, and is closed.
+ * A futures smart trade holds several positions like that of a simple future, on one margin. The functions for all bots
+ * list and close it, and add or take out margin.
  */
 
 export interface WantedPosition {
@@ -31,12 +31,12 @@ export interface WantedPosition {
 }
 
 export interface FuturesTradeForm {
-  /** For all positions together: each gets the same part. */
+  /** Margin for all positions together: each gets the same part. */
   invest: string;
   positions: readonly WantedPosition[];
 }
 
-/** What is sent to open them. It throws the first thing that is wrong, in words for people. */
+/** Checks the form and answers the data of the new bot. Throws the first error, with a text for the user. */
 function requestOfFuturesTrade(
   { invest, positions }: FuturesTradeForm,
   quoteBalance: string | undefined,
@@ -45,7 +45,7 @@ function requestOfFuturesTrade(
   if (quoteBalance !== undefined && new SafeDecimal(invest).gt(quoteBalance)) throw TRADE_NO_AVAILABLE;
   const part = new SafeDecimal(invest).div(positions.length).toString();
   const portfolio = positions.flatMap(({ side, ...position }) => {
-    // The balance is there for all of them together.
+    // The balance is for all positions together, and is checked above.
     const known = { ...knownOf(position.symbolInfo.symbol), quoteBalance: undefined };
     return requestOfSimple({ ...position, invest: part }, known, side).qv_order_data.portfolio;
   });
@@ -56,7 +56,7 @@ interface Options extends FuturesTradeForm, Pick<KnownOfSimple, 'keyId' | 'quote
   isFocused?: boolean;
 }
 
-/** The form for several positions, which are settled in one coin. */
+/** State of the form for several positions, which are settled in one coin. */
 export function useFuturesTradeForm({ keyId, quoteBalance, isFocused = true, ...form }: Options) {
   const symbols = form.positions.map(({ symbolInfo }) => symbolInfo);
   const names = symbols.map(({ symbol }) => symbol).join();
@@ -80,7 +80,7 @@ export function useFuturesTradeForm({ keyId, quoteBalance, isFocused = true, ...
   const checkAndGetRequest = (): Observable<NewFuturesTrade> =>
     defer(() => of(requestOfFuturesTrade(form, quoteBalance, knownOf)));
   return {
-    /** Whether all that the positions hang on is there. */
+    /** Whether everything that the positions depend on is known. */
     isReady:
       symbols.length > 0 &&
       symbols.every(({ symbol }) => {
@@ -102,7 +102,7 @@ export function useFuturesTradeForm({ keyId, quoteBalance, isFocused = true, ...
 
 type SmartTrade = OrderOf<'futures_smart_trade'>;
 
-/** Within which fractions of its part of the margin a position's stops may be. Nothing while its price isn't known. */
+/** Ranges for the stops of one position, as fractions of its part of the margin. None while its price isn't known. */
 export function stopRangesOf(
   { exchangeFSTOrder: { portfolio, quote_invest } }: SmartTrade,
   base: string,
@@ -115,7 +115,7 @@ export function stopRangesOf(
   return rangesFrom(openGain(holding, latestPrice).div(part), { leverage: holding.leverage ?? 1, takerFeeRate });
 }
 
-/** Sets the stops of one of its positions; without any it has none from now on. */
+/** Sets the stops of one position of a smart trade; without `stops` the old ones are removed. */
 export function changePositionStops(
   order: SmartTrade,
   base: string,

@@ -11,7 +11,7 @@ const KEYS = {
 } as const;
 const USUAL = '10';
 
-/** What was stored last, until somebody chooses something else. A text that can't be read counts for nothing. */
+/** The stored value of last time, until the user chooses another. A stored text that can't be read doesn't count. */
 function useStored<T>(key: string, usual: T, read: (text: string) => T | undefined) {
   const [chosen, choose] = useState<T>();
   const [stored, hold] = useState<T>();
@@ -38,13 +38,16 @@ function readStops(text: string): FuturesTradeStops | undefined {
   }
 }
 
-/** The leverage of the last time, as far as the contract offers it, and 10 at most until that is known. */
+/**
+ * The leverage of last time, as far as the contract offers it; 10 at most until the contract's highest leverage is
+ * known.
+ */
 export function useSimpleLeverage({ symbol }: SymbolRecord) {
   const [wanted, choose] = useStored(KEYS.leverage, Number(USUAL), readNumber);
   const { data: table } = useLeverageConfig(symbol);
   const maxLeverage = maxLeverageOf(table);
   const leverage = Math.min(wanted, maxLeverage ?? Number(USUAL));
-  /** So that people can be told why they have less than they had chosen. */
+  /** Lets the form tell the user why the leverage is lower than the chosen one. */
   const isLowered = maxLeverage !== undefined && wanted > maxLeverage;
   return { leverage, isLowered, choose };
 }
@@ -56,7 +59,7 @@ export function useSimpleStops() {
   return [stops ?? undefined, useCallback((next?: FuturesTradeStops) => choose(next ?? null), [choose])] as const;
 }
 
-/** To be called when an order was opened with them. */
+/** Stores the settings of a form. To be called once an order was opened with them. */
 export function storeSimpleSettings(settings: {
   leverage: number;
   invest: string;

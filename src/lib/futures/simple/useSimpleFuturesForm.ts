@@ -20,7 +20,7 @@ interface Options extends SimpleFuturesForm, Pick<KnownOfSimple, 'keyId' | 'quot
   isFocused?: boolean;
 }
 
-/** The form for a simple future: what it would come to either way, its limits, and the way to open it. */
+/** State of the form for a simple future: prices for buying and selling, the limits, and the way to open the order. */
 export function useSimpleFuturesForm({ keyId, quoteBalance, isFocused = true, ...form }: Options) {
   const { symbolInfo, invest, leverage, tpslParams } = form;
   const { base, quote, symbol, precision } = symbolInfo;
@@ -48,7 +48,7 @@ export function useSimpleFuturesForm({ keyId, quoteBalance, isFocused = true, ..
   return {
     volume: volume.toString(),
     tradeLimit: marginRange(form, known),
-    /** What it would fill at; absent where the book can't tell. */
+    /** Average price at which the order would fill; absent where the order book doesn't reach far enough. */
     buyAvgPrice,
     sellAvgPrice,
     longLiquiPrice: buyAvgPrice && liquidationOf(form, 'buy', buyAvgPrice, known),
@@ -56,7 +56,7 @@ export function useSimpleFuturesForm({ keyId, quoteBalance, isFocused = true, ..
     tpslLimit,
     tpslState: statesOfStops(tpslParams, tpslLimit),
     checkAndGetRequest,
-    /** Sends it once. After a lost answer the list of open ones tells whether there is a new one. */
+    /** Opens the order, sent once. After a lost answer the list of open orders tells whether there is a new one. */
     openOrder: (side: CustomOrderSide) =>
       checkAndGetRequest(side).pipe(switchMap(SimpleFuturesAPI.createOrder), tap(noteCreated)),
   };

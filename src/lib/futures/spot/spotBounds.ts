@@ -6,20 +6,20 @@ const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
 
 type Kind = keyof SymbolLimit;
 const leastIn = ({ limit }: SymbolRecord, kind: Kind) => new SafeDecimal(limit?.[kind].min);
-/** Some services say 0 where there is no bound. */
+/** Largest order of a kind. Some services say 0 where there is no limit. */
 const mostIn = ({ limit }: SymbolRecord, kind: Kind) =>
   above0(limit?.[kind].max) ?? new SafeDecimal(Number.POSITIVE_INFINITY);
 
-/** An order has two bounds, one for its amount and one for its value: at a price, both count. */
+/** Limits of an order, one for its amount and one for its value: once there is a price, both count. */
 interface Bound {
   own: Kind;
   other: Kind;
-  /** In the coin, else by value. */
+  /** True for a limit in the coin, false for a limit by value. */
   isBase: boolean;
 }
 type At = (symbol: SymbolRecord, price?: DecimalInput) => SafeDecimal;
 
-/** The other bound in the unit of this one. */
+/** Turns the other limit into the unit of this one. */
 const converted = (bound: SafeDecimal, price: SafeDecimal, isBase: boolean) =>
   isBase ? bound.div(price) : bound.mul(price);
 const placesOf = ({ amount, precision }: SymbolRecord, isBase: boolean) => (isBase ? amount : precision);
@@ -44,7 +44,7 @@ const most =
 
 const BASE: Bound = { own: 'amount', other: 'cost', isBase: true };
 const QUOTE: Bound = { own: 'cost', other: 'amount', isBase: false };
-/** Of market orders: what is sold, and what is spent. */
+/** Limits of market orders: `DUMPING` for what is sold, `SPENDING` for what is spent. */
 const DUMPING: Bound = { own: 'dumping', other: 'cost', isBase: true };
 const SPENDING: Bound = { own: 'spending', other: 'amount', isBase: false };
 

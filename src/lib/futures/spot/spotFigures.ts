@@ -7,12 +7,12 @@ import type { SpotOrderInput } from './spotOrder';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 
-/** Decimal texts; absent until they are known. */
+/** The user's balances in the two coins of a pair, as decimal texts; absent until they are known. */
 export interface SpotBalances {
-  /** What can be spent of both coins. */
+  /** Balance in the base coin that can be spent; `quoteBalance` is that in the quote coin. */
   baseBalance?: string;
   quoteBalance?: string;
-  /** All that there is of the coin. */
+  /** Everything that the account has of the base coin, also what is in use. */
   baseTotal?: string;
 }
 
@@ -26,7 +26,7 @@ export interface SpotForm
   postOnly?: boolean;
 }
 
-/** What the form shows beside its fields; empty until it is known. */
+/** Figures that an order form shows beside its fields; empty until they are known. */
 export function spotFigures(form: SpotForm, { baseBalance, quoteBalance, baseTotal }: SpotBalances) {
   const { symbolInfo: symbol, orderSide, orderType, investSide, price, curPrice, invest } = form;
   const isBuy = orderSide === CustomOrderSide.BUY;

@@ -12,7 +12,10 @@ import type { NewCoinOrder } from '../wireFuturesRequests';
 import { type SpotBalances, type SpotForm, spotFigures } from './spotFigures';
 import { checkSpotOrder, createSpotOrder, type SpotOrderInput } from './spotOrder';
 
-/** Who trades. The futures service tells nothing of what bots have: whoever trades with that says where it is told. */
+/**
+ * Account that an order is for. The futures service doesn't tell the balances of bots, so a bot's account brings a
+ * source for them.
+ */
 export type SpotAccount =
   | { accountType: 'trader' }
   | { accountType: 'bot'; customBalanceObservable: (base: string, quote: string) => Observable<SpotBalances> };
@@ -40,19 +43,19 @@ export function useProcessSpotBalance(
   };
 }
 
-/** The order as it is checked and sent. */
+/** Order of a form, as it is checked and sent. */
 const inputOf = (form: SpotForm, account: SpotAccount, balances: SpotBalances): SpotOrderInput => {
   const { symbolInfo: symbol, orderSide: side, postOnly, ...rest } = form;
   const requestOrderType = postOnly && rest.orderType === 'limit' ? CustomOrderType.POST : undefined;
   return { ...rest, symbol, side, accountType: account.accountType, ...spotFigures(form, balances), requestOrderType };
 };
 
-/** The order form for coins. */
+/** State of the order form for coins. */
 export function useSpotTradeParams(form: SpotForm, account: SpotAccount, isFocused = true) {
   const balances = useProcessSpotBalance(account, form.symbolInfo, isFocused);
   return {
     ...spotFigures(form, balances),
-    /** At the price of the moment in which it is sent. */
+    /** Sends the order. `curPrice` is the price at the moment of sending. */
     createOrder: (curPrice: string | undefined): Observable<unknown> =>
       createSpotOrder(inputOf({ ...form, curPrice }, account, balances)),
   };
@@ -60,7 +63,7 @@ export function useSpotTradeParams(form: SpotForm, account: SpotAccount, isFocus
 
 type OpenSpotOrder = Pick<WireFuturesOrder, 'id' | 'type' | 'side' | 'price' | 'qty' | 'filled'>;
 
-/** What can be spent once an order is taken back that holds a part of it. */
+/** Balances that can be spent once an open order is cancelled, with the part that the order holds. */
 function withFreed({ side, price, qty, filled }: OpenSpotOrder, balances: SpotBalances): SpotBalances {
   const left = new SafeDecimal(qty).sub(filled);
   const { baseBalance, quoteBalance } = balances;
@@ -76,7 +79,7 @@ interface EditSpotOrder extends Quotas {
   curPrice?: string;
 }
 
-/** For a sheet that changes an open order for coins. Its amount includes what is filled. */
+/** State of the sheet that changes an open order for coins. The amount includes what is filled. */
 export function useEditSpotOrder(
   { order, symbolInfo, ...rest }: EditSpotOrder,
   account: SpotAccount,

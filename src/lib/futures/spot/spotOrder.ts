@@ -31,7 +31,7 @@ import { maxBase, maxDumping, maxSpending, minBase, minDumping, minSpending } fr
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
 
-/** An order for coins, by an account of the futures service. Whatever isn't known yet is absent or empty. */
+/** An order for coins, by an account of the futures service. Data that isn't known yet is absent or empty. */
 export interface SpotOrderInput {
   accountType: AccountTradeType;
   symbol: SymbolRecord;
@@ -40,27 +40,30 @@ export interface SpotOrderInput {
   investSide: Exclude<InvestSymbolSide, 'cost'>;
   price: string;
   curPrice?: string;
-  /** As it was typed. */
+  /** Size of the order as it was typed. */
   invest: string;
-  /** Of the coin that is spent. */
+  /** Balance in the coin that is spent. */
   available: string;
-  /** The most, in the unit of `invest`; empty where there is no bound. */
+  /** Largest order, in the unit of `invest`; empty where there is no limit. */
   canBuy?: string;
-  /** The order's value. */
+  /** Value of the order. */
   volume?: string;
-  /** All that there is of the coin. */
+  /** Everything that the account has of the base coin, also what is in use. */
   baseTotal?: string;
-  /** Of leveraged tokens: what may still be bought, and what one account may hold. */
+  /**
+   * For leveraged tokens: value that may still be bought; `leveragedCoinAccountQuota` is the most that one account may
+   * hold.
+   */
   leveragedCoinQuota?: string;
   leveragedCoinAccountQuota?: string;
-  /** Where it isn't `orderType`: "post". */
+  /** Order type of the request where it differs from `orderType`: "post". */
   requestOrderType?: CustomOrderType;
 }
 
 const isBuy = ({ side }: SpotOrderInput): boolean => side === CustomOrderSide.BUY;
 const isSpending = (input: SpotOrderInput): boolean => input.orderType === 'market' && isBuy(input);
 
-/** What goes out: the amount, or for a purchase at the market what is spent. */
+/** Size of the order as it is sent: its amount, or for a purchase at the market price the value to spend. */
 function sizeOf(input: SpotOrderInput): string {
   const { symbol, orderType, investSide, invest, price, curPrice } = input;
   const isByValue = investSide === InvestSymbolSide.quote;
@@ -79,7 +82,7 @@ function missingError(input: SpotOrderInput): FuturesError | undefined {
   return available ? undefined : TRADE_NO_AVAILABLE;
 }
 
-/** What goes out is checked. Where a value was typed, the bounds are told as values. */
+/** Checks the size as it is sent. Where the user typed a value, the error names the limit as a value. */
 function sizeError(input: SpotOrderInput, size: string): FuturesError | undefined {
   const { symbol, orderType, investSide, price } = input;
   const isLimit = orderType === 'limit';
@@ -116,7 +119,7 @@ function quotaError(input: SpotOrderInput): FuturesError | undefined {
   return held.add(volume).gte(ofAccount) ? cloneError(TRADE_LEVERAGED_ACCOUNT_LIMIT, { quota: ofAccount }) : undefined;
 }
 
-/** The order as it is sent; throws the first thing that is wrong with it. */
+/** Checks an order and answers it as it is sent; throws the first error. */
 export function checkSpotOrder(input: SpotOrderInput): NewCoinOrder {
   const { accountType, symbol, side, price, invest, canBuy, orderType, requestOrderType } = input;
   const missing = missingError(input);
@@ -143,6 +146,6 @@ export function checkSpotOrder(input: SpotOrderInput): NewCoinOrder {
 export const processSpotUIOrderRequest = (input: SpotOrderInput): Observable<NewCoinOrder> =>
   defer(() => of(checkSpotOrder(input)));
 
-/** Sends what was checked, once. */
+/** Checks an order and sends it, once. */
 export const createSpotOrder = (input: SpotOrderInput): Observable<unknown> =>
   processSpotUIOrderRequest(input).pipe(switchMap((order) => FuturesApi.postCustomOrder(order)));

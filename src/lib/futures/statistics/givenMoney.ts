@@ -10,9 +10,9 @@ import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
 import { useOfFuturesUser } from '../useOfFuturesUser';
 
 interface TrialBalance {
-  /** What the exchange has lent people to try contracts with; absent when there is none. */
+  /** Money that the exchange has lent the user to try contracts with; absent when there is none. */
   trialBalance?: string;
-  /** What can be taken out of the account. */
+  /** Money that can be taken out of the account. */
   transferable?: string;
 }
 
@@ -25,7 +25,7 @@ const readTrialBalance = (): Observable<TrialBalance> =>
     }),
   );
 
-/** For `Loaded`. */
+/** Trial money of the signed-in user, for `Loaded`. */
 export function useFuturesTrialBalance() {
   const user = useSubject(futuresUsers());
   return useAnswer(`trial balance of ${user?.id}`, readTrialBalance);

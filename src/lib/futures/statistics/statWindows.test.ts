@@ -20,7 +20,7 @@ it("today's profit isn't told in the first hour of the day", () => {
   ]);
 });
 
-// Clocks are set there, so each place needs a process of its own.
+// The time zone is set by process, so each place needs a process of its own.
 it.each(['America/Los_Angeles', 'Asia/Tokyo'])('in %s, profits are compared with the prices of the same days', (TZ) => {
   const candles = [50, 100, 110, 95, 500].map((open, index) => ({
     time: Date.UTC(2026, 2, 3 + index),
@@ -37,7 +37,7 @@ it.each(['America/Los_Angeles', 'Asia/Tokyo'])('in %s, profits are compared with
     env: { ...process.env, TZ },
     encoding: 'utf8',
   });
-  // The 4th to the 6th.
+  // Changes of the price from the 4th to the 6th.
   const rates = [0.1, 0.2, 0.05];
   expect(JSON.parse(told)).toEqual([rates, [], [], '2026-03-03T00:00:00.000Z', '2026-03-09T00:00:00.000Z']);
 });

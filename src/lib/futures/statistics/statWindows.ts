@@ -4,10 +4,13 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { KlineRecord } from '@/lib/quotation/candles';
 import type { StatWindow } from '../api/statisticsCalls';
 
-/** Days up to yesterday, or from one day to another. */
+/** Time span of the statistics: days up to yesterday, or from one day to another. */
 export type StatTimeRange = '7days' | '30days' | { beginTime?: Date; endTime?: Date };
 
-/** The first moment of a day, so many days later. Days on which clocks change are longer or shorter. */
+/**
+ * First moment of a day, `daysLater` days after `time`. Days on which clocks change are longer or shorter than 24
+ * hours.
+ */
 function midnight(time: number, daysLater = 0): number {
   const { day, ...month } = dayOf(time);
   return startOfDay({ ...month, day: day + daysLater });
@@ -21,27 +24,27 @@ export function getStatTimeRange(range: StatTimeRange, now: number): StatWindow 
   return { beginTime: begin / 1000, endTime: end / 1000 };
 }
 
-/** In the first hour of a day the service still works out what it began with. */
+/** Whether today's profit is hidden: in the first hour of a day the service still works out what the day began with. */
 export const willHiddenTodayPnl = (now: number): boolean => now - midnight(now) < HOUR;
 
 export interface ChartedCandle extends KlineRecord {
-  /** What the price has done since the first of them, a fraction. */
+  /** Change of the price since the first candle, as a fraction. */
   rate: number;
 }
 
-/** When the exchange's day of the same date began: at midnight in Greenwich, wherever the phone is. */
+/** Start of the exchange's candle for the phone's date: midnight in Greenwich, wherever the phone is. */
 function candleTime(time: number): number {
   const { year, month, day } = dayOf(time);
   return Date.UTC(year, month - 1, day);
 }
 
-/** The candles of whole days here. */
+/** Start times of the first and the last candle for a span of whole days on the phone. */
 export const candleSpan = ({ beginTime, endTime }: StatWindow): { start: number; end: number } => ({
   start: candleTime(beginTime * 1000),
   end: candleTime(endTime * 1000 - 1),
 });
 
-/** The candles of the days that the profits are of. Each profit is told with the end of its day. */
+/** Candles of the same days as the profits, whose times are the ends of their days. */
 export function chartCandles(candles: readonly KlineRecord[], firstEnd?: number, lastEnd?: number): ChartedCandle[] {
   if (firstEnd === undefined || lastEnd === undefined) return [];
   const [first, last] = [candleTime(firstEnd - 1), candleTime(lastEnd - 1)];

@@ -9,7 +9,7 @@ import { type Loading, useOfFuturesUser } from '../useOfFuturesUser';
 import type { WireBalancesStat } from '../wireFuturesStatistics';
 
 export interface BalancesStat extends WireBalancesStat {
-  /** When it was told, in milliseconds. */
+  /** Time when the figures were read, in milliseconds. */
   updated_at: number;
 }
 
@@ -34,20 +34,20 @@ const statOf = (user: FuturesUser) => new SharedStat(user);
 
 const reload = () => futuresUsers().value?.part(statOf).reloads.next();
 
-/** What the account began the day with, shared by all who show it. */
+/** Money in the account when the day began, and what has come in since. All screens share what is read. */
 export const useFuturesPnl = (enabled = true): Loading<BalancesStat> => ({
   isReloading: false,
   ...useOfFuturesUser('statistics', (user) => user.part(statOf).live, enabled),
   reload,
 });
 
-/** What was won or lost today: what came in or went out isn't part of it. */
+/** Today's profit or loss, without the money that came in or went out. */
 export const calculateTotalFuturesPnl = (
   { withdraw_deposit, midnight_access }: WireBalancesStat,
   totalAsset: DecimalInput,
 ): string => new SafeDecimal(totalAsset).sub(withdraw_deposit).sub(midnight_access).toString();
 
-/** The same of what the account is worth now; nothing until both are known. */
+/** Today's profit or loss of an account that is worth `totalAsset` now; none until both figures are known. */
 export function useTodayFuturesPnlV2(totalAsset: string | undefined, enabled = true): string | undefined {
   const { data } = useFuturesPnl(enabled);
   return data && totalAsset ? calculateTotalFuturesPnl(data, totalAsset) : undefined;

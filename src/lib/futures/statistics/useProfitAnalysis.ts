@@ -9,7 +9,7 @@ import type { WireBalancesHistory } from '../wireFuturesStatistics';
 import { candleSpan, chartCandles, getStatTimeRange, type StatTimeRange, willHiddenTodayPnl } from './statWindows';
 import { calculateTotalFuturesPnl, useFuturesPnl } from './todayPnl';
 
-/** What people show others of their last day. */
+/** Figures of the last day that the user can share with others. */
 function shareDataOf({ yield_items = [], pnl_items = [], assets_items = [] }: WireBalancesHistory) {
   const [first] = yield_items;
   const last = yield_items.at(-1);
@@ -25,11 +25,11 @@ function shareDataOf({ yield_items = [], pnl_items = [], assets_items = [] }: Wi
 
 interface Options {
   timeRange?: StatTimeRange;
-  /** What the account is worth now. */
+  /** Value of the account now. */
   totalAsset?: string;
 }
 
-/** What the account has won and lost, day by day, beside what the price of a coin has done. */
+/** Profits and losses of the account, day by day, beside the price of a coin. */
 export function useProfitAnalysis({ timeRange: startsWith = '7days', totalAsset }: Options = {}) {
   const [timeRange, changeStatTimeRange] = useState(startsWith);
   const [coinType, changeCoinType] = useState<BaseCoinType>(BaseCoinType.BTC);
@@ -51,7 +51,7 @@ export function useProfitAnalysis({ timeRange: startsWith = '7days', totalAsset 
   return {
     balancesStat: today && totalAsset ? { ...today, today: calculateTotalFuturesPnl(today, totalAsset) } : undefined,
     hiddenTodayPnl: today !== undefined && willHiddenTodayPnl(today.updated_at),
-    /** For `Loaded`, like the candles. */
+    /** Profits by day, for `Loaded`, like `kLineData`. */
     history,
     kLineData: { ...candles, data: kLineData },
     shareData: useMemo(() => days && shareDataOf(days), [days]),

@@ -22,7 +22,10 @@ const readAll = (
     map((pages) => pages.flatMap(({ triggers = [] }) => triggers)),
   );
 
-/** Those that stand alone, and those of positions, orders and other triggers, which the service tells apart from them. */
+/**
+ * Reads all open triggers. The service has one list for those that stand alone, and another for those of positions,
+ * orders and other triggers.
+ */
 const readOpen = (): Observable<readonly WireTrigger[]> =>
   forkJoin([
     readAll(FuturesApi.queryActiveTriggers, { trigger_function: 'NORMAL' }),
@@ -38,11 +41,11 @@ const isOpen = ({ status, origin_order_state: state = TriggerOrderState.SUBMITTE
   (status ?? TriggerOrderStatus.OPEN) === TriggerOrderStatus.OPEN &&
   (state === TriggerOrderState.SUBMITTED || state === TriggerOrderState.WAITING);
 
-/** Tells enough to show it. */
+/** Whether a change tells enough to show the trigger. */
 const isWhole = (change: Partial<WireTrigger>): change is WireTrigger =>
   !!change.symbol && !!change.side && !!change.trigger_type && change.created_time !== undefined;
 
-/** The open triggers after one of them has changed, and whether the change told enough. */
+/** Open triggers after one of them has changed, and whether the change told enough. */
 export function withTrigger(
   triggers: readonly WireTrigger[],
   change: Partial<WireTrigger>,
@@ -53,16 +56,16 @@ export function withTrigger(
   const record = { ...known, ...change };
   if (!isOpen(record)) return [known ? triggers.filter((trigger) => trigger !== known) : triggers, true];
   if (known) return [triggers.map((trigger) => (trigger === known ? { ...known, ...change } : trigger)), true];
-  // People see a new one at once. What it may lack is read.
+  // A new trigger is shown at once; data that it may lack is read afterwards.
   return [isWhole(change) ? [change, ...triggers] : triggers, false];
 }
 
 const reloadsOf = (_user: FuturesUser) => new Subject<void>();
 
-/** For people who want to see them read again. */
+/** Reads the triggers again because the user asked for it. */
 export const reloadTriggers = (): void => futuresUsers().value?.part(reloadsOf).next();
 
-/** All triggers of a user that are still to come. Positions, orders and lists show parts of it. */
+/** All triggers of a user that can still fire. Positions, orders and lists show parts of this list. */
 export const openTriggersOf = (user: FuturesUser): Observable<Live<readonly WireTrigger[]>> =>
   follow<readonly WireTrigger[], Partial<WireTrigger>>({
     name: 'open triggers',

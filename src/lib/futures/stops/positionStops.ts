@@ -3,11 +3,11 @@ import { CustomOrderType } from '../wireFutures';
 import type { WireTrigger } from '../wireFuturesRecords';
 import { closedSide, type StopMode, TPSLUtils } from './stopRules';
 
-/** A stop beside others of the same position. */
+/** A stop among the other stops of a position. */
 export interface MarkedTrigger extends WireTrigger {
-  /** Those that fire before it leave nothing of the position. */
+  /** Whether the stops that fire earlier leave nothing of the position. */
   invalid: boolean;
-  /** The share of the position that it closes, in percent. */
+  /** Part of the position that the stop closes, in percent. */
   qtyPercent?: string;
 }
 
@@ -17,7 +17,7 @@ export interface StopPair {
   slOrder?: MarkedTrigger;
 }
 
-/** The one that fires first comes first. */
+/** Sorts stops in the order in which they fire. */
 export function sortTPSLOrders(mode: StopMode, triggers: readonly WireTrigger[]): WireTrigger[] {
   const [first] = triggers;
   const isUpwards = first && (closedSide(first) === 'long') === (mode === 'tp');
@@ -27,7 +27,7 @@ export function sortTPSLOrders(mode: StopMode, triggers: readonly WireTrigger[])
   return isUpwards ? byPrice : byPrice.reverse();
 }
 
-/** The stops among triggers: take profits and stop losses, and the one that follows the price. */
+/** Picks the stops among triggers: take-profits, stop-losses, and the one that follows the price. */
 export function stopsAmong(triggers: readonly WireTrigger[]) {
   const stops = triggers.filter(TPSLUtils.isTPSLOrder);
   const of = (mode: StopMode) =>
@@ -45,7 +45,10 @@ export function stopsAmong(triggers: readonly WireTrigger[]) {
   };
 }
 
-/** `triggers` all take profits, or all stop losses, in the order in which they fire. */
+/**
+ * Marks the stops that come too late to close anything. `triggers` are all take-profits or all stop-losses, in the
+ * order in which they fire.
+ */
 export function setTPSLOrdersInvalidState(
   positionQuantity: DecimalInput,
   triggers: readonly WireTrigger[],
@@ -67,7 +70,7 @@ export const pairsOf = (takeProfits: readonly MarkedTrigger[], stopLosses: reado
     slOrder: stopLosses[index],
   }));
 
-/** The stops of many positions, by the position's id. */
+/** Stops of many positions, by the position's id. */
 export const getPositionsTPSLPairMap = (triggers: readonly WireTrigger[]) => {
   const ids = new Set(triggers.map(({ trigger_position_id: id = '' }) => id));
   const own = (id: string) => triggers.filter(({ trigger_position_id = '' }) => trigger_position_id === id);

@@ -5,13 +5,15 @@ import type { WireTrigger } from '../wireFuturesRecords';
 import { type StopMode, type StopPosition, TPSLCloseMode, TPSLUtils } from './stopRules';
 import { checkTriggerPriceError, type TPSLError, type TPSLScene } from './triggerCheck';
 
-/** What somebody has typed for a stop. Of price, percent and profit the last one counts: the others follow it. */
+/**
+ * Input of the user for a stop. Of price, percent and profit only the one typed last counts: the others follow from it.
+ */
 export interface StopDraft {
   typed: { what: 'price' | 'percent' | 'profit'; value: string };
   priceType: TriggerPriceType;
   closeMode: TPSLCloseMode;
   closeQty: string;
-  /** The order that closes has a limit price. */
+  /** Whether the order that closes the position has a limit price. */
   checkLimit: boolean;
   triggerLimitPrice: string;
 }
@@ -25,12 +27,12 @@ export const EMPTY_STOP: StopDraft = {
   triggerLimitPrice: '',
 };
 
-/** Services may write small numbers in a way that people don't. */
+/** Writes a number plainly: services may use notations such as "1e-7" for small ones. */
 const plainText = (value: string | undefined): string => (value ? new SafeDecimal(value).toString() : '');
 
 const sameNumber = (one: string, other: string): boolean => one === other || new SafeDecimal(one).eq(other);
 
-/** A stop that is there already, to be changed. */
+/** Input that stands for an existing stop, to be changed. */
 export const draftOf = ({ type, amount, price, trigger_price, trigger_price_type }: WireTrigger): StopDraft => {
   const closesAll = type === CustomOrderType.CLOSE;
   const checkLimit = type === CustomOrderType.LIMIT;
@@ -53,18 +55,18 @@ export const isSameStop = (one: StopDraft, other: StopDraft): boolean =>
   one.checkLimit === other.checkLimit &&
   sameNumber(one.triggerLimitPrice, other.triggerLimitPrice);
 
-/** How the draft changes with each input. */
+/** Changes that each input makes to the draft. */
 export const stopChanges = {
   price: (value: string) => ({ typed: { what: 'price', value } }) as const,
   percent: (value: string) => ({ typed: { what: 'percent', value } }) as const,
   profit: (value: string) => ({ typed: { what: 'profit', value } }) as const,
-  /** All is closed at the market: who chooses that wants no limit price. */
+  /** Closing everything happens at the market price, so that choice removes the limit price. */
   closeMode: (closeMode: TPSLCloseMode) => ({
     closeMode,
     closeQty: '',
     ...(closeMode === TPSLCloseMode.CloseAll && { checkLimit: false, triggerLimitPrice: '' }),
   }),
-  /** An order with a limit price needs an amount. It is all that there is until somebody types another one. */
+  /** An order with a limit price needs an amount: the whole position until the user types another amount. */
   checkLimit: (checkLimit: boolean) => ({
     checkLimit,
     triggerLimitPrice: '',
@@ -73,22 +75,22 @@ export const stopChanges = {
   }),
 } satisfies Record<string, (...input: never[]) => Partial<StopDraft>>;
 
-/** What a stop is for, and the prices around it. */
+/** Position or order that a stop is for, and the prices around it. */
 export interface StopSubject {
   mode: StopMode;
   position: StopPosition;
   scenes: TPSLScene;
   latestPrice: DecimalInput;
   markPrice: DecimalInput;
-  /** Of the order that it comes with. */
+  /** Limit price of the order that the stop comes with. */
   limitPrice?: DecimalInput;
   liqPrice?: DecimalInput;
   compareLiquidPrice?: boolean;
   /** Decimals of a price. */
   precision: number;
-  /** How near a stop loss may come to the liquidation, and from where on people are warned. */
+  /** Smallest distance of a stop-loss from the liquidation price, and the distance below which the user is warned. */
   offsets?: { offsetLimit?: number; warningOffsetLimit?: number };
-  /** The prices between which the orders of a split stand: a stop lies beyond them. */
+  /** Prices between which the orders of a split lie: a stop must lie beyond them. */
   range?: { topPrice: string; bottomPrice: string };
 }
 
@@ -96,12 +98,12 @@ export interface StopValues {
   triggerPrice: string;
   percent: string;
   profit: string;
-  /** How far the trigger is from the latest price, in percent. */
+  /** Distance of the trigger from the latest price, in percent. */
   latestPricePercent: string;
   error?: TPSLError;
-  /** What is wrong with the amount or the limit price. */
+  /** Error in the amount or the limit price. */
   closeError?: TPSLError;
-  /** The exchange would close the position soon after. */
+  /** Whether the exchange would close the position soon after the stop. */
   isNearLiquidation: boolean;
 }
 
@@ -142,7 +144,7 @@ function closeErrorOf(draft: StopDraft, subject: StopSubject, triggerPrice: stri
   }
   if (!checkLimit) return undefined;
   if (!above0(triggerLimitPrice)) {
-    // Without a trigger price that is what is missing.
+    // Without a trigger price, the form asks for that price first.
     return above0(triggerPrice) ? { code: 'INVALID_TRIGGER_LIMIT_PRICE', field: 'order_price' } : undefined;
   }
   const nearest = new SafeDecimal(triggerLimitPrice).toDecimalPlaces(subject.precision);
@@ -168,7 +170,7 @@ function isNearLiquidation(triggerPrice: string, { mode, liqPrice, compareLiquid
   return trigger.sub(liquidation).abs().div(liquidation).lte(warnAt);
 }
 
-/** All that a form shows of a stop. */
+/** All figures that a form shows about a stop. */
 export function stopValues(draft: StopDraft, subject: StopSubject): StopValues {
   const closeQty = draft.closeMode === TPSLCloseMode.CloseAmount ? draft.closeQty : undefined;
   const position = { ...subject.position, closeQty };

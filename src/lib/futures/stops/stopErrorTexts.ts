@@ -32,7 +32,7 @@ const TRIGGER: Texts = {
   STOPS_UNKNOWN: 'tp_sl_error_stops_unknown',
 };
 
-/** At the limit price of the order that a stop places. */
+/** Texts for errors in the limit price of the order that a stop places. */
 const ORDER_PRICE: Texts = {
   LONG_TP_LT_LATEST: 'order_tp_error_lt_latest',
   LONG_TP_LT_MARK: 'order_tp_error_lt_mark',
@@ -52,7 +52,7 @@ const LIMIT_SL: Texts = {
   INVALID_CURRENT_PRICE: 'tp_sl_error_invalid_limit_price',
 };
 
-/** With a limit order. */
+/** Texts for errors in a stop that comes with a limit order. */
 const WITH_LIMIT: Texts = {
   LONG_TP_LT_LATEST: 'tp_error_lt_limit',
   LONG_TP_LT_LIMIT: 'tp_error_lt_limit',
@@ -73,7 +73,10 @@ const ORDER_PRICE_WITH_LIMIT: Texts = {
   ...LIMIT_SL,
 };
 
-/** The text of what is wrong with a stop; the error's `data` fills it. `isLimit` for a stop that comes with a limit order. */
+/**
+ * Text key for an error in a stop; the error's `data` fills the text. `isLimit` is for a stop that comes with a limit
+ * order.
+ */
 export function getTPSLErrorStringId({ code, field }: TPSLError, isLimit = false): MessageKey | undefined {
   const ofOrder = isLimit ? ORDER_PRICE_WITH_LIMIT : ORDER_PRICE;
   const special = field === 'order_price' ? ofOrder : isLimit ? WITH_LIMIT : {};

@@ -7,7 +7,7 @@ import { openTriggersOf } from './openTriggers';
 import { pairsOf, setTPSLOrdersInvalidState, stopsAmong } from './positionStops';
 import type { KnownTrack } from './trailingClose';
 
-/** Without an answer yet there are none to be shown, which isn't the same as none. */
+/** Open triggers of a position or an order. While `loading`, the list is empty because there is no answer yet. */
 function useTriggersOf(name: 'trigger_position_id' | 'trigger_order_id', id: string | undefined, isActive = true) {
   const live = useOfFuturesUser('triggers', (user) => user.part(openTriggersOf), isActive && !!id);
   const all = live?.data;
@@ -17,19 +17,19 @@ function useTriggersOf(name: 'trigger_position_id' | 'trigger_order_id', id: str
 
 const NONE: readonly WireTrigger[] = [];
 
-/** The stops of a position. */
+/** Stops of a position. */
 export function usePositionAssociateTPSLOrder(positionId: string | undefined, isActive?: boolean) {
   const { triggers, loading, failure } = useTriggersOf('trigger_position_id', positionId, isActive);
   return useMemo(() => ({ ...stopsAmong(triggers), loading, failure }), [triggers, loading, failure]);
 }
 
-/** The trigger that follows the price of a position. */
+/** Trigger that closes a position once the price has turned; "unknown" until the triggers are read. */
 export function useTrackOrderWithPositionId(positionId: string | undefined, isActive = false): KnownTrack {
   const { trackOrder, loading } = usePositionAssociateTPSLOrder(positionId, isActive);
   return loading ? 'unknown' : trackOrder;
 }
 
-/** The stops of an open order. */
+/** Stops of an open order. */
 export function useTPSLByOrderId(orderId: string | undefined, isActive?: boolean) {
   const { triggers, loading } = useTriggersOf('trigger_order_id', orderId, isActive);
   return useMemo(() => {
@@ -43,7 +43,7 @@ interface StopsOfPosition {
   positionQty: DecimalInput;
 }
 
-/** The stops of a position in rows of two, each with the share that it closes. */
+/** Stops of a position in pairs of a take-profit and a stop-loss, each with the part of the position that it closes. */
 export function usePositionTPSLPairs({ positionId, positionQty }: StopsOfPosition) {
   const stops = usePositionAssociateTPSLOrder(positionId);
   return useMemo(() => {

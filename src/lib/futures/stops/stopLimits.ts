@@ -6,7 +6,7 @@ type Limits = Record<string, number | undefined>;
 
 const limitOf = (limits: Limits | undefined, symbol: string): number | undefined => limits?.[symbol] ?? limits?.DEFAULT;
 
-/** How near a stop loss of a contract may come to the liquidation price. Nothing until that is known. */
+/** Smallest distance between a stop-loss and the liquidation price of a contract; none until it is known. */
 export function useFuturesTPSLConfig(symbol: string) {
   const file = useLatest(
     useMemo(() => FuturesApi.queryFuturesTPSLConfig(), []),

@@ -4,7 +4,7 @@ import { above0 } from '../above0';
 import { CustomOrderSide, CustomOrderType, FuturePositionSide, TriggerType } from '../wireFutures';
 import type { WireTrigger } from '../wireFuturesRecords';
 
-/** Take profit, or stop loss. */
+/** Take-profit or stop-loss. */
 export type StopMode = 'tp' | 'sl';
 
 /** Whether a stop closes the whole position or a part of it. */
@@ -20,14 +20,14 @@ const CONDITIONS: Record<Side, Record<StopMode, TriggerType>> = {
 
 const TRAILING: readonly TriggerType[] = [TriggerType.TRAILING_UP_BACK, TriggerType.TRAILING_DOWN_REV];
 
-/** What a stop reckons with. Of an order that isn't filled yet it is what the position will be. */
+/** Position that a stop is calculated for. For an order that isn't filled yet, the position that it will open. */
 export interface StopPosition {
   position_side: FuturePositionSide;
   leverage: DecimalInput;
   avgPrice: DecimalInput;
-  /** Signed. */
+  /** Amount of the position, below 0 for a short one. */
   positionQuantity: DecimalInput;
-  /** The part that the stop closes; all of it where there is none. */
+  /** Amount that the stop closes; the whole position where there is none. */
   closeQty?: DecimalInput;
   currencyPrecision?: number;
 }
@@ -37,13 +37,16 @@ const NO_BOUND = String(Number.MAX_VALUE);
 
 const { known } = SafeDecimal;
 
-/** The position that a trigger closes: where an account has one for each contract, the trigger's own side tells it. */
+/**
+ * Side of the position that a trigger closes. Where an account has one position for each contract, the trigger's own
+ * side tells.
+ */
 export const closedSide = ({ position_side, side }: Pick<WireTrigger, 'position_side' | 'side'>): Side => {
   if (position_side !== FuturePositionSide.BOTH) return position_side;
   return side === CustomOrderSide.SELL ? 'long' : 'short';
 };
 
-/** Up for the price at which this stop fires, or down. */
+/** 1 for a stop that fires when the price rises, -1 for one that fires when it falls. */
 const flagOf = (mode: StopMode, side: FuturePositionSide): number =>
   CONDITIONS[side === 'short' ? 'short' : 'long'][mode] === TriggerType.GREATER_EQUAL ? 1 : -1;
 
@@ -57,7 +60,7 @@ const belongs = (id: string | undefined): boolean => (id ?? '').length > 1;
 const withPositionOrOrder = (trigger: Partial<WireTrigger>): boolean =>
   belongs(trigger.trigger_position_id) || belongs(trigger.trigger_order_id);
 
-/** Prices, percentages and profits of stops. What can't be told yet is an empty text. */
+/** Prices, percentages and profits of stops. A figure that isn't known yet is an empty text. */
 export const TPSLUtils = {
   getTriggerType: (mode: StopMode, side: FuturePositionSide): TriggerType =>
     CONDITIONS[side === 'short' ? 'short' : 'long'][mode],
@@ -75,7 +78,7 @@ export const TPSLUtils = {
   isTrackOrder: (trigger: WireTrigger): boolean =>
     withPositionOrOrder(trigger) && TRAILING.includes(trigger.trigger_type),
 
-  /** In percent of the margin: the leverage counts. */
+  /** Profit at a price, in percent of the margin: the leverage counts. */
   getPercent({ position_side: side, leverage, avgPrice }: StopPosition, price: DecimalInput, mode: StopMode): string {
     const [average, levers, trigger] = [above0(avgPrice), above0(leverage), above0(price)];
     if (!average || !levers || !trigger) return '';
@@ -89,7 +92,7 @@ export const TPSLUtils = {
     return average.add(distance).toString();
   },
 
-  /** What closing at a price brings. */
+  /** Profit from closing the position at a price. */
   getEstPnl(position: StopPosition, price: DecimalInput): string {
     const [average, trigger, quantity] = [above0(position.avgPrice), above0(price), closedQuantity(position)];
     if (!average || !trigger || !quantity) return '';
@@ -106,7 +109,7 @@ export const TPSLUtils = {
     return gain.div(quantity).add(average).toString();
   },
 
-  /** People type what they would lose without its sign. */
+  /** Gives a stop-loss its sign: users type a loss without one. */
   roundPnlFlagWithMode: (profit: string, mode: StopMode): string =>
     mode === 'sl' && profit && !profit.startsWith('-') ? `-${profit}` : profit,
 
@@ -117,7 +120,7 @@ export const TPSLUtils = {
 
   getMaxCloseAmount: ({ limit }: SymbolRecord): string => String(limit?.dumping.max ?? NO_BOUND),
 
-  /** Ties the two stops that are created together. One for each that is set up, or they would join others. */
+  /** Id that ties two stops which are created together. Each pair needs a new id, or its stops would join others. */
   generatePairId: (): string => `TPSL_PAIR_${Date.now()}`,
 
   getCreateTriggerOrderType(closeMode: TPSLCloseMode, checkLimit = false): CustomOrderType {
@@ -126,7 +129,7 @@ export const TPSLUtils = {
   },
 };
 
-/** The stops that came with an order. */
+/** Stops that came with an order. */
 export function getTPSLByTriggerOrder({ triggers = [] }: { triggers?: readonly WireTrigger[] }) {
   const last = (mode: StopMode) => triggers.findLast((trigger) => TPSLUtils.getOrderTPSLMode(trigger) === mode);
   return { tpOrder: last('tp'), slOrder: last('sl') };

@@ -36,7 +36,7 @@ describe('a stop', () => {
     ...fields,
   });
 
-  // The margin of a position of 200 with leverage 10 is 20: a tenth of it is 2.
+  // A position worth 200 with 10x leverage has a margin of 20: a tenth of that is 2.
   it.each<[string, StopMode, 'long' | 'short', Partial<StopDraft>, price: string, percent: string, profit: string]>([
     ['a price', 'tp', 'long', stopChanges.price('101'), '101', '10', '2'],
     ['a percentage', 'tp', 'long', stopChanges.percent('10'), '101', '10', '2'],
@@ -223,7 +223,7 @@ describe('the stops of a position', () => {
     const [changed, isEnough] = withTrigger(known, { trigger_id: 't2', trigger_price: '120' });
     expect([changed[1], isEnough]).toEqual([{ ...known[1], trigger_price: '120' }, true]);
     expect(withTrigger(known, { trigger_id: 't1', status: 'CLOSED' })).toEqual([[known[1]], true]);
-    // A new one may lack what isn't told: all are read again.
+    // A new trigger may come without some of its data: all triggers are read again.
     expect(withTrigger(known, { trigger_id: 't3', status: 'OPEN' })).toEqual([known, false]);
     const added = trigger({ trigger_id: 't3' });
     expect(withTrigger(known, added)).toEqual([[added, ...known], false]);

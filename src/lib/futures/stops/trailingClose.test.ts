@@ -71,7 +71,7 @@ it('sends what was checked, and nothing where nothing has changed', async () => 
 });
 
 it('tells when a change would close the position at once', () => {
-  // From 110 down by 9 % is 100.1, by 10 % 99.
+  // 110 less 9 % is 100.1, less 10 % is 99.
   expect(willFilledImmediately(close({ order, callbackValue: '9' }))).toBe(true);
   expect(willFilledImmediately(close({ order, callbackValue: '10' }))).toBe(false);
 });

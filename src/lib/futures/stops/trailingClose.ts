@@ -14,7 +14,7 @@ import {
 import type { WireFuturesPosition, WireTrigger } from '../wireFuturesRecords';
 import { closedSide } from './stopRules';
 
-/** Why a position can't be closed so. Each is the key of its text. */
+/** Reason why a position can't be closed in this way, as the key of its text. */
 export type TrackErrorType =
   | 'no_market_price'
   | 'tp_sl_error_stops_unknown'
@@ -29,7 +29,7 @@ export type TrackErrorType =
   | 'active_price_gt_latest'
   | 'callback_type_fixed';
 
-/** What has happened; nothing where there was nothing to send. Each is the key of its text. */
+/** Text key for what was done; empty where there was nothing to send. */
 export const TrackSuccessMessage = {
   create_success: 'create_track_success',
   edit_success: 'edit_track_success',
@@ -38,26 +38,29 @@ export const TrackSuccessMessage = {
 } as const;
 export type TrackSuccessMessage = (typeof TrackSuccessMessage)[keyof typeof TrackSuccessMessage];
 
-/** The trigger that a position has. Before that is known, a second one could be set beside it. */
+/** Trigger that a position has. "unknown" until it is read: then a second trigger could be set beside the first. */
 export type KnownTrack = WireTrigger | 'unknown' | undefined;
 
-/** A position closes once the price has turned by so much, from its best since the activation price was reached. */
+/**
+ * Input for closing a position once the price has turned by `callbackValue`, counted from its best since the activation
+ * price was reached.
+ */
 export interface TrailingClose {
   callbackType: TriggerCallBackType;
-  /** A percentage, or a distance of prices. */
+  /** Distance by which the price must turn, in percent or as a difference of prices. */
   callbackValue: string;
   activationPrice?: string;
   /** Whether the activation price counts. */
   toggleActivation?: boolean;
   position: Pick<WireFuturesPosition, 'position_id' | 'symbol' | 'position_side'>;
   latestPrice: DecimalInput;
-  /** The one that there is already, to be changed, as `useTrackOrderWithPositionId` tells it. */
+  /** Existing trigger that is to be changed, as `useTrackOrderWithPositionId` tells it. */
   order: KnownTrack;
 }
 
 const { CALLBACK_RATE, CALLBACK_RANGE } = TriggerCallBackType;
 
-/** The service takes shares of 1 with three decimals. */
+/** Distance as it is sent. The service takes a percentage as a fraction of 1 with three decimals. */
 const sentValue = ({ callbackType, callbackValue }: TrailingClose): string =>
   callbackType === CALLBACK_RATE && callbackValue
     ? new SafeDecimal(callbackValue).div(100).toDecimalPlaces(3, SafeDecimal.ROUND_DOWN).toString()
@@ -83,7 +86,7 @@ function callbackError(close: TrailingClose, latest: SafeDecimal): TrackErrorTyp
   const { callbackType, callbackValue } = close;
   const order = orderOf(close);
   const isRate = callbackType === CALLBACK_RATE;
-  // To empty the field of a trigger is to take it back.
+  // An empty field cancels the trigger that is there.
   if (!callbackValue) {
     if (order) return undefined;
     return isRate ? 'input_callback_rate' : 'input_callback_range';
@@ -105,7 +108,7 @@ function activationError(close: TrailingClose, latest: SafeDecimal): TrackErrorT
   return activation.gte(latest) || activation.lte(0) ? 'active_price_gt_latest' : undefined;
 }
 
-/** What is wrong with each input. */
+/** Errors of the two inputs. */
 export function trailingErrors(
   close: TrailingClose,
 ): Partial<Record<'callbackValue' | 'activationPrice', TrackErrorType>> {
@@ -115,7 +118,7 @@ export function trailingErrors(
   return { callbackValue: callbackError(close, latest), activationPrice: activationError(close, latest) };
 }
 
-/** Sends what was typed. It fails with a `TrackErrorType`, or as the service does. */
+/** Creates, changes or cancels the trigger as typed. Fails with a `TrackErrorType`, or as the service does. */
 export const submitTrailingClose = (close: TrailingClose): Observable<TrackSuccessMessage> =>
   defer(() => {
     const { position, callbackType, activationPrice } = close;
@@ -149,7 +152,7 @@ export const submitTrailingClose = (close: TrailingClose): Observable<TrackSucce
     }).pipe(map(() => TrackSuccessMessage.create_success));
   });
 
-/** Whether the change would close the position at once: the price has turned by so much already. */
+/** Whether the change would close the position at once, since the price has turned that far already. */
 export function willFilledImmediately(close: TrailingClose): boolean {
   const { callbackValue, latestPrice } = close;
   const order = orderOf(close);

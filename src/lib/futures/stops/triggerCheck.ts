@@ -37,7 +37,7 @@ const CODES = [
 ] as const;
 export type TPSLErrorCode = (typeof CODES)[number];
 
-/** Where a stop is entered: with a new order, or for a position. */
+/** Place where a stop is entered: with a new order, or for a position. */
 export type TPSLScene = 'TradeLimit' | 'TradeMarket' | 'Position';
 
 export const ErrorFiledName = {
@@ -49,10 +49,10 @@ export type ErrorFiledName = (typeof ErrorFiledName)[keyof typeof ErrorFiledName
 
 type PriceKind = 'latest' | 'mark' | 'limit' | 'estLiq';
 
-/** Why a stop can't be set so. */
+/** Reason why a stop can't be set. */
 export interface TPSLError {
   code: TPSLErrorCode;
-  /** For the text: the price, or amount, that was passed. */
+  /** Values for the error's text: the price or amount that was passed. */
   data?: {
     side?: FuturePositionSide;
     mode?: StopMode;
@@ -61,32 +61,32 @@ export interface TPSLError {
     price?: string;
     amount?: string;
   };
-  /** The input that it belongs to. */
+  /** Input field that the error belongs to. */
   field?: ErrorFiledName;
 }
 
 export interface TriggerCheck {
   triggerPrice: string;
-  /** The latest price. */
+  /** Latest price. */
   curPrice: DecimalInput;
   markPrice: DecimalInput;
   priceType: TriggerPriceType;
   scenes: TPSLScene;
   side: FuturePositionSide;
   mode: StopMode;
-  /** At which the exchange closes the position. 0 or nothing where no price does. */
+  /** Price at which the exchange closes the position; 0 or nothing where no price does that. */
   liqPrice?: DecimalInput;
   compareLiquidPrice?: boolean;
-  /** Of the new order. */
+  /** Limit price of the new order. */
   limitPrice?: DecimalInput;
-  /** How near a stop loss may come to the liquidation, as a part of its price. */
+  /** Smallest distance of a stop-loss from the liquidation price, as a part of that price. */
   limit?: number;
   field?: ErrorFiledName;
 }
 
 type Bound = readonly [code: TPSLErrorCode, priceType: PriceKind, price: SafeDecimal];
 
-/** The prices that the trigger must not have passed yet, the first one first. */
+/** Prices that the trigger must not have passed yet, in the order of the checks. */
 function boundsOf(check: TriggerCheck, latest: SafeDecimal, mark: SafeDecimal | undefined): Bound[] {
   const { scenes, mode, side, priceType, limitPrice } = check;
   const isLong = side === FuturePositionSide.LONG;
@@ -106,7 +106,7 @@ function boundsOf(check: TriggerCheck, latest: SafeDecimal, mark: SafeDecimal | 
   return scenes === 'Position' ? [byMark] : [byMark, byLatest];
 }
 
-/** What is wrong with a trigger price: it would fire at once, or not before the exchange closes the position. */
+/** Error of a trigger price that would fire at once, or only after the exchange has closed the position. */
 export function checkTriggerPriceError(check: TriggerCheck): TPSLError | undefined {
   const { triggerPrice, scenes, side, mode, priceType, field, limit } = check;
   const trigger = SafeDecimal.known(triggerPrice);
@@ -140,6 +140,6 @@ export function checkTriggerPriceError(check: TriggerCheck): TPSLError | undefin
   return undefined;
 }
 
-/** Nothing typed is no mistake: it means no stop. */
+/** Drops the error of an empty input, which only means that no stop is wanted. */
 export const filterError = (error: TPSLError | undefined): TPSLError | undefined =>
   error?.code === 'INVALID_PRICE' ? undefined : error;

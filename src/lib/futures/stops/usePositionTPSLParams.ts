@@ -21,18 +21,22 @@ interface PositionStop {
   markPrice: string;
   /** Decimals of a price. */
   precision: number;
-  /** One position for each contract: its liquidation price is its own. */
+  /**
+   * Whether the account has one position for each contract: then the liquidation price is that of this position alone.
+   */
   isOneWay: boolean;
-  /** Ties a take profit and a stop loss that are created together: one for each time that they are set up. */
+  /**
+   * Id that ties a take-profit and a stop-loss which are created together. Each time they are set up needs a new id.
+   */
   clientPairId: string;
-  /** What a new stop watches. */
+  /** Price that a new stop watches: the latest or the mark price. */
   triggerPriceType?: TriggerPriceType;
 }
 
-/** What has to be done for the stop to be as it was typed. */
+/** Request that makes the stop as it was typed. */
 export interface StopAction {
   type: 'IDLE' | 'CANCEL_ORDER' | 'UPDATE_ORDER' | 'CREATE_ORDER';
-  /** Sends it, once for each subscription. */
+  /** Sends the request, once for each subscription. */
   executor: () => Observable<unknown>;
 }
 
@@ -42,7 +46,7 @@ const IDLE: StopAction = { type: 'IDLE', executor: () => of(null) };
 
 type PlacedOrder = Pick<NewTrigger, 'type' | 'amount' | 'price'>;
 
-/** The order that a stop places. */
+/** Order that a stop places. */
 const closingOrder = ({ closeMode, closeQty, checkLimit, triggerLimitPrice }: StopDraft): PlacedOrder => ({
   type: TPSLUtils.getCreateTriggerOrderType(closeMode, checkLimit),
   ...(closeMode === TPSLCloseMode.CloseAmount && { amount: closeQty }),
@@ -50,11 +54,13 @@ const closingOrder = ({ closeMode, closeQty, checkLimit, triggerLimitPrice }: St
 });
 
 interface Checked extends Pick<PositionStop, 'mode' | 'position' | 'clientPairId'> {
-  /** The stop that there is already. */
+  /** Existing stop of the position. */
   associateOrder?: WireTrigger;
 }
 
-/** Fails with what is wrong with the stop. It sends nothing by itself. */
+/**
+ * Works out the request that makes the stop as it was typed. Fails with the error of the stop. Sends nothing by itself.
+ */
 function stopAction(
   { mode, position, associateOrder, clientPairId }: Checked,
   draft: StopDraft,
@@ -89,7 +95,8 @@ function stopAction(
     trigger_position_id: position.position_id,
     ...trigger,
     trigger_type: TPSLUtils.getTriggerType(mode, position_side),
-    // Stops of one pair end together. One that closes only a part must leave the rest its own.
+    // Stops of one pair end together. A stop that closes only a part gets an id of its own, so that the rest of the
+    // position keeps its stops.
     client_position_pair_id: order.amount ? `${clientPairId}_${order.amount}` : clientPairId,
     ...order,
   };
@@ -97,8 +104,8 @@ function stopAction(
 }
 
 /**
- * The stop that a sheet is about: as it stands now, and none once it has ended. A change can put another one of the same
- * position first: that one isn't meant.
+ * The stop that a sheet is about, as it stands now; none once it has ended. A change can put another stop of the same
+ * position first, which isn't meant.
  */
 function useStopOf({ position, mode }: Pick<PositionStop, 'position' | 'mode'>) {
   const { allTpOrders, allSlOrders, loading } = usePositionAssociateTPSLOrder(position.position_id);
@@ -110,7 +117,10 @@ function useStopOf({ position, mode }: Pick<PositionStop, 'position' | 'mode'>) 
   return { associateOrder: held, loading };
 }
 
-/** Sets, changes or takes back one stop of a position. What was typed stays as the position changes. */
+/**
+ * State of the form that sets, changes or cancels one stop of a position. The user's input stays when the position
+ * changes.
+ */
 export function usePositionTPSLParams(stop: PositionStop) {
   const { mode, position, latestPrice, markPrice, precision, isOneWay, triggerPriceType } = stop;
   const { associateOrder, loading } = useStopOf(stop);
@@ -139,12 +149,12 @@ export function usePositionTPSLParams(stop: PositionStop) {
     ...values,
     tradeQty,
     estLiqPrice: position.maint_price,
-    /** Whether there is a stop already isn't known yet. */
+    /** True until it is known whether the position has a stop already. */
     loading,
-    /** Answers what has to be done, or fails with what is wrong. */
+    /** Answers the request that has to be sent, or fails with the error of the stop. */
     validate: (): Observable<StopAction> =>
       defer(() => {
-        // A press before that would set a second stop beside the first.
+        // A press before the stops are known could set a second stop beside the first.
         if (loading) throw STOPS_UNKNOWN;
         return of(stopAction({ mode, position, associateOrder, clientPairId: stop.clientPairId }, draft, values));
       }),

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { isSameStop, type StopDraft, stopChanges } from './stopDraft';
 
 interface StopStart {
-  /** How the stop stands before somebody types. It may become known later. */
+  /** The stop before the user types anything. It may become known later. */
   start: StopDraft;
-  /** The most that a stop can close. */
+  /** Largest amount that a stop can close. */
   tradeQty: string;
 }
 
-/** Holds what is typed for a stop. */
+/** Holds the user's input for a stop. */
 export function useStopDraft({ start, tradeQty }: StopStart) {
   const [edited, edit] = useState<Partial<StopDraft>>({});
   const { closeQty = tradeQty, ...typed } = { ...start, ...edited };

@@ -16,29 +16,29 @@ import { useStopDraft } from './useStopDraft';
 interface OrderStop {
   mode: StopMode;
   symbol: string;
-  /** With a limit order, its price. */
+  /** Type of the new order; a limit order also has a `price`. */
   scenes: 'TradeLimit' | 'TradeMarket';
   price?: string;
   latestPrice: string;
   markPrice: string;
   leverage: number;
-  /** How much of the coin is ordered. */
+  /** Ordered amount of the coin. */
   qty: string;
   precision: number;
-  /** The prices between which the orders of a split stand. */
+  /** Prices between which the orders of a split lie. */
   range?: StopSubject['range'];
 }
 
-/** An order, as far as its stops hang on it. */
+/** Data of an order that its stops depend on. */
 export interface StoppedOrder {
   side: CustomOrderSide;
-  /** What it does to the position that is held, as people have agreed to it. */
+  /** Effect of the order on the position that is held, as the user has confirmed it. */
   sideChanged: PositionSideChanged | undefined;
-  /** At which the exchange would close the new position. */
+  /** Price at which the exchange would close the new position. */
   estLiqPrice?: string;
 }
 
-/** The order, or the trigger that will place it. */
+/** The order that a stop belongs to, or the trigger that will place that order. */
 type PlacedOrder = StoppedOrder & ({ orderId: string } | { triggerId: string });
 
 const ONLY_CLOSES: readonly (PositionSideChanged | undefined)[] = [
@@ -46,7 +46,7 @@ const ONLY_CLOSES: readonly (PositionSideChanged | undefined)[] = [
   PositionSideChanged.FULL_CLOSING,
 ];
 
-/** The stop that comes with a new order: one input for both sides that the order can have. */
+/** State of the input for a stop that comes with a new order. The same input serves buying and selling. */
 export function useTradeTPSLParams(stop: OrderStop) {
   const { mode, symbol, scenes, price, latestPrice, markPrice, leverage, qty, precision, range } = stop;
   const offsets = useFuturesTPSLConfig(symbol);
@@ -72,7 +72,7 @@ export function useTradeTPSLParams(stop: OrderStop) {
       offsets,
       range,
     });
-  /** Why an order can't have this stop. Nothing typed means no stop. */
+  /** Error that keeps an order from having this stop. Without input there is no stop, and no error. */
   const validate = ({ side, sideChanged, estLiqPrice }: StoppedOrder): TPSLError | undefined => {
     const { error, closeError } = valuesOf(side, estLiqPrice);
     const isWanted = error?.code !== 'INVALID_PRICE';
@@ -80,8 +80,8 @@ export function useTradeTPSLParams(stop: OrderStop) {
     return error ? filterError(error) : closeError;
   };
   /**
-   * Nothing for all that the order opens: the exchange knows how much that is once it has filled, however it was changed
-   * until then. The stop of a split closes what other orders open, too.
+   * Amount that the stop closes; none for everything that the order opens: the exchange knows that amount once the
+   * order has filled, however it was changed until then. The stop of a split also closes what the other orders open.
    */
   const closedAmount = (): string | undefined => {
     const part = draft.closeMode === TPSLCloseMode.CloseAmount ? above0(draft.closeQty) : undefined;
@@ -89,7 +89,7 @@ export function useTradeTPSLParams(stop: OrderStop) {
     return range && qty;
   };
 
-  /** Answers null where no stop is wanted, and fails where one is wanted that can't be. */
+  /** Creates the stop. Answers null where no stop is wanted, and fails where the wanted stop isn't possible. */
   const createTpSl = (order: PlacedOrder): Observable<unknown> =>
     defer(() => {
       const { side, estLiqPrice } = order;
@@ -127,7 +127,10 @@ export interface MissingStop {
   failure: RequestFailure | TPSLError;
 }
 
-/** Sets the stops of an order that has been placed. The order stands whatever becomes of them: people must hear which are missing. */
+/**
+ * Creates the stops of an order that has been placed, and answers those that failed. The order stands in any case, so
+ * the user must be told which stops are missing.
+ */
 export const createStops = (stops: readonly OrderStops[], order: PlacedOrder): Observable<MissingStop[]> =>
   from(stops).pipe(
     concatMap(({ mode, createTpSl }) =>
@@ -143,6 +146,9 @@ export const createStops = (stops: readonly OrderStops[], order: PlacedOrder): O
 
 const isStopError = (failure: RequestFailure | TPSLError): failure is TPSLError => !('path' in failure);
 
-/** Of the orders of a split, from the lowest price up, the one that fills first carries the stops for all of them. */
+/**
+ * Id of the order that carries the stops for a whole split: the one that fills first. `orders` begins with the lowest
+ * price.
+ */
 export const getGridTradeTPSLOrderId = (side: CustomOrderSide, orders: readonly { id: string }[]): string | undefined =>
   (side === CustomOrderSide.BUY ? orders.at(-1) : orders[0])?.id;

@@ -7,7 +7,7 @@ import { getHistoryTrends, runningTrendsOf, type TrendOrder } from './trendOrder
 
 const reload = () => futuresUsers().value?.part(runningTrendsOf).reloads.next();
 
-/** Those that still wait for the price to meet their line, for `Loaded`. */
+/** Orders that still wait for the price to meet their line on the chart, for `Loaded`. */
 export function useTrendsOrders({ symbol, enabled }: OpenList = {}) {
   const live = useOfFuturesUser('trend orders', (user) => user.part(runningTrendsOf).live, enabled);
   return useMemo(() => {
@@ -18,7 +18,7 @@ export function useTrendsOrders({ symbol, enabled }: OpenList = {}) {
 
 const idOf = ({ qv_order_id: id }: TrendOrder) => id;
 
-/** Those that have ended, for `CommonRefreshList`. */
+/** Ended orders of lines on the chart, for `CommonRefreshList`. */
 export function usePastTrendsOrders({ symbol, limit = 10 }: { symbol?: string; limit?: number } = {}) {
   const read = useCallback(
     (page_token?: string) => getHistoryTrends({ page_size: limit, symbol, page_token }),

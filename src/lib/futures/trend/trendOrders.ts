@@ -12,14 +12,17 @@ import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
 import { TrendOrderStatus } from '../wireFutures';
 import type { WireTrendOrder } from '../wireFuturesRecords';
 
-/** An order that a line on the chart sets off. Lines are drawn elsewhere: here they are listed and taken back. */
+/**
+ * An order that a line on the chart sets off. The app can only list and cancel such orders; the lines are drawn
+ * elsewhere.
+ */
 export interface TrendOrder extends WireTrendOrder {
   symbol: string;
 }
 
 export interface TrendOrderChange {
   qv_order_id: string;
-  /** The ended ones have words of their own. */
+  /** Status of the order. Ended orders have words beyond `TrendOrderStatus`. */
   status: string;
   qv_order_data?: Partial<WireTrendOrder>;
 }
@@ -43,7 +46,7 @@ const call = (path: string, data?: object) => ({
 
 const toOrder = (order: WireTrendOrder): TrendOrder => ({ ...order, symbol: `${order.base}/${order.quote}` });
 
-/** The service tells of so many, and no more. */
+/** Most running orders that the service tells. */
 const MOST_RUNNING = 100;
 
 const getActiveTrends = (): Observable<readonly TrendOrder[]> =>
@@ -63,7 +66,7 @@ export const getHistoryTrends = (query: {
     })),
   );
 
-/** The running ones after one of them has changed, and whether the change told enough. */
+/** Running orders after one of them has changed, and whether the change told enough. */
 export function withTrendOrder(
   orders: readonly TrendOrder[],
   { qv_order_id: id, status, qv_order_data }: TrendOrderChange,
@@ -100,6 +103,6 @@ export const cancelTrendsOrder = (id: string): Observable<unknown> =>
     tap(() => futuresUsers().value?.part(runningTrendsOf).cancelled.next({ qv_order_id: id, status: 'canceled' })),
   );
 
-/** Cancels ten at most. */
+/** Cancels orders, ten at most. */
 export const cancelTrendOrders = (orders: readonly TrendOrder[]): Observable<BatchOutcome<TrendOrder>> =>
   batch(orders, (order) => cancelTrendsOrder(order.qv_order_id));
