@@ -169,6 +169,12 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(overlayIds.dialog)).toContainText('The bot starts');
       await page.getByTestId(overlayIds.action(0)).click();
       await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+      await explained.getByTestId(inputIds.number).press('Tab');
+      await explained.getByTestId(inputIds.tip).press('Enter');
+      await page.getByTestId(overlayIds.action(0)).press('Enter');
+      await expect(explained.getByTestId(inputIds.tip)).toBeFocused();
+      await page.keyboard.press('Tab');
+      await expect(explained.getByTestId(inputIds.tip)).toHaveCount(0);
 
       await state('balance hint').getByTestId(inputIds.plus).click();
       await shot(`LabelInput-${theme}`);

@@ -1,12 +1,23 @@
-import { type ReactNode, useState } from 'react';
-import { Keyboard, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useContext, useRef, useState } from 'react';
+import {
+  type BlurEvent,
+  Keyboard,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { styleOf, useTheme } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { whenLeft } from '@/platform/focus';
 import { SingleAlert } from '../alerts/SingleAlert';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Icon } from '../icons/Icon';
+import { ReachContext } from '../overlays/reach';
 import { Text } from '../text/Text';
 import { BalancePopover } from './BalancePopover';
 import { FieldTags, type FieldTagsProps } from './FieldTags';
@@ -156,6 +167,20 @@ function useAmount({ value, onTextChanged, precision }: LabelInputProps) {
   return { text, change, step };
 }
 
+/** Whether the focus has moved within a box: by keys it goes on from the field to "Help", which would vanish under it. */
+function useFocusWithin() {
+  const box = useRef<ViewInstance>(null);
+  const isInReach = useContext(ReachContext);
+  const [isWithin, setWithin] = useState(false);
+  const onBlur = (event: BlurEvent) => {
+    const { relatedTarget } = event.nativeEvent as { relatedTarget?: ViewInstance | null };
+    if (relatedTarget && box.current?.contains(relatedTarget)) setWithin(true);
+    // The focus comes back from a dialog, such as that of "Help".
+    else if (isInReach()) whenLeft(event, () => setWithin(false));
+  };
+  return { isWithin, within: { ref: box, onBlur } };
+}
+
 /** The labelled amount field of the trade forms. It never clamps: what an amount may be is the form's matter. */
 export function LabelInput(props: LabelInputProps) {
   const ownTheme = useTheme();
@@ -165,6 +190,7 @@ export function LabelInput(props: LabelInputProps) {
   const styles = styleOf(createStyles, theme);
   const { text, change, step } = useAmount(props);
   const [isFocused, setFocused] = useState(false);
+  const { isWithin, within } = useFocusWithin();
   const edge = tintColor ?? borderColor;
   const labelColor = tintColor === theme.warning ? theme.errorText : (tintColor ?? theme.accentSub);
   const onFocusChange = (focused: boolean) => {
@@ -173,6 +199,7 @@ export function LabelInput(props: LabelInputProps) {
   };
   return (
     <View
+      {...within}
       style={[
         styles.box,
         size === 'default' ? styles.default : styles.large,
@@ -208,7 +235,7 @@ export function LabelInput(props: LabelInputProps) {
           <FieldTags {...props} tagWrapStyle={[styles.tag, props.tagWrapStyle]} tagTextStyle={styles.tagText} />
         </View>
       ) : (
-        tip && isFocused && <TipButton styles={styles} tip={tip} />
+        tip && (isFocused || isWithin) && <TipButton styles={styles} tip={tip} />
       )}
       {renderSuffixView?.()}
       {label !== undefined && (
