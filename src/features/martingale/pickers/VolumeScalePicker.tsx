@@ -19,10 +19,13 @@ export default function VolumeScalePicker() {
   const $st = useStr();
   const { volumeScale, onVolumeScaleChanged } = useRouteParams<'VolumeScalePicker'>();
   const [scale, setScale] = useState(Number(volumeScale) || LEAST);
+  // The field keeps its text until it is left: on the way to "1.2" it may be empty.
+  const [typed, setTyped] = useState<string>();
   const type = (text: string) => {
-    const typed = new SafeDecimal(text);
-    if (typed.isZero()) return;
-    setScale(SafeDecimal.min(MOST, SafeDecimal.max(LEAST, typed)).toNumber());
+    setTyped(text);
+    const number = new SafeDecimal(text);
+    if (number.isZero()) return;
+    setScale(SafeDecimal.min(MOST, SafeDecimal.max(LEAST, number)).toNumber());
   };
   const most = $st('martingale_volume_scale_pick_safety_orders');
   return (
@@ -44,8 +47,9 @@ export default function VolumeScalePicker() {
       <TradeField
         testID={martingaleIds.picked}
         label={$st('martingale_volume_scale_input_label', { min: '1.0', max: '2.0' })}
-        value={written(scale)}
+        value={typed ?? written(scale)}
         precision={1}
+        onBlur={() => setTyped(undefined)}
         onTextChanged={type}
       />
       <ThumbTextSlider
@@ -54,7 +58,10 @@ export default function VolumeScalePicker() {
         maximumValue={MOST}
         step={0.1}
         thumbText={written(scale)}
-        onValueChange={([next = scale]) => setScale(Number(written(next)))}
+        onValueChange={([next = scale]) => {
+          setTyped(undefined);
+          setScale(Number(written(next)));
+        }}
       />
     </PickerPage>
   );
