@@ -58,7 +58,7 @@ test('the line ends at the first real price as soon as the card does, and then m
 });
 
 test.each([
-  ['profit that was taken out', { profit_withdrawn: '2.14' }, 'Without the 2.14 USDT taken out'],
+  ['profit that was taken out', { profit_withdrawn: '2.14' }, 'Without the 2.14 USDT of profit taken out'],
   [
     'a loss that left with money',
     { profit_withdrawn: '-2.14' },
@@ -68,7 +68,7 @@ test.each([
   [
     'both',
     { profit_withdrawn: '10', share_ratio: '0.1', share_profit: '1.5' },
-    'Without the 9 USDT taken out · Before the profit share of 0.50 USDT',
+    'Without the 9 USDT of profit taken out · Before the profit share of 0.50 USDT',
   ],
   ['nothing', { profit_withdrawn: '0' }, undefined],
 ])('the history of a closed bot leaves out %s, and says so', async (_, data, note) => {
