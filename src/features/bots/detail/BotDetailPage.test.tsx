@@ -73,12 +73,12 @@ test.each([
   ["somebody else's running bot", { userId: undefined }, 3],
   ['one that has ended', { userId: undefined, isRunning: false }, 0],
   ["the user's own, of which the exchange tells", {}, 0],
-])('a link to %s reads it again by the clock, or not', (_whose, changes, reads) => {
+])('a link to %s reads it again by the clock, or not', async (_whose, changes, reads) => {
   const reload = jest.fn();
   const data = { gridOrder: { ...bot, ...changes } };
   jest.spyOn(liveOrders, 'useBot').mockReturnValue({ isReloading: false, reload, data } as never);
   openPage(BotDetailPage, named, { accountInfo: { userId: String(bot.userId) } });
-  act(() => jest.advanceTimersByTime(30_000));
+  await act(async () => jest.advanceTimersByTime(30_000));
   expect(reload).toHaveBeenCalledTimes(reads);
   jest.restoreAllMocks();
 });

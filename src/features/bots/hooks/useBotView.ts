@@ -26,11 +26,11 @@ const TRY_AGAIN_AFTER = 3000;
  * `BotViewLoading` stands there.
  */
 export function useBotView(orderType: string): BotView<BotType> | undefined {
-  const [, setLoaded] = useState('');
+  // A card whose view is there from the start is drawn once.
+  const [, setLoaded] = useState(() => (views.has(orderType) ? orderType : ''));
   const isOutdated = useSubject(newVersion);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was gone may be back, as with an earlier version
   useEffect(() => {
-    if (views.has(orderType)) return;
     let isShown = true;
     let timer: ReturnType<typeof setTimeout>;
     const load = () =>
