@@ -115,7 +115,7 @@ describe('texts', () => {
   ])('%s becomes %s', (text, snake) => expect(TradeUtils.unCamelCase(text)).toBe(snake));
 
   it('are hashed with a key', () => {
-    // RFC 4231, test case 2.
+    // Test case 2 of RFC 4231.
     const hex = '5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843';
     const hashed = (encoding?: string) => TradeUtils.hmac('what do ya want for nothing?', 'Jefe', 'sha256', encoding);
     expect(hashed('hex')).toBe(hex);

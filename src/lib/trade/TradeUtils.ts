@@ -8,7 +8,7 @@ import { getCurrencyBase, parseBaseDisplay, parseDisplay, parseLeverageInfo, par
 import { capitalize, hmac, random32String, unCamelCase } from './textUtils';
 import { ExchangeID } from './wireExchangeIds';
 
-/** What a market supports; nothing without a market. Fails for one that the app can't trade on. */
+/** Features that a market supports; nothing without a market. Fails for a market that the app can't trade on. */
 function loadTradeExchangeInfo(market: string | null | undefined): MarketSupport | undefined {
   if (!market) return undefined;
   const id = market.toLowerCase().trim();
@@ -17,13 +17,13 @@ function loadTradeExchangeInfo(market: string | null | undefined): MarketSupport
   return info;
 }
 
-/** Whether a key trades through the exchange's cloud service. */
+/** Whether an API key trades through the exchange's cloud service. */
 function checkApiAccessWithQV(key: ApiKeyRecord & { source?: string }, needsCloudKey = true): boolean {
   if (key.source === 'web') return true;
   return checkMarketAccessWithQVCloud(key.market) && (!needsCloudKey || !!key.cloudKeyId);
 }
 
-/** What every bot and order screen does with orders. */
+/** Tools that bot and order screens share: names of pairs, order models, signatures. */
 export const TradeUtils = {
   parseDisplay,
   parseQuoteDisplay,

@@ -1,4 +1,4 @@
-/** Where anybody can look a transaction up, by coin and chain or by the chain alone. */
+/** Websites that show a transaction, by coin and chain or by the chain alone. */
 const EXPLORERS: Readonly<Record<string, string>> = {
   'BTC-MAINNET': 'https://mempool.space/tx/',
   'ETH-MAINNET': 'https://etherscan.io/tx/',
@@ -21,7 +21,7 @@ interface Transaction {
   txId: string;
 }
 
-/** The page of a transaction, or nothing where none is known. */
+/** Web page of a transaction; nothing where the chain has no known website. */
 export function getBlockExplorerUrl({ coinName, protocol, txId }: Transaction): string | undefined {
   const chain = protocol.toUpperCase();
   const explorer = EXPLORERS[`${coinName.toUpperCase()}-${chain}`] ?? EXPLORERS[chain];

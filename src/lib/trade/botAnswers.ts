@@ -16,7 +16,7 @@ import type {
   WireOrderPairPage,
 } from './wireRecords';
 
-/** A grid's buy and the sell that completes it. */
+/** A grid's buy and the sale that completes it. */
 export interface OrderPair {
   tag?: string | number;
   sellOrder?: SpotOrder;
@@ -24,12 +24,12 @@ export interface OrderPair {
 }
 
 export interface OrderPairPage {
-  /** Absent when the answer knows no further page. */
+  /** Absent after the last page. */
   nextPageToken?: string | null;
   pairedOrderList: OrderPair[];
 }
 
-/** An exchange order that a bot placed. `origin` is the record that it came in. */
+/** Converts an exchange order that a bot placed. `origin` is the record that contained the order. */
 export function convertSide(
   side: WireBotExchangeOrder,
   origin: unknown,
@@ -70,7 +70,7 @@ export function convertSide(
   };
 }
 
-/** Both sides carry the same names. A pair without any side has nothing to show. */
+/** Converts a pair of orders. Both sides have the same coin names. A pair without any side is left out. */
 function convertPair(pair: WireOrderPair, hasNewTimeField: boolean): OrderPair[] {
   const { buy, sell } = pair;
   const named = buy ?? sell;
@@ -82,7 +82,7 @@ function convertPair(pair: WireOrderPair, hasNewTimeField: boolean): OrderPair[]
   return [{ tag: named.tag ?? undefined, sellOrder: sell ? convert(sell) : undefined, buyOrder }];
 }
 
-/** One point of the profit chart. Amounts are decimal texts, null where the server has none. */
+/** A point of a bot's profit chart. Amounts are decimal texts, null where the server has none. */
 export interface BalancePoint {
   /** Seconds since the epoch. */
   time_block: number;
@@ -102,7 +102,7 @@ export interface BalancePoint {
 }
 
 export interface BalanceSequence {
-  /** The span in days, by which the chart writes its times. */
+  /** Length of the chart in days, which decides how its times are written. */
   period_type: 1 | 7 | 30;
   previous_history_trx: number;
   sequence: BalancePoint[];
@@ -117,7 +117,7 @@ const convertPoint = (point: WireHistoryPoint): BalancePoint => ({
     0,
     SafeDecimal.ROUND_DOWN,
   ).toNumber(),
-  // The same total that cards count now: a line of trading profit alone would jump at its last point.
+  // The total that cards show as well: a line of trading profit alone would jump at its last point.
   profit: decimalText(point.total_profit ?? point.profit),
   gridProfit: decimalText(point.profit),
   balance: decimalText(point.balance),
@@ -139,7 +139,7 @@ function periodOf(sequence: BalancePoint[]): BalanceSequence['period_type'] {
   return span >= 30 * DAY_IN_SECONDS ? 30 : 7;
 }
 
-/** A bot's record of performance: returns and their largest falls, as fractions, by the length of the look back. */
+/** Figures of a bot's performance: returns and largest losses, as fractions, over periods of different length. */
 const OVERVIEW_FIELDS = [
   'apr',
   'mdd',
@@ -189,9 +189,12 @@ const OVERVIEW_FIELDS = [
 
 export type GridOverview = Record<(typeof OVERVIEW_FIELDS)[number], number>;
 
-/** Answers of the bot services in the form that the grid detail screens draw. */
+/** Converts answers of the bot services into what the grid detail screens draw. */
 export const TradingBotResConvertUtils = {
-  /** `newTimeTypes`: the bots whose exchange orders name their last trade in the new field. */
+  /**
+   * Pages of a grid's paired orders. `newTimeTypes` are the types of bots whose exchange orders name their last trade
+   * in the new field.
+   */
   queryGridPairedCloseOrderListV2Handle(
     answer: WireOrderPairPage | null,
     newTimeTypes: readonly ExchangeOrderType[],

@@ -15,7 +15,7 @@ const readCard = recordOf(
   },
   'id',
 );
-/** A debit card as the wallet service knows it. The app never has more of it than the last digits. */
+/** A debit card as the wallet service knows it. The app never sees more of its number than the last digits. */
 export type DebitCard = ReadBy<typeof readCard>;
 
 export const requestCards = (): Observable<DebitCard[]> =>
@@ -28,14 +28,17 @@ export const requestCard = (id: string): Observable<DebitCard> =>
 
 export const removeCard = (id: string): Observable<unknown> => signed('DELETE', cardAddress(id));
 
-/** Who takes new cards at the moment. */
+/** Company that processes new cards right now. */
 export const requestCardProcessor = (): Observable<CardProcessor | undefined> =>
   signed('GET', dollarService('newAccountChannel'), { query: { type: 'CARD' } }).pipe(
     map((answer) => recordOf({ channel: oneOf(CARD_PROCESSORS) })(answer)?.channel),
   );
 
 const readKey = recordOf({ key_id: text, public_key: text }, 'key_id', 'public_key');
-/** Admits card data to a processor: an OpenPGP key in base64, or what the second one's kit wants. */
+/**
+ * Key with which card data is encrypted for a processor: an OpenPGP key in base64, or the key for the second
+ * processor's kit.
+ */
 export type CardKey = ReadBy<typeof readKey>;
 
 export const requestCardKey = (channel: CardProcessor): Observable<CardKey> =>
@@ -51,7 +54,7 @@ export interface CardHolder {
   postal_code: string;
 }
 
-/** A card as its processor wants it: nothing in it can be read by anybody else. */
+/** A new card, encrypted: only its processor can read it. */
 export type NewCard =
   | { channel: 'CHECKOUT'; token: string; user_info: CardHolder }
   | {
@@ -67,13 +70,13 @@ export type NewCard =
       enhance_verification: true;
     };
 
-/** Adds a card each time it is sent. */
+/** Adds a card. Each request adds one. */
 export const addCard = (body: NewCard) =>
   signed('POST', dollarService('cards'), { body }).pipe(
     map(expecting(recordOf({ id: text, verify_required: flag }, 'id'))),
   );
 
-/** Admits the user to the identity vendor's check of a card. */
+/** Token that opens the identity vendor's check of a card. */
 export const requestCardCheckToken = (card_id: string): Observable<string> =>
   signed('GET', dollarService('cardCheck'), { query: { card_id } }).pipe(
     map(expecting(recordOf({ token: text }, 'token'))),
@@ -95,19 +98,19 @@ const readCharge = recordOf(
   },
   'id',
 );
-/** A payment by card: "PENDING" until it is a "SUCCESS" or has "FAILED". */
+/** A payment by card. Its status is "PENDING", then "SUCCESS" or "FAILED". */
 export type CardCharge = ReadBy<typeof readCharge>;
 
 export interface ChargeOrder {
   public_key_id: string;
   card_id: string;
-  /** The CVV, as the card's processor wants it. */
+  /** The card's CVV, encrypted for its processor. */
   encrypted_data: string;
   amount: string;
   currency: 'USD';
 }
 
-/** Charges the card each time it is sent. */
+/** Charges a card. Each request charges again. */
 export const chargeCard = (body: ChargeOrder): Observable<CardCharge> =>
   signed('POST', dollarService('cardDeposits'), { body }).pipe(map(expecting(readCharge)));
 

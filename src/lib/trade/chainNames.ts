@@ -1,4 +1,4 @@
-/** By coin and chain, or by the chain alone. */
+/** Names of chains, by coin and chain or by the chain alone. */
 const NAMES: Readonly<Record<string, string>> = {
   'BTC-MAINNET': 'Bitcoin',
   ERC20: 'Ethereum (ERC20)',
@@ -36,7 +36,7 @@ const NAMES: Readonly<Record<string, string>> = {
   'XTZ-MAINNET': 'Tezos',
 };
 
-/** How people know a chain. */
+/** Name of a chain as the user knows it. */
 export function parseProtocolToDisplay(coin: string, protocol = ''): string {
   const chain = protocol.toUpperCase();
   return NAMES[`${coin}-${chain}`] ?? NAMES[chain] ?? protocol;

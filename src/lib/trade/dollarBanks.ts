@@ -3,11 +3,11 @@ import { listOf, type ReadBy, recordOf, text } from '../common/readers';
 import { signed } from './api/calls';
 import { dollarService } from './api/dollarCalls';
 
-/** How dollars go to a bank. */
+/** Ways to send dollars to a bank. */
 export const SignatureTransferType = { ACH: 'ach', WIRE: 'wire' } as const;
 export type SignatureTransferType = (typeof SignatureTransferType)[keyof typeof SignatureTransferType];
 
-/** What names an account at a bank. */
+/** Kinds of bank codes that identify an account. */
 export const BankType = { ABA: 'aba', IBAN: 'iban', SWIFT: 'swift' } as const;
 export type BankType = (typeof BankType)[keyof typeof BankType];
 
@@ -23,7 +23,7 @@ export const readBank = recordOf(
   'bank_id',
 );
 
-/** The account that counts: one in the US before any other, and that before an IBAN. */
+/** Number and code of a bank account. A US account comes before any other, and the IBAN comes last. */
 function accountOf({
   bank_account_us: us,
   bank_account_other: other,
@@ -40,7 +40,7 @@ function accountOf({
 /** A bank account to which the user has withdrawn before. */
 export interface SignatureBank {
   bankId: string;
-  /** Absent for old ones, which take wires. */
+  /** Way to send dollars; absent for old accounts, which take wires. */
   transferType?: string;
   bankName: string;
   bankNumber: string;
@@ -53,13 +53,13 @@ export function toBankCardInfo(bank: ReadBy<typeof readBank>): SignatureBank {
   return {
     bankId: bank.bank_id,
     transferType: bank.transfer_type,
-    // The service takes long names in pieces.
+    // The service splits long names into pieces.
     bankName: bank_name + line1 + line2,
     ...accountOf(bank),
   };
 }
 
-/** The accounts that take dollars in one way. */
+/** Bank accounts that take dollars by ACH, or those that take wires. */
 export const requestSignatureBanks = (type: SignatureTransferType): Observable<SignatureBank[]> =>
   signed<{ banks?: unknown }>('GET', dollarService('banks')).pipe(
     map(({ banks }) => (listOf(readBank)(banks) ?? []).map(toBankCardInfo)),
@@ -73,13 +73,13 @@ const pieces = (whole: string): (string | undefined)[] => [
   whole.slice(2 * PIECE) || undefined,
 ];
 
-/** What people fill in for an account of theirs in the US. */
+/** A US bank account as its owner fills it in. */
 export interface NewBank {
   routing: string;
   bankName: string;
   account: string;
   name: string;
-  /** Two letters. */
+  /** Country code of two letters. */
   country: string;
   state?: string;
   city: string;
@@ -90,7 +90,7 @@ export interface NewBank {
 export const withoutBlanks = (typed: string): string => typed.replace(/\s/g, '');
 export const singleBlanks = (typed: string): string => typed.trim().replace(/\s+/g, ' ');
 
-/** As the service takes it. */
+/** A new bank account in the form that the service takes. */
 export function wireBank(bank: NewBank, transfer_type: SignatureTransferType) {
   const [bank_name, bankLine1, bankLine2] = pieces(bank.bankName.trim());
   const [line1, line2] = pieces(singleBlanks(bank.street));

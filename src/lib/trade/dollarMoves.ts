@@ -3,7 +3,7 @@ import { named } from '../common/named';
 import { flag, number, type ReadBy, recordOf, text } from '../common/readers';
 import { SafeDecimal } from '../common/SafeDecimal';
 
-/** What a list of dollars holds. */
+/** Lists of dollar deposits and withdrawals, by the way of payment. */
 export const EChannelType = named(
   'all_deposit',
   'card_deposit',
@@ -21,45 +21,48 @@ export const EOrderStatus = {
   Pending: 'PENDING',
   Fail: 'FAILED',
   Complete: 'COMPLETE',
-  /** There before the bank has paid. */
+  /** Credited before the bank has paid. */
   EarlyCredited: 'EARLYCREDITED',
-  /** Taken back, as the bank didn't pay. */
+  /** Taken back, because the bank didn't pay. */
   Deducted: 'DEDUCTED',
 } as const;
 export type EOrderStatus = (typeof EOrderStatus)[keyof typeof EOrderStatus];
 
 const { Pending, Fail, Complete, EarlyCredited, Deducted } = EOrderStatus;
 
-/** US dollars that came in or went out. Times are milliseconds, absent where they aren't settled. */
+/** A deposit or withdrawal of US dollars. Times are milliseconds, absent while they aren't settled. */
 export interface USDHistoryRecord {
   type: 'deposit' | 'withdraw';
   orderId: string;
   coin: string;
-  /** All that was paid, or left the balance. */
+  /** Whole amount that was paid, or that left the balance, with fees. */
   amount: string;
-  /** Absent where the service doesn't tell. */
+  /** Fees; absent where the service doesn't name them. */
   fees?: string;
-  /** What arrived, or will. */
+  /** Amount that arrived, or will arrive. */
   arrives?: string;
   time?: number;
   updateTime?: number;
-  /** From then on the dollars may leave again. */
+  /** Time from which the dollars can be withdrawn. */
   withdrawableTime?: number;
   status: EOrderStatus;
-  /** How they moved: "ach", "wire", "card", "apple_pay", "bank" (paid once), or a word that the app doesn't know. */
+  /**
+   * Way of payment: "ach", "wire", "card", "apple_pay", "bank" (a one-time bank payment), or a word that the app
+   * doesn't know.
+   */
   method: string;
-  /** The account that paid. */
+  /** Account that paid. */
   depositFrom?: string;
-  /** The service's word on what went wrong, or on what is special. */
+  /** The service's word for a problem or a special state. */
   reason?: string;
-  /** What somebody wrote about it. */
+  /** Explanation of `reason`, in words that somebody wrote. */
   reasonDetail?: string;
   needsProof?: boolean;
-  /** Names the proof that was sent. */
+  /** Name of the picture that was handed in as proof. */
   proof?: string;
 }
 
-/** 0 stands for "not yet". */
+/** A time of the services, where 0 means "not yet". */
 const moment = (time: number | undefined): number | undefined => time || undefined;
 
 const less = (amount: string, fee: string | undefined): string | undefined =>
@@ -138,7 +141,7 @@ export function dollarWithdrawal(record: ReadBy<typeof readWithdrawal>): USDHist
   return { type: 'withdraw', ...wireFields(record), method, reason, reasonDetail: detail.join(':').trim() };
 }
 
-/** How long dollars that a bank could still take back can't be withdrawn, unless the service names a time. */
+/** How long dollars can't be withdrawn while a bank could still take them back, unless the service names a time. */
 const HELD_FOR = 14 * DAY;
 const freeAfter = (arrivedAt: number | undefined) => arrivedAt && arrivedAt + HELD_FOR;
 

@@ -1,4 +1,4 @@
-/** Bot records as the server sends them, for tests and benchmarks. Their amounts are chosen to be worked out by hand. */
+/** Bot records as the server sends them, for tests and benchmarks. Their amounts are easy to check by hand. */
 import type {
   WireArbitrageData,
   WireCertificateData,
@@ -39,14 +39,14 @@ export function serverBot<Data>(
   };
 }
 
-/** A bot of the fixtures with other data or in another outer state. */
+/** A bot of the fixtures with other data or another status. */
 export const changedBot = (record: WireBotRecord, data: object, rest: Partial<WireBotRecord> = {}): WireBotRecord => ({
   ...record,
   ...rest,
   qv_order_data: { ...record.qv_order_data, ...data },
 });
 
-/** Invested 1000 USDT: 0.01 BTC at 60000 and 400 USDT. */
+/** A grid with an investment of 1000 USDT: 0.01 BTC at 60000 and 400 USDT. */
 const started = {
   top: '70000',
   bottom: '50000',
@@ -82,7 +82,7 @@ const firstGridData: WireFirstGridData = {
   pured_paired_fee_refund_in_quote: '0',
 };
 
-/** Earns in BTC: 0.02 BTC sold at 60000. */
+/** A grid that earns in BTC: 0.02 BTC were sold at 60000. */
 const shortGridData: WireGridData = {
   ...gridData,
   trend: 'short',

@@ -19,7 +19,9 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** Each question gets the next answer, the last one for ever. */
+/**
+ * Follows a transfer at a test service. Each question gets the next of the answers, and the last answer is repeated.
+ */
 function follow(answer: WireTransferAnswer | object, reads: (WireTransferRecord[] | object)[] = []) {
   const speak = <T extends object>(said: T | object) => ('path' in said ? throwError(() => said) : of(said as T));
   const transferProfit = jest.fn(() => speak<WireTransferAnswer>(answer));

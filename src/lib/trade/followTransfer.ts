@@ -7,20 +7,22 @@ import type { TextLookup } from './serverErrors/serviceError';
 import { getTransferErrorMessage, queryFsaOperationError } from './serverErrors/transferErrors';
 import type { WireBotTransfer, WireTransferAnswer, WireTransferRecord } from './wireBotAnswers';
 
-/** How a transfer into or out of a bot ended, as far as anybody can tell. Nobody sends it again unless it was refused. */
+/**
+ * Outcome of a transfer into or out of a bot, as far as the app can tell. Only a refused transfer may be sent again.
+ */
 export type TransferOutcome =
   | { state: 'done'; record: WireTransferRecord }
-  /** No money moved. */
+  /** The transfer was refused: no money moved. */
   | { state: 'refused'; failure?: unknown; reason?: string }
-  /** The service has taken it on, and is still at work. */
+  /** The service has accepted the transfer and is still at work. */
   | { state: 'pending' }
-  /** The answer was lost: it may have been taken on or not. */
+  /** The answer was lost: nobody knows whether the service accepted the transfer. */
   | { state: 'unknown' };
 
-/** With the growing waits between them, the questions go on for 105 seconds. */
+/** Number of questions about a transfer. With growing waits between them they go on for 105 seconds. */
 const QUESTIONS = 16;
 
-/** Asks about a transfer until it has ended or time is up. A question that gets no answer is only asked again. */
+/** Asks about a transfer until it has ended or time is up. A question without an answer is asked again. */
 export const queryOrderTransferRecordObservable = (
   tradeAPI: Pick<TradeAPI, 'queryTransferRecord'>,
   { orderType, orderId }: BotName,
@@ -38,8 +40,8 @@ export const queryOrderTransferRecordObservable = (
   );
 
 /**
- * Moves money into or out of a bot, once, and tells how that ended. It never fails. `onTaken` hears that the service has
- * taken it on.
+ * Moves money into or out of a bot, once, and answers the outcome. Never fails. `onTaken` is called when the service
+ * has accepted the transfer.
  */
 export const transferAndFollow = (
   tradeAPI: Pick<TradeAPI, 'transferProfit' | 'queryTransferRecord'>,
@@ -58,7 +60,7 @@ export const transferAndFollow = (
     ),
   );
 
-/** What to tell the user of a transfer that isn't done. Lost answers are told by `tellOutcomeUnknown`. */
+/** Text for a transfer that isn't done. Lost answers are told by `tellOutcomeUnknown`. */
 export function transferOutcomeText(
   outcome: Exclude<TransferOutcome, { state: 'done' | 'unknown' }>,
   { type, direction }: Pick<WireBotTransfer, 'type' | 'direction'>,

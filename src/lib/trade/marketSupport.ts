@@ -2,30 +2,30 @@ import { ExchangeID, isZorvik } from './wireExchangeIds';
 import { ExchangeOrderType, OrderTypeDesc } from './wireOrderTypes';
 
 export interface MarketSupport {
-  /** The order and bot types that can be created on the market. */
+  /** Types of orders and bots that can be created on the market. */
   support: ExchangeOrderType[];
-  /** Trading goes through the exchange's cloud service. */
+  /** Whether trading goes through the exchange's cloud service. */
   useCloud: boolean;
-  /** Spot calls of keys outside the cloud run on this side. */
+  /** Whether the app itself makes the spot calls of keys outside the cloud. */
   localLogic?: boolean;
-  /** Spot calls go to the signed spot API. */
+  /** Whether spot calls go to the signed spot API. */
   isV2?: boolean;
-  /** The exchange itself counts its fees in the profit of grids. */
+  /** `autoCalc`: the exchange itself subtracts its fees from the profit of grids. */
   feeRate?: { autoCalc: boolean };
   supportStopLoss?: boolean;
-  /** The quotation service has its order books. */
+  /** `supportOrderBook`: the quotation service has the market's order books. */
   webSocket?: { supportOrderBook: boolean };
-  /** What users have there comes from the cloud service. */
+  /** `useCloud`: the user's balances on the market come from the cloud service. */
   portfolio?: { useCloud: boolean };
-  /** Of a key that somebody adds: what the cloud service says of how it is checked. */
+  /** The cloud service's rules for checking a key that the user adds. */
   importCheckTradePermission?: unknown;
-  /** Set where perpetual contracts are traded. */
+  /** Ending of contract names; absent where no perpetual contracts are traded. */
   futureTag?: string;
-  /** It offers strategies for prices that swing. */
+  /** Whether the market offers strategies for prices that swing. */
   aiShocks?: boolean;
 }
 
-/** What each market supports, by its id in lower case. */
+/** Features of each market, by the market's id in lower case. */
 export const MARKET_ORDER_SUPPORT_DESC: Record<string, MarketSupport | undefined> = {
   [ExchangeID.VURUDUZ2]: {
     support: Object.values(ExchangeOrderType),
@@ -64,7 +64,7 @@ export const isBotTradeSupported = (market: string): boolean =>
   isZorvik(market) ||
   supportsAny(supportOf(market), [...firstKindsWithout(AIP, TWAP, TRAILING_STOP_LIMIT), ...LATER_GRIDS]);
 
-/** Whether its lists can hold anything beside plain orders. */
+/** Whether a market's order lists can hold bots beside plain orders. */
 export const shouldCheckStrategyOrder = (market: string): boolean =>
   supportsAny(supportOf(market), [...firstKindsWithout(GRID_SHORT), ...LATER_GRIDS]);
 
@@ -78,7 +78,7 @@ export const getSupportAIShocksMarketList = (): string[] => marketsThat(({ aiSho
 export const getSupportedMarketList = (type: ExchangeOrderType): string[] =>
   withOwnMarket(marketsThat(({ support }) => support.includes(type)));
 
-/** A market stands there once for each of the types that it supports. */
+/** Markets that support any of the types. A market is listed once for each type that it supports. */
 export const getSupportedMarketListWithOrderTypes = (types: readonly ExchangeOrderType[]): string[] =>
   withOwnMarket(
     entries().flatMap(([market, { support }]) => types.filter((type) => support.includes(type)).map(() => market)),
@@ -86,7 +86,7 @@ export const getSupportedMarketListWithOrderTypes = (types: readonly ExchangeOrd
 
 export const getSupportedTradeMarketInfoList = () => entries().map(([market, { support }]) => ({ market, support }));
 
-/** The id that somebody has typed in a spelling of their own; what is no market stays as it is. */
+/** Id of a market, however the user has spelled it. An unknown name stays as it is. */
 export function getMarkeNameIfSupport(name: string): string {
   const id = name.trim().toLowerCase();
   return supportOf(id) ? id : name;
@@ -110,7 +110,7 @@ export const checkMarketSupportV2Api = (market: string): boolean => supportOf(ma
 
 export const checkMarketSupportStopLoss = (market: string): boolean => supportOf(market)?.supportStopLoss === true;
 
-/** No market leads people on to this exchange. */
+/** Whether a market's users are invited to this exchange. None are. */
 export const checkMarketRecommendZorvik = (_market: string): boolean => false;
 
 export const checkMarketSupportOrderType = (market: string, type: ExchangeOrderType): boolean =>
@@ -122,12 +122,12 @@ export const checkMarketSupportSpotTrade = (market: string): boolean =>
 export const checkMarketSupportFutureTrade = (market: string): boolean =>
   checkMarketSupportOrderType(market, ExchangeOrderType.gridFuture);
 
-/** For a market that the app doesn't know; what it knows stays. */
+/** Adds a market that the app doesn't know yet. A known market stays as it is. */
 export function addMarketDescInfo(market: string, info: MarketSupport): void {
   MARKET_ORDER_SUPPORT_DESC[market.toLowerCase()] ??= info;
 }
 
-/** What the cloud service decides of a market. The rest is the app's own. */
+/** Features that the cloud service decides. All others are the app's own. */
 const FROM_CLOUD = [
   'webSocket',
   'support',
@@ -139,7 +139,10 @@ const FROM_CLOUD = [
   'supportStopLoss',
 ] as const;
 
-/** Takes over what the cloud service tells of the markets that the app knows. Whoever holds an entry sees it change. */
+/**
+ * Takes over the cloud service's features of known markets. Entries change in place, also for code that already holds
+ * one.
+ */
 export function mergeCloudMarketDescInfo(markets: Record<string, Partial<MarketSupport>>): void {
   for (const [market, cloud] of Object.entries(markets)) {
     const told = FROM_CLOUD.flatMap((field) => ((cloud[field] ?? null) === null ? [] : [[field, cloud[field]]]));

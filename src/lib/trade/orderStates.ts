@@ -1,8 +1,8 @@
 import { ExchangeOrderStatus, OrderExternalStatus } from './wireOrderStates';
 
 /**
- * What an outer state is shown as. An exchange order that was cancelled after it had traded counts as filled;
- * bots never pass `hasFills`.
+ * The state that is shown for a server's status. An exchange order that was canceled after it had traded counts as
+ * filled; bots never pass `hasFills`.
  */
 export function convertState(status: string | null | undefined, hasFills: boolean): ExchangeOrderStatus {
   switch (status) {
@@ -23,7 +23,7 @@ export function convertState(status: string | null | undefined, hasFills: boolea
   }
 }
 
-/** Whether an order in this state is still at work. */
+/** Whether an order or bot in this state is still running. */
 export function handleState(state: ExchangeOrderStatus): boolean {
   return state === ExchangeOrderStatus.submitted || state === ExchangeOrderStatus.canceling;
 }

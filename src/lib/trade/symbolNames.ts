@@ -2,18 +2,18 @@ import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { ExchangeSymbolType } from '@/lib/quotation/symbolRecord';
 import { ExchangeID } from './wireExchangeIds';
 
-/** What users read for a pair. */
+/** Names of a pair that the user reads. */
 export interface ParsedSymbol {
   baseDisplay: string;
   quoteDisplay?: string;
-  /** The base is a leveraged token. */
+  /** Whether the base coin is a leveraged token. */
   isLeverage: boolean;
   isSpot: true;
   type: ExchangeSymbolType;
 }
 
 export interface LeverageInfo {
-  /** The coin under the token. */
+  /** The coin on which the leveraged token is based. */
   base: string;
   leverage: string;
   isLong: boolean;
@@ -36,7 +36,7 @@ export function parseBaseDisplay(base: string): string {
 
 export const parseQuoteDisplay = (quote: string): string => quote;
 
-/** Only the own spot market gives coins names of their own. */
+/** Names of a pair. Only the exchange's own spot market has names of its own for coins. */
 export function parseDisplay(
   base: string | null | undefined,
   quote: string | null | undefined,
@@ -67,7 +67,7 @@ export function parseDisplay(
   };
 }
 
-/** "BASE/QUOTE", or nothing to ask for when a coin is missing. */
+/** "BASE/QUOTE"; empty when a coin is missing. */
 export function toSymbol(base: string | null | undefined, quote: string | null | undefined): string {
   return base && quote ? `${base}/${quote}` : '';
 }
@@ -84,7 +84,7 @@ export function parseLeverageInfo(parsed: Pick<ParsedSymbol, 'baseDisplay' | 'is
   return { base: name.slice(0, -2), leverage: name.slice(-2, -1), isLong: name.endsWith('L') };
 }
 
-/** The coin that a pair is about: a leveraged token counts to the coin under it. */
+/** The coin that a pair is about. For a leveraged token that is the coin on which it is based. */
 export function getCurrencyBase(parsed: Pick<ParsedSymbol, 'baseDisplay' | 'isLeverage'>): string {
   return parseLeverageInfo(parsed)?.base ?? parsed.baseDisplay;
 }

@@ -12,7 +12,7 @@ const ENCODINGS: Record<string, (bytes: Uint8Array) => string> = {
   binary: latin1,
 };
 
-/** The keyed hash of a text; the bare bytes when `encoding` is empty. */
+/** Keyed hash (HMAC) of a text; plain bytes when `encoding` is empty. */
 export function hmac(text: string, key: string, algorithm = 'sha256', encoding = 'base64'): string | Uint8Array {
   const hash = HASHES[algorithm.toUpperCase() as keyof typeof HASHES];
   if (!hash) throw new Error(`unknown hash ${algorithm}`);
@@ -25,7 +25,7 @@ export function hmac(text: string, key: string, algorithm = 'sha256', encoding =
 
 export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** stateCheckBalance becomes state_check_balance. Texts in capitals stay. */
+/** Turns stateCheckBalance into state_check_balance. Texts in capitals stay. */
 export function unCamelCase(text: string): string {
   if (/^[A-Z\d_]+$/.test(text)) return text;
   return text
@@ -34,13 +34,13 @@ export function unCamelCase(text: string): string {
     .toLowerCase();
 }
 
-/** Without the characters that are easily taken for one another. */
+/** Letters and digits without those that are easily confused. */
 const ALPHABET = 'ABCDEFGHJKMNPRSTUWXYZabcdefhijkmnprstwxyz2345678';
 
 export function random32String(): string {
   let text = '';
   while (text.length < 32) {
-    // Bytes above the last full round of the alphabet would favour its first characters.
+    // Bytes above the last full round of the alphabet would make its first characters more likely.
     const usable = [...randomBytes(32)].filter((byte) => byte < 256 - (256 % ALPHABET.length));
     text += usable.map((byte) => ALPHABET[byte % ALPHABET.length]).join('');
   }

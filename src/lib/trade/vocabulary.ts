@@ -1,10 +1,10 @@
 import { named } from '../common/named';
 
-/** Which profit a martingale bot's stop-loss percentage refers to. */
+/** The profit to which a martingale bot's stop-loss percentage refers. */
 export const MTGStopLossType = named('baseTotalProfit', 'baseUnrealizedProfit');
 export type MTGStopLossType = (typeof MTGStopLossType)[keyof typeof MTGStopLossType];
 
-/** The price or percentage that a parameter sheet of a portfolio bot edits. */
+/** The price or percentage that a settings sheet of a martingale bot changes. */
 export const MartingaleParamPriceType = named(
   'stopScalePrice',
   'takeProfitPercentage',
@@ -17,10 +17,13 @@ export type MartingaleParamPriceType = (typeof MartingaleParamPriceType)[keyof t
 export const ManualOrderStatus = named('running', 'finished', 'filled', 'canceled');
 export type ManualOrderStatus = (typeof ManualOrderStatus)[keyof typeof ManualOrderStatus];
 
-/** What the local check before an order is sent found wrong. */
+/** Problems that the app's own check finds before an order is sent. */
 export const CreateOrderFailedReason = named('lowAmount', 'lowPrice', 'lowQuoteAmount', 'priceInvalid');
 export type CreateOrderFailedReason = (typeof CreateOrderFailedReason)[keyof typeof CreateOrderFailedReason];
 
-/** How a code that confirms a trade service call reaches the user. The account service has its own kinds. */
+/**
+ * Ways in which the user receives a code that confirms a call to the trade service. The account service has its own
+ * list.
+ */
 export const VerifyCodeType = named('sms', 'email', 'call');
 export type VerifyCodeType = (typeof VerifyCodeType)[keyof typeof VerifyCodeType];

@@ -8,14 +8,14 @@ import {
 
 type ServerStatus = DepositRecordStatus | WithdrawRecordStatus;
 
-/** A deposit or withdrawal. */
+/** A deposit or withdrawal of a coin. */
 export interface DWRecord {
   id: string;
-  /** The transaction on the coin's network. */
+  /** Id of the transaction on the coin's network. */
   txId?: string;
   currency: string;
   timestamp: number;
-  /** Between two users of this exchange. */
+  /** Whether both sides are users of this exchange. */
   internal: boolean;
   type: 'deposit' | 'withdraw';
   amount: string | number;
@@ -24,10 +24,10 @@ export interface DWRecord {
   tag?: string;
   confirmations?: number;
   statusInner: string;
-  /** Absent for a state that the app doesn't know. */
+  /** State that is shown; absent for a status that the app doesn't know. */
   status?: DWRecordStatus;
   canCancel: boolean;
-  /** Why a withdrawal was rejected. */
+  /** Reason for which a withdrawal was rejected. */
   approvalReason?: string;
 }
 
@@ -56,7 +56,7 @@ const SHOWN_AS: Record<ServerStatus, DWRecordStatus> = {
 const CANCELLABLE: readonly string[] = [WithdrawRecordStatus.APPLIED, WithdrawRecordStatus.SHORTAGE];
 
 export const DWUtils = {
-  /** What a state of the wallet service is shown as. */
+  /** The state that is shown for a status of the wallet service. */
   convertState: (status: string): DWRecordStatus | undefined =>
     Object.hasOwn(SHOWN_AS, status) ? SHOWN_AS[status as ServerStatus] : undefined,
 

@@ -1,11 +1,11 @@
 import type { OrderParamsFavType } from './wireBotSettings';
 import type { WireAmount } from './wireRecords';
 
-/** Martingale parameters for one taste of risk. Steps and profits are fractions. */
+/** Suggested martingale settings for one level of risk. Steps and profits are fractions. */
 export interface WireMartingaleAdvice {
-  /** Of the taste, the same for all pairs. */
+  /** Key of the level of risk, the same for all pairs. */
   type: string;
-  /** What people read for it. */
+  /** Name of the level of risk that the user reads. */
   name: string;
   price_scale_type: string;
   price_scale_param: WireAmount;
@@ -20,16 +20,16 @@ export interface WirePairAdvice {
   strategies: WireMartingaleAdvice[];
 }
 
-/** A published portfolio. Changes and shares are fractions. */
+/** A published portfolio. Changes and allocations are fractions. */
 export interface WireRebalanceIndex {
   index_id: string;
   title: string;
   description: string;
   publisher: string;
-  /** Path of a picture at the avatar host. */
+  /** Picture of the publisher, as a path at the avatar host. */
   publisher_image: string;
   portfolio: { base: string; percent: string }[];
-  /** Bots that were made from it. */
+  /** Number of bots that were created from this portfolio. */
   order_count: number;
   change_7d: WireAmount;
   change_30d: WireAmount;
@@ -42,16 +42,16 @@ export interface WireIndexGroup {
   list: WireRebalanceIndex[];
 }
 
-/** Something that a bot can wait for before it begins. */
+/** A signal that a bot can wait for before it starts. */
 export interface WireStartSignal {
   signal_type: string;
-  /** A JSON text: a list for each parameter, its value in front. */
+  /** Settings of the signal as JSON: a list for each parameter, with its value first. */
   signal_param: string;
-  /** `title`, `description`, and a label for each parameter. */
+  /** Texts of the signal: `title`, `description`, and a label for each parameter. */
   lang: Record<string, string>;
 }
 
-/** Bot parameters that a user has saved under a name. */
+/** Bot settings that the user has saved under a name. */
 export interface WireSavedParams {
   favourite_id: string;
   favourite_type: OrderParamsFavType;
@@ -59,11 +59,11 @@ export interface WireSavedParams {
   data: Record<string, unknown>;
 }
 
-/** What it costs to borrow the coins of a pair. Rates are fractions. */
+/** Costs of borrowing the coins of a pair. Rates are fractions. */
 export interface WireLoanTerms {
   base_debt_rate: WireAmount;
   quote_debt_rate: WireAmount;
-  /** The share of the debt that a bot's coins must stay worth. */
+  /** A bot is liquidated when its coins are worth less than this share of its debt. */
   liquidation_bar: WireAmount;
 }
 
@@ -73,7 +73,7 @@ interface WireLoanMove {
   coin: string;
 }
 
-/** What a bot has borrowed, with a page of the interest that it paid. */
+/** Loan of a bot, with a page of the interest that it paid. */
 export interface WireLoanRecords {
   total_interest: WireAmount;
   coin: string;

@@ -1,9 +1,9 @@
 import type { ExchangeOrderType } from './wireOrderTypes';
 
-/** Bots that hold a coin and sell its perpetual contract: margined in USDT, or in the coin itself. */
+/** Types of bots that hold a coin and sell its perpetual contract, with margin in USDT or in the coin itself. */
 export type ArbitrageOrderType = typeof ExchangeOrderType.fsa | typeof ExchangeOrderType.cm_fsa;
 
-/** A new bot margined in USDT, as the service takes it. Limits are fractions. */
+/** A new arbitrage bot with margin in USDT. Limits are fractions. */
 export interface FsaRequest {
   type: typeof ExchangeOrderType.fsa;
   spotBase: string;
@@ -19,7 +19,7 @@ export interface FsaRequest {
   price_ratio: string;
 }
 
-/** A new bot margined in the coin. */
+/** A new arbitrage bot with margin in the coin. */
 export interface CmFsaRequest {
   type: typeof ExchangeOrderType.cm_fsa;
   base: string;
@@ -31,16 +31,16 @@ export interface CmFsaRequest {
   open_price_diff_limit: string;
 }
 
-/** The prices of an arbitrage bot that can be changed: the gap between its two markets at which it trades. */
+/** Settings of an arbitrage bot that can be changed: the gap between its two markets at which it trades. */
 export const GapLimitType = {
-  /** That of what it is doing now. */
+  /** Gap for the trades that the bot is making now. */
   current: 'price_diff_limit',
   open: 'open_price_diff_limit',
   close: 'close_price_diff_limit',
 } as const;
 export type GapLimitType = (typeof GapLimitType)[keyof typeof GapLimitType];
 
-/** What an arbitrage bot was paid or has paid: `income_type`. */
+/** Kinds of payments that an arbitrage bot received or made, named by `income_type`. */
 export const FSAIncomeType = {
   fundingFee: 'funding_fee',
   openPosition: 'open_position',
@@ -57,7 +57,7 @@ export const FSAIncomeType = {
   reduceLeverageChargeMargin: 'reduce_leverage_charge_margin',
   deductStrategyFee: 'deduct_strategy_fee',
   deductInsuranceFee: 'deduct_insurance_fee',
-  /** Funding income in the coin that was sold, and what that gave in the quote coin. */
+  /** Funding income in the coin that was sold. `closeRealizedFeeValue` is what the sale brought in the quote coin. */
   closeRealizedFee: 'close_position_realized_funding_fee',
   closeRealizedFeeValue: 'close_position_realized_funding_fee_value',
   addRealizedFee: 'add_position_realized_funding_fee',
@@ -65,7 +65,7 @@ export const FSAIncomeType = {
 } as const;
 export type FSAIncomeType = (typeof FSAIncomeType)[keyof typeof FSAIncomeType];
 
-/** Why an investment was refused with -60003: the `reason` in its data. */
+/** Reasons for which an investment was refused with code -60003: the `reason` in the failure's data. */
 export const FSAInvestRemainReason = {
   total_investment: 'total_investment',
   total_investment_with_extra_quota: 'total_investment_with_extra_quota',
@@ -77,14 +77,14 @@ export const FSAInvestRemainReason = {
 } as const;
 export type FSAInvestRemainReason = (typeof FSAInvestRemainReason)[keyof typeof FSAInvestRemainReason];
 
-/** Addresses at the order service. */
+/** Paths of arbitrage calls at the order service. */
 export const ARBITRAGE_PATHS = {
   quota: '/orders/fsa/quota/',
   riskPlan: '/orders/insurance_fund/',
   shares: '/orders/statistical/arbitrage_investment_proportion/',
 } as const;
 
-/** Addresses at the finance service. */
+/** Paths of arbitrage calls at the finance service. */
 export const ARBITRAGE_FINANCE_PATHS = {
   wallet: '/arbitrage/wallet/',
   profitLine: '/arbitrage/profit_line/',

@@ -2,7 +2,7 @@ import type { BotOrderCloseModel, GridStopType, SRRecordType, TransferType } fro
 import type { ExchangeOrderSide, ExchangeOrderType } from './wireOrderTypes';
 import type { WireAmount, WireBotExchangeOrder, WireBotRecord, WireTime } from './wireRecords';
 
-/** Lists come in pages; an empty token ends them. */
+/** A page of a list. An empty token ends the list. */
 export interface WirePage<T> {
   next_page_token?: string | null;
   results?: T[] | null;
@@ -13,14 +13,14 @@ export interface WireBotCount {
   num: number;
 }
 
-/** A bot with the counts of its exchange orders. The first grids keep theirs inside `qv_order_data`. */
+/** A bot with the counts of its exchange orders. The first grids keep the counts inside `qv_order_data`. */
 export interface WireBotDetail
   extends WireBotRecord<{ exchange_order_count?: number; closed_exchange_order_count?: number }> {
   exchange_open_orders_count?: number;
   placed_exchange_order_count?: number;
 }
 
-/** One of a bot's prices at which something happens. */
+/** A price at which a bot starts, stops or changes. */
 export interface WireTriggerItem {
   type: string;
   direction?: number;
@@ -51,28 +51,28 @@ export interface WireMovingGridOption {
   moving_trailing_up_param?: WireAmount;
 }
 
-/** What a bot does with its coins when it is closed by hand, by its profit stop and by its loss stop. */
+/** What a bot does with its coins when it is stopped by hand, by its take-profit and by its stop-loss. */
 export interface WireCloseModels {
   close_sell_model?: BotOrderCloseModel;
   close_sell_model_profit_stop?: BotOrderCloseModel;
   close_sell_model_loss_stop?: BotOrderCloseModel;
 }
 
-/** A bot that its owner has shared by link. */
+/** A bot that its owner has shared by a link. */
 export interface WireSharedBot {
   qv_order_id: string;
   qv_order: WireBotRecord;
   user_info?: { nickname?: string | null };
 }
 
-/** What the bots of each type hold, in US dollars, by the type's word. */
+/** Worth of the user's bots in US dollars, by type. */
 export type WireBotBalances = Partial<Record<ExchangeOrderType, WireAmount>>;
 
 export interface WireOrderPages extends WirePage<WireBotExchangeOrder> {
   previous_page_token?: string | null;
 }
 
-/** What a bot has of its own in the spot account. */
+/** Balances of one bot in the spot account. */
 export interface WireStrategyBalance {
   strategy_id: string;
   strategy_tag: number;
@@ -84,14 +84,17 @@ export interface WireBotTransfer {
   direction: 'in' | 'out';
   amount: WireAmount;
   coin: string;
-  /** Of a bot that holds contracts: the price at which the owner has seen what it can spare. */
+  /** Price at which the owner saw how much can be taken out, for a bot that holds contracts. */
   open_price?: string;
 }
 
-/** The answer to a wish for a transfer. A refusal can come as one too: with the status "error" and a word for the reason. */
+/**
+ * Answer to a request for a transfer. A refusal can come as such an answer too: with the status "error" and a word for
+ * the reason.
+ */
 export interface WireTransferAnswer {
   transfer_id?: string;
-  /** "success" and "error" are final. */
+  /** The transfer has ended when the status is "success" or "error". */
   status?: string;
   error?: string;
 }
@@ -102,7 +105,7 @@ export interface WireTransferRecord extends WireBotTransfer {
   create_time: WireTime;
 }
 
-/** Profit that a bot would give out now. */
+/** Profit that can be taken out of a bot now. */
 export interface WireReleasableProfit {
   qv_order_id: string;
   qv_order_type: ExchangeOrderType;
@@ -113,7 +116,7 @@ export interface WireReleasableProfit {
   withdraw_currency: string;
 }
 
-/** A bot in the account of the day, in US dollars. */
+/** A bot in the report of the current day, in US dollars. */
 export interface WireBotAsset {
   qv_order_id: string;
   qv_order_type: ExchangeOrderType;
@@ -146,7 +149,7 @@ export interface WireDayStart {
   withdraw: WireAmount;
 }
 
-/** Money that a rebalancing bot moved between its coins. */
+/** Trades with which a bot rebalanced its coins. */
 export interface WireRebalanceRecord {
   rebalance_record_id: string;
   create_time: WireTime;
@@ -154,12 +157,12 @@ export interface WireRebalanceRecord {
   type: SRRecordType;
   adjust_investment_amount?: WireAmount;
   adjust_investment_nominal_amount?: WireAmount;
-  /** Absent when the shares were near enough and nothing was traded. */
+  /** The trades; absent when the allocations were close enough and nothing was traded. */
   detail?:
     | {
         rebalance_record_id: string;
         base: string;
-        /** A coin that was given back was neither bought nor sold. */
+        /** Side of the trade, or a word of its own for a coin that was returned to the owner. */
         side: ExchangeOrderSide | typeof SRRecordType.allocateOut;
         amount?: WireAmount;
         average?: WireAmount;
@@ -167,7 +170,7 @@ export interface WireRebalanceRecord {
     | null;
 }
 
-/** The coins of a rebalancing bot before its owner changed them. */
+/** Coins of a rebalance bot before its owner changed them. */
 export interface WirePortfolioSnapshot {
   snapshot_id: string;
   quote: string;
@@ -176,7 +179,7 @@ export interface WirePortfolioSnapshot {
   portfolio: {
     snapshot_id: string;
     base: string;
-    /** A fraction. */
+    /** A fraction: 0.05 is 5%. */
     percent: WireAmount;
     price: WireAmount;
     current_base_amount: WireAmount;

@@ -10,10 +10,10 @@ import type {
 import type { ExchangeOrderSide } from './wireOrderTypes';
 import type { WireAmount, WireBotState, WireTime } from './wireRecords';
 
-/** `stopLimit` */
+/** Data of a `stopLimit` bot. */
 export interface WireStopLimitData extends WireBotState {
   side?: ExchangeOrderSide | null;
-  /** Trigger price, and the price of the order that is then placed. */
+  /** Trigger price. `limit` is the price of the order that is placed then. */
   stop?: WireAmount;
   limit?: WireAmount;
   amount?: WireAmount;
@@ -21,21 +21,21 @@ export interface WireStopLimitData extends WireBotState {
   filled_value?: WireAmount;
 }
 
-/** `trailingStop` */
+/** Data of a `trailingStop` bot. */
 export interface WireTrailingStopData extends WireBotState {
   trigger?: WireAmount;
-  /** "0" when the order only sells. */
+  /** Price of the first buy; "0" when the order only sells. */
   buy?: WireAmount;
   amount?: WireAmount;
   buy_amount?: WireAmount;
   average_buy_price?: WireAmount;
-  /** A fraction. */
+  /** A fraction: 0.05 is 5%. */
   trailing_percentage?: WireAmount;
   trailing_stop_profit?: WireAmount;
   loss_stop?: WireAmount;
 }
 
-/** `SL_Pro` */
+/** Data of an `SL_Pro` bot. */
 export interface WireStopLimitProData extends WireBotState {
   side?: ExchangeOrderSide | null;
   condition?: WireAmount;
@@ -47,11 +47,11 @@ export interface WireStopLimitProData extends WireBotState {
   trigger_time?: WireTime;
 }
 
-/** `smartTrade` */
+/** Data of a `smartTrade` bot. */
 export interface WireSmartTradeData extends WireBotState {
   smart_type?: SmartTradeType | null;
   buy?: WireAmount;
-  /** Base amount; the quote amount to spend for a trade that only buys. */
+  /** Amount of the base coin. For a trade that only buys, the amount of the quote coin to spend. */
   amount?: WireAmount;
   trigger?: WireAmount;
   trailing_percentage?: WireAmount;
@@ -60,51 +60,51 @@ export interface WireSmartTradeData extends WireBotState {
   buy_amount_filled?: WireAmount;
   buy_cost?: WireAmount;
   sell_price?: WireAmount;
-  /** Of the pair when the trade ended, whatever became of its coins. */
+  /** Price of the pair when the trade ended, whether its coins were sold or not. */
   closed_price?: WireAmount;
   total_invest?: WireAmount;
-  /** When the trigger was reached. */
+  /** Time at which the trigger price was reached. */
   trigger_time?: WireTime;
 }
 
-/** `twap` and `aip`. Their last trade time is in seconds. */
+/** Data of `twap` and `aip` bots. The time of the last trade is in seconds. */
 export interface WireSlicedOrderData extends WireBotState {
   /** Seconds between two trades. */
   interval?: WireAmount;
   traded?: WireAmount;
   traded_count?: WireAmount;
   investment?: WireAmount;
-  /** Of all trades, in the quote coin. */
+  /** Fees of all trades, in the quote coin. */
   total_fee?: WireAmount;
   last_invest_time?: WireTime;
   can_retry?: boolean | null;
-  /** `twap` only */
+  /** This field and the next two: `twap` only. */
   side?: ExchangeOrderSide | null;
   total_times?: WireAmount;
   total_volume?: WireAmount;
-  /** `aip` only */
+  /** Amount of each buy; `aip` only. */
   per_volume?: WireAmount;
 }
 
 interface WireReducible {
-  /** Of all times: a part of it may have been taken out since. */
+  /** Highest investment ever: a part may have been taken out since. */
   highest_investment?: WireAmount;
-  /** What money had won or lost that was taken out. */
+  /** Profit or loss on money that was taken out. */
   profit_withdrawn?: WireAmount;
 }
 
-/** `cm_fsa`, `reverse_fsa` and `fsa` */
+/** Data of `cm_fsa`, `reverse_fsa` and `fsa` bots. */
 export interface WireArbitrageData extends WireBotState, Pick<WireReducible, 'highest_investment'> {
   investment?: WireAmount;
   swap_exchange?: string | null;
   swap_base?: string | null;
   swap_quote?: string | null;
   price_diff_limit?: WireAmount;
-  /** Its sign is turned on the wire. */
+  /** Price gap at which the bot closes positions, sent with the opposite sign. */
   close_price_diff_limit?: WireAmount;
   spot_open_price?: WireAmount;
   swap_open_price?: WireAmount;
-  /** Signed amounts of the base coin. */
+  /** Amount of the base coin held in coins; `swap_position` is that of the contract. Negative for short positions. */
   spot_position?: WireAmount;
   swap_position?: WireAmount;
   spot_fee?: WireAmount;
@@ -115,11 +115,11 @@ export interface WireArbitrageData extends WireBotState, Pick<WireReducible, 'hi
   swap_init_margin?: WireAmount;
   init_price?: WireAmount;
   closed_price?: WireAmount;
-  /** The funding income's average of one funding period, as it would be with the investment of now. */
+  /** Average funding income of one funding period over the last day, converted to the current investment. */
   average_1day?: WireAmount;
   average_7days?: WireAmount;
   average_30days?: WireAmount;
-  /** The same since the start. */
+  /** Average funding income of one funding period since the start, converted to the current investment. */
   average_always?: WireAmount;
   current_task_progress?: WireAmount;
   current_task_progress_total?: WireAmount;
@@ -130,11 +130,11 @@ export interface WireArbitrageData extends WireBotState, Pick<WireReducible, 'hi
   settlement_coin?: string | null;
   spot_realized_pnl?: WireAmount;
   swap_realized_pnl?: WireAmount;
-  /** `fsa` only, from here on */
+  /** All fields from here on: `fsa` only. */
   leverage?: WireAmount;
   liquidation_price?: WireAmount;
   auto_close_price?: WireAmount;
-  /** The realised arbitrage profit. */
+  /** Realized arbitrage profit. */
   grid_profit?: WireAmount;
   insurance_fee?: WireAmount;
   insurance_deduct_total?: WireAmount;
@@ -180,19 +180,22 @@ export interface WireRebalanceCoin extends WirePortfolioCoin {
   init_base_amount?: WireAmount;
 }
 
-/** `SR` */
+/** Data of `SR` bots, which rebalance a portfolio. */
 export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin>, WireReducible {
   qv_order_sub_type?: SmartRebalanceSubType | null;
   init_quote_amount?: WireAmount;
   rebalance_record_count?: WireAmount;
   profit?: WireAmount;
   next_rebalance_time?: WireTime;
-  /** Seconds. */
+  /** Time between two rebalances, in seconds. */
   rebalance_interval?: WireAmount;
   user_order_name?: string | null;
   rebalance_enabled?: boolean | null;
   rebalance_trigger_type?: SmartRebalanceMode | null;
-  /** Seconds for a periodic bot, a fraction for a threshold, JSON text for momentum. */
+  /**
+   * Seconds between two rebalances, the fraction by which allocations may drift, or JSON for momentum, by
+   * `rebalance_trigger_type`.
+   */
   rebalance_param?: string | null;
   profit_stop_percentage?: WireAmount;
   loss_stop_percentage?: WireAmount;
@@ -202,7 +205,7 @@ export interface WireMartingaleCoin extends WirePortfolioCoin {
   safety_orders?: WireAmount;
   max_active_safety_orders?: WireAmount;
   price_scale_type?: MTGCoinScaleType | null;
-  /** JSON text for the custom scale. */
+  /** Size of the price steps; JSON for the custom scale. */
   price_scale_param?: WireAmount;
   take_profit_ratio?: WireAmount;
   volume_scale?: WireAmount;
@@ -211,14 +214,14 @@ export interface WireMartingaleCoin extends WirePortfolioCoin {
   take_profit_trailing_percentage?: WireAmount;
   price_scale_trailing_percentage?: WireAmount;
   signal_type?: string | null;
-  /** JSON text. */
+  /** Settings of the start signal as JSON. */
   signal_param?: string | null;
   round_count?: WireAmount;
   current_round?: WireAmount;
   current_round_sell_price?: WireAmount;
 }
 
-/** `martingale` */
+/** Data of `martingale` bots. */
 export interface WireMartingaleData extends WirePortfolioBot<WireMartingaleCoin>, WireReducible {
   sub_order_type?: MartingaleSubType | null;
   profit?: WireAmount;
@@ -245,12 +248,15 @@ export interface WireSmartCopyCoin extends WirePortfolioCoin {
   signal_param?: string | null;
   shared_amount?: WireAmount;
   expired_at?: WireTime;
-  /** Futures bots only, from here on */
+  /** All fields from here on: futures bots only. */
   leverage?: WireAmount;
   funding_fee?: WireAmount;
   qty_long?: WireAmount;
   qty_short?: WireAmount;
-  /** Quote amounts of the positions: their negated sum over the quantity is the average open price. */
+  /**
+   * Money paid for positions, in the quote coin. The negative sum of this field and the next two, divided by the
+   * quantity, is the average open price.
+   */
   amount_long?: WireAmount;
   amount_short?: WireAmount;
   amount_settle?: WireAmount;
@@ -262,9 +268,9 @@ export interface WireSmartCopyCoin extends WirePortfolioCoin {
   loss_stop_ratio?: WireAmount;
 }
 
-/** `SC` */
+/** Data of `SC` bots, which follow an expert's signal. */
 export interface WireSmartCopyData extends WirePortfolioBot<WireSmartCopyCoin> {
-  /** The expert whose signal the bot follows. */
+  /** Picture of the expert whose signal the bot follows. */
   kol_image?: string | null;
   kol_name?: string | null;
   kol_signal_id?: string | null;
@@ -304,7 +310,7 @@ export interface WireDcaCoin extends WirePortfolioCoin {
   price_limit?: WireAmount;
 }
 
-/** `enhanced_aip` */
+/** Data of `enhanced_aip` bots, the current recurring buys. */
 export interface WireDcaData extends WirePortfolioBot<WireDcaCoin> {
   side?: ExchangeOrderSide | null;
   enable_staking?: boolean | null;
@@ -312,11 +318,11 @@ export interface WireDcaData extends WirePortfolioBot<WireDcaCoin> {
   closed_quote_price?: WireAmount;
   staking_apr?: WireAmount;
   trigger_time?: WireTime;
-  /** The part of a copy's gains that goes to whoever runs the original. */
+  /** Share of a copy's gains that goes to the owner of the original bot. */
   share_ratio?: WireAmount;
 }
 
-/** `bitfinex_certificate` */
+/** Data of `bitfinex_certificate` records, a lending product. */
 export interface WireCertificateData extends WireBotState {
   side?: ExchangeOrderSide | null;
   product_id?: string | null;

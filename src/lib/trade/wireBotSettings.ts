@@ -13,20 +13,20 @@ export const GRID_TREND = {
 } as const;
 export type GRID_TREND = (typeof GRID_TREND)[keyof typeof GRID_TREND];
 
-/** How a grid's lines are spaced. */
+/** Spacing of a grid's price levels. */
 export const GRID_TYPE = {
   arithmetic: 'arithmetic',
   geometric: 'geometric',
 } as const;
 export type GRID_TYPE = (typeof GRID_TYPE)[keyof typeof GRID_TYPE];
 
-/** Where a futures grid's investment came from. */
+/** Source of a futures grid's investment. */
 export const GridFuturesInvestmentFrom = {
   FUTURE_GRID_BONUS: 'future_grid_bonus',
 } as const;
 export type GridFuturesInvestmentFrom = (typeof GridFuturesInvestmentFrom)[keyof typeof GridFuturesInvestmentFrom];
 
-/** How a stop-loss or take-profit is expressed. */
+/** Ways to express a stop-loss or take-profit. */
 export const GridStopType = {
   price: 'price',
   profit_amount: 'profit_amount',
@@ -44,7 +44,7 @@ export const GridAdjustPositionType = {
 } as const;
 export type GridAdjustPositionType = (typeof GridAdjustPositionType)[keyof typeof GridAdjustPositionType];
 
-/** What a closing bot does with its coins. */
+/** What a bot does with its coins when it stops. */
 export const BotOrderCloseModel = {
   NOT_SELL: 'NOT_SELL',
   TO_QUOTE: 'TO_QUOTE',
@@ -52,7 +52,7 @@ export const BotOrderCloseModel = {
 } as const;
 export type BotOrderCloseModel = (typeof BotOrderCloseModel)[keyof typeof BotOrderCloseModel];
 
-/** How a martingale coin's price steps are given: `price_scale_type`. */
+/** Kinds of price steps of a coin in a martingale bot: `price_scale_type`. */
 export const MTGCoinScaleType = {
   percentage: 'percentage',
   fixedNum: 'fixed_num',
@@ -60,7 +60,7 @@ export const MTGCoinScaleType = {
 } as const;
 export type MTGCoinScaleType = (typeof MTGCoinScaleType)[keyof typeof MTGCoinScaleType];
 
-/** The same wire field under the names of the creation forms. */
+/** Kinds of price steps (`price_scale_type`) under the names that the creation forms use. */
 export const MartingalePriceScaleType = {
   percentage: 'percentage',
   fixed_num: 'fixed_num',
@@ -87,7 +87,7 @@ export const SmartRebalanceSubType = {
 } as const;
 export type SmartRebalanceSubType = (typeof SmartRebalanceSubType)[keyof typeof SmartRebalanceSubType];
 
-/** When a rebalance bot acts: `rebalance_trigger_type`. */
+/** Events on which a rebalance bot acts: `rebalance_trigger_type`. */
 export const SmartRebalanceMode = {
   periodic: 'periodic',
   threshold: 'threshold',
@@ -101,7 +101,7 @@ export const SRMomentumSubtype = {
 } as const;
 export type SRMomentumSubtype = (typeof SRMomentumSubtype)[keyof typeof SRMomentumSubtype];
 
-/** What a rebalance record tells of. */
+/** Kinds of records of a rebalance bot. */
 export const SRRecordType = {
   rebalance: 'rebalance',
   updatePortfolio: 'update_portfolio',
@@ -112,7 +112,7 @@ export const SRRecordType = {
 } as const;
 export type SRRecordType = (typeof SRRecordType)[keyof typeof SRRecordType];
 
-/** The position task that an arbitrage bot works on. */
+/** Changes of its position that an arbitrage bot can be working on. */
 export const FsaTaskType = {
   addPosition: 'add_position',
   reducePosition: 'reduce_position',
@@ -120,7 +120,7 @@ export const FsaTaskType = {
 } as const;
 export type FsaTaskType = (typeof FsaTaskType)[keyof typeof FsaTaskType];
 
-/** The step of an arbitrage bot's position task. */
+/** Steps of an arbitrage bot's change of position. */
 export const FsaTaskStatus = {
   adjustPosition: 'adjust_position',
   adjustPosition2: 'adjust_position_2',
@@ -138,7 +138,7 @@ export const StrategySignalType = {
 } as const;
 export type StrategySignalType = (typeof StrategySignalType)[keyof typeof StrategySignalType];
 
-/** What a transfer into or out of a bot moves. */
+/** Kinds of money that can be moved into or out of a bot. */
 export const TransferType = {
   profit: 'profit',
   investment: 'investment',
@@ -146,7 +146,7 @@ export const TransferType = {
 } as const;
 export type TransferType = (typeof TransferType)[keyof typeof TransferType];
 
-/** How a new bot was derived from another order: `copy_type`. */
+/** Ways to create a bot from another one: `copy_type`. */
 export const OrderFollowType = {
   copy_again: 'copy_again',
   follow: 'follow',
@@ -160,18 +160,18 @@ export const OrderFollowType = {
 } as const;
 export type OrderFollowType = (typeof OrderFollowType)[keyof typeof OrderFollowType];
 
-/** Kinds of saved parameter books. */
+/** Types of bots for which users can save settings. */
 export const OrderParamsFavType = {
   martingale: 'martingale',
   smart_martingale: 'smart_martingale',
 } as const;
 export type OrderParamsFavType = (typeof OrderParamsFavType)[keyof typeof OrderParamsFavType];
 
-/** Tags by which a grid's orders differ from its usual buys and sells. */
+/** Tags of a grid's orders that aren't usual buys and sales. */
 export const PairedInfoTag = {
-  /** Sale of what the bot held from the start. */
+  /** Sale of coins that the bot held from the start. */
   INIT_SELL: 'init_sell',
-  /** Stands for the buy of coins that the bot had from its opening. */
+  /** Takes the place of a buy, for coins that the bot had from its start. */
   VIRTUAL_OPEN: 'virtual_open',
   STOP_MARKET_ORDER: 'grid_stop_loss_market_order',
   BALANCE_ORDER: 'grid_balance_order',

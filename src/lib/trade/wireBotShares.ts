@@ -1,30 +1,30 @@
 import type { ExchangeOrderType } from './wireOrderTypes';
 import type { WireAmount, WireBotRecord, WireTime } from './wireRecords';
 
-/** Bots that their owners share for a part of the profit, after the host `kolFApi`. */
+/** Paths for bots that their owners share for a part of the profit, at the host `kolFApi`. */
 export const BOT_SHARE_PATHS = {
-  /** GET with `unique_id`: the bot. POST: how it is shared. */
+  /** GET with `unique_id` reads a shared bot. POST sets how the bot is shared. */
   bot: '/trading_bot_order',
-  /** GET: how one's own bot is shared. The first question makes the share. */
+  /** GET reads how the user's own bot is shared. The first request creates the share. */
   own: '/fetch_or_create_trading_bot_order',
 } as const;
 
-/** After `rebateHost`. GET with `module_tag`: its `benefit_rate`. */
+/** Path at the host `rebateHost`. GET with `module_tag` answers its `benefit_rate`. */
 export const BENEFIT_RULE_PATH = '/v2/kol/benefit/rule/config';
 
 export interface WireShareExtra {
   share_code?: string | null;
-  /** 1: only people who have the link see it. */
+  /** 1 shows the bot only to people who have the link. */
   is_private?: 0 | 1 | null;
 }
 
 export interface WireBotShare {
   unique_id: string;
-  /** The owner's part of a copy's profit, as a fraction. */
+  /** Share of a copy's profit that goes to the owner, as a fraction. */
   shared_ration?: WireAmount;
-  /** A fraction. */
+  /** A fraction: 0.05 is 5%. */
   fee_rate?: WireAmount;
-  /** True, despite its name: who copies the bot may change how it is set up. */
+  /** Whether users who copy the bot may change its settings, despite the field's name. */
   allow_parameter_hidden?: boolean | null;
   extra_data?: WireShareExtra | null;
 }

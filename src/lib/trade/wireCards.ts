@@ -1,16 +1,16 @@
-/** Who processes a card's payments. */
+/** Companies that process payments of cards. */
 export const CARD_PROCESSORS = ['CIRCLE', 'CHECKOUT'] as const;
 export type CardProcessor = (typeof CARD_PROCESSORS)[number];
 
-/** The last one stands for a card that has to be linked anew. */
+/** States of a card. "REAUTHENTICATION" means that the card must be linked again. */
 export const CARD_STATES = ['PENDING', 'VERIFY_REQUIRED', 'SUCCESS', 'FAILD', 'REAUTHENTICATION'] as const;
 export type CardState = (typeof CARD_STATES)[number];
 
-/** How far the identity vendor's check of a card is. */
+/** States of the identity vendor's check of a card. */
 export const CARD_CHECKS = ['NOT_STARTED', 'PENDING', 'RESUBMISSION', 'VERIFIED', 'REJECTED'] as const;
 export type CardCheck = (typeof CARD_CHECKS)[number];
 
-/** What a payment waits for after it was ordered. */
+/** Steps that a payment by card can wait for. */
 export const CARD_STEPS = ['cvv_required', 'three_d_secure_required'] as const;
 export type CardStep = (typeof CARD_STEPS)[number];
 
@@ -23,9 +23,12 @@ export interface WireCard {
   card_info: { last4: string; network: string; funding_type: string };
 }
 
-/** The test build's stand-in for the second processor's fields has its tokens made here, by the sandbox exchange. */
+/**
+ * Path at which the sandbox exchange makes card tokens. The test build's stand-in for the second processor's card
+ * fields asks there.
+ */
 export const TEST_CARD_PATH = '/card-vendor/tokens';
-/** What that processor says of a card that it makes no token for. */
+/** Refusals of the second processor, for cards that get no token. */
 const TOKEN_ERRORS = [
   'request_body_malformed',
   'card_number_invalid',

@@ -1,6 +1,6 @@
 import type { WireAmount, WireTime } from './wireRecords';
 
-/** Addresses at the copy-bot service, after its host. */
+/** Paths at the copy-bot service. */
 export const COPY_BOT_PATHS = {
   adjustParam: '/enhanced_aip/adjust_param',
   transfer: '/enhanced_aip/transfer',
@@ -10,7 +10,7 @@ export const COPY_BOT_PATHS = {
   dailyProfitDetail: '/enhanced_aip/daily_profit_detail',
 } as const;
 
-/** How far the money of a one-off buy is. */
+/** Progress of the payment for a one-off buy. */
 export const OrdersEnhancedAipTransferInfoStatus = {
   prepare: 'prepare',
   running: 'running',
@@ -20,7 +20,7 @@ export const OrdersEnhancedAipTransferInfoStatus = {
 export type OrdersEnhancedAipTransferInfoStatus =
   (typeof OrdersEnhancedAipTransferInfoStatus)[keyof typeof OrdersEnhancedAipTransferInfoStatus];
 
-/** What a line in the history of a recurring buy tells. The last two have bought nothing. */
+/** Kinds of records in the history of a recurring buy. For the last two nothing was bought. */
 export const EnhancedAipHistoryItemType = {
   plan: 'plan',
   invest: 'invest',
@@ -30,9 +30,9 @@ export const EnhancedAipHistoryItemType = {
 export type EnhancedAipHistoryItemType = (typeof EnhancedAipHistoryItemType)[keyof typeof EnhancedAipHistoryItemType];
 
 export interface WireRecurringBuyRecord {
-  /** In the base coin; "0" when the buy was left out. */
+  /** Amount of the base coin; "0" when the buy was skipped. */
   amount: WireAmount;
-  /** The market's price at that time when the buy was left out. */
+  /** Average price of the buy, or the market price at that time when the buy was skipped. */
   average_price: WireAmount;
   create_time: WireTime;
   base: string;
@@ -40,9 +40,9 @@ export interface WireRecurringBuyRecord {
 }
 
 export interface WireStakingProfit {
-  /** In the coin that earns it. */
+  /** Staking rewards, in the staked coin. */
   staking_profit: WireAmount;
-  /** The payment, or the noon of the day whose payments are summed up. */
+  /** Time of the payment, or noon of the day whose payments are added up. */
   timestamp: WireTime;
 }
 

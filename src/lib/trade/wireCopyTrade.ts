@@ -2,14 +2,14 @@ import type { WireFeedPost } from './wireFeed';
 import type { ExchangeOrderType } from './wireOrderTypes';
 import type { WireAmount, WireTime } from './wireRecords';
 
-/** Addresses at the copy-bot service for what is shown of other people's bots and done with copies, after its host. */
+/** Paths at the copy-bot service for other users' bots and for copies. */
 export const COPY_TRADE_PATHS = {
-  /** Prepares the order that opens or closes a copy. */
+  /** Prepares the order that starts or stops a copy. */
   action: '/copy_trade/order_action',
   presets: '/copy_trade/grid_v4/preset_create_params',
   discover: '/order_feed/discover_list',
   bot: '/trading_bot/order',
-  /** The bot's settings, as a form takes them. */
+  /** Settings of a bot, in the form that creation forms take. */
   order: '/trading_bot/order_data',
   ranking: '/ranking/homepage_rota_list',
   copiers: '/copy_trade/investment_ranking',
@@ -24,7 +24,7 @@ export const COPY_TRADE_PATHS = {
 export const BotOrderStatus = { open: 'open', close: 'close' } as const;
 export type BotOrderStatus = (typeof BotOrderStatus)[keyof typeof BotOrderStatus];
 
-/** What people do with a bot, and tell of it. */
+/** Things that a user can do with a bot and post about. */
 export const OrderFeedAction = {
   create: 'create',
   terminate: 'terminate',
@@ -37,7 +37,7 @@ export const OrderFeedAction = {
 } as const;
 export type OrderFeedAction = (typeof OrderFeedAction)[keyof typeof OrderFeedAction];
 
-/** Periods of the ranking. */
+/** Periods of the ranking of bots. */
 export const RobotProfitFilterTimeType = { '24H': 'ROTA_RANK_24H', '7D': 'ROTA_RANK_7D' } as const;
 export type RobotProfitFilterTimeType = (typeof RobotProfitFilterTimeType)[keyof typeof RobotProfitFilterTimeType];
 
@@ -47,61 +47,61 @@ export interface WireBotTag {
   is_main: boolean;
 }
 
-/** A bot of somebody who shows it to others. */
+/** A bot that its owner shows to other users. */
 export interface WireCopyBot {
   qv_order_id: string;
   qv_order_type: ExchangeOrderType;
   bot_name: string;
   order_status: BotOrderStatus;
-  /** The signed-in user has a copy of it. */
+  /** Whether the signed-in user has a copy of this bot. */
   is_copy_trade: boolean;
   user_id: string;
   nick_name: string;
   avatar: string;
-  /** What a copy is paid for with. */
+  /** Coin that is invested in a copy. */
   investment_token: string;
   invest_min: WireAmount;
-  /** Decimals of an investment. */
+  /** Number of decimals that an investment may have. */
   precision: number;
-  /** People can set a highest price for its buys. */
+  /** Whether the user can set a highest price for the buys of a copy. */
   price_limit: boolean;
-  /** The part of a copy's profit that goes to whoever runs the original, as a fraction. */
+  /** Share of a copy's profit that goes to the owner of the original, as a fraction. */
   shared_ration: WireAmount;
-  /** Nobody is told how it is set up. */
+  /** Whether the owner hides the bot's settings. */
   parameter_hidden: boolean;
   bot_tag: WireBotTag[];
-  /** What moderators have made of it. */
+  /** Whether moderators have put the bot on top of the lists. */
   is_top?: boolean;
   is_hidden?: boolean;
   is_push_homepage?: boolean;
   order_create_time: WireTime;
   order_end_time: WireTime;
-  /** Why it ended. */
+  /** Reason for the bot's end. */
   end_feed_content: string;
-  /** How many copies there are, and what they hold together. */
+  /** Number of copies. `invest_num_amount` is their total investment. */
   invest_num: number;
   invest_num_amount: WireAmount;
-  /** Absent when they are hidden. */
+  /** Settings of the bot; absent when the owner hides them. */
   params?: WireCopyParams;
-  /** Only lists tell what follows. What people say about the bot: */
+  /** Number of posts about the bot. Only lists have this field and all that follow. */
   discuss_count?: number;
-  /** What they have done with it lately, the newest last. */
+  /** News of the bot and its copies, newest last. */
   feed_list?: readonly WireFeedPost[];
-  /** What the exchange's own people say of it. The first counts. */
+  /** Comments of the exchange's staff on the bot. The first one is shown. */
   guides?: readonly string[];
   footer?: WireFeedFooter;
 }
 
-/** Under a bot: something else that people may want to see. */
+/** A recommendation that is shown under a bot. */
 export interface WireFeedFooter {
-  /** A post, or something of the exchange's own. */
+  /** "default" for a post, "custom_footer" for a page of the exchange. */
   type: 'default' | 'custom_footer';
   title?: string;
   content?: string;
   uri: { page: string; page_type: 'web' | 'app'; params?: Readonly<Record<string, unknown>> };
 }
 
-/** How a bot is set up. A pair is always told. */
+/** Settings of a bot that can be copied. The pair is always there. */
 export interface WireCopyParams {
   base: string;
   quote: string;
@@ -109,28 +109,28 @@ export interface WireCopyParams {
   bottom?: WireAmount;
   row?: number;
   grid_type?: string;
-  /** The prices at which the bot ends by itself; 0 or an empty text where it has none. */
+  /** Take-profit price. `loss_stop` is the stop-loss price. 0 or an empty text where the bot has none. */
   profit_stop?: WireAmount;
   loss_stop?: WireAmount;
   /** Seconds between two buys. */
   interval?: number;
-  /** What it buys is staked. */
+  /** Whether bought coins are staked. */
   enable_staking?: boolean;
 }
 
-/** All rates are fractions. A rate over a time that the bot hasn't run yet is absent. */
+/** Returns of a bot, as fractions. A return over a period that the bot hasn't run yet is absent. */
 export interface WireBotOverview {
-  /** Since the start. */
+  /** Return since the start. */
   rota: WireAmount;
-  /** The same, scaled to a year. */
+  /** Return since the start, annualized. */
   apr?: WireAmount;
-  /** What finished pairs have earned, scaled to a year. */
+  /** Profit of completed pairs, annualized. */
   paired_apr?: WireAmount;
   seven_day_ror?: WireAmount;
   thirty_day_ror?: WireAmount;
   paired_count?: number;
   average_price?: WireAmount;
-  /** The coin's highest price while the bot ran. */
+  /** Highest price of the coin while the bot ran. */
   ath?: WireAmount;
 }
 
@@ -140,7 +140,7 @@ export interface WireCopyBotPage {
   next_page_token: string | null;
 }
 
-/** `rota` is the return over the period of the ranking. */
+/** A bot in the ranking. `rota` is its return over the ranking's period. */
 export type WireRankedBot = WireCopyBot & { rota: WireAmount };
 
 export interface WireStatisticPoint {
@@ -150,7 +150,7 @@ export interface WireStatisticPoint {
   investment: WireAmount;
 }
 
-/** What copiers are ranked by, if not by what they have put in. */
+/** Ranking of copiers by profit. Without a type they are ranked by investment. */
 export const CopyTradeInvestmentRankingType = { profit_rank: 'profit_rank' } as const;
 export type CopyTradeInvestmentRankingType =
   (typeof CopyTradeInvestmentRankingType)[keyof typeof CopyTradeInvestmentRankingType];
@@ -159,40 +159,40 @@ export interface WireCopier {
   avatar: string;
   nick_name: string;
   is_kol: boolean;
-  /** What they have put in, or earned: what the ranking goes by. */
+  /** Investment of the copier, or profit in a ranking by profit. */
   total: WireAmount;
   investment_token: string;
 }
 
-/** What a grid earned on a day, or with one pair. */
+/** Profit of a grid on one day, or of one pair of orders. */
 export interface WireGridProfit {
-  /** The noon of the day, or when the pair was finished. */
+  /** Noon of the day, or the time at which the pair was completed. */
   timestamp: WireTime;
   profit: WireAmount;
   coin: string;
   count?: number;
-  /** Scaled to a year, as a fraction. */
+  /** Annualized return, as a fraction. */
   api?: WireAmount;
 }
 
-/** What one buy and its sale earned. The fee is that of both, in the quote coin. */
+/** Profit of one buy and its sale. The fee is that of both, in the quote coin. */
 export interface WireGridPair extends WireGridProfit {
   buy_price?: WireAmount;
   sell_price?: WireAmount;
   fee_in_quote?: WireAmount;
 }
 
-/** How many grids a sum is enough for. */
+/** A number of grids, with the investment that it needs. */
 export interface WireGridPreset {
   row: number;
   min_quote_total_investment: WireAmount;
-  /** How often a day a pair is expected to finish. */
+  /** Expected number of completed pairs a day. */
   daily_paired_count?: number | null;
 }
 
 export interface WireOrderAction {
   qv_order_type: ExchangeOrderType;
-  /** To open: the bot that is copied. To close: the copy. */
+  /** Id of the original bot to start a copy, or of the copy to stop it. */
   copy_qv_order_id: string;
   action: OrderFeedAction;
   key_id: string;
@@ -202,7 +202,7 @@ export interface WireOrderAction {
   row?: number;
 }
 
-/** A call that the copy-bot service has prepared, for the user's own key. */
+/** A request that the copy-bot service has prepared, to be sent with the user's own key. */
 export interface WirePreparedOrder {
   method: string;
   path: string;

@@ -1,11 +1,11 @@
 import type { WireAmount } from './wireRecords';
 
-/** A coin that can be lent out. */
+/** A coin that the user can lend out. */
 export interface WireDepositCoin {
   coin: string;
   can_invest: boolean;
   can_redeem: boolean;
-  /** A fraction. */
+  /** A fraction: 0.05 is 5%. */
   daily_interest: WireAmount;
   invest_quota: WireAmount;
   left_invest_quota: WireAmount;
@@ -18,13 +18,13 @@ export interface WireDepositCoin {
 export interface WireDepositPosition {
   coin: string;
   total: string;
-  /** The part that earns nothing yet. */
+  /** The part of `total` that earns nothing yet. */
   hold: string;
 }
 
 export interface WireInterestSum {
   coin: string;
-  /** Not collected yet. */
+  /** Interest that hasn't been collected yet. */
   amount: string;
   granted: string;
   collected: string;
@@ -33,18 +33,18 @@ export interface WireInterestSum {
 export const DepositStatus = { PROCESSING: 'PROCESSING', SUCCESS: 'SUCCESS', FAILED: 'FAILED' } as const;
 export type DepositStatus = (typeof DepositStatus)[keyof typeof DepositStatus];
 
-/** Why the fund refuses something. */
+/** Codes of the lending fund's refusals. */
 export const FUND_REFUSALS = {
   amount: 40020300,
-  /** Around midnight in UTC, while it settles. */
+  /** The fund is closed around midnight in UTC, while it settles. */
   closed: 40020901,
-  /** More than there is, or than the fund takes. */
+  /** The amount is higher than the user's balance, or than the fund accepts. */
   tooMuch: 40021103,
-  /** Nothing was ever asked for under this id. */
+  /** No operation was ever started under this id. */
   unknownRecord: 40420900,
 } as const;
 
-/** Something that was put in, taken out, or collected of the interest. */
+/** An operation of the lending fund: coins lent out or taken back, or interest collected. */
 export interface WireDepositRecord {
   client_deposit_id: string;
   coin: string;

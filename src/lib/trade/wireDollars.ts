@@ -1,4 +1,4 @@
-/** Ways for US dollars; the services know them by these words. */
+/** Payment channels for US dollars, in the services' words. */
 export const DOLLAR_CHANNELS = [
   'STRIPE-ACH',
   'CIRCLE-ACH',
@@ -13,10 +13,10 @@ export type DollarChannel = (typeof DOLLAR_CHANNELS)[number];
 export const CHANNELS_STATUS = { CLOSE: 'CLOSE', MAINTAIN: 'MAINTAIN', OPEN: 'OPEN' } as const;
 export type CHANNELS_STATUS = keyof typeof CHANNELS_STATUS;
 
-/** Dollars in and out: after the wallet service's host. */
+/** Paths at the wallet service for US dollars. */
 export const DOLLAR_PATHS = {
   channels: '/channel_status/',
-  /** The check of a payment before it is made. */
+  /** Starts the check of a payment against money laundering, before the payment is made. */
   newCheck: '/aml/create_task/',
   check: '/aml/get_task_status/',
   paymentKey: '/stripe/ach/public_key/',
@@ -30,25 +30,25 @@ export const DOLLAR_PATHS = {
   banks: '/fbo/signature/banks/',
   withdraw: '/fbo/signature/withdrawals/',
   withdrawals: '/fiatfacade/withdrawals/',
-  /** Who processes new cards (`type` "CARD") or bank accounts ("ACH"). */
+  /** Company that processes new cards (`type` "CARD") or new bank accounts ("ACH"). */
   newAccountChannel: '/circle/cards/channel/',
   cards: '/circle/cards/',
-  /** The key that admits card data to a processor. */
+  /** Key with which card data is encrypted for a processor. */
   cardKey: '/circle/public_key/',
-  /** Admits the user to the identity vendor's check of a card. */
+  /** Token that opens the identity vendor's check of a card. */
   cardCheck: '/circle/cards/access_token/',
   cardDeposits: '/circle/cards/deposits/',
   achDeposits: '/circle/ach/deposits/',
-  /** Opens the vendor's screens on which people link a bank account. */
+  /** Token that opens the vendor's screens, on which the user links a bank account. */
   linkToken: '/plaid/link_token/',
   linkedBanks: '/circle/ach/accounts/',
-  /** A linked account whose link had run out. */
+  /** Reports that an expired link of a bank account was renewed. */
   linkRenewed: '/circle/ach/account/re_authenticated/',
-  /** What shows that a linked account is the user's. */
+  /** Takes proof that a linked bank account is the user's. */
   linkProof: '/circle/ach/account/further_verification/',
 } as const;
 
-/** Why the check of a payment refused it. */
+/** Reasons for which the check against money laundering rejected a payment. */
 export const REJECT_TAGS = [
   'SYSTEM_ERROR',
   'INSUFFICIENT_BALANCE',
@@ -64,17 +64,17 @@ export const REJECT_TAGS = [
 ] as const;
 export type RejectTag = (typeof REJECT_TAGS)[number];
 
-/** The test build's stand-in for the payment vendor tells the sandbox exchange here how a payment ended. */
+/** Path at which the test build's stand-in for the payment vendor tells the sandbox exchange how a payment ended. */
 export const TEST_PAYMENT_PATH = '/payment-vendor/payments';
 
 /** A payment from a bank account. Times are milliseconds, amounts decimal texts. */
 export interface WireBankPayment {
   order_id: string;
   coin: string;
-  /** What the bank pays. */
+  /** Amount that the bank pays. */
   amount: string;
   fee_amount: string;
-  /** What arrives. */
+  /** Amount that arrives after the fee. */
   transfer_amount: string;
   create_time: number;
   pay_time: number;
@@ -85,7 +85,7 @@ export interface WireBankPayment {
   proof_img: string;
 }
 
-/** Dollars that came by wire. */
+/** A deposit of dollars by wire. */
 export interface WireWireDeposit {
   order_id: string;
   create_time: number;
@@ -96,27 +96,27 @@ export interface WireWireDeposit {
   withdrawable_time: number;
 }
 
-/** Dollars on their way to a bank account. */
+/** A withdrawal of dollars to a bank account. */
 export interface WireDollarWithdrawal {
   order_id: string;
   create_time: number;
   update_time: number;
-  /** All that left the balance. */
+  /** Whole amount that left the balance, with the fee. */
   amount: string;
   fee: string;
   status: 'pending' | 'success' | 'failed';
   transfer_type: 'ach' | 'wire';
-  /** A code, or one with words behind a colon. */
+  /** Code of the reason, in some cases with an explanation after a colon. */
   approval_reason: string;
 }
 
-/** Dollars that came by card, or from a bank account through the card service. */
+/** A deposit of dollars by card, or from a bank account through the card service. */
 export interface WireCardDeposit {
   id: string;
   create_time: number;
   update_time: number;
   withdrawable_time?: number;
-  /** "PENDING" and "SUCCESS", by ACH also "EARLY_CREDIT" and "DEDUCTED"; whatever else is a failure. */
+  /** "PENDING" or "SUCCESS", for ACH also "EARLY_CREDIT" or "DEDUCTED". Any other status is a failure. */
   status: string;
   fail_reason?: string;
   fail_detail?: string;

@@ -1,4 +1,4 @@
-/** The markets that orders, symbols and tickers name. Ids are compared as they stand, in lower case. */
+/** Ids of markets, as orders, pairs and tickers name them. Ids are compared exactly, in lower case. */
 export const ExchangeID = {
   standardName,
 
@@ -188,12 +188,12 @@ const STANDARD_NAMES: Record<string, string | undefined> = {
   [ExchangeID.FOBLGATE]: 'FOBLGATE',
 };
 
-/** The display name of a market; an id without one is returned as it is. */
+/** The display name of a market; an id without a name is returned unchanged. */
 function standardName<T extends string | null | undefined>(id: T): T | string {
   return (id && STANDARD_NAMES[id]) || id;
 }
 
-/** The own spot market under its old or its new id. The own swap market doesn't count. */
+/** Whether a market is this exchange's spot market, under its old or new id. Its swap market doesn't count. */
 export function isZorvik(market: string | null | undefined): boolean {
   const id = market?.toLowerCase();
   return id === ExchangeID.ZORVIK || id === ExchangeID.VURUDUZ2;

@@ -1,35 +1,35 @@
 import type { WireAmount, WireTime } from './wireRecords';
 
-/** Addresses of what experts write and who follows them, after the host `kolApiHost`. */
+/** Paths for experts' posts and their followers, at the host `kolApiHost`. */
 export const EXPERT_PATHS = {
-  /** Posts, with what the experts' bots have begun and ended. */
+  /** Posts of experts, with news of bots that they started or stopped. */
   list: '/content_list',
-  /** One of them: read, written, deleted. */
+  /** Reads, publishes or deletes one post. */
   content: '/content',
   like: '/content_like',
-  /** How many follow an expert and like what they write. */
+  /** Numbers of an expert's followers and likes. */
   counts: '/kol_info',
-  /** What a follower is told of. */
+  /** Notifications that a follower gets. */
   notifications: '/push_follow',
 } as const;
 
-/** After the host `contestHost`: what an expert's bots have earned. Answers stand in `result`. */
+/** Paths for the results of an expert's bots, at the host `contestHost`. Answers have `result` in place of `data`. */
 export const RECORD_PATHS = {
   figures: '/get_expert_game_data',
   balances: '/get_expert_game_balance_usdt_value_list',
 } as const;
 
-/** After the host `tradeServiceHost`. */
+/** Paths for following experts, at the host `tradeServiceHost`. */
 export const FOLLOW_PATHS = { publishers: '/follow/publishers/', subscriptions: '/follow/subscriptions/' } as const;
 
-/** The account has less than an expert asks of followers. */
+/** Code of a refusal: the user's balance is lower than the expert requires of followers. */
 export const LOW_BALANCE = -60_001;
 
-/** Lists of content: of the experts that somebody follows, announcements, and what there is to discover. */
+/** Lists of posts: of experts that the user follows, announcements, and recommendations. */
 export const getFeedContentListDataType = { follow: 'follow', notice: 'notice', find: 'find' } as const;
 export type getFeedContentListDataType = (typeof getFeedContentListDataType)[keyof typeof getFeedContentListDataType];
 
-/** A post, or that an expert's bot has begun or ended. */
+/** Kinds of entries: a post, or news that an expert's bot has started or stopped. */
 export const getFeedContentListContentType = {
   kol_content_info: 'kol_content_info',
   follow_signal_info: 'follow_signal_info',
@@ -46,29 +46,29 @@ export type publishTypeEnum = (typeof publishTypeEnum)[keyof typeof publishTypeE
 
 export const TradePublisherRequirementType = { balance: 'balance' } as const;
 
-/** What a bot did that its expert tells of. */
+/** Kinds of news about an expert's bot. */
 export const SignalStatus = { open: 'open', closed: 'closed' } as const;
 export type SignalStatus = (typeof SignalStatus)[keyof typeof SignalStatus];
 
-/** What hangs on a post beside bots. */
+/** Things that can be attached to a post, apart from bots. */
 export const AttachedType = { activity: 'activity', structured: 'structured' } as const;
 
-/** A bot on a post. Its settings aren't copied: whoever wants them reads the bot. */
+/** A bot that is attached to a post. The bot's settings aren't copied: they are read from the bot itself. */
 export interface PostOrderParams {
   pairs: { base: string; quote: string }[];
-  /** A kind of bot, or an `AttachedType`. */
+  /** Type of the bot, or an `AttachedType`. */
   order_type: string;
   order_id: string;
   sub_type?: string;
-  /** JSON: the activity. */
+  /** The attached activity, as JSON. */
   extra_params?: string;
 }
 
-/** An expert as posts name them. */
+/** An expert, as posts name them. */
 export interface WireExpert {
   user_id: string;
   display_name: string;
-  /** A file of the avatar host. */
+  /** Picture of the expert: a file at the avatar host. */
   display_image?: string;
   publish_type?: string;
 }
@@ -80,14 +80,14 @@ export interface WireIdea {
   create_time: WireTime;
   title?: string | null;
   content: string;
-  /** A name at the host of posted pictures. */
+  /** Name of a picture at the host of posted pictures. */
   image?: string | null;
-  /** JSON: `shareUrlInf` is a link with its title. */
+  /** More data as JSON: `shareUrlInf` is a link with its title. */
   extra?: string | null;
   order_params?: PostOrderParams | null;
   is_like: boolean;
   like_number: number;
-  /** Of the own ones: what it was sent under. */
+  /** Id of the request that created the post; only on the user's own posts. */
   request_id?: string;
 }
 
@@ -101,17 +101,17 @@ export interface WireSignal {
   quote: string;
   invest: WireAmount;
   invest_coin?: string | null;
-  /** A fraction. */
+  /** Return of the bot, as a fraction. */
   profit_rate?: WireAmount;
   action: SignalStatus;
-  /** The bot's own, now: "open" while it runs. */
+  /** Current status of the bot: "open" while it runs. */
   status: string;
   signal_time: WireTime;
   create_time: WireTime;
   close_time?: WireTime;
   note?: string | null;
   close_note?: string | null;
-  /** A price that it waits or has waited for. */
+  /** Trigger price of the bot, whether reached or not. */
   condition?: WireAmount;
   top?: WireAmount;
   bottom?: WireAmount;
@@ -121,7 +121,7 @@ export interface WireSignal {
 
 export interface WireSignalCoin {
   base: string;
-  /** A fraction. */
+  /** Allocation of the coin, as a fraction. */
   percent?: WireAmount;
   is_deleted?: boolean;
   condition?: WireAmount;
@@ -138,12 +138,12 @@ export interface WireContent {
 
 export interface WireContentPage {
   results: WireContent[];
-  /** Where the next page begins; 0 at the end. */
+  /** Time from which the next page is read; 0 after the last page. */
   next_page_timestamp: number;
 }
 
 export interface WireNewIdea {
-  /** Names the attempt: sent twice, it is still one post. */
+  /** Id of the request: a post that is sent twice under one id is created once. */
   request_id: string;
   content: string;
   title?: string;
@@ -151,13 +151,13 @@ export interface WireNewIdea {
   order_params?: PostOrderParams;
 }
 
-/** 1 for what a follower is told of. */
+/** Ways to notify a follower: 1 is on, 0 is off. */
 export interface WireNotifications {
   app: number;
   sms: number;
 }
 
-/** What an expert's bots have earned, in USDT. Times are in seconds. */
+/** Results of an expert's bots, in USDT. Times are in seconds. */
 export interface WireExpertRecord {
   user_id: string;
   start_timestamp: number;
@@ -179,6 +179,6 @@ export interface WireExpertBalance {
   timestamp: number;
   balance_usdt: number;
   debt_usdt: number;
-  /** A fraction. */
+  /** Return, as a fraction. */
   profit_rate: number;
 }

@@ -1,38 +1,38 @@
 import type { OrderFeedAction, WireCopyBot } from './wireCopyTrade';
 import type { WireAmount, WireTime } from './wireRecords';
 
-/** Addresses of what people write about bots, after the host `kolFApi`. */
+/** Paths for posts about bots, at the host `kolFApi`. */
 export const FEED_PATHS = {
-  /** One post: read, written, deleted. */
+  /** Reads, publishes or deletes one post. */
   post: '/order_feed',
-  /** What was done with a bot and its copies. */
+  /** News of a bot and its copies. */
   deeds: '/order_feed/list',
-  /** What people say about it. */
+  /** Discussion of a bot. */
   discussion: '/order_feed/discuss_list',
   byUser: '/order_feed/user_list',
-  /** What its user has done with copies and could still tell about. */
+  /** Things that the user has done with copies and could still post about. */
   waiting: '/order_feed/wait_list',
   like: '/order_feed_like',
-  /** To other lists, and back. */
+  /** Puts a post on recommended lists, or takes it off. */
   push: '/order_feed/push',
-  /** To the top of its bot's discussion, and back. */
+  /** Pins a post in the discussion of its bot, or unpins it. */
   top: '/order_feed/top',
 } as const;
 
-/** After the host `kolCApi`. */
+/** Paths for comments, at the host `kolCApi`. */
 export const COMMENT_PATHS = { list: '/comment_list', comment: '/comment', like: '/comment_like' } as const;
 
-/** After the host `kolPApi`. */
+/** Path for a moderator's rights, at the host `kolPApi`. */
 export const PERMISSIONS_PATH = '/permission_list';
 export const TRANSLATION_PATH = '/translation';
 
-/** After the host `kolTApi`: lifts a bot to the top of the lists, hides it, and back. */
+/** Path at the host `kolTApi` with which moderators pin or hide a bot, and undo that. */
 export const BOT_SETTING_PATH = '/trading_bot/setting';
 
-/** After the host `kolApiHost`: where the bytes of a picture go. */
+/** Path at the host `kolApiHost` that tells where to upload a picture. */
 export const UPLOAD_PATH = '/upload_url';
 
-/** What comments hang on. */
+/** Kinds of content that can have comments. */
 export const FlowContentType = {
   KOL_CONTENT: 'KOL_CONTENT',
   ORDER_FEED: 'ORDER_FEED',
@@ -44,7 +44,7 @@ export type FlowContentType = (typeof FlowContentType)[keyof typeof FlowContentT
 export const CommentPermission = { enable: 0, disable: 1 } as const;
 export type CommentPermission = (typeof CommentPermission)[keyof typeof CommentPermission];
 
-/** Lists beside its bot's discussion that a moderator can put a post on. Without a type it is the list of posts. */
+/** Recommended lists on which a moderator can put a post. Without a type this is the list of posts. */
 export const PostPushHomeType = {
   feed_push_hot: 'feed_push_hot',
   feed_push_hot_comment: 'feed_push_hot_comment',
@@ -52,7 +52,7 @@ export const PostPushHomeType = {
 } as const;
 export type PostPushHomeType = (typeof PostPushHomeType)[keyof typeof PostPushHomeType];
 
-/** What a moderator does with a bot. */
+/** Things that a moderator can do with a bot. */
 export const SettingTopActions = {
   pushTop: 'bot_push_top',
   unPushTop: 'un_bot_push_top',
@@ -63,7 +63,7 @@ export const SettingTopActions = {
 } as const;
 export type SettingTopActions = (typeof SettingTopActions)[keyof typeof SettingTopActions];
 
-/** The rights of moderators. */
+/** Rights that a moderator can have. */
 export const PERMISSIONS = [
   'feed_home_page',
   'feed_delete',
@@ -81,11 +81,11 @@ export const PERMISSIONS = [
 export type Permission = (typeof PERMISSIONS)[number];
 export type PermissionInfo = Readonly<Record<Permission, boolean>>;
 
-/** The longest that the exchange takes, in characters. */
+/** Longest texts that the exchange accepts, in characters. */
 export const LONGEST_TEXT = { title: 60, content: 500, comment: 280 } as const;
 export const MOST_PICTURES = 3;
 
-/** Why the exchange refuses what somebody writes. */
+/** Codes for refused posts and comments. */
 export const FeedRefusal = {
   tooManyThisMinute: 40300920,
   noMoney: 40300921,
@@ -95,48 +95,50 @@ export const FeedRefusal = {
   tooManyToday: 40300925,
   unfitContent: 40300926,
   unfitLink: 40300927,
-  /** There is a post about this already. */
+  /** A post about the same event exists already. */
   toldAlready: 40300930,
   noRight: 40300940,
   gone: 40400000,
-  /** It was so already. */
+  /** The change was made already, such as a like that exists. */
   unchanged: 50001300,
 } as const;
 
-/** Whoever wrote something. What names them is the exchange's own record. */
+/** Author of a post or comment. The name comes from the exchange's own records. */
 export interface WireWriter {
   user_id: string;
   nick_name: string;
-  /** A file at the avatar host; empty without a picture. */
+  /** Picture of the author: a file at the avatar host; empty without a picture. */
   avatar: string;
   is_kol: boolean;
-  /** Empty for people who have no page of their own. */
+  /** Id of the author's own page; empty for users without one. */
   kol_user_id: string;
 }
 
-/** What somebody did with a bot, or says about it. Amounts and returns come from the exchange's books. */
+/**
+ * A post about a bot, or about something that a user did with it. Amounts and returns come from the exchange's records.
+ */
 export interface WireFeedPost extends WireWriter {
   feed_id: string;
   action: OrderFeedAction;
   title: string;
   content: string;
-  /** Names at the host of posted pictures. */
+  /** Names of pictures at the host of posted pictures. */
   images: string[];
   create_time: WireTime;
   investment_amount?: WireAmount;
   investment_token?: string;
-  /** More than this is a lot for such a bot. */
+  /** Investment above which the post is marked as a large one. */
   large_amount_threshold?: WireAmount;
-  /** What the bot had returned by then, as a fraction. */
+  /** Return of the bot at the time of the post, as a fraction. */
   rota?: WireAmount;
   bot_name: string;
-  /** The bot that people can copy. */
+  /** The original bot, which other users can copy. */
   trading_bot_data?: Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type' | 'bot_name' | 'is_copy_trade' | 'order_status'>;
   comment_status: CommentPermission;
   comment_count: number;
   like_count: number;
   is_like: boolean;
-  /** The signed-in user wrote it. */
+  /** Whether the signed-in user wrote the post. */
   is_owner: boolean;
   is_deleted: boolean;
   is_top: boolean;
@@ -144,7 +146,7 @@ export interface WireFeedPost extends WireWriter {
   is_push_homepage: boolean;
   is_push_hot_comment: boolean;
   is_push_point: boolean;
-  /** Of the own ones: what it was sent under. */
+  /** Id of the request that created the post; only on the user's own posts. */
   request_id?: string;
 }
 
@@ -161,35 +163,35 @@ export interface WireComment extends WireWriter {
   is_owner: boolean;
   is_like: boolean;
   like_count: number;
-  /** Whom it answers. */
+  /** Id of the user whose comment this one answers. */
   replied_user_id?: string;
   replied_nick_name?: string;
   request_id?: string;
 }
 
-/** Something that its user did with a copy, and has not told about yet. */
+/** Something that the user did with a copy and hasn't posted about yet. */
 export interface WireWaitingDeed {
   action: OrderFeedAction;
   action_id: string;
-  /** The user's own bot. */
+  /** Id of the user's own bot. */
   qv_order_id: string;
   amount: WireAmount;
   investment_token: string;
   create_time: WireTime;
 }
 
-/** What is published. `request_id` names the attempt: sent twice, it is still one post. */
+/** A new post. `request_id` is the id of the request: a post that is sent twice under one id is created once. */
 export interface WireNewPost {
   request_id: string;
   action: OrderFeedAction;
-  /** Absent in a discussion. */
+  /** Id of the event that the post is about; absent in a discussion. */
   action_id?: string;
-  /** The user's own bot; in a discussion the one that is talked about. */
+  /** Id of the user's own bot; in a discussion, of the discussed bot. */
   qv_order_id: string;
   qv_order_type: string;
   title: string;
   content: string;
-  /** Joined by ",". */
+  /** Names of pictures, joined by ",". */
   images: string;
 }
 
@@ -201,7 +203,7 @@ export interface WireNewComment {
   replied_user_id?: string;
 }
 
-/** Where to put a picture, and the name under which posts have it. */
+/** Address for the upload of a picture, and the name that posts use for it. */
 export interface WireUploadPlace {
   upload_url: string;
   visit_url: string;

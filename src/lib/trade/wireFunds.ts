@@ -10,7 +10,7 @@ export const DepositRecordStatus = {
 } as const;
 export type DepositRecordStatus = (typeof DepositRecordStatus)[keyof typeof DepositRecordStatus];
 
-/** `FINISHED` also marks a finished move of balance. */
+/** Statuses of a withdrawal. `FINISHED` also marks a finished move between accounts. */
 export const WithdrawRecordStatus = {
   APPLIED: 'APPLIED',
   APPROVED: 'APPROVED',
@@ -26,7 +26,7 @@ export const WithdrawRecordStatus = {
 } as const;
 export type WithdrawRecordStatus = (typeof WithdrawRecordStatus)[keyof typeof WithdrawRecordStatus];
 
-/** A withdrawal record's `reason`. */
+/** Reasons for which a withdrawal was rejected: the record's `reason`. */
 export const WITHDRAW_REJECT_REASON = {
   riskyAccount: 'risky_account',
   systemBusy: 'system_busy',
@@ -35,7 +35,7 @@ export const WITHDRAW_REJECT_REASON = {
 } as const;
 export type WITHDRAW_REJECT_REASON = (typeof WITHDRAW_REJECT_REASON)[keyof typeof WITHDRAW_REJECT_REASON];
 
-/** What a deposit or withdrawal is shown as. */
+/** States that are shown for a deposit or withdrawal. */
 export const DWRecordStatus = {
   processing: 'processing',
   confirmed: 'confirmed',
@@ -52,7 +52,7 @@ export const DWRecordStatus = {
 } as const;
 export type DWRecordStatus = (typeof DWRecordStatus)[keyof typeof DWRecordStatus];
 
-/** The account that a balance row belongs to. */
+/** Accounts that a balance can belong to. */
 export const BALANCE_TYPE = {
   TRADE: 'TRADE',
   FUND: 'FUND',
@@ -60,14 +60,14 @@ export const BALANCE_TYPE = {
 } as const;
 export type BALANCE_TYPE = (typeof BALANCE_TYPE)[keyof typeof BALANCE_TYPE];
 
-/** Whether a coin can be moved to the futures account. */
+/** Whether a coin can be moved between the spot and the futures account. */
 export const CoinTransferStatus = {
   enabled: 'enabled',
   disabled: 'disabled',
 } as const;
 export type CoinTransferStatus = (typeof CoinTransferStatus)[keyof typeof CoinTransferStatus];
 
-/** The state of a trading pair. */
+/** States of a trading pair. */
 export const SymbolStatus = {
   normal: 0,
   MaintainedWithoutForbidden: 1,

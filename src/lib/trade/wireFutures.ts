@@ -17,7 +17,7 @@ export const FutureOrderStatus = {
 } as const;
 export type FutureOrderStatus = (typeof FutureOrderStatus)[keyof typeof FutureOrderStatus];
 
-/** The paging direction of history queries. */
+/** Direction in which a history is read, page by page. */
 export const FutureDirect = {
   next: 'next',
   prev: 'prev',

@@ -2,11 +2,11 @@ import type { BotOrderCloseModel } from './wireBotSettings';
 import type { WireAmount, WireTime } from './wireRecords';
 
 /*
- * What the service of bots and the app say to each other about futures grids and hedge grids. Amounts are decimal texts.
- * Before each operation the service is asked what it would lead to: its answer is a check.
+ * Requests and answers of the bot service for futures grids and hedge grids. Amounts are decimal texts. Before each
+ * operation the app asks the service for its effects: such an answer is called a check.
  */
 
-/** Kinds of changes: of what is asked for, and in the records of a bot. */
+/** Kinds of changes, in requests and in the records of a bot. */
 export const AdjustParamsType = {
   invest_in: 'invest_in',
   invest_out: 'invest_out',
@@ -27,7 +27,7 @@ export type AdjustParamsType = (typeof AdjustParamsType)[keyof typeof AdjustPara
 export const AdjustParamsCheckReason = {
   MARGIN_NOT_ENOUGH: 'MARGIN_NOT_ENOUGH',
   EXCEED_NOTIONAL_LIMIT: 'EXCEED_NOTIONAL_LIMIT',
-  /** The least that could be added is more than the most. */
+  /** Nothing can be added: the least amount is higher than the most. */
   NO_ADD_POSITION_QUOTA: 'NO_ADD_POSITION_QUOTA',
   LESS_THAN_MIN_INVESTMENT: 'LESS_THAN_MIN_INVESTMENT',
   GREATE_THAN_MAX_INVESTMENT: 'GREATE_THAN_MAX_INVESTMENT',
@@ -51,11 +51,11 @@ export const LeverageSettingCheckReason = {
 } as const;
 export type LeverageSettingCheckReason = (typeof LeverageSettingCheckReason)[keyof typeof LeverageSettingCheckReason];
 
-/** Which half of a hedge grid a record is about. */
+/** The half of a hedge grid that a record is about, or both ("hedge"). */
 export const GridHedgeFuturesHedgeType = { long: 'long', short: 'short', hedge: 'hedge' } as const;
 export type GridHedgeFuturesHedgeType = (typeof GridHedgeFuturesHedgeType)[keyof typeof GridHedgeFuturesHedgeType];
 
-/** What can be set for a half of a hedge grid. */
+/** Settings that each half of a hedge grid has. */
 export const HedgeGridTrendSLTPSettingType = {
   condition: 'condition',
   stop_loss: 'stop-loss',
@@ -70,26 +70,29 @@ export type HedgeGridTrendSLTPSettingType =
 export const PauseResumeType = { pause: 'pause', resume: 'resume' } as const;
 export type PauseResumeType = (typeof PauseResumeType)[keyof typeof PauseResumeType];
 
-/** The prices at which the exchange would close the position; 0 or nothing where no price does. */
+/**
+ * Prices at which the exchange would liquidate the position: above and below the current price. 0 or nothing where
+ * there is none.
+ */
 interface LiquidationPrices {
   estimate_liquidation_price_up?: WireAmount;
   estimate_liquidation_price_down?: WireAmount;
 }
 
-/** The same as they would be after the operation. */
+/** Liquidation prices as they would be after the operation. */
 interface LiquidationPricesAfter {
   estimate_liquidation_price_up_after?: WireAmount;
   estimate_liquidation_price_down_after?: WireAmount;
 }
 
 interface WireCheck<Reason = string> {
-  /** Whether the operation could be done as things are. */
+  /** Whether the operation is possible right now. */
   check_result: boolean;
-  /** Why it couldn't. */
+  /** Reason for which the operation isn't possible. */
   reason?: Reason;
 }
 
-/** What a new futures grid would take. */
+/** Needs and effects of a new futures grid: its least investment, margin and fees. */
 export interface WireTradeInfo extends LiquidationPrices {
   min_investment: string;
   max_investment: string;
@@ -97,7 +100,7 @@ export interface WireTradeInfo extends LiquidationPrices {
   estimate_order_occupy_margin: string;
   estimate_fee: string;
   estimate_extra_margin: string;
-  /** How far the first orders may move the price, as a part of it. */
+  /** Largest price change that the first orders may cause, as a fraction. */
   slippage?: string;
 }
 
@@ -106,10 +109,10 @@ export interface WireAdjustCheck extends WireCheck<AdjustParamsCheckReason>, Liq
   max_investment: string;
   estimate_investment: string;
   estimate_extra_margin: string;
-  /** What is given up of the position, and what that brings. */
+  /** Part of the position that is given up. `estimate_delta_profit` is the profit from that. */
   estimate_delta_position?: string;
   estimate_delta_profit?: string;
-  /** The average open price after the change. */
+  /** Average open price of the position after the change. */
   estimate_position_open_price_after?: string;
 }
 
@@ -117,7 +120,7 @@ export interface WireReduceCheck
   extends WireCheck<ReducePositionCheckFailedReason>,
     LiquidationPrices,
     LiquidationPricesAfter {
-  /** In steps of the position. */
+  /** Most steps by which the position can be reduced. */
   max_reduce_num: number;
   reduce_amount?: string;
   reduce_fee?: string;
@@ -132,7 +135,7 @@ export interface WireLeverageCheck
   extends WireCheck<LeverageSettingCheckReason>,
     LiquidationPrices,
     LiquidationPricesAfter {
-  /** How the investment changes. */
+  /** Change of the investment. */
   delta_quote_investment: string;
 }
 
@@ -146,7 +149,7 @@ export interface WireProfitCheck extends WireCheck {
 
 export interface WirePauseCheck extends WireCheck, LiquidationPricesAfter {}
 
-/** What a half of a new hedge grid would take. */
+/** Needs and effects of one half of a new hedge grid. */
 export interface WireHedgeHalfInfo {
   min_investment: string;
   max_investment: string;
@@ -162,7 +165,7 @@ export interface WireHedgeTradeInfo {
   estimate_extra_margin?: string;
 }
 
-/** How the prices of both halves would move. */
+/** Liquidation prices of both halves of a hedge grid, before and after an operation. */
 export interface WireHedgeCheck extends WireCheck {
   max_amount?: string;
   long_estimate_liquidation_price?: string;
@@ -171,50 +174,53 @@ export interface WireHedgeCheck extends WireCheck {
   short_estimate_liquidation_price_after?: string;
 }
 
-/** A change of a futures grid or a hedge grid, from its opening to its end. Amounts are in the quote coin but for the two in USDT. */
+/**
+ * A change of a futures grid or hedge grid, from its start to its end. Amounts are in the quote coin, except for the
+ * two in USDT.
+ */
 export interface WireAdjustRecord {
   type: AdjustParamsType;
   hedge_type?: GridHedgeFuturesHedgeType;
   create_time: WireTime;
-  /** "success", or how else it ended. */
+  /** "success", or another word for a change that failed. */
   status: string;
   error?: string;
-  /** What moved, in `invest_coin`. */
+  /** Amount that was moved, in `invest_coin`. */
   invest_amount?: WireAmount;
   invest_coin?: string;
   init_usdt_investment?: WireAmount;
   usdt_invest?: WireAmount;
-  /** How the investment changed. */
+  /** Change of the investment. */
   quote_investment?: WireAmount;
   extra_margin?: WireAmount;
-  /** What was bought, or below zero sold, at the market, and for which price. */
+  /** Amount of the base coin that was bought at the market; negative when it was sold. `avg_price` is its price. */
   base_amount?: WireAmount;
   avg_price?: WireAmount;
-  /** Where a part of the investment went: "BOT" when it has stayed. */
+  /** Place to which a part of the investment was moved: "BOT" when it stayed in the bot. */
   invest_out_target?: string;
   old_leverage?: WireAmount;
   new_leverage?: WireAmount;
-  /** The range that it had from then on. */
+  /** Upper price after the change. `bottom` is the lower price and `row` the number of grids. */
   top?: WireAmount;
   bottom?: WireAmount;
   row?: WireAmount;
-  /** Of the two halves of a hedge grid; the amount and price above are those of the long one. */
+  /** Changes of a hedge grid's two halves. `base_amount` and `avg_price` are then those of the long half. */
   long_quote_investment?: WireAmount;
   short_quote_investment?: WireAmount;
   short_base_amount?: WireAmount;
   short_avg_price?: WireAmount;
-  /** What of an ended half's money has stayed as margin for the other one. */
+  /** Money of a stopped half that stayed as margin for the other half. */
   kept_margin?: WireAmount;
-  /** What an ended bot gave back. */
+  /** What a stopped bot returned: its coins, or money from their sale. */
   close_sell_model?: BotOrderCloseModel;
 }
 
-/** What contracts have brought a bot while it held them, or below zero cost it. */
+/** Income from contracts that a bot held; negative for a cost. */
 export interface WireBotIncome {
   income_type: string;
   trend?: string;
   amount: WireAmount;
   coin: string;
-  /** Seconds. */
+  /** Time of the payment, in seconds since the epoch. */
   timestamp: WireTime;
 }

@@ -1,38 +1,41 @@
 import type { ExchangeOrderSide } from './wireOrderTypes';
 import type { WireAmount, WireBotState, WireTime } from './wireRecords';
 
-/** How stops are given: as fractions of the invested margin. */
+/** Ways to express take-profit and stop-loss: as fractions of the invested margin. */
 export const FuturesTradeStopMode = { simple_rate: 'simple_rate' } as const;
 export type FuturesTradeStopMode = (typeof FuturesTradeStopMode)[keyof typeof FuturesTradeStopMode];
 
-/** What `tp_sl` holds as JSON text. */
+/** Content of `tp_sl`, which is sent as JSON. */
 export interface FuturesTradeStops {
   mode: FuturesTradeStopMode;
-  /** 0.5 is a profit of half the margin; a loss is below 0. Empty or absent where there is no such stop. */
+  /**
+   * Take-profit and stop-loss: 0.5 is a profit of half the margin, a loss is negative. Empty or absent where there is
+   * none.
+   */
   data: { profit_rate?: string; loss_rate?: string };
 }
 
-/** A position as it is asked for. */
+/** A new position, as it is ordered. */
 export interface NewFuturesHolding {
-  /** "BTC.PERP" */
+  /** Name of the contract, such as "BTC.PERP". */
   base: string;
   leverage: number;
-  /** To buy is to bet on a rising price. */
+  /** Direction: "buy" earns from a rising price, "sell" from a falling one. */
   side: ExchangeOrderSide;
   mode: 'market';
-  /** `FuturesTradeStops` as JSON text; empty without stops. */
+  /** `FuturesTradeStops` as JSON; empty without take-profit and stop-loss. */
   tp_sl: string;
 }
 
-/** The margin is shared evenly by the positions. */
+/** A new bot with several positions, which share the margin evenly. */
 export interface NewFuturesTrade {
   quote_invest: string;
   portfolio: readonly NewFuturesHolding[];
 }
 
-/** POST `tradingBotApiHost` "/futures_lite/" */
+/** Body of POST "/futures_lite/" at the host `tradingBotApiHost`. */
 export interface NewSimpleFuture {
-  /** Of the user's trading key. */
+  /** Id of the user's trading key. */
   key_id: string;
   quote: string;
   copy_type?: string;
@@ -40,32 +43,38 @@ export interface NewSimpleFuture {
   qv_order_data: NewFuturesTrade;
 }
 
-/** What a bot holds of one contract, or has held. */
+/** A bot's position in one contract, open or closed. */
 export interface WireFuturesHolding {
   base?: string | null;
   leverage?: WireAmount;
   side?: ExchangeOrderSide | null;
   mode?: string | null;
   tp_sl?: string | null;
-  /** All that was bought, above 0, and all that was sold, below 0. */
+  /** Contracts that were bought, positive. `qty_short` are those that were sold, negative. */
   qty_long?: WireAmount;
   qty_short?: WireAmount;
-  /** What was paid for it, below 0, and got for it. */
+  /** Money that was paid for bought contracts, negative. `amount_short` is what the sold ones brought. */
   amount_long?: WireAmount;
   amount_short?: WireAmount;
-  /** What closed parts have brought: with it the amounts are what the rest has cost. */
+  /** Result of closed parts. Together with it the two amounts make the cost of the open part. */
   amount_settle?: WireAmount;
-  /** Where the exchange takes it over. */
+  /** Price at which the exchange takes over the position. */
   maint_price?: WireAmount;
   takeover_amount?: WireAmount;
   takeover_qty?: WireAmount;
-  /** The best price that it has seen, and the profit then, as a fraction of its margin. */
+  /**
+   * The best price since the position was opened. `hl_reach_ratio` is the profit at that price, as a fraction of the
+   * margin.
+   */
   hl_reach_price?: WireAmount;
   hl_reach_ratio?: WireAmount;
   position_id?: string | null;
 }
 
-/** The `qv_order_data` of bots that hold positions until a stop: "futures_lite" and "futures_smart_trade". */
+/**
+ * The `qv_order_data` of bots that hold positions until take-profit or stop-loss: "futures_lite" and
+ * "futures_smart_trade".
+ */
 export interface WireFuturesTradeData extends WireBotState {
   main_loop_status?: string | null;
   open_time?: WireTime;
@@ -73,7 +82,7 @@ export interface WireFuturesTradeData extends WireBotState {
   quote_invest?: WireAmount;
   transfer_in?: WireAmount;
   transfer_out?: WireAmount;
-  /** What it has of the quote coin, without what open positions have gained. */
+  /** Balance of the bot in the quote coin, without the gains of open positions. */
   quote_amount?: WireAmount;
   profit?: WireAmount;
   fee?: WireAmount;
@@ -83,17 +92,19 @@ export interface WireFuturesTradeData extends WireBotState {
   portfolio?: WireFuturesHolding[] | null;
 }
 
-/** What a user has open of one contract, in the quote coin. */
+/** The user's open positions in one contract, added up in the quote coin. */
 export interface WireFuturesStat {
   base: string;
   quote: string;
-  /** Of positions. */
+  /** Number of positions. */
   count: number;
   quote_invest: string;
   profit: string;
 }
 
-/** What positions of one contract may be worth together with a leverage, and what of that is left, in the quote coin. */
+/**
+ * Highest total worth of positions in one contract at a leverage, and the part that is still free, in the quote coin.
+ */
 export interface WireFuturesPositionLimit {
   limit: string;
   remain: string;

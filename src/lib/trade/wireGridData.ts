@@ -8,21 +8,21 @@ import type {
 import type { OrderExternalStatus, OrderInnerStatus } from './wireOrderStates';
 import type { WireAmount, WireBotState, WireTime } from './wireRecords';
 
-/** What the records of all grid bots share. */
+/** Fields that the records of all grid bots have. */
 interface WireGridCore extends WireBotState {
-  /** Upper and lower price. */
+  /** Upper price. `bottom` is the lower price. */
   top?: WireAmount;
   bottom?: WireAmount;
-  /** Price levels. */
+  /** Number of price levels. */
   row?: WireAmount;
-  /** Base amount of one level's order. */
+  /** Amount of the base coin in each of the grid's orders. */
   per_volume?: WireAmount;
   loss_stop?: WireAmount;
   profit_stop?: WireAmount;
   init_price?: WireAmount;
   init_base_amount?: WireAmount;
   init_quote_amount?: WireAmount;
-  /** Coins held now. */
+  /** Amount of the base coin that the bot holds now. `quote_amount` is that of the quote coin. */
   base_amount?: WireAmount;
   quote_amount?: WireAmount;
   /** Profit of the completed pairs before fees. */
@@ -34,44 +34,47 @@ interface WireGridCore extends WireBotState {
   closed_quote_price?: WireAmount;
   can_retry?: boolean | null;
   last_retry_time?: WireTime;
-  /** The price at which the bot starts, and the side from which the price reaches it: 1 from below, -1 from above. */
+  /**
+   * Price at which the bot starts. `condition_direction` is the side from which the price must reach it: 1 from below,
+   * -1 from above.
+   */
   condition?: WireAmount;
   condition_direction?: WireAmount;
   trigger_time?: WireTime;
 }
 
-/** `grid` and `ig` */
+/** Data of `grid` and `ig` bots. */
 export interface WireFirstGridData extends WireGridCore {
   paired_cost?: WireAmount;
   paired_fee_in_quote?: WireAmount;
   paired_fee_refund_in_quote?: WireAmount;
-  /** The same sums over the bot's own pairs only. */
+  /** This field and the next three count only the bot's own pairs of orders. */
   pured_paired_cost?: WireAmount;
   pured_paired_fee_in_quote?: WireAmount;
   pured_paired_fee_refund_in_quote?: WireAmount;
   pured_paired_profit?: WireAmount;
   user_defined_fee_rate?: WireAmount;
   is_auto_stopped?: boolean | null;
-  /** `ig` only */
+  /** This field and the next three: `ig` only. */
   profit?: WireAmount;
   bounds?: WireAmount;
   rate?: WireAmount;
   invest_allocate?: WireAmount;
 }
 
-/** Every later grid. */
+/** Data of all grids after `grid` and `ig`. */
 export interface WireGridData extends WireGridCore {
   grid_type?: GRID_TYPE | null;
   trend?: GridFuturesTrend | null;
-  /** The coin that the profit is counted in. */
+  /** Coin in which the profit is counted. */
   earn_coin?: string | null;
   leverage?: WireAmount;
   loan_coin?: string | null;
   liquidation_price?: WireAmount;
-  /** 1 or -1 while the price can liquidate the bot, else 0. */
+  /** 1 or -1 while a price can liquidate the bot, else 0. */
   liquidation_direction?: WireAmount;
   open_action?: string | null;
-  /** The price when the bot was created, and the base bought at its start. */
+  /** Price when the bot was created. `open_base_amount` is the amount of the base coin bought at its start. */
   open_price?: WireAmount;
   open_init_price?: WireAmount;
   open_base_amount?: WireAmount;
@@ -89,14 +92,14 @@ export interface WireGridData extends WireGridCore {
   loss_stop_delay?: WireAmount;
   profit_stop_delay?: WireAmount;
   user_defined_fee_rate?: WireAmount;
-  /** `gridFuture` only */
+  /** This field and the next four: `gridFuture` only. */
   init_margin?: WireAmount;
   locked_margin?: WireAmount;
   future_fee_total?: WireAmount;
   swap_fee_total?: WireAmount;
   realized_profit?: WireAmount;
 
-  /** From `gridV3` on */
+  /** All fields from here on: only from `gridV3` on. */
   base_need?: WireAmount;
   quote_need?: WireAmount;
   is_trial_fund?: boolean | null;
@@ -106,7 +109,7 @@ export interface WireGridData extends WireGridCore {
   moving_indicator_param?: string | null;
   moving_trailing_up_param?: WireAmount;
 
-  /** From `gridV4` on */
+  /** All fields from here on: only from `gridV4` on. */
   profit_auto_reinvest?: boolean | null;
   open_quote_amount?: WireAmount;
   open_base_price?: WireAmount;
@@ -139,17 +142,17 @@ export interface WireGridData extends WireGridCore {
   profit_withdrawn_usdt_u?: WireAmount;
   profit_withdrawn_usdt_s?: WireAmount;
 
-  /** `gridV5` and the futures grids */
+  /** All fields from here on: only `gridV5` and the futures grids. */
   loss_stop_type?: GridStopType | null;
   profit_stop_type?: GridStopType | null;
-  /** How far the opening and the closing orders may move the price: fractions. */
+  /** Largest price change that the first orders may cause; `close_slippage` is that of the last orders. Fractions. */
   slippage?: WireAmount;
   close_slippage?: WireAmount;
 }
 
-/** `gridV4Futures` */
+/** Data of `gridV4Futures` bots. */
 export interface WireFuturesGridData extends WireGridData {
-  /** Signed: a short position is negative. */
+  /** Size of the position; negative for a short position. */
   position?: WireAmount;
   position_open_price?: WireAmount;
   margin_balance?: WireAmount;
@@ -163,7 +166,7 @@ export interface WireFuturesGridData extends WireGridData {
   bonus_back_usdt?: WireAmount;
   locked_order?: boolean | null;
   shared_profit?: WireAmount;
-  /** The upper stop of a grid without trend. */
+  /** Upper stop-loss price of a grid without a direction. */
   loss_stop_high?: WireAmount;
   open_position_buy_limit?: WireAmount;
   open_position_sell_limit?: WireAmount;
@@ -173,7 +176,7 @@ export interface WireFuturesGridData extends WireGridData {
   margin_status?: string | null;
 }
 
-/** One direction of a hedge grid: a full futures grid with a life of its own. */
+/** One half of a hedge grid: a complete futures grid that can start and stop by itself. */
 export interface WireHedgeHalf extends Omit<WireFuturesGridData, 'status'> {
   status?: OrderExternalStatus | null;
   strategy_status?: OrderInnerStatus | null;
@@ -194,7 +197,7 @@ export interface WireHedgeHalf extends Omit<WireFuturesGridData, 'status'> {
   stop_profit_enabled?: boolean | null;
 }
 
-/** `gridV4FuturesHedgeGrid` */
+/** Data of `gridV4FuturesHedgeGrid` bots. */
 export interface WireHedgeGridData extends WireBotState {
   long?: WireHedgeHalf | null;
   short?: WireHedgeHalf | null;

@@ -1,34 +1,34 @@
 import type { WireAmount } from './wireRecords';
 
 export const LEVERAGED_TOKEN_PATHS = {
-  /** At `tradeRPCHost`. */
+  /** Path at the host `tradeRPCHost`. */
   information: '/broker/leveraged_token',
-  /** At `publicApiHost`. */
+  /** Path at the host `publicApiHost`. */
   merges: '/merge',
 } as const;
 
 export interface WireLeveragedToken {
-  /** The price of the coin's contract. */
+  /** Price of the coin's perpetual contract. */
   mark?: WireAmount;
-  /** Contracts and dollars in the basket of one token. */
+  /** Contracts in the basket of one token. `usdt` are the dollars in it. */
   perpetual?: WireAmount;
   usdt?: WireAmount;
   minLeverage?: WireAmount;
   maxLeverage?: WireAmount;
-  /** When it was last balanced, in milliseconds. */
+  /** Time at which the basket was last balanced, in milliseconds. */
   basketTime?: number | null;
-  /** The most that one order may spend, and the most that an account may hold, in the quote coin. */
+  /** Most that one order may spend, in the quote coin. `accountQuota` is the most that an account may hold. */
   quota?: WireAmount;
   accountQuota?: WireAmount;
 }
 
-/** A merge that is announced; any other word stands for one that has taken place. */
+/** Type of an announced merge of tokens. Any other type means that the merge has taken place. */
 export const MERGE_BEFORE = 'MERGE_BEFORE';
 
 export interface WireMerge {
-  /** In milliseconds. */
+  /** Time of the merge, in milliseconds. */
   merge_time: number;
-  /** So many tokens become one. */
+  /** Number of tokens that become one. */
   multiplier: number;
   type: string;
 }

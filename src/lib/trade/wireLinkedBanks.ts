@@ -1,18 +1,18 @@
-/** How far the service is with a linked bank account. */
+/** States of a linked bank account. */
 export const LinkedBankStatus = {
   PENDING: 'PENDING',
   SUCCESS: 'SUCCESS',
-  /** The bank no longer lets the vendor in. */
+  /** The bank no longer gives the vendor access: the user must renew the link. */
   REAUTHENTICATION: 'REAUTHENTICATION',
   FAILD: 'FAILD',
 } as const;
 export type LinkedBankStatus = keyof typeof LinkedBankStatus;
 
-/** Who processes the payments of an account. */
+/** Companies that process payments of linked bank accounts. */
 export const ACH_PROCESSORS = ['CIRCLE', 'CHECKOUT'] as const;
 export type AchProcessor = (typeof ACH_PROCESSORS)[number];
 
-/** A linked bank account. */
+/** A bank account that the user has linked. */
 export interface WireLinkedBank {
   id: string;
   status: LinkedBankStatus;
@@ -20,12 +20,12 @@ export interface WireLinkedBank {
   account_number: string;
   routing_number: string;
   plaid_info: { plaid_institution_name: string };
-  /** It waits for its user to show that it is theirs. */
+  /** Whether the user must still prove that the account is theirs. */
   verify_required: boolean;
   fail_reason: string;
 }
 
-/** What the vendor told of the account that somebody has linked. */
+/** The vendor's data about a bank account that the user has just linked. */
 export interface WireNewLink {
   channel: string;
   plaid_public_token: string;
@@ -36,10 +36,10 @@ export interface WireNewLink {
   plaid_account_mask?: string;
 }
 
-/** What codes for payments from linked accounts are for, in the service's words. */
+/** Purpose of email codes for payments from linked bank accounts, in the service's words. */
 export const ACH_DEPOSIT_USAGE = 'ach_deposit';
 
-/** Why a link, or a payment from it, was refused: in `mcode` of the answer's data. */
+/** Reasons for which a link was refused: `mcode` in the data of the answer. */
 export const LINK_REFUSALS = [
   'CIRCLE_ACH_ACCOUNT_TOO_MUCH',
   'CIRCLE_ACH_TRY_TOO_MUCH',
@@ -59,7 +59,7 @@ export const ACH_PAYMENT_REFUSALS = [
   'CIRCLE_BALANCE_NOT_ENOUGH',
   'INTERNAL_ERROR',
 ] as const;
-/** Why a review ended with a refusal: in the account's `fail_reason`. */
+/** Reasons for which a review ended with a refusal: the account's `fail_reason`. */
 export const REVIEW_REFUSALS = [
   'VERIFICATION_FAILED',
   'BANK_ACCOUNT_AUTHORIZATION_EXPIRED',
@@ -72,5 +72,8 @@ export const REVIEW_REFUSALS = [
   'MANUAL_REJECT',
 ] as const;
 
-/** The test build's stand-in for the linking vendor tells the sandbox exchange here that somebody has linked an account. */
+/**
+ * Path at which the test build's stand-in for the linking vendor tells the sandbox exchange that the user has linked a
+ * bank account.
+ */
 export const TEST_LINK_PATH = '/link-vendor/links';

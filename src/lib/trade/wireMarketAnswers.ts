@@ -2,15 +2,15 @@ import type { CoinTransferStatus, SymbolStatus } from './wireFunds';
 import type { WireAmount } from './wireRecords';
 
 export interface WireSymbolState {
-  /** "BASE/QUOTE" */
+  /** Pair as "BASE/QUOTE". */
   symbol: string;
   state: SymbolStatus;
 }
 
-/** What may move between the spot and the futures account. */
+/** Coins that can be moved between the spot and the futures account. */
 export interface WireCoinTransfers {
   futures_coins?: { coin: string; futures_coin: CoinTransferStatus; futures_usdt: CoinTransferStatus }[] | null;
-  /** The symbols are "BASE/QUOTE". */
+  /** Pairs as "BASE/QUOTE", with whether their coins can be moved. */
   spot_coins?: { symbol: string; state: CoinTransferStatus }[] | null;
 }
 
@@ -24,14 +24,14 @@ export interface WireFundingRate {
   next_funding_time: number;
 }
 
-/** The leverage of one group of contracts. */
+/** Leverage limits of a group of contracts. */
 export interface WireLeverageLevels {
-  /** "BASE_QUOTE" */
+  /** Contracts as "BASE_QUOTE". */
   symbols: string[];
   [setting: string]: unknown;
 }
 
-/** Grid parameters that would have earned lately. */
+/** Suggested grid settings that would have earned lately. */
 export interface WireGridAdvice {
   strategy_id: string;
   base: string;

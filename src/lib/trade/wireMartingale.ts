@@ -1,6 +1,6 @@
 import type { WireAmount, WireBotExchangeOrder, WireTime } from './wireRecords';
 
-/** A round of a martingale bot. The four trailing prices are only told of running ones. */
+/** A round of a martingale bot. Only running rounds have the four trailing and trigger prices. */
 export interface WireMartingaleRound {
   exchange_orders?: WireBotExchangeOrder[] | null;
   round: number;
@@ -8,7 +8,7 @@ export interface WireMartingaleRound {
   start_time?: WireTime;
   finish_time?: WireTime;
   status?: string | null;
-  /** Whether money came in or went out, and how much. */
+  /** Whether money was added or taken out. The next two fields tell how much. */
   adjust_investment?: string | null;
   adjust_investment_amount?: WireAmount;
   adjust_investment_nominal_amount?: WireAmount;
@@ -16,27 +16,27 @@ export interface WireMartingaleRound {
   price_scale_trailing_min_price?: WireAmount;
   take_profit_trigger_price?: WireAmount;
   price_scale_trigger_price?: WireAmount;
-  /** Of bots with several coins, from here on. */
+  /** This field and the next three: only bots with several coins. */
   max_invest_quote?: WireAmount;
   filled_percent?: WireAmount;
   take_profit_ratio?: WireAmount;
   loss_stop_ratio?: WireAmount;
 }
 
-/** How a round ended, or that it runs: `status`. Others are the server's own words. */
+/** States of a round: `status`. The server has further words, which are shown as they are. */
 export const MartingaleRoundStatus = {
   running: 'running',
   finished: 'finished',
   renewed: 'renew_round',
 } as const;
 
-/** What happened to the investment in a round: `adjust_investment`. */
+/** Changes of the investment during a round: `adjust_investment`. */
 export const RoundInvestmentChange = {
   in: 'adjust_investment_in',
   out: 'adjust_investment_out',
 } as const;
 
-/** How a bot's order belongs to its round: `tag`, or what it begins with. */
+/** Role of an order in its round: `tag`, or the beginning of it. */
 export const RoundOrderTag = {
   first: 'first',
   safety: 'scale',
@@ -44,5 +44,5 @@ export const RoundOrderTag = {
   takeProfit: 'take_profit',
 } as const;
 
-/** What each round of a bot waits for: `signal_type`. Others are indicators. */
+/** Start signals of a bot's rounds: `signal_type`. All other words name indicators. */
 export const StartSignal = { atOnce: 'immediately', afterAWhile: 'time_lapse' } as const;

@@ -1,25 +1,25 @@
-/** Orders that change one coin into another in one step, after the host of the wallet service. */
+/** Paths for orders that convert one coin into another in one step, at the wallet service. */
 export const ONE_STEP_PATHS = {
-  /** Sales and conversions. */
+  /** Sales and conversions of coins. */
   conversions: '/buycrypto/convert/orders/',
-  /** Purchases for US dollars, however they were paid. */
+  /** Purchases for US dollars, whatever the way of payment. */
   purchases: '/buycrypto/deposits/',
   purchaseConfig: '/buycrypto/configs/',
 } as const;
 
-/** Purchases that a payment from a bank or card pays for, after the second host of the balance service. */
+/** Paths for purchases that a payment from a bank or card pays for, at the second host of the balance service. */
 export const PAID_PURCHASE_PATHS = { register: '/fiat/buycrypto', state: '/fiat/buycrypto/order/' } as const;
 
-/** Small balances that are changed into USDT together, after the host of the spot API. */
+/** Paths for converting small balances into USDT together, at the host of the spot API. */
 export const SMALL_BALANCE_PATHS = { convert: '/small_balances/', records: '/swap_records/' } as const;
 
-/** What the exchange keeps of small balances that it changes. */
+/** Fee for converting small balances, as a fraction. */
 export const SMALL_BALANCE_FEE = '0.0005';
 
-/** What a way to pay costs, out of the sum. */
+/** Fee for a payment, as a fraction that is taken out of the amount. */
 export const PURCHASE_FEE = '0.005';
 
-/** An order that would bring less than this part of what its request names fails. */
+/** An order fails when it would bring less than this part of the amount in its request. */
 export const LEAST_PART = '0.99';
 
 export const PaymentMethodChannel = {
@@ -31,18 +31,18 @@ export const PaymentMethodChannel = {
 } as const;
 export type PaymentMethodChannel = (typeof PaymentMethodChannel)[keyof typeof PaymentMethodChannel];
 
-/** How purchases, sales and conversions stand. */
+/** States of purchases, sales and conversions. */
 export const TBuyCryptoOrderStatus = { SUCCESS: 'success', FAIL: 'fail', PENDING: 'pending' } as const;
 export type TBuyCryptoOrderStatus = (typeof TBuyCryptoOrderStatus)[keyof typeof TBuyCryptoOrderStatus];
 
-/** The history that an order stands in. */
+/** The history in which an order is listed. */
 export type ConvertOrderMode = 'convert' | 'sell';
 
 export interface ConvertOrderRequest {
   side: 'buy' | 'sell';
   base_coin: string;
   quote_coin: string;
-  /** Of the two amounts one is given, and the other what is expected for it. */
+  /** Amount of the base coin. One of the two amounts is what the user gives, the other what they expect for it. */
   base_amount: string;
   quote_amount: string;
   mode: ConvertOrderMode;
@@ -51,11 +51,11 @@ export interface ConvertOrderRequest {
 interface WireOneStepOrder {
   order_id: string;
   status: TBuyCryptoOrderStatus;
-  /** Empty, or a JSON text that names the cause. */
+  /** Empty, or JSON that names the reason of a failure. */
   fail_reason: string;
-  /** The part of what was given that the exchange keeps, such as "0.005". */
+  /** Fee of the exchange as a part of what the user gave, such as "0.005". */
   channel_fee: string;
-  /** Milliseconds. */
+  /** Time of the order in milliseconds. */
   create_time: number;
   update_time: number;
 }
@@ -65,21 +65,21 @@ export interface WireConvertOrder extends ConvertOrderRequest, WireOneStepOrder 
 /** A purchase for US dollars. */
 export interface WirePurchase extends WireOneStepOrder {
   buy_coin: string;
-  /** Empty until it is bought. */
+  /** Amount of the coin; empty until it is bought. */
   buy_amount: string;
   fiat_amount: string;
   channel: PaymentMethodChannel;
-  /** When the coins may leave the account, in milliseconds. */
+  /** Time from which the coins can be withdrawn, in milliseconds. */
   withdrawable_time?: number;
   account_number?: string;
 }
 
-/** What the service reads of a purchase that the balance pays for. */
+/** Request for a purchase that is paid from the balance. */
 export interface PurchaseRequest {
   buy_coin: string;
-  /** What is expected for the dollars. */
+  /** Amount of the coin that the user expects for the dollars. */
   buy_amount: string;
-  /** Dollars for one coin. */
+  /** Price of one coin in dollars. */
   buy_price: string;
   fiat_amount: string;
   fiat_currency: 'USD';
@@ -87,7 +87,7 @@ export interface PurchaseRequest {
   channel_fee: string;
 }
 
-/** One coin of a conversion of small balances. */
+/** One coin that was converted together with other small balances. */
 export interface WireSwapRecord {
   timestamp: number;
   source_coin: string;
@@ -96,8 +96,8 @@ export interface WireSwapRecord {
   target_amount: string;
 }
 
-/** The service that compares prices, after its host. */
+/** Path at the service that compares prices of exchanges. */
 export const PRICE_COMPARISON_PATH = '/api/open/v1/exchange_quotation';
 
-/** The spreads of markets and how much may be changed at once, on the configuration host. */
+/** Path at the configuration host, for spreads of markets and limits of conversions. */
 export const SWAP_CONFIG_PATH = '/statics/common/trade/swap_config_v3.json';

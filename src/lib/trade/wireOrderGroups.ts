@@ -1,26 +1,29 @@
 import type { ExchangeOrderType } from './wireOrderTypes';
 import type { WireAmount, WireTime } from './wireRecords';
 
-/** One of the bots in a group. */
+/** A bot in a group of bots. */
 export interface WireSubOrder {
   qv_order_id: string;
   start_time: WireTime;
-  /** Its own quote coin. */
+  /** Quote coin of the bot, which can differ from the group's. */
   quote: string;
-  /** "open" while it runs. */
+  /** "open" while the bot runs. */
   order_status?: string;
-  /** In the group's quote coin, as is the group's own. */
+  /** Investment of the bot, in the group's quote coin. */
   quote_type_investment: WireAmount;
-  /** What it holds, and its futures positions. */
+  /** Coins that the bot holds. `position_list` are its futures positions. */
   current_portfolio_list?: { base: string; amount: WireAmount }[] | null;
   position_list?: { base: string; qty: WireAmount; avg_price: WireAmount }[] | null;
-  /** Margin that was added on its way. */
+  /** Margin that was added to the running bot. */
   dynamic_margin?: WireAmount | null;
-  /** What its quote coin cost in the group's when it began; 0 or nothing when both are the same. */
+  /**
+   * Price of the bot's quote coin in the group's quote coin when the bot started; 0 or nothing when both coins are the
+   * same.
+   */
   open_quote_price?: WireAmount | null;
 }
 
-/** `order_group` */
+/** Data of `order_group` records: bots that share one investment. */
 export interface WireOrderGroup {
   group_id: string;
   name: string;
@@ -29,7 +32,7 @@ export interface WireOrderGroup {
   order_nums?: number;
   create_time: WireTime;
   state: string;
-  /** "user" when absent. */
+  /** Creator of the group; absent for "user". */
   create_from?: string | null;
   group_detail_hidden?: boolean | null;
   current_portfolio_list?: { base: string; amount: WireAmount }[] | null;
@@ -39,7 +42,7 @@ export interface WireOrderGroup {
   sub_order_list?: WireSubOrder[] | null;
 }
 
-/** The orders in which a copy bot's followers can be listed. */
+/** Ways to sort the followers of a copy bot. */
 export const CopyBotOrderFollowersListSortType = {
   time_asc: 'time_asc',
   time_desc: 'time_desc',
@@ -50,7 +53,7 @@ export const CopyBotOrderFollowersListSortType = {
 } as const;
 export type CopyBotOrderFollowersListSortType = keyof typeof CopyBotOrderFollowersListSortType;
 
-/** What has happened to a copy bot, or to one of the bots that it runs. */
+/** Events of a copy bot, or of one of the bots that it runs. */
 export const CopyBotOrderOperationType = {
   ORDER_OPEN: 'order_open',
   INVEST_IN: 'invest_in',
@@ -65,7 +68,7 @@ export const CopyBotOrderOperationType = {
 } as const;
 export type CopyBotOrderOperationType = (typeof CopyBotOrderOperationType)[keyof typeof CopyBotOrderOperationType];
 
-/** Why it has. */
+/** Reasons for events of a copy bot. */
 export const CopyBotOrderOperationReasonByType = {
   FOLLOW_KOL: 'follow_kol',
   USER_CANCEL: 'user_cancel',
@@ -76,21 +79,21 @@ export type CopyBotOrderOperationReasonByType =
   (typeof CopyBotOrderOperationReasonByType)[keyof typeof CopyBotOrderOperationReasonByType];
 
 /**
- * How the expert gets a part of the profit: of each bot's, or with a water line only of what lies above the highest
- * profit so far. Without a mode it is the simple one.
+ * Ways to share profit with the expert: a part of each bot's profit, or with a water line only a part of what lies
+ * above the highest profit so far. Without a mode the simple way holds.
  */
 export const CopyBotOrderShareModeType = { simple: 'simple', water_line: 'water_line' } as const;
 export type CopyBotOrderShareModeType = keyof typeof CopyBotOrderShareModeType;
 
-/** Closing several at once. */
+/** Bots to stop at once: all of them, or chosen ones. */
 export const CopyBotOrderBatchCloseType = { all: 'all', fixed: 'fixed' } as const;
 export type CopyBotOrderBatchCloseType = keyof typeof CopyBotOrderBatchCloseType;
 
-/** `copy_bot`: follows whatever an expert does, with a budget of its own. */
+/** Data of `copy_bot` bots, which copy every trade of an expert with a budget of their own. */
 export interface WireFollowingBot {
-  /** The budget. */
+  /** Budget of the bot. */
   quote_investment: WireAmount;
-  /** What its bots have earned that have ended. */
+  /** Profit of bots that have ended. */
   close_profit?: WireAmount | null;
   running_order_count?: number;
   running_order_quote_investment?: WireAmount | null;
@@ -110,6 +113,6 @@ export interface WireFollowingBot {
   single_fix_amount?: WireAmount;
   min_investment_select?: boolean;
   running_action?: string;
-  /** The bots that run. */
+  /** Bots that are running now. */
   group_info?: WireOrderGroup | null;
 }

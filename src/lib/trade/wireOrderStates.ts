@@ -1,4 +1,4 @@
-/** The outer state of a bot or exchange order: the record's `status`. */
+/** Overall status of a bot or exchange order: the record's `status`. */
 export const OrderExternalStatus = {
   open: 'open',
   prepare: 'prepare',
@@ -11,7 +11,7 @@ export const OrderExternalStatus = {
 } as const;
 export type OrderExternalStatus = (typeof OrderExternalStatus)[keyof typeof OrderExternalStatus];
 
-/** The step of its own life cycle that a bot is in: `qv_order_data.status`. */
+/** Step that a bot has reached: `qv_order_data.status`. */
 export const OrderInnerStatus = {
   prepare: 'prepare',
   lockCurrency: 'lock_currency',
@@ -94,7 +94,7 @@ export const OrderInnerStatus = {
 } as const;
 export type OrderInnerStatus = (typeof OrderInnerStatus)[keyof typeof OrderInnerStatus];
 
-/** What a list shows of an order, made of its outer state. */
+/** States of an order that lists show, derived from its `OrderExternalStatus`. */
 export const ExchangeOrderStatus = {
   submitted: 'submitted',
   partialFilled: 'partial_filled',
@@ -105,7 +105,7 @@ export const ExchangeOrderStatus = {
 } as const;
 export type ExchangeOrderStatus = (typeof ExchangeOrderStatus)[keyof typeof ExchangeOrderStatus];
 
-/** Why a bot stopped: `qv_order_data.reason_by`. */
+/** Reasons for which a bot stopped: `qv_order_data.reason_by`. */
 export const OrderClosedReason = {
   userCancel: 'user_cancel',
   canceled: 'canceled',

@@ -1,6 +1,6 @@
 /**
- * Kinds of orders and bots, in the server's words: a bot's `qv_order_type`, an exchange order's `type`,
- * and a path segment of the bot services.
+ * Types of orders and bots in the server's words: a bot's `qv_order_type`, an exchange order's `type`, and a part of
+ * the paths of bot services.
  */
 export const ExchangeOrderType = {
   limit: 'limit',
@@ -29,7 +29,10 @@ export const ExchangeOrderType = {
   SL_Pro: 'stop_limit_pro',
   smartTrade: 'smart_trade',
   futures_smart_trade: 'futures_smart_trade',
-  /** One position with its stops. These have lists and calls of their own, and stand in no list of bots. */
+  /**
+   * Bots with one position, its take-profit and its stop-loss. They have lists and calls of their own, and are in no
+   * list of bots.
+   */
   futures_lite: 'futures_lite',
   fsa: 'fsa',
   cm_fsa: 'cm_fsa',
@@ -44,7 +47,7 @@ export const ExchangeOrderType = {
 } as const;
 export type ExchangeOrderType = (typeof ExchangeOrderType)[keyof typeof ExchangeOrderType];
 
-/** Names of the first order kinds, kept by older callers. */
+/** Older names of the first order types, which some code still uses. */
 export const OrderTypeDesc = {
   GRID: ExchangeOrderType.grid,
   IG: ExchangeOrderType.ig,

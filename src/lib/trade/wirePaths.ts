@@ -1,6 +1,6 @@
-/** Addresses at the order service, after its host. */
+/** Paths at the order service. */
 export const ORDER_SERVICE_PATHS = {
-  /** The id under which a bot is shared, made at the first question. */
+  /** Id under which a bot is shared. The first request creates it. */
   shareId: '/orders/order_share_id/',
   savedParams: '/orders/saved_params/',
   deletedParams: '/orders/saved_params/delete/',
@@ -8,7 +8,7 @@ export const ORDER_SERVICE_PATHS = {
   martingaleAdvice: '/ai/martingale_strategy/',
   martingaleAdviceForMany: '/ai/batch_martingale_strategy/',
   martingaleLeast: '/orders/martingale/min_investment/',
-  /** Portfolios that anybody can take over. */
+  /** Published portfolios that every user can take over. */
   rebalanceIndices: '/orders/smart_rebalance/indices/',
   loanTerms: '/loans/terms/',
   loanLeft: '/loans/left/',
@@ -16,34 +16,34 @@ export const ORDER_SERVICE_PATHS = {
   swapFee: '/order/swap_fee',
 } as const;
 
-/** Addresses at the balance service, after its host. */
+/** Paths at the balance service. */
 export const BALANCE_SERVICE_PATHS = {
   convert: '/convert/',
   transfer: '/transfer/',
   history: '/balance_history/',
-  /** Everything by where it is, and one of its groups in pages. */
+  /** The user's holdings, grouped by place. `holdingPage` is one group in pages. */
   holdings: '/balances_full/',
   holdingPage: '/balances_full/detail/',
-  /** The same money by account and coin. */
+  /** The user's holdings by account and coin. */
   coinHoldings: '/balances_coins/',
-  /** What the exchange gave to the user, by the kind of gift. */
+  /** Gifts of the exchange to the user, by kind. */
   grants: '/transfer/record/',
 } as const;
 
-/** Addresses at the wallet service, after its host. */
+/** Paths at the wallet service. */
 export const WALLET_SERVICE_PATHS = {
-  /** POST: every coin on every chain. */
+  /** Every coin on every chain, by POST. */
   coins: '/get_coins',
   coinsV2: '/get_coins_v2',
   depositAddress: '/deposit_address/',
-  /** Deposits and withdrawals. */
+  /** The user's deposits and withdrawals. */
   transactions: '/transactions/',
   withdraw: '/withdraw/',
   cancelWithdrawal: '/cancel_withdraw/',
-  /** Which of the exchange's wallets an address belongs to. */
+  /** Whether an address belongs to one of the exchange's own wallets. */
   addressInfo: '/address_info/',
   moves: '/move_records/',
-  /** What is left of a channel's quotas. */
+  /** Remaining limits of a payment channel. */
   remainingQuota: '/channel_remain_quota/',
   quotaRules: '/quota_rules/',
   usedQuota: '/used_quota/',
@@ -54,21 +54,21 @@ export const WALLET_SERVICE_PATHS = {
   sendTaxReport: '/send_tax_report/',
 } as const;
 
-/** Addresses of the first wallet service, after `tradeRPCHost`: all POST, and signed. */
+/** Paths at the first wallet service, the host `tradeRPCHost`. All are POST, and signed. */
 export const BROKER_PATHS = {
   records: '/broker/fill_fetch_record',
   verifyCode: '/broker/verify_code',
   balance: '/broker/merge_balance',
 } as const;
 
-/** Addresses of coins that are lent out for interest, after the host of the finance service. */
+/** Paths at the finance service for coins that are lent out for interest. */
 export const DEPOSIT_PATHS = {
   coins: '/deposit/coins/',
   positions: '/deposit/positions/',
   interestSums: '/deposit/interest_sums/',
   invest: '/deposit/invest/',
   redeem: '/deposit/redeem/',
-  /** Takes interest. */
+  /** Collects interest. */
   collect: '/deposit/collect/',
   records: '/deposit/records/',
   interests: '/deposit/interests/',

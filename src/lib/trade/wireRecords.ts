@@ -1,17 +1,17 @@
 import type { OrderExternalStatus, OrderInnerStatus } from './wireOrderStates';
 import type { ExchangeOrderSide, ExchangeOrderType } from './wireOrderTypes';
 
-/** Amounts, prices and rates travel as decimal texts. Some services send numbers, and null where there is none. */
+/** An amount, price or rate, usually as decimal text. Some services send numbers, and null where there is none. */
 export type WireAmount = string | number | null;
 
-/** Milliseconds since the epoch unless a field says otherwise. */
+/** A time in milliseconds since the epoch, unless a field says otherwise. */
 export type WireTime = number | string | null;
 
-/** One bot, as the bot services and the account websocket deliver it. */
+/** A bot, as the bot services and the account websocket send it. */
 export interface WireBotRecord<Data = object> {
   qv_order_id: string;
   qv_order_type: ExchangeOrderType;
-  /** What the bot's kind has of its own. */
+  /** Data that only this type of bot has. */
   qv_order_data?: Data | null;
   user_id?: string | number | null;
   base?: string | null;
@@ -26,29 +26,29 @@ export interface WireBotRecord<Data = object> {
   close_note?: string | null;
   copy_type?: string | null;
   copy_from?: string | null;
-  /** Which of its owner's copies of the same bot this is, from 1. */
+  /** Number of this copy among the user's copies of the same bot, from 1. */
   copy_num?: number | null;
-  /** Of a copy, the name of its original. */
+  /** Name of the original bot, for a copy. */
   bot_name?: string | null;
   customize_name?: string | null;
   order_notification?: unknown;
 }
 
-/** In the `qv_order_data` of every bot. */
+/** Fields in the `qv_order_data` of every bot. */
 export interface WireBotState {
   status?: OrderInnerStatus | null;
-  /** Why the state last changed, an `OrderClosedReason` for a stopped bot. */
+  /** Reason for the last change of the status: an `OrderClosedReason` for a stopped bot. */
   reason_by?: string | null;
 }
 
-/** An exchange order in the lists of open orders, closed orders and pushes of the account websocket. */
+/** An exchange order in the lists of open and closed orders, and in messages of the account websocket. */
 export interface WireSpotOrder {
   id: string;
   datetime?: string | null;
   timestamp?: WireTime;
   last_trade_timestamp?: WireTime;
   status?: OrderExternalStatus | null;
-  /** "BASE/QUOTE" */
+  /** Pair as "BASE/QUOTE". */
   symbol?: string | null;
   type?: string | null;
   side?: ExchangeOrderSide | null;
@@ -77,11 +77,11 @@ export interface WireBotExchangeOrder {
   filled?: WireAmount;
   cost?: WireAmount;
   status?: OrderExternalStatus | null;
-  /** Pairs a buy with its sell. */
+  /** Tag that a buy and its sale have in common. */
   tag?: string | number | null;
   timestamp?: WireTime;
   last_trade_timestamp?: WireTime;
-  /** The same time from the older services. */
+  /** Time of the last trade in answers of the older services, where `last_trade_timestamp` is missing. */
   lastTradeTimestamp?: WireTime;
   fee?: WireAmount;
   fee_coin?: string | null;
@@ -100,7 +100,7 @@ export interface WireOrderPairPage {
   results?: WireOrderPair[] | null;
 }
 
-/** One point in the history of a bot whose coins earn interest. */
+/** A point in the history of a bot whose coins earn staking rewards. */
 export interface WireStakingPoint {
   timestamp: WireTime;
   staking_profit: WireAmount;
@@ -110,13 +110,13 @@ export interface WireStakingPoint {
   extra_margin?: WireAmount;
 }
 
-/** One point of a bot's profit history. */
+/** A point of a bot's profit history. */
 export interface WireHistoryPoint {
   timestamp: WireTime;
   profit?: WireAmount;
   total_profit?: WireAmount;
   balance?: WireAmount;
-  /** Completed pairs since the point before. */
+  /** Number of pairs completed since the previous point. */
   transaction?: WireAmount;
   investment?: WireAmount;
   quote_investment?: WireAmount;

@@ -1,6 +1,6 @@
 import type { WireAmount } from './wireRecords';
 
-/** A strategy by which an expert trader signals. */
+/** A strategy of an expert trader that sends signals. */
 export interface WireSignal {
   properties?: unknown;
   [field: string]: unknown;
@@ -12,7 +12,7 @@ export interface WireSignalAlert {
   [field: string]: unknown;
 }
 
-/** A limit order that was placed for an alert. */
+/** A limit order that a bot placed for an alert. */
 export interface WireAlertOrder {
   qv_order_id: string;
   base: string;
@@ -30,7 +30,7 @@ export interface WireAlertOrder {
   trigger_source?: string;
 }
 
-/** From the first buy that a bot made for a signal to its last sale. */
+/** A round of a bot that follows signals, from its first buy to its last sale. */
 export interface WireSmartCopyRound {
   round: number;
   base: string;

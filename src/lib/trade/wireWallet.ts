@@ -1,28 +1,31 @@
 import type { DepositRecordStatus, WithdrawRecordStatus } from './wireFunds';
 
-/** POST `walletApiHost` "/get_coins": a coin on one of its chains. Amounts are decimal texts. */
+/**
+ * A coin on one of its chains, in the answer of POST "/get_coins" at the host `walletApiHost`. Amounts are decimal
+ * texts.
+ */
 export interface WireChainCoin {
   name: string;
-  /** The coin on this chain: addresses and records go by it. */
+  /** Code of the coin on this chain, by which addresses and records name it. */
   code: string;
   full_name: string;
-  /** The chain. */
+  /** Name of the chain. */
   protocol: string;
   fee: string;
-  /** Most decimals of a withdrawn amount. */
+  /** Most decimals that a withdrawn amount may have. */
   precision: number;
   tx_type: readonly ('DEPOSIT' | 'WITHDRAW')[];
-  /** Open now. */
+  /** Whether deposits are open right now. `withdraw` tells the same of withdrawals. */
   deposit: boolean;
   withdraw: boolean;
-  /** Addresses there have a memo or tag. */
+  /** Whether addresses on this chain need a memo or tag. */
   has_tag: boolean;
-  /** Blocks after which a deposit counts. */
+  /** Number of blocks after which a deposit counts. */
   trade_confirmation: number;
   no_reserve?: boolean;
   maintain?: boolean;
   contract_address?: string;
-  /** The wallet that takes the chain's deposits now. */
+  /** Wallet that receives the chain's deposits right now. */
   wallet_type: string;
   limits?: {
     deposit?: { min?: string };
@@ -37,24 +40,24 @@ export interface WireChainCoin {
   };
 }
 
-/** GET `walletApiHost` "/deposit_address/": where a user gets a coin on one chain. */
+/** The user's address for a coin on one chain, in the answer of GET "/deposit_address/" at the host `walletApiHost`. */
 export interface WireDepositAddress {
   address: string;
-  /** The code that was asked for. */
+  /** Code of the coin, as in the request. */
   currency: string;
-  /** Empty on chains without memos. */
+  /** Memo or tag of the address; empty on chains without memos. */
   tag: string;
 }
 
-/** GET `walletApiHost` "/transactions/": a deposit or withdrawal. */
+/** A deposit or withdrawal, in the answer of GET "/transactions/" at the host `walletApiHost`. */
 export interface WireTransaction {
   id: string;
-  /** On the chain; empty before it is there. */
+  /** Id of the transaction on the chain; empty before the transaction is there. */
   txid: string;
   currency: string;
-  /** Milliseconds. */
+  /** Time in milliseconds since the epoch. */
   timestamp: number;
-  /** Between two users of this exchange. */
+  /** Whether both sides are users of this exchange. */
   internal: boolean;
   type: 'deposit' | 'withdraw';
   amount: string;
@@ -63,17 +66,20 @@ export interface WireTransaction {
   tag: string;
   confirmations: number;
   status: DepositRecordStatus | WithdrawRecordStatus;
-  /** Why it was rejected. */
+  /** Reason for which a withdrawal was rejected. */
   reason?: string;
 }
 
-/** What POST `walletApiHost` "/withdraw/" sends, and the transaction that confirms it is opened for. */
+/**
+ * Body of POST "/withdraw/" at the host `walletApiHost`. The transaction in which the user confirms the withdrawal
+ * starts with the same fields.
+ */
 export interface WireWithdrawal {
   exchange: string;
   code: string;
   address: string;
   tag: string;
-  /** Leaves the balance; the fee comes out of it. */
+  /** Amount that leaves the balance, with the fee. */
   amount: string;
   note: string;
 }

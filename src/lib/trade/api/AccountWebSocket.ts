@@ -17,20 +17,20 @@ export interface AccountFrame {
 }
 
 interface AccountSocketOptions {
-  /** Hears each time the connection has opened or ended. */
+  /** Called each time the connection has opened or ended. */
   stateCallback?: (isOpen: boolean, message: string) => void;
 }
 
 const recordIn = (data: unknown): object | undefined => (isRecord(data) ? data : undefined);
 
-/** What the app makes of a channel's data. All other channels are handed on as they come. */
+/** Readers of the channels whose data the app converts. Data of other channels is handed on as it comes. */
 const READERS: Partial<Record<string, (data: unknown) => unknown>> = {
   [DataType.exchangeOrder]: recordIn,
   [DataType.botOrder]: recordIn,
   [DataType.zorvik_wallet]: (data) => readWalletPush(data as WireWalletPush),
 };
 
-/** The signed-in user's own events. Subscribing opens nothing, and subscribers outlive the connections. */
+/** Live events of the signed-in user. Subscribing opens no connection, and subscribers outlive the connections. */
 export class AccountWebSocket {
   private readonly frames = new Subject<AccountFrame>();
   private readonly payloads = new Subject<AccountFrame>();
@@ -71,14 +71,14 @@ export class AccountWebSocket {
     this.socket.close();
   }
 
-  /** Speaks at each new connection: whatever happened before it was told to nobody. */
+  /** Emits at each new connection: events from before it were missed. */
   getOpenObservable = (): Observable<void> => this.opened.asObservable();
-  /** Speaks whenever the connection has ended: from now on things happen unheard. */
+  /** Emits whenever the connection has ended: events are missed from now on. */
   getBreakObservable = (): Observable<void> => this.broken.asObservable();
 
   /**
-   * Changes of the user's orders, and of their bots: records with all fields or some, even without their type. Only
-   * together with the known record do they say how an order stands: `liveOrders` follows them.
+   * Changes of the user's orders and bots: records with all fields or some, even without their type. Only together with
+   * the known record do they say how an order stands: `liveOrders` merges the two.
    */
   getExchangeOrderObservable = () => this.of<Partial<SpotOrderSource>>(DataType.exchangeOrder);
   getBotOrderObservable = () => this.of<Partial<WireBotRecord>>(DataType.botOrder);
@@ -89,7 +89,7 @@ export class AccountWebSocket {
   getKelvoBalanceObservable = () => this.of(DataType.kelvo_balance);
   getKelvoTransactionObservable = () => this.of(DataType.kelvo_transaction);
   getLeverageChangeObservable = () => this.of(DataType.leverage);
-  /** Every frame as it comes. */
+  /** Every message of the connection, unread. */
   getAllDataObservable = (): Observable<AccountFrame> => this.frames.asObservable();
 
   private of<T = unknown>(channel: DataType): Observable<T> {
@@ -100,7 +100,8 @@ export class AccountWebSocket {
   }
 
   private url(turnedAway: number): Observable<string> {
-    // The service turns a refused token away so. When a new one fares no better, it isn't the token.
+    // A closed connection can mean that the service refused the token. When a new token is turned away as well, the
+    // token isn't the reason.
     const renewed = turnedAway === 1 ? renewRefused(ACCESS_REFUSED, this.token) : of(undefined);
     return renewed.pipe(
       switchMap(() => getTradeDependencyInstance().getAccessToken()),

@@ -5,15 +5,15 @@ import { flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/
 import { readBank, type SignatureBank, toBankCardInfo } from '../dollarBanks';
 import { signed } from './calls';
 
-/** Whether the bank service takes an account. */
+/** Whether the bank service accepts a bank account. */
 export const BankStatus = { logged: 'LOGGED', approved: 'APPROVED', rejected: 'REJECTED' } as const;
 export type BankStatus = (typeof BankStatus)[keyof typeof BankStatus];
 
-/** Which way dollars went. */
+/** Direction of a dollar transfer. */
 export const DWSide = named('DEPOSIT', 'WITHDRAW', 'REFUND');
 export type DWSide = keyof typeof DWSide;
 
-/** How far a record of each side is. */
+/** Progress of a transfer: each direction has statuses of its own. */
 export const DepositStatus = named('NOTIFIED', 'RECEIVED', 'CONFIRMED', 'ABNORMAL', 'REFUND');
 export const WithdrawStatus = named(
   ...(['APPLIED', 'APPROVED', 'SHORTAGE', 'REJECTED', 'REMITTED', 'FINISHED', 'CANCELED', 'FAILED'] as const),
@@ -39,7 +39,7 @@ const readTransaction = recordOf(
   'amount',
 );
 
-/** An account with what the bank service has made of it. */
+/** A bank account with its status at the bank service. */
 export interface BankCardInfo extends SignatureBank {
   bankStatus?: string;
   reason?: string;
@@ -79,7 +79,7 @@ interface Payout {
 const at = (path: string): string => hosts().zorvikSpotApiHost + path;
 const part = (id: string): string => encodeURIComponent(id);
 
-/** The older service for dollars to and from banks. Withdrawals of today go through the wallet service. */
+/** The older service for dollars to and from banks. New withdrawals go through the wallet service. */
 export const CircleDWAPI = {
   getRecords: (tx_type: DWSide): Observable<WireHistoryInfo[]> =>
     signed<{ records?: unknown } | undefined>('GET', at('/records/'), { query: { tx_type } }).pipe(

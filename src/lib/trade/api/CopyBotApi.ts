@@ -12,12 +12,12 @@ import {
 } from '../wireCopyBots';
 import { authorized } from './calls';
 
-/** What is absent stays. */
+/** New settings of a recurring buy. An absent one stays as it is. */
 export interface RecurringBuyChange {
   qv_order_id: string;
   base: string;
   per_volume?: DecimalInput;
-  /** "0" takes the limit away. */
+  /** "0" removes the price limit. */
   price_limit?: string;
 }
 
@@ -33,7 +33,7 @@ export interface StakingProfit extends WireStakingProfit {
 
 interface ProfitQuery {
   qv_order_id: string;
-  /** Where days begin: seconds east of Greenwich. */
+  /** Start of the user's days, in seconds east of Greenwich. */
   tz_offset: number;
 }
 
@@ -43,10 +43,10 @@ const { finished, failed } = OrdersEnhancedAipTransferInfoStatus;
 
 const service = (path: keyof typeof COPY_BOT_PATHS): string => hosts().kolTApi + COPY_BOT_PATHS[path];
 
-/** The service takes sums as numbers. */
+/** The service takes amounts as numbers. */
 const sum = (amount: DecimalInput): number => new SafeDecimal(amount).toNumber();
 
-/** Pages as lists take them. */
+/** A page in the form that lists take. */
 const toPage = <T>(items: T[] | null | undefined, token: string | null | undefined) => ({
   items: items ?? [],
   nextPageToken: token || undefined,
@@ -58,7 +58,7 @@ const readProfits = ({ records, coin, next_page_token }: WireStakingProfits) =>
     next_page_token,
   );
 
-/** What the copy-bot service knows of recurring buys, copied or not, and does for them. */
+/** Calls of the copy-bot service for recurring buys, copied or not. */
 export const CopyBotApi = {
   cbEnhancedAipAdjustParam: ({ per_volume, ...change }: RecurringBuyChange): Observable<unknown> =>
     authorized.post(service('adjustParam'), {
@@ -66,7 +66,7 @@ export const CopyBotApi = {
       per_volume: per_volume === undefined ? undefined : sum(per_volume),
     }),
 
-  /** Buys once more. Accepted isn't bought: `transferEnd` tells. */
+  /** Buys once more. An accepted buy isn't carried out yet: `transferEnd` tells. */
   cbOrdersEnhancedAipTransfer: (qv_order_id: string, amount: DecimalInput): Observable<AcceptedBuy> =>
     authorized
       .post<{ action_id: string }>(service('transfer'), { qv_order_id, amount: sum(amount), type: 'IN' })
@@ -78,7 +78,7 @@ export const CopyBotApi = {
       qv_order_id,
     }),
 
-  /** Whether an accepted buy was carried out, as soon as that is known. A question that fails is asked again. */
+  /** Whether an accepted buy was carried out, as soon as that is known. A failed request is sent again. */
   transferEnd: (buy: AcceptedBuy): Observable<boolean> =>
     poll(ASK_EVERY, () => CopyBotApi.cbOrdersEnhancedAipTransferInfo(buy).pipe(catchError(() => EMPTY))).pipe(
       filter(({ status }) => status === finished || status === failed),
@@ -86,7 +86,7 @@ export const CopyBotApi = {
       map(({ status }) => status === finished),
     ),
 
-  /** Newest first. */
+  /** The buys of a recurring buy, newest first. */
   queryEnhancedAipHistory: (qv_order_id: string, page_token?: string) =>
     authorized
       .get<WirePage<WireRecurringBuyRecord>>(service('history'), { qv_order_id, page_token: page_token || undefined })
@@ -98,7 +98,7 @@ export const CopyBotApi = {
       .get<WireStakingProfits>(service('dailyProfit'), { ...query, limit: PAGE, page_token: page_token || undefined })
       .pipe(map(readProfits)),
 
-  /** Every payment of one day: that of a record of the list of days. */
+  /** Every interest payment of one day of `queryEnhancedAipDailyProfit`. */
   queryEnhancedAipDailyProfitDetail: (query: ProfitQuery & { day_ts: number }) =>
     authorized.get<WireStakingProfits>(service('dailyProfitDetail'), query).pipe(map(readProfits)),
 };

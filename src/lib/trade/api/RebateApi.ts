@@ -15,7 +15,7 @@ const callsOf = <N extends string>(paths: Record<N, string>, send: typeof getReq
     Object.entries<string>(paths).map(([name, path]): [string, Call] => [name, (params) => send(path, params)]),
   ) as Record<N, Call>;
 
-/** The service for what people earn by their invitations. Whoever reads an answer makes it out. */
+/** The service for rewards from invitations. Answers are handed on unread: callers check them. */
 export const RebateApi = () => ({
   getRequest,
   postRequest,

@@ -29,13 +29,13 @@ import { strategyBalances } from './strategyBalances';
 import { walletCalls } from './walletCalls';
 
 /**
- * Everything that the app asks of the exchange's order and bot services. Nothing is sent before a subscription. What
- * changes something is sent once, however often its stream is subscribed: to do it again is to call again.
+ * Every call to the exchange's order and bot services. Nothing is sent before a subscription. A change is sent once,
+ * however often its stream is subscribed: to repeat it, call again.
  */
 export const createTradeAPI = (key: ExchangeApiKey) => ({
   getInnerApiKeyInfo: () => key,
   createOrderObservable: (request: CreateOrderRequest) => createOrder(key, request),
-  /** Closes a bot or cancels an order, and answers its id. */
+  /** Stops a bot or cancels an order, and answers its id. */
   cancelOrderObservable(order: ExchangeOrder, options?: CloseOptions): Observable<string> {
     if ('exchangeCustomOrder' in order) return spotOrders.cancelCustomOrder(order);
     if (isCopy(order)) return copyTradeOrders(key).closeCopy(order, options);
@@ -68,5 +68,5 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
 
 export type TradeAPI = ReturnType<typeof createTradeAPI>;
 
-/** For what anybody may know. */
+/** A trade API without a user, for public data. */
 export const publicTradeAPI: TradeAPI = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });

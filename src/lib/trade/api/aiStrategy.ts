@@ -4,14 +4,14 @@ import { listOf, number, type ReadBy, type Reader, recordOf, text } from '@/lib/
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ask } from './calls';
 
-/** Tiny prices that come as numbers would read "1e-7". */
+/** Text in plain digits: tiny prices that come as numbers would read "1e-7". */
 const decimal: Reader<string> = (value) => {
   const plain = text(value);
   return plain === undefined ? undefined : SafeDecimal.known(plain)?.toString();
 };
 
 const figures = {
-  /** Over a year: a fraction, as are the next two. */
+  /** Annualized return, a fraction. `volatility` and `max_draw_down` are fractions as well. */
   annualized: decimal,
   volatility: decimal,
   max_draw_down: decimal,
@@ -26,10 +26,10 @@ const readStrategy = recordOf(
   'low',
 );
 
-/** A grid that would have earned lately, and how it did over several periods, in days. */
+/** A suggested grid that would have earned lately, with its backtests over several periods, in days. */
 export type AIStrategy = ReadBy<typeof readStrategy>;
 
-/** The grid that the trade service proposes for a pair; nothing when there is none, or no answer. */
+/** The grid that the trade service suggests for a pair; nothing when there is none, or no answer. */
 export const requireAIStrategyWithSymbol = (
   exchange: string,
   base: string,
@@ -40,7 +40,7 @@ export const requireAIStrategyWithSymbol = (
     catchError(() => of(undefined)),
   );
 
-/** The proposal as one of its back-tests has it. */
+/** The suggested grid with the figures of its backtest over `period` days. */
 export function strategyOf(strategy: AIStrategy, period: number | undefined): AIStrategy & { period?: number } {
   const option = strategy.options?.find((each) => each.period === period);
   return option ? { ...strategy, ...option } : strategy;

@@ -20,10 +20,10 @@ const readIncomes = recordOf(
           /** One of `FSAIncomeType`, or a newer word. */
           income_type: text,
           coin: text,
-          /** What the bot has paid is negative. */
+          /** Negative when the bot has paid. */
           amount: text,
           rate: text,
-          /** Shared by all that one operation brought about. */
+          /** Shared by all payments of one operation. */
           external_id: text,
         },
         'timestamp',
@@ -35,17 +35,17 @@ const readIncomes = recordOf(
   },
   'results',
 );
-/** The newest first; the last page has no token, or an empty one. */
+/** A page of a bot's payments, newest first. The last page has no token, or an empty one. */
 export type OrderIncomePage = ReadBy<typeof readIncomes>;
-/** Something that an arbitrage bot was paid or has paid. */
+/** A payment that an arbitrage bot has received or made. */
 export type OrderIncome = OrderIncomePage['results'][number];
 
-/** The account keeps it as it came. */
+/** Reads the state of the risk plan. Exported because the account stores the answer unread. */
 export const readRiskPlan = recordOf(
   { is_joined: flag, accumulative_investment: text, auto_join_investment: text },
   'is_joined',
 );
-/** The fund that pays for what arbitrage bots lose. Investments are in USDT. */
+/** The user's part in the fund that covers losses of arbitrage bots. Investments are in USDT. */
 export type FSARiskPlan = ReadBy<typeof readRiskPlan>;
 
 const readQuota = recordOf({ remain: text });
@@ -58,18 +58,18 @@ const readWallet = recordOf(
   'invest_list',
   'day_profit_list',
 );
-/** What works in all arbitrage bots of one type, and what they have earned in the last 24 hours. */
+/** Investments of all the user's arbitrage bots of one type, and their profits of the last 24 hours. */
 export type ArbitrageWallet = ReadBy<typeof readWallet>;
 
 const readProfitLine = recordOf(
   { list: listOf(recordOf({ timestamp: number, coin: text, amount: text }, 'timestamp', 'coin', 'amount')) },
   'list',
 );
-/** Seconds since the epoch, and what was earned from then on until the next point. */
+/** Profit between one time, in seconds since the epoch, and the next point. */
 export type ArbitrageProfitPoint = ReadBy<typeof readProfitLine>['list'][number];
 
 const readShares = listOf(recordOf({ swap_base: text, investment: text, amount: text }, 'swap_base', 'investment'));
-/** What running bots have invested with one contract, and their profit (`amount`), in USDT. */
+/** Investment of running bots in one contract, and their profit (`amount`), in USDT. */
 export type ArbitrageShare = ReadBy<typeof readShares>[number];
 
 const finance = (name: keyof typeof ARBITRAGE_FINANCE_PATHS, query: object): Observable<unknown> =>
@@ -77,13 +77,13 @@ const finance = (name: keyof typeof ARBITRAGE_FINANCE_PATHS, query: object): Obs
 
 /** Bots that earn the funding fees between a coin and its perpetual contract. */
 export const arbitrage = {
-  /** How much more the user may invest in a coin; without `remain` as much as they like. */
+  /** How much more the user may invest in a coin; without `remain` there is no limit. */
   queryRemainInvestQuota: (base: string, quote: string) =>
     authorized
       .get<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.quota, { base, quote })
       .pipe(map(expecting(readQuota))),
 
-  /** Joins it only when the answer says so. */
+  /** Joins the risk plan. The user has joined only when the answer says so. */
   joinFSARiskPlan: (): Observable<FSARiskPlan> =>
     authorized.post<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.riskPlan, {}).pipe(map(expecting(readRiskPlan))),
 
@@ -92,18 +92,18 @@ export const arbitrage = {
       map(expecting(readIncomes)),
     ),
 
-  /** Ends the change of a bot's position where it is, and answers the bot's id. The bot runs on. */
+  /** Ends a running change of a bot's position where it stands, and answers the bot's id. The bot runs on. */
   interruptFsaAdjustPosition: (orderType: ExchangeOrderType, orderId: string): Observable<string> =>
     authorizedBare.post(botUrl({ orderType, orderId }, 'interrupt', false), {}).pipe(map(() => orderId)),
 
-  /** Whether a coin-margined bot sells the coins that it earns by itself. */
+  /** Sets whether a coin-margined bot sells the coins that it earns by itself. */
   patchFSAAutoSettle: (auto_settlement: boolean, orderId: string): Observable<unknown> =>
     authorized.patch(botUrl({ orderType: ExchangeOrderType.cm_fsa, orderId }, '', false), { auto_settlement }),
 
   queryArbitrageWallet: (type: ArbitrageOrderType): Observable<ArbitrageWallet> =>
     finance('wallet', { qv_order_type: type }).pipe(map(expecting(readWallet))),
 
-  /** One point a day, oldest first; of 180 days one for every two. */
+  /** Profits of all bots of one type: one point a day, oldest first; over 180 days one point for every two days. */
   queryArbitrageProfitLine: (type: ArbitrageOrderType, days: number): Observable<ArbitrageProfitPoint[]> =>
     finance('profitLine', { interval: `${days}day`, qv_order_type: type }).pipe(
       map(expecting(readProfitLine)),

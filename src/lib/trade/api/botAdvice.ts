@@ -10,7 +10,7 @@ import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
 import { ask, orderService } from './calls';
 
-/** A pair that many bots trade, and what they have earned with it. */
+/** A pair that many bots trade, and their return with it. */
 export interface PickedPair {
   market: string;
   base: string;
@@ -25,13 +25,13 @@ export interface GridAdvice extends Omit<WireGridAdvice, 'options'> {
   options: unknown[];
 }
 
-/** Pairs in the order of how much their prices move. */
+/** A pair's place in the ranking by price movement. */
 export interface VolatilityRank {
   rank: number;
   base: string;
   quote: string;
   baseDisplay: string;
-  /** A fraction. */
+  /** A fraction: 0.05 is 5%. */
   volatility: WireAmount;
 }
 
@@ -42,7 +42,7 @@ export interface InfinityAdvice {
   reward?: WireAmount;
 }
 
-/** A martingale of several coins, as its form has it. */
+/** Settings of a martingale bot with several coins, for which the least investment is asked. */
 export interface MartingaleLeastQuery {
   exchange: string;
   base_list: readonly string[];
@@ -71,9 +71,9 @@ const pickedPairs = (name: string, exchanges: readonly string[]): Observable<Pic
     ),
   );
 
-/** Parameters and pairs that the services recommend to anybody. */
+/** Bot settings and pairs that the services suggest to everybody. */
 export const botAdvice = {
-  /** Nothing to recommend is no reason to show an error. */
+  /** Pairs that many bots trade. A failure gives an empty list: missing suggestions are no reason to show an error. */
   requireTopGridAIStrategyBatch: (exchanges: readonly string[]): Observable<PickedPair[]> =>
     pickedPairs('batch_most_volume', exchanges).pipe(catchError(() => of([]))),
 
@@ -85,7 +85,7 @@ export const botAdvice = {
   requireMainStreamAIStrategyBatch: (exchanges: readonly string[]) =>
     pickedPairs('mainstream_follow_square', exchanges),
 
-  /** The pairs for which there are parameters. */
+  /** Pairs for which the service has suggested settings. */
   requireAITradePairWithMarket: (exchange: string): Observable<WirePickedPair[]> =>
     ask<WirePickedPair[] | null>(advice('get_pairs'), { exchange }).pipe(
       map((list) => list ?? []),
@@ -118,7 +118,7 @@ export const botAdvice = {
       ),
     ),
 
-  /** Grid parameters for a pair; nothing when there are none. */
+  /** Suggested grid settings for a pair; nothing when there are none. */
   requireAIStrategyWithSymbol: (exchange: string, base: string, quote: string): Observable<GridAdvice | undefined> =>
     ObservableUtils.get<WireGridAdvice | null>(`${hosts().tradingBotApiHost}/grid_v5/ai_strategy/`, {
       exchange,
@@ -126,14 +126,14 @@ export const botAdvice = {
       quote,
     }).pipe(
       map((answer) => {
-        // Without a range there is nothing to propose.
+        // An answer without a price range suggests nothing.
         if (!answer || (answer.high ?? null) === null) return undefined;
         return { ...answer, market: exchange, options: Array.isArray(answer.options) ? answer.options : [] };
       }),
       catchError(() => of(undefined)),
     ),
 
-  /** The lowest price that an infinity grid should have, and what it would have earned in 30 days: a fraction. */
+  /** Suggested lower price of an infinity grid, and its return over the last 30 days: a fraction. */
   requireIGAIStrategy: (exchange: string, base: string, quote: string): Observable<InfinityAdvice> => {
     const url = advice('unlimited_strategy');
     return ask<InfinityAdvice | null>(url, { exchange, base, quote }).pipe(
@@ -144,20 +144,20 @@ export const botAdvice = {
     );
   },
 
-  /** Martingale parameters for a pair, one set for each taste of risk. */
+  /** Suggested martingale settings for a pair, one set for each level of risk. */
   requestMTGAIStrategyWithSymbol: (base: string, quote: string): Observable<WireMartingaleAdvice[]> =>
     ObservableUtils.get(orderService('martingaleAdvice'), { base, quote }),
 
   requestMTGMultiAIStrategyWithSymbols: (symbols: readonly PairName[]): Observable<WirePairAdvice[]> =>
     ask(orderService('martingaleAdviceForMany'), { symbols: symbols.map(({ base, quote }) => ({ base, quote })) }),
 
-  /** The least investment of a martingale of several coins, in its quote coin. */
+  /** The least investment of a martingale bot with several coins, in its quote coin. */
   queryMTGMultiMinInvest: (query: MartingaleLeastQuery): Observable<string> =>
     ask<{ min_investment: string }>(orderService('martingaleLeast'), query).pipe(
       map(({ min_investment }) => min_investment),
     ),
 
-  /** What a bot on the pair can wait for before it begins: all signals, or the one named. */
+  /** Signals that a bot on the pair can wait for before it starts: all, or the one that is named. */
   querySignalList: (
     orderType: ExchangeOrderType,
     base: string,
@@ -171,7 +171,7 @@ export const botAdvice = {
       signal_type: signalType,
     }),
 
-  /** What a recurring buy would have earned; nothing when it can't be told. */
+  /** Backtest of a recurring buy; nothing when the service has none. */
   queryAipBackTest: (base: string, quote: string, exchange: string): Observable<object | undefined> =>
     ask<object>(advice('aip_back_test'), { exchange, base, quote }).pipe(catchError(() => of(undefined))),
 };

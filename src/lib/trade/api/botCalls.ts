@@ -9,8 +9,8 @@ import { authorized } from './calls';
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
 
 /**
- * Every operation on one bot, by the end of its path, with the types of bots that have it at the newer service. All
- * other types have it at the older one.
+ * Every operation on one bot, by the last part of its path, with the types of bots that have the operation at the newer
+ * service. All other types have it at the older service.
  */
 const AT_NEWER_SERVICE = {
   '': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, futures_smart_trade, copy_bot],
@@ -41,7 +41,7 @@ const AT_NEWER_SERVICE = {
 
 export type BotOperation = keyof typeof AT_NEWER_SERVICE;
 
-/** What is read at another service than it is changed at. */
+/** Operations whose records are read at another service than changes go to. */
 const READ_AT_NEWER_SERVICE: Partial<Record<BotOperation, readonly ExchangeOrderType[]>> = {
   transfer: [gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
 };
@@ -60,7 +60,7 @@ export function botUrl({ orderType, orderId }: BotName, operation: string, isNew
 const place = (bot: BotName, operation: BotOperation, newer: readonly ExchangeOrderType[]): string =>
   botUrl(bot, operation, newer.includes(bot.orderType));
 
-/** These work in the trader account, which wants all tokens. */
+/** Bots that copy futures trades work in the trader account, which wants all tokens. */
 const needsAllTokens = ({ orderType }: BotName): boolean => orderType === futures_smart_trade;
 
 export function readBot<T>(bot: BotName, operation: BotOperation, query?: object): Observable<T> {

@@ -16,7 +16,7 @@ export interface BotOrderPage {
 }
 
 export interface BotListQuery {
-  /** All types when absent. */
+  /** Types of bots; absent for all types. */
   orderTypes?: readonly ExchangeOrderType[];
   exchange?: string;
   status?: 'running' | 'finished';
@@ -48,7 +48,7 @@ const toQuery = ({ exchange, status, pageToken, pair, copyType }: Omit<BotListQu
   copy_type: copyType,
 });
 
-/** The older calls name the user's key and market. */
+/** The older calls want the user's key and market. */
 const toOlderQuery = ({ market, cloudKeyId }: ExchangeApiKey, { status, orderType, pair }: CountQuery) => ({
   exchange: market,
   status,
@@ -67,14 +67,14 @@ const readPage = (url: string, query: BotListQuery & { groupId?: string }): Obse
     })
     .pipe(map(toPage));
 
-/** The user's bots, newest first. A record that can't be read is left out of its page. */
+/** Lists of the user's bots, newest first. A record that can't be read is left out of its page. */
 export const botLists = (key: ExchangeApiKey) => ({
   queryAllBotOrdersV4: (query: BotListQuery) => readPage(`${hosts().TRADE_HOST}/orders/v2/`, query),
 
   queryAllBotOrdersV5: (query: BotListQuery & { groupId?: string }) =>
     readPage(`${hosts().tradingBotApiHost}/orders/`, query),
 
-  /** The first page of one type. */
+  /** A page of bots of one type, or of all types. */
   getQueryAllMarketBotOrdersMoreV3: ({
     orderType,
     ...query
@@ -83,7 +83,7 @@ export const botLists = (key: ExchangeApiKey) => ({
       .get<WirePage<WireBotRecord>>(`${hosts().TRADE_HOST}/orders/${orderType ? `${orderType}/` : ''}`, toQuery(query))
       .pipe(map(toPage)),
 
-  /** Pages by number, the first of which is 0. */
+  /** A page of bots, by number: the first page is 0. */
   getQueryBotOrdersMoreV2: ({
     pageNo = 0,
     pageNum = 20,
@@ -97,13 +97,13 @@ export const botLists = (key: ExchangeApiKey) => ({
       })
       .pipe(map(toOrders)),
 
-  /** A failure stays one: 0 would say that no bot is running. */
+  /** Number of bots. A failure stays a failure: 0 would say that no bot is running. */
   getMarketBotOrdersCountByStatus: (query: CountQuery): Observable<number> =>
     authorizedBare
       .get<{ total: number }>(`${hosts().TRADE_HOST}/order/order_count`, toOlderQuery(key, query))
       .pipe(map(({ total }) => total)),
 
-  /** How many bots are running of each type. */
+  /** Number of running bots of each type. */
   queryBotOrderCountV2: (): Observable<{ orderType: ExchangeOrderType; count: number }[]> =>
     authorized
       .get<WireBotCount[] | null>(`${hosts().tradingBotApiHost}/orders/statistical/quantity/`)
@@ -123,7 +123,7 @@ export const botLists = (key: ExchangeApiKey) => ({
       })
       .pipe(map(toPage)),
 
-  /** The bots of a copied portfolio. */
+  /** Bots of a copied portfolio. */
   queryGroupOrderList: (groupId: string, pageToken?: string, status: CountQuery['status'] = 'running') =>
     readPage(`${hosts().tradingBotApiHost}/order_group/${encodeURIComponent(groupId)}/orders/`, { pageToken, status }),
 });

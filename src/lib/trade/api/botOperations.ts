@@ -14,7 +14,7 @@ import { authorized, authorizedBare, orderService, succeeds } from './calls';
 
 const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 
-/** The first kinds of bots are closed at one address. */
+/** The oldest types of bots. One address stops them all. */
 const FIRST_KINDS: readonly ExchangeOrderType[] = [grid, aip, twap, trailingStop, stopLimit];
 
 const NOTES_AT_NEWER_SERVICE: readonly ExchangeOrderType[] = [
@@ -27,7 +27,7 @@ export interface CloseOptions {
   close_note?: string;
   close_sell_model?: BotOrderCloseModel;
   convert_into_earn_coin?: boolean;
-  /** Of a hedge grid, the half that ends alone. */
+  /** The half of a hedge grid that stops alone. */
   trend?: GridFuturesTrend;
 }
 
@@ -41,15 +41,15 @@ function closeBody(id: string, type: ExchangeOrderType, options: CloseOptions): 
 export interface TriggerChange {
   orderType: ExchangeOrderType;
   orderId: string;
-  /** "stop-profit", "stop-loss", "price_diff_limit" and the like. */
+  /** "stop-profit", "stop-loss", "price_diff_limit" and the like: which price of the bot changes. */
   priceType: string;
   direction?: string | number;
-  /** Null takes the price away. */
+  /** Null removes the price. */
   triggerPrices?: WireAmount;
   highTriggerPrices?: WireAmount;
   limitPrice?: WireAmount;
   limitHighPrice?: WireAmount;
-  /** Of a hedge grid, the half that the price is for; without it, it is for the whole bot. */
+  /** The half of a hedge grid that the price is for; absent for the whole bot. */
   trend?: GridFuturesTrend;
   stopDelay?: number | string;
   stopType?: GridStopType;
@@ -74,7 +74,7 @@ function triggerItem(change: TriggerChange): object {
     ...(isFutures ? limits : { price: triggerPrices }),
     stop_delay: stopDelay !== undefined && wantsNumber ? Number(stopDelay) : stopDelay,
     stop_type: change.stopType,
-    // One of the two grids, or without it both together.
+    // A hedge grid names the half that the price is for; without `trend` the price is for both together.
     ...(isHedge && { trend: change.trend }),
   };
 }
@@ -88,7 +88,7 @@ const GRIDS = [
   gridV5,
 ] as const;
 
-/** The names by which the wallet groups bots, and the service's. */
+/** Names of the wallet's groups of bots, with the service's names. */
 const BALANCE_GROUPS = {
   ig: ExchangeOrderType.ig,
   twap,
@@ -106,7 +106,7 @@ const BALANCE_GROUPS = {
   martingale: ExchangeOrderType.martingale,
 } as const;
 
-/** What the bots of each group hold, in US dollars; `grid` is what all plain grids hold together. */
+/** Worth of the bots of each group, in US dollars; `grid` is the sum of all plain grids. */
 export type BotTypeBalance = Partial<Record<keyof typeof BALANCE_GROUPS | 'grid', string>>;
 
 function readBalances(answer: WireBotBalances): BotTypeBalance {
@@ -122,9 +122,9 @@ export interface SharedBot extends WireSharedBot {
   parseOrder?: ExchangeOrder;
 }
 
-/** What the owner of a bot does with it, whatever its type. */
+/** Operations of a bot's owner that bots of all types have. */
 export const botOperations = {
-  /** Answers the bot's id. */
+  /** Stops a bot and answers its id. */
   cancelStrategyOrder(orderId: string, orderType: ExchangeOrderType, options: CloseOptions = {}): Observable<string> {
     const body = closeBody(orderId, orderType, options);
     const answer = FIRST_KINDS.includes(orderType)
@@ -136,7 +136,7 @@ export const botOperations = {
   takeProfit: (orderId: string): Observable<boolean> =>
     succeeds(authorizedBare.post(`${hosts().TRADE_HOST}/order/take_profit`, { qv_order_id: orderId })),
 
-  /** Answers all prices that the bot then has. */
+  /** Changes a price at which a bot starts or stops, and answers all such prices of the bot. */
   changeOrderTriggerPrices(change: TriggerChange): Observable<WireTriggerItem[]> {
     const list = [triggerItem(change)];
     return changeBot(change, 'trigger_price', change.orderType === gridV4Futures ? { list } : list);
@@ -156,11 +156,11 @@ export const botOperations = {
   idleFunds: (orderId: string, orderType: ExchangeOrderType = ExchangeOrderType.martingale) =>
     readBot({ orderType, orderId }, 'idle_funds'),
 
-  /** The id under which others find a copy of the bot's settings. */
+  /** Id under which others find a copy of the bot's settings. */
   queryOrderShareID: (orderId: string): Observable<{ order_share_id: string }> =>
     authorized.get(orderService('shareId'), { qv_order_id: orderId }),
 
-  /** The bot behind a share link. Its id comes from outside: whatever it holds, it stays one piece of the path. */
+  /** The bot behind a share link. The id comes from outside: whatever it holds, it stays one piece of the path. */
   queryOrderShare: (shareId: string, unparsedTypes: readonly ExchangeOrderType[] = []): Observable<SharedBot> => {
     const url = `${hosts().TRADE_HOST}/orders/order_share/${encodeURIComponent(shareId)}`;
     return ObservableUtils.get<WireSharedBot | null>(url).pipe(

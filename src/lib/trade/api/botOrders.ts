@@ -13,7 +13,10 @@ import { authorizedBare } from './calls';
 
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 
-/** The newer grids know the side of the market that an order belongs to, and name its last trade in a field of their own. */
+/**
+ * The newer grids tell orders of their long side from those of their short side, and name an order's last trade in a
+ * field of its own.
+ */
 const NEWER_GRIDS: readonly ExchangeOrderType[] = [gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid];
 
 function toOrder(record: WireBotExchangeOrder): SpotOrder {
@@ -32,7 +35,7 @@ export interface PairedOrderQuery extends BotName {
   trend?: GridFuturesTrend;
 }
 
-/** The exchange orders that one bot has placed. */
+/** Exchange orders that one bot has placed. */
 export const botOrders = {
   getQueryGridOpenOrdersObservable: (orderId: string, orderType: ExchangeOrderType): Observable<SpotOrder[]> =>
     readBot<WireBotExchangeOrder[] | null>({ orderId, orderType }, 'open_exchange_orders').pipe(map(toOrders)),
@@ -54,7 +57,7 @@ export const botOrders = {
     );
   },
 
-  /** What a bot traded to close its position, or under another tag. */
+  /** Orders with which a bot closed its position, or those under another tag. */
   queryBotExchangeCloseOrderList: (
     orderId: string,
     orderType: ExchangeOrderType,
@@ -64,7 +67,7 @@ export const botOrders = {
       map(({ results }) => toOrders(results)),
     ),
 
-  /** The orders of a recurring buy or a TWAP; the first page is 0. */
+  /** Orders of a recurring buy or a TWAP bot, by page number: the first page is 0. */
   queryAIPOrTWAPCustomOrdersOnce: (orderId: string, pageNo = 0, pageNum = 10): Observable<SpotOrder[]> =>
     authorizedBare
       .get<WireBotExchangeOrder[] | null>(
@@ -73,7 +76,7 @@ export const botOrders = {
       )
       .pipe(map(toOrders)),
 
-  /** The same in pages by token. */
+  /** Orders of a recurring buy or a TWAP bot, in pages by token. */
   queryDCACustomOrders: (orderId: string, pageToken?: string) =>
     authorizedBare
       .get<WireOrderPages>(`${hosts().TRADE_HOST}/orders/${encodeURIComponent(orderId)}/exchange_orders/`, {

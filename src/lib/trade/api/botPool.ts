@@ -7,7 +7,7 @@ import { authorizedBare, succeeds } from './calls';
 const trade = (path: string): string => hosts().TRADE_HOST + path;
 
 export interface PoolQuery {
-  /** The pool is filtered by the first of these that is given. */
+  /** The pool is filtered by `exchange`, else by `base`, else by `quote`. */
   exchange?: string;
   base?: string;
   quote?: string;
@@ -20,7 +20,7 @@ function poolQuery(type: ExchangeOrderType, { exchange, base, quote }: PoolQuery
 
 const GRID = { use: 'grid' };
 
-/** Bots that people share with everybody, and who may trade with bots at all. */
+/** Bots that users share with everybody, and the permission to trade with bots. */
 export const botPool = {
   requestBotPoolData: (type: ExchangeOrderType, query: PoolQuery = {}): Observable<unknown> =>
     ObservableUtils.get(trade('/pool/bots'), poolQuery(type, query)),

@@ -23,7 +23,7 @@ export interface TransferPage {
   orders: WireTransferRecord[];
 }
 
-/** Profit that a bot would give out now. */
+/** Profit that the user can take out of a bot now. */
 export interface ReleasableProfit extends BotName {
   base: string;
   quote: string;
@@ -40,9 +40,12 @@ const readPage = (
     map((page) => ({ nextPageToken: page?.next_page_token || null, orders: page?.results ?? [] })),
   );
 
-/** Money that goes into running bots and comes out of them. */
+/** Money that is added to running bots or taken out of them. */
 export const botTransfers = {
-  /** The service carries it out after it has answered: the transfer's record tells how it ended. */
+  /**
+   * Adds money to a bot or takes money out. The service does so after it has answered: the transfer's record tells how
+   * it ended.
+   */
   transferProfit: (orderType: ExchangeOrderType, orderId: string, transfer: WireBotTransfer) =>
     changeBot<WireTransferAnswer>({ orderType, orderId }, 'transfer', transfer),
 
@@ -53,12 +56,12 @@ export const botTransfers = {
   ): Observable<WireTransferRecord[]> =>
     readPage({ orderType, orderId, type }, 'transfer').pipe(map(({ orders }) => orders)),
 
-  /** The same in pages. */
+  /** Transfers of a bot, in pages. */
   queryTransferRecordV2: (query: TransferQuery) => readPage(query, 'transfer'),
 
   queryTransferRecordV3: (query: TransferQuery) => readPage(query, 'transfer_history'),
 
-  /** What all bots together would give out now. */
+  /** Profits that the user can take out of all bots now. */
   getAllReleaseProfit: (): Observable<ReleasableProfit[]> =>
     authorizedBare
       .get<WireReleasableProfit[] | null>(`${hosts().TRADE_HOST}/orders/statistical/extractable_profit/`)

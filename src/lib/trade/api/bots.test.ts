@@ -11,7 +11,7 @@ const api = createTradeAPI({ market: 'zorvik.v2', cloudKeyId: 'key-7' });
 
 const PROFIT = { type: 'profit', direction: 'out', amount: '2', coin: 'USDT' } as const;
 
-/** Answers the request as "METHOD service path token body". */
+/** Answers the request that a call sends, as "METHOD service path token body". */
 async function requestOf(call: () => Observable<unknown>, data: unknown = { results: [] }): Promise<string> {
   const server = new TestServer(() => ({ body: { code: 0, data } }));
   await firstValueFrom(call());
@@ -26,7 +26,7 @@ async function requestOf(call: () => Observable<unknown>, data: unknown = { resu
 
 beforeEach(() => installTrader());
 
-// Each kind of bot has each operation at one of two services, and each service wants the token in its own form.
+// Each type of bot has each operation at one of two services, and each service wants the token in its own form.
 it.each<[string, () => Observable<unknown>]>([
   ['GET TRADE_HOST/orders/grid_v4/1/ Bearer access', () => api.getQueryGridBasicInfoObservable('1', 'grid_v4')],
   ['GET tradingBotApiHost/copy_bot/1/ Bearer access', () => api.getQueryGridBasicInfoObservable('1', 'copy_bot')],

@@ -27,7 +27,10 @@ export const orderService = (path: keyof typeof ORDER_SERVICE_PATHS): string =>
 const SENDS_AGAIN = 2;
 const SEND_PAUSE = 1000;
 
-/** For changes that come to the same when they arrive twice. After a time-out they have been sent again already. */
+/**
+ * Repeats a request after a lost answer: only for changes with the same result when they arrive twice. After a time-out
+ * the request has been repeated already.
+ */
 const sendAgainWhenLost = <T>(): MonoTypeOperatorFunction<T> =>
   retry({
     count: SENDS_AGAIN,
@@ -39,35 +42,38 @@ const bearer = withHeaders((headers) =>
   AccessAuthHeaderObservable(headers, true, TradeHttpErrorCode.tokenUnAuthorized, 'UnAuthorized'),
 );
 
-/** Calls with the account's access token. Without one they fail with -401 and send nothing. */
+/** Calls with the account's access token. Signed-out users get failure -401, and nothing is sent. */
 export const authorized = {
   get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.getV2<T>(url, query, undefined, true),
   post: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.postV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
   patch: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.patchV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
-  /** A question that needs a body: it changes nothing. */
+  /** A POST that only reads. */
   ask: <T>(url: string, body: object): Observable<T> =>
     requestData<T>('POST', url, { body, repeatable: true, prepare: bearer }),
-  /** Both are sent again after a lost answer: the service must take them for one. Never for money. */
+  /**
+   * `postAgain` and `delete` are sent again after a lost answer: the service must treat both requests as one. Never for
+   * money.
+   */
   postAgain: <T>(url: string, body: object): Observable<T> =>
     requestData<T>('POST', url, { body, repeatable: true, prepare: bearer }).pipe(sendAgainWhenLost()),
   delete: <T>(url: string, params: object): Observable<T> =>
     requestData<T>('DELETE', url, { params, repeatable: true, prepare: bearer }).pipe(sendAgainWhenLost()),
 };
 
-/** The same for the older services, which take the bare token. */
+/** Calls to the older services, which take the access token without "Bearer". */
 export const authorizedBare = {
   get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.get<T>(url, query, undefined, true),
   post: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.post<T>(url, body, undefined, true).pipe(tellLostOutcome()),
 };
 
-/** A POST that anybody may send and that changes nothing. */
+/** A POST that needs no sign-in and changes nothing. */
 export const ask = <T>(url: string, body: object): Observable<T> =>
   requestData<T>('POST', url, { body, repeatable: true });
 
-/** For callers that only want to know whether it worked. No answer says neither: it stays a failure. */
+/** Whether a request worked. Without an answer nobody knows: that stays a failure. */
 export const succeeds = (answer: Observable<unknown>): Observable<boolean> =>
   answer.pipe(
     map(() => true),
@@ -79,11 +85,11 @@ interface SignedCall {
   body?: object;
   /** False for a GET that does something: it is sent once. */
   repeatable?: boolean;
-  /** Whose token and secret sign it: those of the spot API, unless another is named. */
+  /** Token and secret that sign the call; absent for those of the spot API. */
   token?: TradeTokenType;
 }
 
-/** Calls of the trading services. */
+/** Signed calls to the trading services. */
 export function signed<T>(method: SignedMethod, url: string, call: SignedCall = {}): Observable<T> {
   const { query = {}, body, repeatable, token } = call;
   return acquireKeyResolver()

@@ -45,23 +45,23 @@ export type DepositRecord = ReturnType<typeof readRecord>;
 interface Sum {
   coin: string;
   amount: string;
-  /** Whatever is asked for under one id happens once. A new one when absent. */
+  /** Id of the operation: two requests with one id are carried out once. Absent for a new id. */
   id?: string;
 }
 type Operation = 'invest' | 'redeem' | 'collect';
 
-/** Answers the id by which the operation can be followed. */
+/** Starts an operation and answers the id by which it can be followed. */
 function start(path: Operation, { coin, amount, id = random32String() }: Sum): Observable<string> {
   const body = { client_deposit_id: id, coin, amount };
   return ObservableUtils.postWithAccessAndSpotAuth(at(path), undefined, body).pipe(map(() => id));
 }
 
-/** What became of an operation; refused for an id that the fund has never got. */
+/** Outcome of an operation. The fund refuses an id that it never received. */
 const ask = (path: Operation, id: string): Observable<DepositRecord> =>
   read<WireDepositRecord>(path, { client_deposit_id: id }).pipe(map(readRecord));
 
 interface RecordQuery {
-  /** All coins when absent. */
+  /** Coin, or several; absent for all. */
   coin?: string | readonly string[];
   [filter: string]: unknown;
 }
@@ -76,7 +76,7 @@ export const coinDeposits = {
 
   investFMCoin: (sum: Sum) => start('invest', sum),
   redeemFMCoin: (sum: Sum) => start('redeem', sum),
-  /** Takes interest that waits. */
+  /** Collects interest that has been earned and not paid out yet. */
   collectFMInterest: (sum: Sum) => start('collect', sum),
   queryFMCoinInvest: (id: string) => ask('invest', id),
   queryFMCoinRedeem: (id: string) => ask('redeem', id),

@@ -3,23 +3,23 @@ import { GridStopType } from '../wireBotSettings';
 import type { WireCopyBot, WireCopyParams, WirePreparedOrder } from '../wireCopyTrade';
 import { ExchangeOrderType } from '../wireOrderTypes';
 
-/** What the sheet has shown, and the user agreed to. */
+/** The copy that the user has seen and agreed to. */
 export interface CopyWish {
-  /** With its terms: see `isTold`. */
+  /** The original bot, with its terms: see `isTold`. */
   bot: WireCopyBot;
-  /** Of the coin that the bot invests; of a recurring buy, for each time. */
+  /** Investment in the coin that the bot invests; for a recurring buy the amount of each buy. */
   amount: DecimalInput;
-  /** Of a grid. */
+  /** Number of grids, for a Grid Bot. */
   row?: number;
-  /** Of a recurring buy: it buys at no higher price. */
+  /** Highest price at which a recurring buy buys. */
   priceLimit?: DecimalInput;
 }
 
-/** When money leaves or comes back by itself: nobody copies a bot without having read that. */
+/** Settings that decide when money leaves or comes back by itself: nobody copies a bot without having read them. */
 type Terms = Pick<WireCopyParams, 'interval' | 'enable_staking' | 'profit_stop' | 'loss_stop'>;
 
 interface Copyable {
-  /** The settings that an order may have: whatever else the service adds stays out. */
+  /** Settings that a copy may have: anything else that the service adds stays out. */
   settings: readonly string[];
   terms: readonly (keyof Terms)[];
 }
@@ -52,24 +52,24 @@ const COPYABLE: Partial<Record<ExchangeOrderType, Copyable>> = {
   },
 };
 
-/** All others are only shown: people can start one of their own like them. */
+/** Whether bots of a type can be copied. All others are only shown: users can start a similar bot of their own. */
 export const canBeCopied = (orderType: ExchangeOrderType): boolean => Object.hasOwn(COPYABLE, orderType);
 
-/** Whether the record of a bot tells its terms. Makers can keep their settings private. */
+/** Whether a bot's record tells its terms. Makers can keep their settings private. */
 export const isTold = ({ qv_order_type, params }: WireCopyBot): boolean =>
   COPYABLE[qv_order_type]?.terms.every((name) => params?.[name] !== undefined) ?? false;
 
-/** The coin that a recurring buy buys; nothing where it has several, which nobody is asked about. */
+/** The coin of a recurring buy; nothing where it buys several, for which the app doesn't ask. */
 function coinOf({ portfolio }: WirePreparedOrder['payload']): Readonly<Record<string, unknown>> | undefined {
   const [coin, ...more] = Array.isArray(portfolio) ? portfolio : [];
   return more.length === 0 ? coin : undefined;
 }
 
-/** 0 for none. */
+/** A missing figure counts as 0. */
 const figure = (value: unknown): SafeDecimal =>
   new SafeDecimal(typeof value === 'string' || typeof value === 'number' ? value : undefined);
 
-/** The terms of a bot whose record doesn't tell them, as an order for a copy has them. */
+/** A bot with the terms that its own record hides, read from a prepared order for a copy. */
 export function withTerms(bot: WireCopyBot, { payload }: WirePreparedOrder): WireCopyBot | undefined {
   const { base = '', quote = '' } = bot.params ?? {};
   if (bot.qv_order_type === ExchangeOrderType.enhanced_aip) {
@@ -83,7 +83,7 @@ export function withTerms(bot: WireCopyBot, { payload }: WirePreparedOrder): Wir
 
 const isSame = (sent: unknown, shown: DecimalInput): boolean => figure(sent).eq(shown);
 
-/** Whether what the service wants to be sent with the user's own key is what the user has seen. */
+/** Whether the order that the service has prepared for the user's own key is the copy that the user has seen. */
 export function agrees({ method, path, payload }: WirePreparedOrder, { bot, amount, row }: CopyWish): boolean {
   const { params, qv_order_type: type } = bot;
   if (!isTold(bot) || method.toUpperCase() !== 'POST' || path !== `/orders/${type}/`) return false;
@@ -111,7 +111,7 @@ export function agrees({ method, path, payload }: WirePreparedOrder, { bot, amou
   );
 }
 
-/** Of a prepared order what a copy may have. */
+/** Settings of a prepared order that a copy may have. */
 export function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWish): object {
   const names = COPYABLE[bot.qv_order_type]?.settings ?? [];
   const settings = Object.fromEntries(names.map((name) => [name, payload[name]]));

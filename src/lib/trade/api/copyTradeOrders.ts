@@ -24,22 +24,24 @@ import type { ExchangeApiKey } from './ExchangeApiKey';
 
 const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi + COPY_TRADE_PATHS[path];
 
-/** The service knows the bot as somebody's copy. */
+/** Whether the service knows a bot as a copy of somebody's bot. */
 export const isCopy = ({ orderType, copyType }: BotOrder): boolean =>
   canBeCopied(orderType) && copyType === OrderFollowType.copy_trade;
 
-/** The copy service asks for something else than what was agreed to: nothing has been sent. */
+/** Code of a failure: the copy service prepared another order than the user agreed to, and nothing has been sent. */
 export const OTHER_ORDER = -100002;
 
-/** The copy service didn't answer. It only prepares orders, so nothing has been sent. */
+/** Code of a failure: the copy service didn't answer. The service only prepares orders, so nothing has been sent. */
 export const NOT_PREPARED = -100003;
 
 const refusal = (code: number, message: string) => throwError(() => ErrorGenerate.generateError(code, message));
 const otherOrder = () => refusal(OTHER_ORDER, 'The order is not the one that was shown');
 
-/** Copies and closes bots with the user's own key. */
+/** Copies bots and stops copies with the user's own key. */
 export const copyTradeOrders = (key: ExchangeApiKey) => {
-  /** What is prepared goes out in a second step: for the same user, or not at all. */
+  /**
+   * Asks the copy service to prepare an order, which the app sends in a second step: for the same user, or not at all.
+   */
   const prepare = (action: Omit<WireOrderAction, 'key_id' | 'swap_key_id'>) =>
     defer(() =>
       ObservableUtils.postV2<WirePreparedOrder>(
@@ -57,7 +59,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
       ),
     );
   return {
-    /** The bot as a form takes it, to begin one like it. It fails where the settings are hidden. */
+    /** Settings of a bot for the form of a similar bot. Fails where the settings are hidden. */
     queryBotOrderDetailOrderData: ({
       qv_order_id,
       qv_order_type,
@@ -67,8 +69,8 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
       ),
 
     /**
-     * The bot with what people must know before they copy it. Where its record doesn't tell that, an order does that is only
-     * prepared; nothing when that doesn't tell it either.
+     * The bot with the terms that users must know before they copy it. Where its record hides the terms, an order that
+     * is only prepared tells them; nothing when that order hides them too.
      */
     readTerms(bot: WireCopyBot): Observable<WireCopyBot | undefined> {
       if (isTold(bot)) return of(bot);
@@ -79,7 +81,9 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
       );
     },
 
-    /** Starts a copy. The service prepares the order, and it goes out only when it is what the user has seen. */
+    /**
+     * Starts a copy. The service prepares the order, and the app sends it only when it matches what the user has seen.
+     */
     openCopy: (wish: CopyWish): Observable<OrderCreateResult> => {
       const { qv_order_id: copyFrom, qv_order_type: orderType } = wish.bot;
       const amount = new SafeDecimal(wish.amount).toString();
@@ -99,7 +103,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
       );
     },
 
-    /** Ends the user's copy. With `convert_into_earn_coin` all of it comes back in the coin that it invests. */
+    /** Stops the user's copy. With `convert_into_earn_coin` everything comes back in the coin that the copy invests. */
     closeCopy: ({ id, orderType }: BotOrder, options: CloseOptions = {}): Observable<string> =>
       prepare({
         qv_order_type: orderType,

@@ -20,12 +20,12 @@ import {
 import { ExchangeID } from '../wireExchangeIds';
 import { ExchangeOrderType } from '../wireOrderTypes';
 
-/** A bot that its maker shows to others, with its returns where a list has brought them. */
+/** A bot that its maker shows to others, with its returns where the list included them. */
 export interface CopyBot extends WireCopyBot {
   overView?: WireBotOverview;
 }
 
-/** Pages as lists take them. */
+/** A page in the form that lists take. */
 interface Page<T> {
   items: readonly T[];
   nextPageToken?: string;
@@ -35,33 +35,33 @@ type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 const PAGE = 10;
 const FEW = 3;
-/** A grid can finish hundreds of pairs in a day. */
+/** Pairs of orders per page: a grid can finish hundreds in a day. */
 const PAIRS = 30;
 
 const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi + COPY_TRADE_PATHS[path];
 
-/** Anybody may ask. The service tells whoever is signed in of their own copies too. */
+/** Asks without a sign-in. Signed-in users are also told about their own copies. */
 const ask = <T>(path: keyof typeof COPY_TRADE_PATHS, query: object, isSignedIn = false): Observable<T> =>
   ObservableUtils.getV2<T>(service(path), query, undefined, isSignedIn);
 
 const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });
 
-/** Whose report of daily profits: that of a bot that is shown to others, or of the user's own copy. */
+/** Source of daily profits: a bot that is shown to others, or the user's own copy. */
 export type DaysOf = 'bot' | 'copy';
 
 interface DaysQuery extends BotId {
-  /** Where days begin: seconds east of Greenwich. */
+  /** Start of the user's days, in seconds east of Greenwich. */
   tz_offset: number;
 }
 
-/** A buy and its sale. */
+/** A grid's buy and the sale that completed it. */
 export interface GridPair extends WireGridPair {
   id: string;
   day: WireGridProfit;
 }
 
 export const copyTradeReads = {
-  /** Running bots that people can copy, the ones that are talked about most first. */
+  /** Running bots that users can copy, the most discussed first. */
   queryOrderFeedDiscoverList: (next_page_token?: string, isSignedIn?: boolean): Observable<Page<CopyBot>> =>
     ask<WireCopyBotPage>('discover', { sort: 'hot', limit: PAGE, next_page_token }, isSignedIn).pipe(
       map(({ list, overview, next_page_token: next }) => ({
@@ -75,7 +75,7 @@ export const copyTradeReads = {
       })),
     ),
 
-  /** Those that earned most in a period. */
+  /** Bots that earned most in a period. */
   homepageRotaListGet: (
     rota_period: RobotProfitFilterTimeType,
     next_page_token?: string,
@@ -87,7 +87,7 @@ export const copyTradeReads = {
       isSignedIn,
     ).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
 
-  /** The few that earned most with a coin in the last week. */
+  /** The three bots that earned most with a coin in the last week. */
   rankedBotsOfCoin: (token: string, isSignedIn?: boolean): Observable<readonly WireRankedBot[]> =>
     ask<{ list: WireRankedBot[] }>(
       'ranking',
@@ -98,10 +98,10 @@ export const copyTradeReads = {
   queryOrderFeedListTradingBotOrder: (bot: BotId, isSignedIn?: boolean) =>
     ask<WireCopyBot>('bot', idOf(bot), isSignedIn),
   queryBotStatisticOverview: (bot: BotId) => ask<WireBotOverview>('overview', idOf(bot)),
-  /** Of so many days up to now, or with 0 of the bot's whole life; oldest first. */
+  /** History of a bot over the last `period` days, or with 0 over its whole life; oldest first. */
   queryBotStatisticHistory: (bot: BotId, period = 0) => ask<WireStatisticPoint[]>('history', { ...idOf(bot), period }),
 
-  /** Those who have put most into copies; with a `rank_type`, those who have earned most. */
+  /** Users who have invested most in copies of a bot; with a `rank_type`, those who have earned most. */
   queryCopyTradeInvestmentRanking: (
     bot: BotId,
     next_page_token?: string,
@@ -115,7 +115,7 @@ export const copyTradeReads = {
       rank_type,
     }).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
 
-  /** What a grid earned day by day, newest first. */
+  /** Profit of a grid day by day, newest first. */
   queryGridDays: (of: DaysOf, { tz_offset, ...bot }: DaysQuery, token?: string): Observable<Page<WireGridProfit>> => {
     const query = { ...idOf(bot), tz_offset, limit: PAGE };
     const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
@@ -125,7 +125,7 @@ export const copyTradeReads = {
       of === 'copy',
     ).pipe(map(({ records, next_page_token: next }) => ({ items: records, nextPageToken: next || undefined })));
   },
-  /** Every pair of one day, the latest first, each with what is told of the whole day. */
+  /** Every finished pair of a grid on one day, latest first, each with the figures of the whole day. */
   queryGridDay: (
     of: DaysOf,
     { tz_offset, ...bot }: DaysQuery,
@@ -140,14 +140,17 @@ export const copyTradeReads = {
       of === 'copy',
     ).pipe(
       map(({ records, next_page_token: next, ...day }) => ({
-        // Two pairs can be finished at once, with the same profit.
+        // The place in the list tells pairs apart: two can be finished at once, with the same profit.
         items: records.map((pair, place) => ({ ...pair, id: `${token} ${place}`, day })),
         nextPageToken: next || undefined,
       })),
     );
   },
 
-  /** How many grids a sum is enough for, the fewest first. The service also tells of more than the original has. */
+  /**
+   * Numbers of grids that an investment can be enough for, fewest first. Numbers above that of the original bot are
+   * left out.
+   */
   queryGridV4PresetCreateParams: (
     { base, quote }: { base: string; quote: string },
     qv_order_data: Pick<WireCopyParams, 'top' | 'bottom' | 'row' | 'grid_type'>,

@@ -13,14 +13,14 @@ import { type CreateOrderRequest, type CustomParam, type MarketParam, orderTypeO
 import { countUnderWay } from './ordersUnderWay';
 
 export interface OrderCreateResult {
-  /** Always 0: everything else is a failure. */
+  /** Always 0: an order that wasn't placed is a failure. */
   status: 0;
   orderType: ExchangeOrderType;
   orderId: string;
   orderData: WireSpotOrder | WireBotRecord;
 }
 
-/** An answer that names no order doesn't say that there is none. */
+/** The result of an accepted order. An answer without an id fails with an unknown outcome: the order may exist. */
 function created(
   orderType: ExchangeOrderType,
   orderData: OrderCreateResult['orderData'],
@@ -33,7 +33,7 @@ function created(
   return { status: 0, orderType, orderId, orderData };
 }
 
-/** Plain digits, or null for a sum that the order doesn't name. */
+/** Amount in plain digits, or null for one that the order doesn't name. */
 const sumText = (value: DecimalInput): string | null => (value ? new SafeDecimal(value).toString() : null);
 
 function sendSpotOrder(market: string, order: CustomParam | MarketParam, sums: object): Observable<OrderCreateResult> {
@@ -44,7 +44,7 @@ function sendSpotOrder(market: string, order: CustomParam | MarketParam, sums: o
   );
 }
 
-/** A bot's record goes out as its form has made it. */
+/** Starts a bot. Its record is sent as the form has made it. */
 function sendBot({ market, cloudKeyId }: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
   const { bot: record, note, copyType, copyFrom, ignore_state } = request;
   const type = orderTypeOf(request);
@@ -68,8 +68,8 @@ function send(key: ExchangeApiKey, request: CreateOrderRequest): Observable<Orde
 }
 
 /**
- * Places an order or starts a bot. It is sent once, however often the stream is subscribed; after a failure with an
- * unknown outcome (`isOutcomeUnknown`) it may exist all the same.
+ * Places an order or starts a bot. The request is sent once, however often the stream is subscribed; after a failure
+ * with an unknown outcome (`isOutcomeUnknown`) the order or bot may exist all the same.
  */
 export function createOrder(key: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
   const refusal = checkOrder(request);

@@ -7,20 +7,20 @@ import type { WireBotAsset, WireDay, WireDayStart } from '../wireBotAnswers';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { authorizedBare } from './calls';
 
-/** What a bot holds and has won today, in US dollars. */
+/** Worth and profit of a bot today, in US dollars. */
 export interface BotDay {
   qvOrderId: string;
   qvOrderType: WireBotAsset['qv_order_type'];
   subQvOrderType?: string;
   exchange: string;
-  /** The coins of a portfolio, joined by "/". */
+  /** Base coin; the coins of a portfolio are joined by "/". */
   base: string;
   quote: string;
   baseDisplay: string;
   isLeverage: boolean;
   assetsTotalInUSD: number;
   investment: number;
-  /** Its share of all bots' investment, in percent. All shares make 100. */
+  /** Share of this bot in the investment of all bots, in percent. All shares make 100. */
   investPercent: number;
   profitToday: number;
   historyProfit: number;
@@ -28,7 +28,7 @@ export interface BotDay {
 
 const PORTFOLIOS: readonly ExchangeOrderType[] = [ExchangeOrderType.SR, ExchangeOrderType.martingale];
 
-/** A portfolio is called by its coins, or as its owner has named it. */
+/** Names of a bot's coins. A portfolio is called by all its coins, or as its owner has named it. */
 function namesOf({ qv_order_type, base, quote, qv_order_data }: WireBotAsset) {
   const { baseDisplay, isLeverage } = parseDisplay(base, quote);
   if (!PORTFOLIOS.includes(qv_order_type)) return { base, baseDisplay, isLeverage };
@@ -39,7 +39,7 @@ function namesOf({ qv_order_type, base, quote, qv_order_data }: WireBotAsset) {
 
 const WHOLE = new SafeDecimal(100);
 
-/** Shares with two decimals, the last of which takes what rounding leaves. */
+/** Shares in percent with two decimals. The last share takes what rounding leaves. */
 function sharesOf(investments: readonly SafeDecimal[]): number[] {
   const total = investments.reduce((sum, each) => sum.add(each), new SafeDecimal(0));
   if (total.isZero()) return investments.map(() => 0);
@@ -48,7 +48,7 @@ function sharesOf(investments: readonly SafeDecimal[]): number[] {
   return shares.map((share, index) => (index === shares.length - 1 ? share.add(rest) : share).toNumber());
 }
 
-/** The largest investment first. */
+/** The user's bots, largest investment first. */
 function readBots(assets: readonly WireBotAsset[]): BotDay[] {
   const sorted = assets
     .map((asset) => ({ asset, investment: new SafeDecimal(asset.investment) }))
@@ -69,7 +69,7 @@ function readBots(assets: readonly WireBotAsset[]): BotDay[] {
   }));
 }
 
-/** What the user's bots and accounts have done since the day began, in US dollars. */
+/** Results of the user's bots and accounts since the day began, in US dollars. */
 export const dayFigures = {
   queryCurrentDayProfitAndLoss: (): Observable<{
     botAssets: BotDay[];

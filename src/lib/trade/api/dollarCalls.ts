@@ -12,7 +12,7 @@ export const dollarService = (path: keyof typeof DOLLAR_PATHS): string => hosts(
 
 const status = oneOf(Object.values(CHANNELS_STATUS));
 const readStates = mapOf(recordOf({ deposit: status, withdraw: status }));
-/** By the channel's name. What is missing isn't open. */
+/** Whether each payment channel is open, by the channel's name. A missing channel isn't open. */
 export type ChannelStates = ReadBy<typeof readStates>;
 
 export const requestChannelStates = (): Observable<ChannelStates> =>
@@ -22,7 +22,7 @@ const readCheck = recordOf(
   { id: text, result: oneOf(['PASSED', 'REJECTED'] as const), rejectTags: listOf(oneOf(REJECT_TAGS)) },
   'id',
 );
-/** The check of a payment against money laundering. Without a `result` it is under way. */
+/** The check of a payment against money laundering. Without a `result` the check is under way. */
 export type PaymentCheck = ReadBy<typeof readCheck>;
 
 export const createAMLTask = (amount: string): Observable<PaymentCheck> =>
@@ -39,7 +39,7 @@ export const createAMLTask = (amount: string): Observable<PaymentCheck> =>
 export const queryAMLTask = (task_id: string): Observable<PaymentCheck> =>
   authorized.get(dollarService('check'), { task_id }).pipe(map(expecting(readCheck)));
 
-/** The vendor's kit takes it before a payment. */
+/** Public key that the payment vendor's kit needs before a payment. */
 export const queryStripePublicKey = (): Observable<string> =>
   signed('GET', dollarService('paymentKey')).pipe(
     map(expecting(recordOf({ public_key: text }, 'public_key'))),
@@ -49,14 +49,14 @@ export const queryStripePublicKey = (): Observable<string> =>
 export type PaymentKind = 'DEPOSIT' | 'BUYCRYPTO';
 
 const readOrder = recordOf({ order_id: text, channel_client_secret: text }, 'order_id', 'channel_client_secret');
-/** An order to pay, and what the vendor knows it by. */
+/** An order to pay, with the secret by which the vendor knows it. */
 export type PaymentOrder = ReadBy<typeof readOrder>;
 
-/** Makes an order each time it is sent. */
+/** Creates a payment order. Each request makes a new one. */
 export const createPaymentIntent = (body: { task_id: string; amount: string; type: PaymentKind }) =>
   signed('POST', dollarService('newPayment'), { body }).pipe(map(expecting(readOrder)));
 
-/** What the service has noted of an order, by its `order_id`. */
+/** State of a payment order, by its `order_id`, unread. */
 export const queryPaymentOrderInfo = (query: { order_id: string }): Observable<unknown> =>
   requestWithRetry(() => signed('GET', dollarService('payment'), { query }), {
     name: 'queryPaymentOrderInfo',
@@ -69,7 +69,7 @@ export const cancelPayment = (order_id: string): Observable<unknown> =>
 const readBank = recordOf(
   {
     beneficiary: recordOf({ name: text, address1: text, address2: text }, 'name'),
-    // No wire arrives without these two.
+    // A wire arrives only with the bank's name and account number.
     beneficiary_bank: recordOf(
       { name: text, address: text, account_number: text, routing_number: text, swift_code: text },
       'name',
@@ -81,10 +81,10 @@ const readBank = recordOf(
   'beneficiary',
   'beneficiary_bank',
 );
-/** A bank that takes wires for the exchange. */
+/** A bank account of the exchange that receives wires. */
 export type WireDepositBank = ReadBy<typeof readBank>;
 
-/** A wire without the user's reference finds no owner: an answer that lacks it is a failure. */
+/** A wire without the user's reference can't be credited: an answer that lacks the reference is a failure. */
 const readWireDetails = recordOf(
   { account_identifier: (value) => text(value) || undefined, banks: listOf(readBank) },
   'account_identifier',

@@ -36,7 +36,7 @@ const ask = <T>(
     map(({ records }) => (listOf(read)(records) ?? []).map(toMove)),
   );
 
-/** The services for cards tell so many at once. */
+/** The most records that the services for cards give at once. */
 const MOST = { page_no: 1, page_size: 1000 };
 
 const withdrawals = (transfer_type?: string): Records =>
@@ -44,7 +44,7 @@ const withdrawals = (transfer_type?: string): Records =>
 
 const PAGE = 100;
 
-/** Payments from a bank account come in pages, which shift while they are read. */
+/** All payments from a bank account. They come in pages, which shift while they are read. */
 function bankPayments(known: readonly unknown[] = [], page = 0): Records {
   return signed<Page>('GET', dollarService('payments'), { query: { limit: PAGE, page: page || undefined } }).pipe(
     switchMap(({ records, total = 0 }) => {
@@ -57,10 +57,10 @@ function bankPayments(known: readonly unknown[] = [], page = 0): Records {
   );
 }
 
-/** All deposits together come from several services. */
+/** A list that one service answers. The list of all deposits comes from several services. */
 export type DollarList = Exclude<EChannelType, 'all_deposit'>;
 
-/** The user's dollars that came in or went out, newest first. */
+/** Lists of dollars that the user has deposited or withdrawn, newest first. */
 export const dollarHistory: Record<DollarList, () => Records> = {
   card_deposit: () => ask('cardDeposits', readCardDeposit, cardDeposit('card'), { ...MOST, type: 'CARD' }),
   wire_deposit: () => ask('wires', readWireDeposit, wireDeposit),
@@ -72,7 +72,7 @@ export const dollarHistory: Record<DollarList, () => Records> = {
   ach_withdraw: () => withdrawals('ach'),
 };
 
-/** Hands in what proves a payment: the name of a file in the exchange's store. */
+/** Hands in proof of a payment: the name of a file in the exchange's store. */
 export const uploadStripeCertificate = (order_id: string, proof_img: string): Observable<unknown> =>
   Network.post({ url: dollarService('proof'), data: { order_id, proof_img }, authType: AuthType.Spot }).pipe(
     tellLostOutcome(),

@@ -28,10 +28,13 @@ const PAGE = 10;
 const service = (path: keyof typeof EXPERT_PATHS): string => hosts().kolApiHost + EXPERT_PATHS[path];
 const follow = (path: keyof typeof FOLLOW_PATHS): string => hosts().TRADE_HOST + FOLLOW_PATHS[path];
 
-/** What a list has: that of one expert, or one for everybody. The languages that its reader knows, joined by commas. */
+/**
+ * Posts of one expert, or one of the lists for everybody. `query_langs` are the languages that the reader knows, joined
+ * by commas.
+ */
 export type ContentQuery = { kol_user_id: string } | { type: getFeedContentListDataType; query_langs?: string };
 
-/** The record service has no `data`: its answers stand in `result`. */
+/** Asks the service for experts' trading records. Its answers have `result` in place of `data`. */
 const contest = <T>(path: keyof typeof RECORD_PATHS, user_id: string): Observable<T> =>
   ObservableUtils.createGetRequestObservableV2<{ result: T }, T>(
     hosts().contestHost + RECORD_PATHS[path],
@@ -46,8 +49,8 @@ const bare = withHeaders((headers) =>
 
 export const expertCalls = {
   /**
-   * What experts write and what their bots do, newest first. The first page is asked for without a time: the phone's
-   * clock may be slow, and would hide the newest.
+   * Posts of experts and news of their bots, newest first. The first page is asked for without a time: a slow phone
+   * clock would hide the newest posts.
    */
   queryContentList: (
     query: ContentQuery,
@@ -74,7 +77,7 @@ export const expertCalls = {
       isSignedIn,
     ),
 
-  /** Both can be sent again after a lost answer: they are carried out once. */
+  /** `likeContent` and `postContent` can be sent again after a lost answer: the service carries them out once. */
   likeContent: (isLiked: boolean, content_id: string) => toggle(service('like'), isLiked, { content_id }),
   postContent: (idea: WireNewIdea): Observable<{ content_id: string }> =>
     authorized.postAgain(service('content'), idea),

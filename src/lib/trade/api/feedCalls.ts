@@ -25,7 +25,7 @@ import { ask, authorized } from './calls';
 
 type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
-/** As lists take them. */
+/** A page of posts in the form that lists take. */
 export interface FeedPage {
   items: readonly WireFeedPost[];
   nextPageToken?: string;
@@ -42,36 +42,36 @@ const page = (path: 'deeds' | 'discussion' | 'byUser', query: object, isSignedIn
     map(({ list, total, next_page_token }) => ({ items: list, total, nextPageToken: next_page_token || undefined })),
   );
 
-/** For a change that leaves things as somebody wants them: they may be so already, by an earlier try. */
+/** Treats a refusal with one of these codes as done: an earlier try can have made the change already. */
 export const doneIf = (...codes: number[]) =>
   catchError((failure) =>
     codes.includes(Number(ErrorGenerate.formatterError(failure).code)) ? of({}) : throwError(() => failure),
   );
 
-/** Puts something on, or takes it off. */
+/** Turns something on or off, such as a like. */
 export function toggle(url: string, isOn: boolean, fields: object): Observable<unknown> {
   const change = isOn ? authorized.postAgain(url, fields) : authorized.delete(url, fields);
   return change.pipe(doneIf(FeedRefusal.unchanged));
 }
 
-/** Whether a post or comment is no longer there. The service has an older code for it too. */
+/** Whether a post or comment no longer exists. The service has an older code for that too. */
 export const isGone = (failure: unknown): boolean =>
   [FeedRefusal.gone, 4000000].includes(Number(ErrorGenerate.formatterError(failure).code));
 
 /**
- * What people say about bots. Anybody may read; whoever is signed in is told of their own likes and posts too. All that
- * is sent here can be sent again after a lost answer: it is carried out once.
+ * Posts and comments about bots. Reading needs no sign-in; signed-in users are also told about their own likes and
+ * posts. Every change here can be sent again after a lost answer: the service carries it out once.
  */
 export const feedCalls = {
-  /** What people say about a bot: the pinned posts first, then the newest. */
+  /** Posts about a bot: the pinned ones first, then the newest. */
   queryOrderDiscussListByOrderId: (bot: BotId, isSignedIn: boolean, next_page_token?: string, limit = PAGE) =>
     page('discussion', { ...idOf(bot), next_page_token, limit }, isSignedIn),
-  /** What was done with a bot and its copies, newest first. */
+  /** News of a bot and its copies, such as starts and stops, newest first. */
   queryOrderFeedListByOrderId: (bot: BotId, isSignedIn: boolean, next_page_token?: string, limit = PAGE) =>
     page('deeds', { ...idOf(bot), next_page_token, limit }, isSignedIn),
   queryOrderFeedListByUserId: (user_id: string, isSignedIn: boolean, next_page_token?: string) =>
     page('byUser', { user_id, next_page_token }, isSignedIn),
-  /** What the user has done with copies of a bot, and not told about yet. */
+  /** Things that the user has done with copies of a bot and not posted about yet. */
   cbOrderFeedWaitListGetRequet: (bot: BotId): Observable<readonly WireWaitingDeed[]> =>
     authorized.get<{ list: WireWaitingDeed[] }>(feed('waiting'), idOf(bot)).pipe(map(({ list }) => list)),
 
@@ -82,7 +82,7 @@ export const feedCalls = {
     authorized.delete(feed('post'), { feed_id }).pipe(doneIf(FeedRefusal.gone)),
   cbHandleOrderFeedLikeRequest: (isLiked: boolean, feed_id: string) => toggle(feed('like'), isLiked, { feed_id }),
 
-  /** Numbered pages, from 1. */
+  /** A page of comments, by number: the first page is 1. */
   cbCommentList: (obj_id: string, isSignedIn: boolean, pageNumber = 1, page_size = PAGE) =>
     ObservableUtils.getV2<{ list: WireComment[]; total: number }>(
       comment('list'),
@@ -97,13 +97,13 @@ export const feedCalls = {
   cbHandleCommentLikeRequest: (isLiked: boolean, comment_id: string) =>
     toggle(comment('like'), isLiked, { comment_id }),
 
-  /** What somebody wrote, in another language. Empty where the service has no words for it. */
+  /** A post or comment in another language. Empty where the service has no translation. */
   translate: (content: string, target: string): Observable<string> =>
     ask<{ data?: string }>(hosts().kolPApi + TRANSLATION_PATH, { target, content }).pipe(map(({ data = '' }) => data)),
 
-  /** The rights that the signed-in user has as a moderator. */
+  /** Rights that the signed-in user has as a moderator. */
   cbPermissionListGetRequest: (): Observable<PermissionInfo> => authorized.get(hosts().kolPApi + PERMISSIONS_PATH),
-  /** Without a type it is the list of posts. */
+  /** Shows a post on a recommended list, or takes it off. Without a type this is the list of posts. */
   cbHandleOrderFeedPushHomeRequest: (isOn: boolean, feed_id: string, type?: PostPushHomeType) =>
     toggle(feed('push'), isOn, { feed_id, type }),
   cbHandleCommentToTopRequest: (isOn: boolean, feed_id: string, qv_order_id: string) =>

@@ -7,14 +7,14 @@ import type { WireFundingRate, WireLeverageLevels } from '../wireMarketAnswers';
 
 type LeverageFile = Partial<Record<string, { leverage_levels: WireLeverageLevels[] }>>;
 
-/** What anybody may know of perpetual contracts. Their list is kept by the symbol data provider. */
+/** Public data of perpetual contracts. The list of contracts is kept by `SymbolDataProvider`. */
 export const futureApi = {
   requestLeverageConfigures: (): Observable<{ leverage_levels: WireLeverageLevels[] } | undefined> =>
     defer(() => ObservableUtils.getCDN(`${hosts().CONFIG_HOST}/leverage_configs.json`)).pipe(
       map((file) => (file as LeverageFile)[ExchangeID.ROZARID]),
     ),
 
-  /** A list with one entry, or none for an unknown contract. */
+  /** The last funding rate of a contract: a list with one entry, or none for an unknown contract. */
   getLastFundingRate: (base: string, quote: string): Observable<WireFundingRate[]> =>
     ObservableUtils.get(`${hosts().publicApiHost}/swap_last_funding_rate/`, { symbol: toSymbol(base, quote) }),
 };

@@ -22,13 +22,13 @@ import { ExchangeOrderType } from '../wireOrderTypes';
 import { botUrl } from './botCalls';
 import { authorized } from './calls';
 
-/** A futures grid that would have earned lately: the fields of its form. */
+/** A suggested futures grid that would have earned lately: the fields of its form. */
 export type FuturesStrategy = Readonly<Record<string, unknown>>;
 
 const service = (path: string): string => `${hosts().tradingBotApiHost}/future_grid_v4${path}`;
 const listed = map((answer: FuturesStrategy[] | null) => answer ?? []);
 
-/** For a pair and a direction, the best first. Anybody may ask. */
+/** Suggested futures grids for a pair and a direction, best first. Needs no sign-in. */
 export const gridV4FuturesAI = (query: {
   base: string;
   quote: string;
@@ -36,7 +36,7 @@ export const gridV4FuturesAI = (query: {
 }): Observable<readonly FuturesStrategy[]> =>
   ObservableUtils.getV2<FuturesStrategy[] | null>(service('/ai_strategy/'), query).pipe(listed);
 
-/** Of all pairs, for what somebody wants to invest. */
+/** Suggested futures grids of all pairs, for an investment. */
 export const gridV4FuturesRecommendAI = (query: {
   quote_investment: string;
   limit: number;
@@ -45,7 +45,7 @@ export const gridV4FuturesRecommendAI = (query: {
 
 const { gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 
-/** Both kinds of grids that hold contracts. */
+/** Types of grids that hold contracts. */
 export type FuturesGridType = typeof gridV4Futures | typeof gridV4FuturesHedgeGrid;
 
 interface OfBot {
@@ -55,13 +55,13 @@ interface OfBot {
 const at = (orderId: string, operation: string, orderType: FuturesGridType = gridV4Futures): string =>
   botUrl({ orderId, orderType }, operation, true);
 
-/** Asks what an operation would lead to: it changes nothing. */
+/** Asks what an operation would lead to, and changes nothing. */
 const check =
   <T, Q extends object>(operation: string) =>
   ({ orderId, ...query }: OfBot & Q, orderType?: FuturesGridType): Observable<T> =>
     authorized.ask(at(orderId, operation, orderType), query);
 
-/** Carries an operation out, once. */
+/** Carries out an operation. The request is sent once. */
 const change =
   <Q extends object>(operation: string) =>
   ({ orderId, ...body }: OfBot & Q, orderType?: FuturesGridType): Observable<unknown> =>
@@ -78,7 +78,7 @@ export interface NewGridQuestion {
   trend: GridFuturesTrend;
   leverage: string | number;
   quote_investment: string;
-  /** Whether the service keeps a part of the investment as a reserve; else the reserve is `extra_margin_amount`. */
+  /** Whether the service keeps a part of the investment as a reserve. If not, the reserve is `extra_margin_amount`. */
   extra_margin: boolean;
   extra_margin_amount: string;
   is_copy_bot: boolean;
@@ -117,7 +117,7 @@ export interface HedgeQuestion {
   short?: HedgeHalf;
 }
 
-/** What can be asked and done about futures grids and hedge grids. Lists and stops are those of all bots. */
+/** Checks and operations of futures grids and hedge grids. Lists of bots and stopping work as for all bots. */
 export const futuresGridCalls = {
   tradeInfoAPI: ({ leverage, ...question }: NewGridQuestion): Observable<WireTradeInfo> =>
     authorized.ask(service('/check/'), { ...question, leverage: Number(leverage) }),
@@ -125,7 +125,7 @@ export const futuresGridCalls = {
     authorized.ask(`${hosts().tradingBotApiHost}/future_hedge_grid/check/`, question),
 
   adjustParamsCheckAPI: check<WireAdjustCheck, AdjustParams>('adjust_params_check'),
-  /** Only another range takes all of it. */
+  /** Changes the price range of a futures grid, or adds to its investment. Only a new range needs all fields. */
   adjustParamsAPI: (wish: OfBot & AdjustParams) => {
     const { orderId, type, quote_investment, extra_margin, open_price, is_reinvest = false } = wish;
     const addition = { orderId, type, quote_investment, extra_margin, open_price };
@@ -150,13 +150,16 @@ export const futuresGridCalls = {
   reducePositionAPI: change<{ reduce_num: number; open_price: string }>('reduce'),
 
   leverageSettingCheckAPI: check<WireLeverageCheck, { leverage: string; open_price: string }>('update_leverage_check'),
-  /** It works in the bot's own account, which wants the trading token as well. */
+  /** Changes the leverage in the bot's own account, which wants the trading token as well. */
   leverageSettingAPI: ({ orderId, ...data }: OfBot & { leverage: string }, orderType?: FuturesGridType) =>
     Network.post({ url: at(orderId, 'update_leverage', orderType), data, authType: AuthType.AccessAndSpot }).pipe(
       tellLostOutcome(),
     ),
 
-  /** Both halves have their open price, or the one that is asked about. */
+  /**
+   * Checks a change of a hedge grid's reserve. The question names the open price of both halves, or of the half that it
+   * is about.
+   */
   hedgeGridMarginSettingCheckAPI: (
     question: OfBot & { type: 'in' | 'out'; extra_margin: string; long_open_price?: string; short_open_price?: string },
   ): Observable<WireHedgeCheck> =>

@@ -12,7 +12,7 @@ import type { WireAmount } from '../wireRecords';
 import { ask } from './calls';
 import { getValidMinAmount } from './orderChecks';
 
-/** A grid as its form has it. What is empty is left to the service. */
+/** A grid as its form has it. Empty fields are left to the service. */
 export interface GridCheckParams {
   qv_order_type: ExchangeOrderType;
   symbol: SymbolRecord;
@@ -38,13 +38,13 @@ export interface GridCheckParams {
 export interface GridCheckAnswer {
   /** Whether the grid may be created. */
   result: boolean;
-  /** A message key. */
+  /** Reason for a refusal, as a message key. */
   reason?: string;
   min_base_investment?: WireAmount;
   min_quote_investment?: WireAmount;
 }
 
-/** What the services want to know of a market. */
+/** Precision and limits of a market, as the services want them. */
 const marketInfo = ({ precision, amount, limit }: SymbolRecord) => ({
   precision: { amount, price: precision },
   limits: limit,
@@ -87,14 +87,14 @@ export interface GridBalanceRequest {
   bottom: WireAmount;
   row_cnt: number | string;
   per_volume?: WireAmount;
-  /** 1 lets the smallest valid amount stand in for an empty `per_volume`. */
+  /** 1 replaces an empty `per_volume` by the smallest valid amount. */
   volume_reset?: number;
   check_price?: WireAmount;
 }
 
 export interface GridBalanceAnswer {
   enough: boolean;
-  /** The service's own words. */
+  /** Error message in the service's own words. */
   errMsg: string;
   needBase: WireAmount;
   needQuote: WireAmount;
@@ -113,7 +113,7 @@ const readNeeds = (data: unknown): Omit<GridBalanceAnswer, 'enough' | 'errMsg'> 
 };
 
 /**
- * The record of a market, or nothing for one that isn't listed. It waits for the list of markets: without precision and
+ * The record of a market, or nothing for one that isn't listed. Waits for the list of markets: without precision and
  * limits the service refuses every grid.
  */
 export function marketOf({ base, quote }: PairName): Observable<SymbolRecord | undefined> {
@@ -122,14 +122,14 @@ export function marketOf({ base, quote }: PairName): Observable<SymbolRecord | u
   return known ? of(known) : SymbolDataProvider.spot.find(symbol);
 }
 
-/** A volume that is left to the service becomes the least that the market allows at this price. */
+/** Fills in an empty volume, where the request allows that, with the least that the market takes at this price. */
 function withLeastVolume(request: GridBalanceRequest, symbol: SymbolRecord | undefined): GridBalanceRequest {
   const { volume_reset, per_volume, check_price } = request;
   if (!symbol || volume_reset !== 1 || per_volume || !check_price) return request;
   return { ...request, per_volume: getValidMinAmount(symbol, check_price) };
 }
 
-/** An infinity grid as its form has it, and what its owner can put in. */
+/** An infinity grid as its form has it, and the balances that its owner can invest. */
 export interface IGBalanceRequest {
   exchange: string;
   base: string;
@@ -145,21 +145,21 @@ export interface IGBalanceRequest {
 }
 
 export interface IGBalanceAnswer {
-  /** "SUCCESS", or what is wrong. */
+  /** "SUCCESS", or the code of the problem. */
   code: string | number;
-  /** What to create the grid with. */
+  /** Investment with which to create the grid. */
   invest: WireAmount;
   invest_allocate: WireAmount;
-  /** Absent when the service couldn't be asked. */
+  /** The least investment; absent when the service couldn't be asked. */
   invest_min?: WireAmount;
   base_allocate: WireAmount;
   quote_allocate: WireAmount;
   price: WireAmount;
   ask1: WireAmount;
   bid1: WireAmount;
-  /** A trade that is needed first, in the base coin. */
+  /** A trade that is needed before the grid starts, in the base coin. */
   balance_order?: { side: ExchangeOrderSide; amount: WireAmount } | null;
-  /** The service's own words. */
+  /** Error message in the service's own words. */
   errMsg?: string;
 }
 
@@ -191,12 +191,12 @@ export interface AipLimit {
 
 const order = (path: string): string => `${hosts().TRADE_HOST}/order/${path}`;
 
-/** What forms ask the service before a bot is made. None of it changes anything. */
+/** Checks that forms ask the service for before a bot is created. None changes anything. */
 export const gridChecks = {
   checkGridOrderCanCreate: (grid: GridCheckParams): Observable<GridCheckAnswer> =>
     ask(order('grid_pro/verify_order'), gridCheckBody(grid)),
 
-  /** Never fails: a grid that couldn't be checked hasn't enough. */
+  /** Whether the balances are enough for a grid. Never fails: a grid that couldn't be checked counts as not enough. */
   checkGridRequireBalance: (request: GridBalanceRequest): Observable<GridBalanceAnswer> =>
     marketOf(request).pipe(
       switchMap((symbol) =>
@@ -212,7 +212,7 @@ export const gridChecks = {
       }),
     ),
 
-  /** Never fails either. */
+  /** Whether the balances are enough for an infinity grid. Never fails: the answer has the code of a failure. */
   checkIGBalanceEnough: (request: IGBalanceRequest): Observable<IGBalanceAnswer> =>
     ask<IGBalanceAnswer>(order('check_strategy_ig_balance_enough_v2'), request).pipe(
       catchError((error) => {
@@ -221,7 +221,7 @@ export const gridChecks = {
       }),
     ),
 
-  /** The volume per grid that a share of the balances buys; -1 when it can't be told. */
+  /** The volume per grid that a share of the balances buys; -1 when the service can't tell. */
   requireGridPervolume: (request: PairName & { [field: string]: unknown }): Observable<WireAmount> =>
     marketOf(request).pipe(
       switchMap((symbol) =>
@@ -234,7 +234,7 @@ export const gridChecks = {
       catchError(() => of(-1)),
     ),
 
-  /** The bounds of one order between two prices. */
+  /** Limits of one order between two prices. */
   queryTradeLimit(lowest: DecimalInput, highest: DecimalInput, symbol: SymbolRecord): Observable<TradeLimit> {
     const url = order('get-trade-limit');
     if (!lowest || !highest) {
@@ -243,7 +243,7 @@ export const gridChecks = {
     return ask(url, { min_price: plain(lowest), max_price: plain(highest), ...marketInfo(symbol) });
   },
 
-  /** The least sums of a recurring buy; nothing when they can't be told. */
+  /** The least amounts of a recurring buy; nothing when the service can't tell. */
   queryAipLimit: (symbol: SymbolRecord, exchange: string): Observable<Partial<AipLimit> | undefined> =>
     ask<AipLimit>(order('get_aip_limits'), {
       exchange,

@@ -25,7 +25,9 @@ export interface GridDetail {
   closeOrdersCount: number;
 }
 
-/** The first grids count inside their own record; some bots have no orders to count. */
+/**
+ * Types of bots whose order counts stand inside the bot's own data. Those of `WITHOUT_COUNTS` have no orders to count.
+ */
 const COUNTS_INSIDE: readonly ExchangeOrderType[] = [grid, ig, gridV4FuturesHedgeGrid];
 const WITHOUT_COUNTS: readonly ExchangeOrderType[] = [futures_smart_trade, copy_bot];
 
@@ -39,7 +41,7 @@ function countsOf(detail: WireBotDetail): [placed: number, closed: number] {
   return [placed, placed - open];
 }
 
-/** A bot's detail in the app's own terms. */
+/** Converts a bot's detail into the app's own model. */
 export function toGridDetail(detail: WireBotDetail): GridDetail {
   const [placed, closed] = countsOf(detail);
   return {
@@ -56,7 +58,7 @@ export interface MovingGridOption {
   movingTrailingUpParam?: WireAmount;
 }
 
-/** A bot whose coins earn interest, at one time. */
+/** Profit and balance of a staking bot at one time. */
 export interface StakingPoint {
   /** Milliseconds since the epoch. */
   time_block: WireTime;
@@ -68,18 +70,18 @@ export interface StakingPoint {
   extra_margin?: WireAmount;
 }
 
-/** Details, history and running operations of grids, and of the bots that work like them. */
+/** Details, history and operations of grids, and of bots that work like them. */
 export const gridOperations = {
   getQueryGridBasicInfoObservable: (orderId: string, orderType: ExchangeOrderType = grid): Observable<GridDetail> =>
     readBot<WireBotDetail>({ orderId, orderType }, '').pipe(map(toGridDetail)),
 
-  /** What the profit chart of a bot draws. */
+  /** Points of a bot's profit chart. */
   queryGridProBalanceSequence: (orderType: ExchangeOrderType, orderId: string): Observable<BalanceSequence> =>
     readBot<WireHistoryPoint[] | { results?: WireHistoryPoint[] | null }>({ orderId, orderType }, 'history_chart').pipe(
       map(TradingBotResConvertUtils.queryGridProBalanceSequenceHandle),
     ),
 
-  /** The same for a recurring buy, whose coins earn interest. */
+  /** Points of the profit chart of a recurring buy, whose coins earn staking rewards. */
   queryGridProBalanceSequenceV2: (orderType: ExchangeOrderType, orderId: string): Observable<StakingPoint[]> =>
     readBot<WireStakingPoint[] | { results?: WireStakingPoint[] | null }>({ orderId, orderType }, 'history_chart').pipe(
       map((answer) =>
@@ -97,13 +99,13 @@ export const gridOperations = {
       ),
     ),
 
-  /** How the position has been changed, newest first. */
+  /** Changes of a bot's position, newest first. */
   queryGridPositionRecordList: (orderId: string, orderType: ExchangeOrderType): Observable<WirePositionRecord[]> =>
     readBot<WirePositionRecord[] | null>({ orderId, orderType }, 'adjust_record_list').pipe(
       map((records) => (records ?? []).toReversed()),
     ),
 
-  /** The same in pages, which only the newer service has. */
+  /** Changes of a bot's position in pages, which only the newer service has. */
   queryGridPositionRecordListV2: ({ next_page_token, ...bot }: BotName & { next_page_token?: string }) =>
     authorized.get<WirePage<WirePositionRecord>>(botUrl(bot, 'adjust_record_list', true), {
       page_token: next_page_token || undefined,
@@ -120,13 +122,13 @@ export const gridOperations = {
 
   setGridResume: (orderId: string, orderType: ExchangeOrderType) => changeBot({ orderId, orderType }, 'resume'),
 
-  /** For grids of every generation. */
+  /** Changes the settings of a grid of any generation. */
   gridV4AdjustParams({ params, ...bot }: BotName & { params: { row?: number | string; [name: string]: unknown } }) {
     const wantsNumber = bot.orderType === gridV5 && params.row !== undefined;
     return changeBot(bot, 'adjust_params', wantsNumber ? { ...params, row: Number(params.row) } : params);
   },
 
-  /** A trailing-up parameter of 0 takes the option away. */
+  /** Changes how a grid follows the price. A trailing-up parameter of 0 removes the option. */
   modifyGridMovingOption(
     option: MovingGridOption,
     orderId: string,
@@ -154,7 +156,7 @@ export const gridOperations = {
     return authorized.post(botUrl({ orderId, orderType }, 'close_sell_model', true), models);
   },
 
-  /** Starts a stopped bot anew. */
+  /** Starts a stopped bot again. */
   recoverGridOrder: (orderId: string): Observable<boolean> =>
     succeeds(authorizedBare.post(`${hosts().TRADE_HOST}/order/recover`, { qv_order_id: orderId })),
 
@@ -166,7 +168,7 @@ export const gridOperations = {
       .pipe(map(({ per_volume }) => per_volume));
   },
 
-  /** The least that can be added to a running grid. */
+  /** The least amount that can be added to a running grid. */
   queryGridMinAddPosition: (params: GridCheckParams, orderType: ExchangeOrderType) =>
     ask<{ min_investment?: string }>(`${hosts().TRADE_HOST}/order/${orderType}/min_overweight`, gridCheckBody(params)),
 };

@@ -14,7 +14,7 @@ interface Answer extends Pick<WireCopyBotPage, 'next_page_token'> {
 
 const SIZE = { limit: 10, feed_limit: 5 };
 
-/** When the user had their first bot, or the first of a kind, in the service's own record. */
+/** Time at which the user had their first bot, or the first of a type, in the service's own record. */
 export const queryFirstOrderTime = (qv_order_type?: ExchangeOrderType): Observable<unknown> =>
   Network.get({
     url: `${hosts().kolTApi}/open_order_time`,
@@ -22,7 +22,9 @@ export const queryFirstOrderTime = (qv_order_type?: ExchangeOrderType): Observab
     authType: AuthType.FullToken,
   });
 
-/** Bots that the exchange has chosen for HOME, with their returns. Whoever is signed in is told of their own copies too. */
+/**
+ * Bots that the exchange has chosen for Home, with their returns. Signed-in users are also told about their own copies.
+ */
 export const homeCopyTradeListGet = (
   next_page_token: string | undefined,
   isSignedIn: boolean,

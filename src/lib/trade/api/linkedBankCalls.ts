@@ -20,20 +20,20 @@ const readLinkedBank = recordOf(
   },
   'id',
 );
-/** A bank account that a user has linked, as the service tells it. */
+/** A bank account that a user has linked, as the service describes it. */
 export type LinkedBankRecord = ReadBy<typeof readLinkedBank>;
 
 export const requestLinkedBanks = (): Observable<LinkedBankRecord[]> =>
   signed('GET', dollarService('linkedBanks')).pipe(map((answer) => listOf(readLinkedBank)(answer) ?? []));
 
-/** Who would process the payments of a new bank account. */
+/** Name of the company that would process payments of a new bank account. */
 export const requestAchProcessor = (): Observable<string> =>
   signed('GET', dollarService('newAccountChannel'), { query: { type: 'ACH' } }).pipe(
     map(expecting(recordOf({ channel: text }, 'channel'))),
     map(({ channel }) => channel),
   );
 
-/** Opens the vendor's screens: to link a new account, or to renew the link of the one that is named. */
+/** Token that opens the vendor's screens: to link a new bank account, or to renew the link of the one that is named. */
 export const requestLinkToken = (ach_account_id?: string): Observable<string> =>
   signed('GET', dollarService('linkToken'), { query: { ach_account_id } }).pipe(
     map(expecting(recordOf({ token: text }, 'token'))),
@@ -46,24 +46,24 @@ export const addLinkedBank = (body: WireNewLink): Observable<LinkedBankRecord> =
 export const removeLinkedBank = (id: string): Observable<unknown> =>
   signed('DELETE', `${dollarService('linkedBanks')}${encodeURIComponent(id)}/`);
 
-/** The vendor has let the user in again. */
+/** Tells the service that the vendor has renewed the link of a bank account. */
 export const tellLinkRenewed = (id: string): Observable<unknown> =>
   signed('POST', dollarService('linkRenewed'), { body: { id } });
 
-/** `file` names a picture in the exchange's store. */
+/** Hands in proof that a bank account is the user's. `file` names a picture in the exchange's store. */
 export const proveLinkedBank = (body: { id: string; is_joint: boolean; file: string }): Observable<unknown> =>
   ObservableUtils.postWithTradeAuthV3(dollarService('linkProof'), undefined, body).pipe(tellLostOutcome());
 
-/** A payment from a linked account, as its user has signed it. */
+/** A payment from a linked bank account, as the user has signed it. */
 export interface SignedPayment {
   channel?: string;
   ach_account_id: string;
-  /** US dollars. */
+  /** Amount in US dollars. */
   amount: string;
   currency: 'USD';
-  /** "12/30/2026" */
+  /** Date as "12/30/2026". */
   authorization_date: string;
-  /** All that was signed, as JSON. */
+  /** The whole agreement that the user signed, as JSON. */
   agreement: string;
 }
 
@@ -72,13 +72,13 @@ interface EmailCode {
   email_code_id: string;
 }
 
-/** Pays each time it is sent. */
+/** Pays from a linked bank account. Each request pays again. */
 export const payFromLinkedBank = (payment: SignedPayment, code: EmailCode): Observable<unknown> =>
   ObservableUtils.postWithTradeAuthV3(dollarService('achDeposits'), undefined, { ...payment, ...code }).pipe(
     tellLostOutcome(),
   );
 
-/** The word by which the payment services tell what they refused. */
+/** The payment services' word for the reason of a refusal. */
 export function refusalOf(failure: unknown): string | undefined {
   const data = isRecord(failure) ? failure.data : undefined;
   return isRecord(data) && typeof data.mcode === 'string' && data.mcode ? data.mcode : undefined;

@@ -83,7 +83,7 @@ describe('the connection', () => {
   });
 });
 
-/** The exchange answers each read with the next of these, and the last one again and again. */
+/** A test exchange that answers each read with the next of these answers, and repeats the last one. */
 const serve = (...answers: (TestAnswer | unknown[])[]) =>
   new TestServer((_, index) => {
     const answer = answers[Math.min(index, answers.length - 1)] ?? 'lost';
@@ -91,7 +91,7 @@ const serve = (...answers: (TestAnswer | unknown[])[]) =>
   });
 const answered = () => jest.advanceTimersByTimeAsync(1);
 
-/** Everything that a live view has told. */
+/** Records everything that a live view emits. */
 function watch<T, S>(view: Observable<Live<T>>, summary: (data: T) => S) {
   const told: Live<T>[] = [];
   const watching = view.subscribe((now) => told.push(now));
@@ -144,7 +144,7 @@ describe('a list of open orders', () => {
     await answered();
     expect(orders.shown()).toEqual(['2:0', '1:0']);
     expect(orders.now()?.data?.[1]).toBe(first);
-    // Somebody else's order, of which nothing is told but this: it must not keep the list busy.
+    // Changes of an unknown order, which tell nothing but an amount: they must not make the list read again and again.
     for (let n = 0; n < 50; n += 1) push({ id: '9', filled: '1' });
     await jest.advanceTimersByTimeAsync(10_000);
     expect(server.requests.length).toBeLessThan(5);

@@ -38,12 +38,12 @@ type Reloads = Observable<unknown>;
 
 const gapsOf = (socket: AccountWebSocket) => merge(socket.getOpenObservable(), outcomeLost);
 
-/** People look into these lists before they order again: after a lost answer they are known to be old at once. */
+/** Lost answers make lists old at once: users look into them before they order again. */
 const losses = outcomeLost;
 
 const TEN_MINUTES = 600_000;
 
-/** What a bot has done in the last 24 hours becomes less by the clock alone, of which nobody tells. */
+/** Figures of a bot's last 24 hours change with the clock alone, without a message from the exchange. */
 const clockOfBots = () => interval(TEN_MINUTES);
 
 interface Listed {
@@ -53,7 +53,7 @@ interface Listed {
 
 interface ListRules<R> {
   idOf: (change: Partial<R>) => string | undefined;
-  /** Whether a record belongs to the list, by the fields that it has. */
+  /** Whether a record belongs to the list, judged by the fields that the record has. */
   fits: (record: Partial<R>) => boolean;
 }
 
@@ -74,7 +74,10 @@ function changeList<T extends Listed, R extends object>(
 const saysTheSame = (one: Listed | undefined, other: Listed): one is Listed =>
   one !== undefined && JSON.stringify(one.originOrderData) === JSON.stringify(other.originOrderData);
 
-/** Each once, though pages can shift while they are read. What is as before stays the same object: its row needn't draw. */
+/**
+ * Lists each order once, though pages can shift while they are read. An unchanged order stays the same object: its row
+ * needn't draw.
+ */
 function keepKnown<T extends Listed>(orders: readonly T[], known: readonly T[] = []): readonly T[] {
   const before = new Map(known.map((order) => [order.id, order]));
   const fresh = new Map(orders.map((order) => [order.id, order]));
@@ -84,17 +87,17 @@ function keepKnown<T extends Listed>(orders: readonly T[], known: readonly T[] =
   });
 }
 
-/** A state that isn't told hasn't ended. An order that was filled in part waits for the rest. */
+/** Whether an order or bot is open. One without a state counts as open. A partly filled order waits for the rest. */
 const isOpen = (status: string | null | undefined): boolean =>
   !status || status === OrderExternalStatus.partialFilled || isBotRunning(status);
 
-/** A name that isn't told may be the right one. */
+/** Whether a record is of the wanted pair. A missing name may be the right one. */
 const isPair = (wanted: { base?: string; quote?: string } = {}, base?: string | null, quote?: string | null): boolean =>
   (!wanted.base || !base || base === wanted.base) && (!wanted.quote || !quote || quote === wanted.quote);
 
 const MOST_OPEN_ORDERS = 1000;
 
-/** The user's open limit and market orders: of one pair, or all. */
+/** The user's open limit and market orders, of one pair or all. */
 export function liveOpenOrders(
   socket: AccountWebSocket,
   { includeStrategy = false, ...pair }: Pick<SpotOrderQuery, 'base' | 'quote' | 'includeStrategy'> = {},
@@ -119,7 +122,7 @@ export function liveOpenOrders(
   });
 }
 
-/** The user's running bots: of some kinds, of one pair, or all. */
+/** The user's running bots, of some types or all, of one pair or all. */
 export function liveBots(
   socket: AccountWebSocket,
   api: TradeAPI,
@@ -151,7 +154,7 @@ export function liveBots(
 const changesOf = (socket: AccountWebSocket, orderId: string) =>
   socket.getBotOrderObservable().pipe(filter(({ qv_order_id }) => qv_order_id === orderId));
 
-/** Speaks when there may be news of a bot: for lists that are read in pages. */
+/** Emits when there may be news of a bot: for lists that are read in pages. */
 export const newsOfBot = (socket: AccountWebSocket, orderId: string): Observable<unknown> =>
   merge(changesOf(socket, orderId), gapsOf(socket));
 
@@ -163,7 +166,7 @@ function readable(detail: GridDetail): BotDetail {
   return { ...detail, gridOrder };
 }
 
-/** One bot, running or closed. Every change shows at once, the counts of its orders with the read that follows. */
+/** One bot, running or stopped. Changes show at once; the counts of its orders follow with the next read. */
 export function liveBot(
   socket: AccountWebSocket,
   api: TradeAPI,
@@ -188,7 +191,7 @@ export function liveBot(
   });
 }
 
-/** What only a request tells of a bot, such as its orders or its history. */
+/** Data of one bot that only a request brings, such as its orders or its history. Read again when the bot changes. */
 export const liveOfBot = <T>(
   socket: AccountWebSocket,
   orderId: string,
@@ -203,14 +206,14 @@ export const liveOfBot = <T>(
     reloads,
   });
 
-/** What a service has worked out of all the user's bots of one type. */
+/** Figures that a service has worked out for all the user's bots of one type. Read again when one of them changes. */
 export const liveOfBots = <T>(
   socket: AccountWebSocket,
   orderType: ExchangeOrderType,
   read: () => Observable<T>,
   reloads?: Reloads,
 ): Observable<Live<T>> => {
-  // A type that isn't told may be this one.
+  // A change without a type may be of this type.
   const news = socket.getBotOrderObservable().pipe(filter(({ qv_order_type: type }) => !type || type === orderType));
   return followByReading({ name: 'figures of bots', read, news, gaps: gapsOf(socket), reloads });
 };
@@ -232,7 +235,7 @@ export const liveCoinMoves = (
     reloads,
   });
 
-/** The user's US dollars in one list of theirs, newest first. */
+/** One list of the user's deposits or withdrawals of US dollars, newest first. */
 export const liveDollars = (
   socket: AccountWebSocket,
   channel: DollarList,
@@ -247,13 +250,16 @@ export const liveDollars = (
   });
 
 const DEPOSITS = ['card_deposit', 'wire_deposit', 'stripe_deposit', 'ach_deposit', 'apple_pay'] as const;
-/** Lists that come one after the other would move under people's fingers. */
+/**
+ * Longest wait for all lists, in milliseconds: lists that appear one after the other would move under the user's
+ * finger.
+ */
 const MOST_PATIENCE = 2000;
 
 export interface AllDeposits {
-  /** Newest first. */
+  /** Deposits, newest first. */
   moves: readonly USDHistoryRecord[];
-  /** Those whose service can't tell right now. */
+  /** Lists whose service can't answer right now. */
   missing: readonly DollarList[];
 }
 
@@ -264,7 +270,7 @@ function allDeposits(lists: readonly Live<readonly USDHistoryRecord[]>[]): Live<
   return { data: { moves, missing: DEPOSITS.filter((_, place) => !lists[place]?.data) }, isReloading };
 }
 
-/** The user's US dollars that came in. A service that is down hides nothing but its own. */
+/** The user's deposits of US dollars from all services. A service that is down hides only its own deposits. */
 export function liveDeposits(socket: AccountWebSocket, reloads?: Reloads): Observable<Live<AllDeposits>> {
   const unknown: Live<readonly USDHistoryRecord[]> = { isReloading: false };
   const lists = DEPOSITS.map((channel) => liveDollars(socket, channel, reloads).pipe(startWith(unknown)));

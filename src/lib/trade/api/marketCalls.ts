@@ -20,22 +20,22 @@ export interface SymbolState extends PairName {
   status: SymbolStatus;
 }
 
-/** What may move between the spot and the futures account. */
+/** Coins that can be moved between the spot and the futures account. */
 export interface CoinTransferInfo {
   futureCoins: { coin: string; futureCoinStatus: CoinTransferStatus; futureUsdtStatus: CoinTransferStatus }[];
   spotCoins: (PairName & { baseDisplay: string; status: CoinTransferStatus })[];
 }
 
-/** Fractions, as decimal texts. */
+/** The user's trading fees: fractions, as decimal texts. */
 export interface UserFeeRate {
   makerFeeRate: string;
   takerFeeRate: string;
 }
 
 export interface FundingFee {
-  /** A fraction, as decimal text. */
+  /** Funding rate: a fraction, as decimal text. */
   funding_rate: string;
-  /** Of the next payment, in milliseconds since the epoch. */
+  /** Time of the next payment, in milliseconds since the epoch. */
   time: number;
 }
 
@@ -44,7 +44,7 @@ function withState<T>({ symbol, state }: { symbol: string; state: T }) {
   return { ...pair, baseDisplay: parseDisplay(pair.base, pair.quote).baseDisplay, status: state };
 }
 
-/** A coin has no market against itself, but bots that hold their quote coin ask for one. */
+/** A ticker with price 1. A coin has no market against itself, but bots that hold their quote coin ask for one. */
 const againstItself = ({ base, quote, market }: MarketPair): TickerRecord => ({
   exchange: market,
   fullName: base,
@@ -60,7 +60,7 @@ const againstItself = ({ base, quote, market }: MarketPair): TickerRecord => ({
   quoteVol: '0',
 });
 
-/** Tickers from the ticker service, for places without live prices. A pair that it can't tell is left out. */
+/** Tickers from the ticker service, for places without live prices. A pair without a ticker is left out. */
 export function queryTickerWithSymbolList(pairs: readonly MarketPair[]): Observable<TickerRecord[]> {
   const known = pairs.filter(({ base, quote }) => base === quote).map(againstItself);
   const mbq = pairs.filter(({ base, quote }) => base !== quote);
@@ -72,10 +72,10 @@ export function queryTickerWithSymbolList(pairs: readonly MarketPair[]): Observa
 }
 
 const readLeveragePairs = mapOf(recordOf({ leverage_ratios: listOf(number) }, 'leverage_ratios'));
-/** What a leveraged grid on a pair may borrow. */
+/** Leverage that a grid on a pair may have. */
 type LeveragePairConfig = ReadBy<typeof readLeveragePairs>[string];
 
-/** Maintenance, fees and prices. */
+/** States, fees and prices of markets. */
 export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
   queryTickerWithSymbolList,
 
@@ -84,7 +84,10 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
       map(([ticker = null]) => ticker),
     ),
 
-  /** Never fails: a market whose state can't be told counts as open, and refuses orders itself if it isn't. */
+  /**
+   * State of a market. Never fails: a market whose state is unknown counts as open, and refuses orders itself if it
+   * isn't.
+   */
   querySymbolStatus: ({ base, quote }: PairName): Observable<SymbolState> => {
     const symbol = toSymbol(base, quote);
     return ObservableUtils.get<WireSymbolState>(`${hosts().publicApiHost}/symbol_status/`, { symbol }).pipe(
@@ -98,7 +101,7 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
       map((list) => (Array.isArray(list) ? list.map(withState) : [])),
     ),
 
-  /** Never fails: what can't be told may not move. */
+  /** Coins that can be moved between the accounts. Never fails: without an answer none can be moved. */
   queryCoinTransferInfo: (): Observable<CoinTransferInfo> =>
     ObservableUtils.get<WireCoinTransfers>(`${hosts().publicApiHost}/spot_futures_coins/`).pipe(
       map(({ futures_coins, spot_coins }) => ({
@@ -112,7 +115,7 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
       catchError(() => of({ futureCoins: [], spotCoins: [] })),
     ),
 
-  /** The rates of the last run at once, then the fresh ones. */
+  /** The user's fee rates for a pair: those of the last run at once, then the fresh ones. */
   queryZorvikFeeRate: (base: string, quote: string): Observable<UserFeeRate> => {
     const pair = `${base}_${quote}`;
     return getDataWithCache({
@@ -128,13 +131,13 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
   /** The taker's fee rate of perpetual contracts. */
   requestSwapFee: (): Observable<{ taker: string }> => authorized.get(orderService('swapFee')),
 
-  /** What the holders of a contract paid each other last, and when they do again; nothing for an unknown contract. */
+  /** The last funding rate of a contract and the time of the next payment; nothing for an unknown contract. */
   queryFutureFundingRate: (base: string, quote: string): Observable<FundingFee | undefined> =>
     futureApi
       .getLastFundingRate(base, quote)
       .pipe(map(([latest]) => latest && { funding_rate: latest.last_funding_rate, time: latest.next_funding_time })),
 
-  /** The fee rate by which one bot counts its profit, or with `forAll` every bot on the exchange. */
+  /** Sets the fee rate for the profit figures of one bot, or with `forAll` of every bot on the exchange. */
   userDefineGridFeeRate: (orderId: string, forAll: 0 | 1, feeRate: string): Observable<boolean> =>
     succeeds(
       authorizedBare.post(`${hosts().TRADE_HOST}/order/update_grid_fee_rate`, {

@@ -9,7 +9,7 @@ import { marketCalls } from './marketCalls';
 
 const tickers = () => getGlobalQuotationSocketMgr().getTickerWebSocket();
 
-/** Prices and trades of a key's market, for code that is no component. They come over the app's one connection. */
+/** Live prices and trades of a key's market, for code outside components. All use the app's one connection. */
 export const marketStreams = (key: ExchangeApiKey) => {
   const { market } = key;
 
@@ -18,10 +18,10 @@ export const marketStreams = (key: ExchangeApiKey) => {
   ): Observable<TickerRecord[]> => tickers().getTickerObservableBatch(pairs.map((pair) => ({ market, ...pair })));
 
   return {
-    /** The tickers known of the pairs, whenever one has changed. */
+    /** The known tickers of some pairs, whenever one has changed. */
     getTickerListByQVServerObservable,
 
-    /** Those of a whole market, or of some pairs. */
+    /** Tickers of a whole market, or of some pairs. */
     getMarketWSTickerObservable: (whole?: string, pairs: readonly PairName[] = []): Observable<TickerRecord[]> =>
       whole
         ? tickers()
@@ -29,7 +29,7 @@ export const marketStreams = (key: ExchangeApiKey) => {
             .pipe(map((board) => [...board.values()]))
         : getTickerListByQVServerObservable(pairs),
 
-    /** A pair's price as it comes, and by request until the first one has. */
+    /** Live price of a pair. Until the first live price, the answer of a request stands in. */
     getTicker(base: string, quote: string): Observable<TickerRecord> {
       const live = tickers().getTickerObservableByPair(market, base, quote);
       const asked = marketCalls(key)
@@ -42,7 +42,7 @@ export const marketStreams = (key: ExchangeApiKey) => {
       return merge(live, asked).pipe(filter(({ latest }) => latest > 0));
     },
 
-    /** The newest trades first. */
+    /** Trades of a pair, newest first. */
     getTradesWebSocketObservable: (base: string, quote: string): Observable<TradeRecord[]> =>
       getGlobalQuotationSocketMgr().getTradesWebSocket().getTradesObservable(market, base, quote),
   };

@@ -26,15 +26,15 @@ const toRound = (round: WireMartingaleRound) => ({
   base: round.base,
   baseDisplay: parseBaseDisplay(round.base),
   startTime: numberOf(round.start_time),
-  /** 0 while it runs. */
+  /** End of the round; 0 while the round runs. */
   finishTime: numberOf(round.finish_time),
   status: round.status ?? '',
   adjustInvestment: round.adjust_investment ?? '',
   adjustInvestmentAmount: textOf(round.adjust_investment_amount, '0'),
   adjustInvestmentNominalAmount: textOf(round.adjust_investment_nominal_amount, '0'),
-  /** The highest price since the bot follows it up, to sell. */
+  /** The highest price since the bot began to follow the rising price, to sell. */
   takeProfitTrailingMaxPrice: textOrNull(round.take_profit_trailing_max_price),
-  /** The lowest price since the bot follows it down, to buy. */
+  /** The lowest price since the bot began to follow the falling price, to buy. */
   priceScaleTrailingMinPrice: textOrNull(round.price_scale_trailing_min_price),
   takeProfitTriggerPrice: textOrNull(round.take_profit_trigger_price),
   priceScaleTriggerPrice: textOrNull(round.price_scale_trigger_price),
@@ -59,11 +59,13 @@ export interface StopPriceRange {
 const call = (orderId: string, name: string): string =>
   botUrl({ orderType: ExchangeOrderType.martingale, orderId }, name, false);
 
-/** What is given goes out, and "0" takes the price away. */
+/** The price as it is sent: "0" removes it, an absent price stays as it is. */
 const priceToSend = (price: string | null | undefined): string | undefined =>
   price === undefined ? undefined : price || '0';
 
-/** Fractions of the whole bot. A bot has one stop-loss: to set one clears the other. */
+/**
+ * Take-profit or stop-loss as a fraction of the whole bot. A bot has one stop-loss: setting one kind clears the other.
+ */
 function stopPercentages(type: MartingaleParamPriceType, value: string | null): object {
   switch (type) {
     case MartingaleParamPriceType.takeProfitPercentage:
@@ -77,20 +79,20 @@ function stopPercentages(type: MartingaleParamPriceType, value: string | null): 
   }
 }
 
-/** The rounds of a martingale bot, and the prices at which it stops. */
+/** Rounds of a martingale bot, and the prices at which the bot stops. */
 export const martingaleRounds = {
   queryMTGCurrentRound: (orderId: string): Observable<MartingaleRound | undefined> =>
     authorizedBare
       .get<WireMartingaleRound | null>(call(orderId, 'current_round'))
       .pipe(map((round) => (round ? toRound(round) : undefined))),
 
-  /** A bot with several coins has a round of each. */
+  /** Current rounds of a bot with several coins: one for each coin. */
   queryMTGMultiModeCurrentRounds: (orderId: string): Observable<MartingaleRound[] | undefined> =>
     authorizedBare
       .get<{ current_rounds?: WireMartingaleRound[] | null } | null>(call(orderId, 'current_rounds'))
       .pipe(map((answer) => (answer ? listOf(answer.current_rounds).map(toRound) : undefined))),
 
-  /** Newest first. */
+  /** Rounds of a bot, newest first. */
   queryMTGRoundList: ({
     orderId,
     pageToken,
@@ -107,7 +109,7 @@ export const martingaleRounds = {
         })),
       ),
 
-  /** Between which prices the bot buys. What is absent stays. */
+  /** Sets the price range in which the bot buys. An absent end stays as it is. */
   configureMartingaleStopPriceRange: (orderId: string, base: string, range: StopPriceRange): Observable<unknown> =>
     authorizedBare.post(call(orderId, 'stop_scaling_price'), {
       base,
@@ -115,7 +117,7 @@ export const martingaleRounds = {
       stop_scaling_price_bottom: priceToSend(range.stop_scaling_price_bottom),
     }),
 
-  /** Without a value the stop is taken away. */
+  /** Sets a price or percentage at which the bot stops buying or selling. Without a value it is removed. */
   setMartingaleStopPrice: (
     orderId: string,
     base: string,

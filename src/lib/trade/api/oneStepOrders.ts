@@ -22,7 +22,7 @@ const readOrder = recordOf(
     quote_coin: text,
     base_amount: text,
     quote_amount: text,
-    /** The part of what was given that the exchange kept. */
+    /** Fee of the exchange, taken out of what the user gave. */
     channel_fee: text,
     status: oneOf(Object.values(TBuyCryptoOrderStatus)),
     fail_reason: text,
@@ -35,7 +35,7 @@ const readOrder = recordOf(
   'quote_coin',
   'status',
 );
-/** A sale or conversion. */
+/** A sale or conversion of a coin. */
 export type ConvertOrderRecord = ReadBy<typeof readOrder>;
 const readOrders = recordOf({ records: listOf(readOrder) });
 
@@ -48,7 +48,7 @@ const readSwap = recordOf(
   'target_amount',
 );
 
-/** One coin that was changed with other small balances. */
+/** One coin that was converted together with other small balances. */
 export interface SwapRecordCoin {
   timestamp: number;
   sourceCoin: string;
@@ -67,28 +67,28 @@ const toSwapCoin = (wire: ReadBy<typeof readSwap>): SwapRecordCoin => ({
 
 const conversions = (): string => hosts().walletApiHost + ONE_STEP_PATHS.conversions;
 
-/** Coins that are changed in one step. */
+/** Conversions of coins in one step, without an order on a market. */
 export const oneStepOrders = {
-  /** Answers the order's id: what becomes of it is told later. */
+  /** Starts a conversion and answers its id. The outcome comes later. */
   createConvertOrder: (request: ConvertOrderRequest): Observable<string> =>
     ObservableUtils.postWithTradeAuthV3(conversions(), undefined, request).pipe(
       map((answer) => expecting(readPlaced)(answer).order_id),
       tellLostOutcome(),
     ),
 
-  /** The orders of one history, the newest first, or a single order. */
+  /** Conversions of one history, newest first, or a single one. */
   queryConvertOrders: (query: { mode: ConvertOrderMode } | { order_id: string }): Observable<ConvertOrderRecord[]> =>
     ObservableUtils.getWithTradeAuthV3(conversions(), undefined, query).pipe(
       map((answer) => expecting(readOrders)(answer).records ?? []),
     ),
 
-  /** Changes all that there is of some coins into USDT, unless that brings clearly less than `expected`. */
+  /** Converts the whole balance of some coins into USDT, unless that brings clearly less than `expected`. */
   convertSmallBalances: (coins: readonly string[], expected: string): Observable<SwapRecordCoin[]> =>
     signed('POST', hosts().zorvikSpotApiHost + SMALL_BALANCE_PATHS.convert, { body: { coins, expected } }).pipe(
       map((answer) => expecting(listOf(readSwap))(answer).map(toSwapCoin)),
     ),
 
-  /** What was changed like that between two times, in milliseconds. */
+  /** Small balances that were converted between two times, in milliseconds. */
   querySwapRecords: (start_time: number, end_time: number): Observable<SwapRecordCoin[]> =>
     signed('GET', hosts().zorvikSpotApiHost + SMALL_BALANCE_PATHS.records, { query: { start_time, end_time } }).pipe(
       map((answer) => expecting(listOf(readSwap))(answer).map(toSwapCoin)),

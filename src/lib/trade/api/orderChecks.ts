@@ -21,20 +21,20 @@ const REASONS = {
 
 type Reason = keyof typeof REASONS;
 
-/** Of an order that this side doesn't send, because the market would refuse it. */
+/** Failure of an order that the app doesn't send, because the market would refuse it. */
 export interface OrderCheckFailure extends RequestFailure {
   response: { code: Reason; reason: string; msg: string };
 }
 
 interface Sums {
   pair: PairName;
-  /** Of the base coin. */
+  /** Amount of the base coin. */
   amount: DecimalInput;
-  /** Absent for a market order, which trades at any. */
+  /** Lowest price; absent for a market order, which trades at any price. */
   price?: DecimalInput;
 }
 
-/** Of the bots that trade one amount, which they name. */
+/** Amount and price of a bot whose orders all have the same amount; nothing for other bots. */
 function sumsOfBot(type: ExchangeOrderType | undefined, bot: object): Sums | undefined {
   if (type === ExchangeOrderType.stopLimit) {
     const { customParam: order, limit } = bot as StopLimitParam;
@@ -64,7 +64,7 @@ function tooLow(code: Reason, value: DecimalInput, least: number | null | undefi
   return { ...ErrorGenerate.envelopeError({ code, message: response.reason }, undefined), response };
 }
 
-/** What the market's lower limits say against an order. Limits that aren't known let it pass. */
+/** Checks an order against the lower limits of its market. Unknown limits let the order pass. */
 export function checkOrder(request: CreateOrderRequest): OrderCheckFailure | undefined {
   const sums = sumsOf(request);
   if (!sums) return undefined;
@@ -78,7 +78,7 @@ export function checkOrder(request: CreateOrderRequest): OrderCheckFailure | und
   return tooLow(CreateOrderFailedReason.lowQuoteAmount, SafeDecimal.mul(amount, price), limit?.cost.min);
 }
 
-/** The price moves while the user thinks. */
+/** A margin of 1%: the price moves while the user thinks. */
 const MARGIN = '1.01';
 
 /** The least amount per order that a grid can trade with at this price. */

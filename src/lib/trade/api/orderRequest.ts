@@ -12,7 +12,7 @@ export interface CustomParam extends PairParam {
   amount: DecimalInput;
 }
 
-/** A buy names what it spends of the quote coin, a sell what it sells of the base coin. */
+/** A market order. A buy names the amount of the quote coin that it spends, a sale the amount of the base coin. */
 export interface MarketParam extends PairParam {
   side: ExchangeOrderSide;
   amount?: DecimalInput;
@@ -26,7 +26,7 @@ export interface StopLimitParam {
 }
 
 export interface TrailingStopLimitParam extends PairParam {
-  /** "0" sells coins that the user has already. */
+  /** Price of the first buy; "0" sells coins that the user has already. */
   buy: DecimalInput;
   trigger: DecimalInput;
   amount: DecimalInput;
@@ -43,21 +43,21 @@ export interface GridParam extends PairParam {
   stop?: DecimalInput;
 }
 
-/** What is to be created: an order on the spot market, or a bot. */
+/** The spot order or bot to create. */
 export interface OrderParams {
   customParam?: CustomParam;
   marketParam?: MarketParam;
-  /** The record of a bot, as its form has made it: it goes out like that. */
+  /** Record of a bot, sent as its form has made it. */
   bot?: object;
 }
 
 export interface CreateOrderRequest extends OrderParams {
-  /** Needed where the record names no type. */
+  /** Type of the bot, needed where its record names none. */
   orderType?: ExchangeOrderType;
   note?: string;
   copyType?: string;
   copyFrom?: string;
-  /** The user has agreed to a market under maintenance. */
+  /** Whether the user has agreed to a market under maintenance. */
   ignore_state?: boolean;
   symbolInfo?: SymbolRecord;
 }

@@ -1,6 +1,6 @@
 import { BehaviorSubject, defer, finalize, type Observable } from 'rxjs';
 
-/** How many orders and new bots have been sent and not answered yet. */
+/** Number of orders and new bots that have been sent and not answered yet. */
 export const ordersUnderWay = new BehaviorSubject(0);
 
 export const countUnderWay = <T>(request: Observable<T>): Observable<T> =>

@@ -19,12 +19,12 @@ const readBalances = expecting(
   recordOf({ currencies: mapOf(recordOf(amounts, 'free', 'used', 'total')) }, 'currencies'),
 );
 
-/** "BTC.SWAP" */
+/** Length of ".SWAP" in "BTC.SWAP". */
 const CONTRACT_ENDING = 5;
 
-/** Calls for keys with which people trade on other exchanges through this one, and on this one all the same. */
+/** Calls that also work with keys of other exchanges, on which users trade through this one. */
 export const otherExchanges = ({ market }: ExchangeApiKey) => ({
-  /** What the exchange takes of an order that waits for its price: a fraction, as decimal text. */
+  /** Maker fee of an exchange, for orders that wait for their price: a fraction, as decimal text. */
   queryExchangeFeeRate(exchange: string, symbol: string): Observable<string> {
     if (!checkMarketSupportV2Api(market)) {
       const url = `${hosts().TRADE_HOST}/order/query_grid_fee_rate`;
@@ -37,7 +37,7 @@ export const otherExchanges = ({ market }: ExchangeApiKey) => ({
     return answer.pipe(map((fees) => expecting(text)(readFees(fees)[0]?.maker)));
   },
 
-  /** What an account for contracts holds, by coin. */
+  /** Balances of a futures account, by coin. */
   fetchFutureSymbolBalance: (symbol: string) =>
     signed('GET', `${hosts().publicApiHost}/${market}/swap/private/balance/`, { query: { symbol } }).pipe(
       map((answer) =>
@@ -58,7 +58,7 @@ export const otherExchanges = ({ market }: ExchangeApiKey) => ({
     ),
 });
 
-/** An order that is refused for its figures has passed the check of its key. */
+/** Refusals of an order because of its figures: the key itself has passed the check. */
 const FIGURES_REFUSED = [
   'ccxt.InvalidOrder',
   'invalid-amount',
@@ -70,7 +70,7 @@ const FIGURES_REFUSED = [
 ];
 const holds = (text: string, words: string): boolean => text.indexOf(words) > 0;
 
-/** These answer with their name and a record. */
+/** Code of an error that begins with the exchange's name and goes on as JSON. */
 const codeOf = (error: string, name: string): { code?: unknown; error?: { code?: unknown } } =>
   JSON.parse(error.replace(name, ''));
 const REFUSALS: Partial<Record<string, (error: string) => boolean>> = {
@@ -80,7 +80,7 @@ const REFUSALS: Partial<Record<string, (error: string) => boolean>> = {
   [ExchangeID.BITZ]: (error) => holds(error, 'Price entry error'),
 };
 
-/** Whether a key may trade, by how its exchange has refused an order that was only a try. Fails if it may not. */
+/** Whether a key may trade, judged by how its exchange refused a test order. Fails if the key may not. */
 export const resolvePermissionResult = (market: string, error: unknown): Observable<true> =>
   defer(() => {
     const words = String((isRecord(error) && error.message) || error);

@@ -19,10 +19,10 @@ const readPurchase = recordOf(
     buy_coin: text,
     buy_amount: text,
     fiat_amount: text,
-    /** The part of the dollars that the exchange kept. */
+    /** Fee of the exchange, taken out of the dollars. */
     channel_fee: text,
     channel: text,
-    /** Of `TBuyCryptoOrderStatus`; payments from linked bank accounts have further ones. */
+    /** A `TBuyCryptoOrderStatus`, or a further status of payments from linked bank accounts. */
     status: text,
     fail_reason: text,
     create_time: number,
@@ -34,7 +34,7 @@ const readPurchase = recordOf(
   'buy_coin',
   'status',
 );
-/** A purchase for US dollars, however it was paid. */
+/** A purchase for US dollars, whatever the way of payment. */
 export type BuyCryptoOrderRecord = ReadBy<typeof readPurchase>;
 const readPurchases = recordOf({ records: listOf(readPurchase) });
 
@@ -45,13 +45,13 @@ const askForPurchases = (query?: object): Observable<BuyCryptoOrderRecord[]> =>
     map((answer) => expecting(readPurchases)(answer).records ?? []),
   );
 
-/** Coins that are bought for US dollars. */
+/** Purchases of coins for US dollars. */
 export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiKey) => ({
-  /** What the service has set for purchases, in its own words. */
+  /** Settings of the service for purchases, unread. */
   getBuyCryptoConfig: (): Observable<unknown> =>
     ObservableUtils.getV2(hosts().walletApiHost + ONE_STEP_PATHS.purchaseConfig),
 
-  /** Pays from the balance. Answers the purchase's id: what becomes of it is told later. */
+  /** Buys a coin and pays from the balance. Answers the purchase's id: the outcome comes later. */
   buyCrypto: (request: Omit<PurchaseRequest, 'fiat_currency'>): Observable<string> =>
     ObservableUtils.postWithTradeAuthV3(purchasesUrl(), undefined, { ...request, fiat_currency: 'USD' }).pipe(
       map(placed),
@@ -60,10 +60,10 @@ export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiK
 
   getBuyCryptoOrderStatus: (order_id: string): Observable<BuyCryptoOrderRecord[]> => askForPurchases({ order_id }),
 
-  /** The newest first. */
+  /** The user's purchases, newest first. */
   getBuyCryptoOrderHistory: (): Observable<BuyCryptoOrderRecord[]> => askForPurchases(),
 
-  /** Names the coin that a payment from a bank or card is for. It is bought when the dollars are there. */
+  /** Names the coin that a payment from a bank or card is for. The coin is bought when the dollars have arrived. */
   fiatBuyCrypto: (purchase: { deposit_order_id: string; coin: string; channel?: 'checkout' }): Observable<string> =>
     ObservableUtils.postWithAccessAndSpotAuth(paidUrl('register'), undefined, { ...purchase, key_id, exchange }).pipe(
       map(placed),

@@ -9,22 +9,22 @@ import type { WireAmount } from '../wireRecords';
 import { type BotName, botUrl, changeBot } from './botCalls';
 import { authorized, authorizedBare, orderService } from './calls';
 
-/** What a coin of a portfolio should come to, and the price at which it is bought. */
+/** Target allocation of a coin in a portfolio, and the price at which the coin is bought. */
 export interface PortfolioShare {
   base: string;
-  /** A fraction. */
+  /** A fraction: 0.05 is 5%. */
   percent: WireAmount;
   condition?: WireAmount;
   condition_direction?: WireAmount;
 }
 
-/** Fractions; null takes the price away. What is absent stays. */
+/** Take-profit and stop-loss of a portfolio, as fractions. Null removes one, an absent one stays as it is. */
 export interface PortfolioStops {
   profit_stop_percentage?: string | null;
   loss_stop_percentage?: string | null;
 }
 
-/** When a bot rebalances; the parameter is its interval, or how far shares may drift. */
+/** When a bot rebalances. `rebalance_param` is the interval, or how far allocations may drift. */
 export type RebalanceRules =
   | { rebalance_enabled: false }
   | { rebalance_enabled: true; rebalance_trigger_type: SmartRebalanceMode; rebalance_param: string };
@@ -32,7 +32,7 @@ export type RebalanceRules =
 export interface RebalanceRecordQuery extends BotName {
   nextPageToken?: string;
   status?: string;
-  /** Against which the coins' names are read. */
+  /** Quote coin of the bot, which decides how the names of its coins are read. */
   quote: string;
 }
 
@@ -44,10 +44,10 @@ function toRecord(record: WireRebalanceRecord, quote: string) {
     timestamp: record.create_time,
     status: record.status,
     type: record.type,
-    /** Absent when no money came in or went out. */
+    /** Amount that was added or taken out; absent when there was none. */
     adjustInvestmentAmount: amountOf(record.adjust_investment_amount),
     adjustInvestmentNominalAmount: amountOf(record.adjust_investment_nominal_amount),
-    /** Nothing had to be traded. */
+    /** True when nothing had to be traded. */
     noRecord: !record.detail,
     detail: (record.detail ?? []).map(({ rebalance_record_id, base, side, amount, average }) => ({
       recordId: rebalance_record_id,
@@ -82,9 +82,9 @@ export type PortfolioSnapshot = ReturnType<typeof toSnapshot>;
 
 const rebalancer = (orderId: string): BotName => ({ orderType: ExchangeOrderType.SR, orderId });
 
-/** What only bots that hold several coins at fixed shares can do. */
+/** Operations of bots that hold several coins at fixed allocations. */
 export const rebalanceOperations = {
-  /** The portfolios that are published, in their groups. */
+  /** Published portfolios, in their groups. */
   fetchSRMultiAdviceGroupIndexs: (): Observable<WireIndexGroup[]> =>
     authorized.get<WireIndexGroup[] | null>(orderService('rebalanceIndices')).pipe(map((groups) => groups ?? [])),
 
@@ -111,7 +111,7 @@ export const rebalanceOperations = {
         })),
       ),
 
-  /** Answers the name as the service keeps it. */
+  /** Renames a bot and answers the name as the service keeps it. */
   modifySRBotName: (name: string, orderType: ExchangeOrderType, orderId: string): Observable<string> =>
     authorizedBare
       .post<{ user_order_name: string }>(botUrl({ orderType, orderId }, 'rename', false), { user_order_name: name })
@@ -120,13 +120,13 @@ export const rebalanceOperations = {
   modifySRRules: (rules: RebalanceRules, orderType: ExchangeOrderType, orderId: string): Observable<unknown> =>
     authorizedBare.post(botUrl({ orderType, orderId }, 'update_rebalance_param', false), rules),
 
-  /** The coins that the bot had before each change of them. */
+  /** Portfolios of a bot, each as it was before a change of its coins. */
   querySRModifyCoinRecord: (orderId: string): Observable<PortfolioSnapshot[]> =>
     authorizedBare
       .get<WirePortfolioSnapshot[] | null>(botUrl(rebalancer(orderId), 'snapshots', false))
       .pipe(map((snapshots) => (snapshots ?? []).map(toSnapshot))),
 
-  /** Gives back what is too little to be traded, of every coin. */
+  /** Returns leftovers of all coins that are too small to be traded. */
   allocateSRSmallBalance: (orderId: string): Observable<true> =>
     authorizedBare
       .post(botUrl(rebalancer(orderId), 'transfer', false), { type: 'allocate_out', direction: 'out', coin: '_' })

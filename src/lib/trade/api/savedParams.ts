@@ -3,7 +3,7 @@ import type { WireSavedParams } from '../wireAdvice';
 import type { OrderParamsFavType } from '../wireBotSettings';
 import { authorized, orderService } from './calls';
 
-/** Bot parameters that the user keeps under names, a list for each kind. */
+/** Bot settings that the user has saved under names, with a list for each type of bot. */
 export const savedParams = {
   orderFavParamsList: (type: OrderParamsFavType): Observable<{ list: WireSavedParams[] }> =>
     authorized.get(orderService('savedParams'), { favourite_type: type }),

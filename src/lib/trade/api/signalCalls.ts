@@ -19,7 +19,7 @@ interface SignalQuery {
   enable_all_period?: boolean;
 }
 
-/** An order that a bot placed for an alert. It has ended before it is told. */
+/** An order that a bot placed for an alert. The service tells of it only after the order has ended. */
 function toOrder(order: WireAlertOrder, quote: string): SpotOrder {
   const names = getTradeDependencyInstance().getSymbolInfo(toSymbol(order.base, quote));
   return {
@@ -65,9 +65,9 @@ const toRound = (round: WireSmartCopyRound) => ({
 });
 export type SmartCopyRound = ReturnType<typeof toRound>;
 
-/** What expert traders signal, and what bots do that follow them. */
+/** Signals of expert traders, and the trades of bots that follow them. */
 export const signalCalls = {
-  /** `isOwn` also tells how the signed-in user stands to each signal. */
+  /** Signals of experts. With `isOwn` they also tell whether the signed-in user follows them. */
   queryKolStrategy: (query: SignalQuery = {}, isOwn = false) =>
     ObservableUtils.get<{ page_token?: string; signals?: WireSignal[] | null }>(
       `${hosts().signalHost}/signal/kol_signal/`,

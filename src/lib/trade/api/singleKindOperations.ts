@@ -12,16 +12,16 @@ export interface AipAdjustment {
   price_limit?: WireAmount;
 }
 
-/** What is absent stays. */
+/** New settings of a recurring buy. An absent one stays as it is. */
 export interface AipChange extends Omit<AipAdjustment, 'create_time'> {
   qv_order_id: string;
   base: string;
   [setting: string]: unknown;
 }
 
-/** Operations that only one kind of bot has. */
+/** Operations that only one type of bot has. */
 export const singleKindOperations = {
-  /** Ends the running round of a martingale and begins the next one. */
+  /** Ends the running round of a martingale bot and starts the next one. */
   renewMartingale: (orderId: string): Observable<unknown> =>
     changeBot({ orderType: ExchangeOrderType.martingale, orderId }, 'renew'),
 

@@ -15,12 +15,12 @@ const spotApi = (path: string): string => hosts().zorvikSpotApiHost + path;
 export interface SpotOrderQuery {
   base?: string;
   quote?: string;
-  /** The list begins with this order. */
+  /** Id of the order with which the list begins. */
   orderId?: string;
   limit?: number;
-  /** Also the orders that bots have placed. */
+  /** Whether the list has orders of bots too. */
   includeStrategy?: boolean;
-  /** Only the orders of this bot. */
+  /** Id of a bot: the list has only its orders. */
   strategyId?: string;
 }
 
@@ -60,7 +60,10 @@ function readPage(query: SpotOrderQuery, isOpen: boolean): Observable<SpotOrder[
   });
 }
 
-/** Nothing for an order that hasn't traded, or while the price isn't known. */
+/**
+ * Adds the price change since an order traded. An order that hasn't traded has none, nor has any while the price is
+ * unknown.
+ */
 function withPriceChange(order: SpotOrder, latest: number | undefined): SpotOrder {
   const { avgDealPrice } = order.exchangeCustomOrder;
   if (!latest || !avgDealPrice) return order;
@@ -71,9 +74,9 @@ function withPriceChange(order: SpotOrder, latest: number | undefined): SpotOrde
 const POLL_EVERY = 8000;
 const WAIT_AFTER_FAILURE = 5000;
 
-/** Limit and market orders, newest first. */
+/** The user's limit and market orders, newest first. */
 export const spotOrders = {
-  /** Open or closed orders; with `polls` again and again, whatever fails between. */
+  /** Open or closed orders. With `polls` they are read again and again, also after failures. */
   queryCustomOrderPage(query: SpotOrderQuery, isOpen: boolean, polls = false): Observable<SpotOrder[]> {
     if (!polls) return readPage(query, isOpen);
     return timer(0, POLL_EVERY).pipe(
@@ -82,7 +85,7 @@ export const spotOrders = {
     );
   },
 
-  /** Open orders, or closed ones with what the price has done since. */
+  /** Open orders, or closed ones with the price change since. */
   queryCustomOrders(query: SpotOrderQuery & { base: string; quote: string }, isOpen: boolean): Observable<SpotOrder[]> {
     const orders = readPage(query, isOpen);
     if (isOpen) return orders;
@@ -109,14 +112,14 @@ export const spotOrders = {
       map((order) => (isSpotOrder(order) ? order : undefined)),
     ),
 
-  /** Answers the order's id. */
+  /** Cancels an order and answers its id. */
   cancelCustomOrder: ({ id, symbol }: Pick<SpotOrder, 'id' | 'symbol'>): Observable<string> =>
     signed('DELETE', spotApi(`/order/${encodeURIComponent(id)}/`), { query: { symbol } }).pipe(map(() => id)),
 
   cancelAllOrder: (pair: { base?: string; quote?: string }) =>
     authorizedBare.post<string[]>(`${hosts().TRADE_HOST}/order/cancel_all`, pair),
 
-  /** Changes one dollar coin into another, one for one. */
+  /** Converts one dollar coin into another, one for one. */
   convertStableCoin: (from: string, to: string, amount: string): Observable<unknown> =>
     authorized.post(hosts().balanceApiHost + BALANCE_SERVICE_PATHS.convert, { from_coin: from, to_coin: to, amount }),
 };

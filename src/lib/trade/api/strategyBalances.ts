@@ -6,7 +6,7 @@ import { signed } from './calls';
 
 export const STRATEGIES_PER_PAGE = 20;
 
-/** What one bot has in the spot account. */
+/** Balances of one bot in the spot account. */
 export interface StrategyBalance {
   strategyId: string;
   strategyTag: number;
@@ -14,7 +14,7 @@ export interface StrategyBalance {
 }
 
 export const strategyBalances = {
-  /** One page; the next one names the last id of this one. */
+  /** A page of bots' balances. To read the next page, name the last id of this one. */
   fetchZorvikStrategyBalance: (strategyId?: string): Observable<StrategyBalance[]> =>
     signed<{ strategies?: WireStrategyBalance[] }>('GET', `${hosts().zorvikSpotApiHost}/strategy_balance/`, {
       query: { limit: STRATEGIES_PER_PAGE, strategy_id: strategyId },

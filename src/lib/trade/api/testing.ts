@@ -6,7 +6,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 const range = (min: number) => ({ min, max: null });
 
-/** For tests: a market with limits that are easy to work with. */
+/** For tests: a market with simple limits. */
 export const BTC_USDT: SymbolRecord = {
   symbol: 'BTC/USDT',
   base: 'BTC',

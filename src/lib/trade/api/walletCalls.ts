@@ -54,13 +54,13 @@ function resolveDWCoin(wire: ReadBy<typeof readCoin>) {
   const { deposit, withdraw } = limits ?? {};
   return {
     coinName: name,
-    /** The coin on this chain: addresses and records go by it. */
+    /** Code of the coin on this chain, by which addresses and records name it. */
     currency: wire.code,
-    /** Empty where it says no more than the coin's own one. */
+    /** Full name of the coin; empty where it equals the short name. */
     fullName: wire.full_name === name ? '' : (wire.full_name ?? ''),
     protocol,
     protocolDisplay: parseProtocolToDisplay(name, protocol),
-    /** In the coin, out of what is withdrawn. */
+    /** Withdrawal fee in the coin, taken out of the amount that is withdrawn. */
     fee: wire.fee,
     withdrawPrecision: wire.precision,
     limits: {
@@ -89,7 +89,7 @@ export type DWCoinInfo = ReturnType<typeof resolveDWCoin>;
 const readAddress = recordOf({ address: text, currency: text, tag: text }, 'address', 'currency');
 export type CoinAddressInfo = ReadBy<typeof readAddress>;
 
-/** The first wallet service tells the fee alone. */
+/** Reads a fee. The first wallet service sends the amount alone, without a record around it. */
 const readFee: Reader<string> = (fee) => text(fee) ?? recordOf({ cost: text })(fee)?.cost;
 
 const readTransaction = recordOf(
@@ -105,7 +105,7 @@ const readTransaction = recordOf(
     address: text,
     tag: text,
     confirmations: number,
-    // Also one that is new: a withdrawal that isn't listed is taken for one that never went out.
+    // Any text, also a new status: users take a withdrawal that isn't listed for one that was never sent.
     status: text,
     reason: text,
   },
@@ -160,9 +160,9 @@ const readMove = recordOf(
 const coinsAt = (path: 'coins' | 'coinsV2', exchange: string): Observable<DWCoinInfo[]> =>
   ask(at(path), { exchange }).pipe(map((list) => expecting(listOf(readCoin))(list).map(resolveDWCoin)));
 
-/** The wallet of the exchange: coins that come in from outside and go out there. */
+/** The exchange's wallet: deposits and withdrawals of coins. */
 export const walletCalls = ({ market: exchange }: ExchangeApiKey) => ({
-  /** Every coin on every chain; anybody may know. */
+  /** Every coin on every chain. Needs no sign-in. */
   requestAllBrokerCoins: () => coinsAt('coins', exchange),
   requestAllBrokerCoinsV2: () => coinsAt('coinsV2', exchange),
 
@@ -172,7 +172,7 @@ export const walletCalls = ({ market: exchange }: ExchangeApiKey) => ({
       map(expecting(readAddress)),
     ),
 
-  /** Newest first. An empty code stands for all coins. */
+  /** Deposits or withdrawals, newest first. An empty code stands for all coins. */
   fetchDepositWithdrawHistoryV2: (code: string, type: DWRecord['type'], since = 0): Observable<DWRecord[]> =>
     ObservableUtils.getWithTradeAuthV3(at('transactions'), undefined, {
       exchange,
@@ -182,7 +182,7 @@ export const walletCalls = ({ market: exchange }: ExchangeApiKey) => ({
       version: 'v2',
     }).pipe(map(readTransactions)),
 
-  /** Coins that were moved between the exchange's own accounts. */
+  /** Coins that were moved between the user's balance and other accounts of the exchange. */
   requestMoveRecords: (coin = '') =>
     ObservableUtils.getWithTradeAuthV3(at('moves'), undefined, { coin, exchange }).pipe(
       map((list) =>

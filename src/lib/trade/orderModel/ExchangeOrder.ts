@@ -26,17 +26,17 @@ import { _convertToSCOrderInfo } from './smartCopy';
 import type { SpotOrder } from './spotOrders';
 
 interface BotRow {
-  /** That its own figures stand under. */
+  /** Field of the order model that holds the bot's own figures. */
   field: string;
-  /** Reads them from the server's record. */
+  /** Reads the bot's own figures from the server's record. */
   convert: (record: never) => object;
-  /** Whether its records tell why it has ended. Of the others people only hear that they were canceled. */
+  /** Whether the records tell why a bot has ended. For other types the user only reads that the bot was canceled. */
   tellsReason: boolean;
 }
 
 /**
- * Every type of bot. The order types below follow from this table, and what a bot is worth (`BOT_WORTH`) asks for the same
- * types: without both a new one doesn't compile.
+ * Every type of bot. The order types below follow from this table, and the valuation of bots (`BOT_WORTH`) asks for the
+ * same types: without both a new type doesn't compile.
  */
 export const BOT_KINDS = {
   [ExchangeOrderType.twap]: { field: 'exchangeTWAPOrder', convert: convertTwap, tellsReason: true },
@@ -125,7 +125,7 @@ export const BOT_KINDS = {
   [ExchangeOrderType.futures_smart_trade]: {
     field: 'exchangeFSTOrder',
     convert: _convertFSTOrderInfo,
-    // In words of its own: see `queryOrderErrorMessage`.
+    // These bots have reasons of their own: see `queryOrderErrorMessage`.
     tellsReason: false,
   },
   [ExchangeOrderType.bitfinex_certificate]: {
@@ -141,21 +141,21 @@ export type BotType = keyof BotKinds;
 export const isBotType = (type: string | undefined): type is BotType =>
   type !== undefined && Object.hasOwn(BOT_KINDS, type);
 
-/** The figures of one kind of bot. */
+/** Figures that only bots of one type have. */
 export type InnerRecord<T extends BotType = BotType> = ReturnType<BotKinds[T]['convert']>;
 
 export type BotOrder<T extends BotType = BotType> = {
   [K in T]: BotFacts & {
     orderType: K;
-    /** The server's record, kept whole: pushes that carry some fields are merged into it. */
+    /** The server's whole record: later messages with some of its fields are merged into it. */
     originOrderData: Parameters<BotKinds[K]['convert']>[0];
   } & { [F in BotKinds[K]['field']]: InnerRecord<K> };
 }[T];
 
-/** Every order and bot that a screen shows. Which figures it has depends on `orderType`. */
+/** Any order or bot that a screen shows. `orderType` decides which figures it has. */
 export type ExchangeOrder = BotOrder | SpotOrder;
 
-/** The orders of one type, by the type's name: `OrderOf<'gridV4'>`. */
+/** Orders or bots of one type, by the type's name: `OrderOf<'gridV4'>`. */
 export type OrderOf<K extends keyof typeof ExchangeOrderType> = Extract<
   ExchangeOrder,
   { orderType: (typeof ExchangeOrderType)[K] }

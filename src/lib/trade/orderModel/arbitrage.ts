@@ -11,18 +11,21 @@ import { numberOf, optionalNumber, textOf } from './readWire';
 
 type ArbitrageBot = WireBotRecord<WireArbitrageData>;
 
-/** The part of the investment that stands behind the contracts, while the bot is at work. */
+/** The part of a running bot's investment that is the margin of its contracts. */
 function swapMarginOf(record: ArbitrageBot): SafeDecimal {
   const { swap_position, swap_open_price, leverage } = botData(record);
   const atWork = convertState(record.status, false) === ExchangeOrderStatus.submitted;
-  // The coins that a coin-margined bot has bought are its margin too.
+  // A coin-margined bot uses the coins that it has bought as margin: they aren't counted twice.
   if (!atWork || record.qv_order_type === ExchangeOrderType.cm_fsa) return new SafeDecimal(0);
   return SafeDecimal.mul(swap_position, swap_open_price)
     .abs()
     .div(leverage || 1);
 }
 
-/** What stands in positions, of what was invested. Contracts that are dearer than the coin don't make it more. */
+/**
+ * The part of the investment that is in positions. Never more than the investment, even where contracts cost more than
+ * the coin.
+ */
 function openInvestmentOf(record: ArbitrageBot): number {
   const data = botData(record);
   const inPositions = swapMarginOf(record)
@@ -32,10 +35,12 @@ function openInvestmentOf(record: ArbitrageBot): number {
   return SafeDecimal.min(inPositions, data.investment).toNumber();
 }
 
-/** Funding is paid three times a day. */
+/** Number of funding payments in a year: three a day. */
 export const FUNDING_PERIODS_A_YEAR = 365 * 3;
 
-/** Funding income in percent of the investment a year. Coin-margined bots earn it in the coin: `price` is the coin's. */
+/**
+ * Annualized funding income, in percent of the investment. Coin-margined bots earn in the coin, whose price is `price`.
+ */
 export function annualizedReturns(
   bot: Record<'investment' | 'average_1day' | 'average_7days' | 'totalFundingFee' | 'fundingFeeTimes', number> & {
     average_always?: number;
@@ -47,7 +52,7 @@ export function annualizedReturns(
   return {
     annualizedReturn_1day: yearly(bot.average_1day),
     annualizedReturn_7days: yearly(bot.average_7days),
-    /** Since the start. */
+    /** Since the start of the bot, whatever the name says. */
     annualizedReturn_30days: bot.fundingFeeTimes
       ? yearly(bot.average_always ?? new SafeDecimal(bot.totalFundingFee).div(bot.fundingFeeTimes))
       : 0,
@@ -60,16 +65,19 @@ function commonInfo(record: ArbitrageBot) {
     investment: numberOf(data.investment),
     highestInvestment: numberOf(data.highest_investment),
     openInvestment: openInvestmentOf(record),
-    /** Market and coins of the futures leg. */
+    /** Market and coins of the bot's perpetual contract. */
     swapExchange: data.swap_exchange ?? undefined,
     swapBase: data.swap_base ?? undefined,
     swapQuote: data.swap_quote ?? undefined,
-    /** The price gaps at which the bot opens and closes, fractions. The server turns the sign of the second. */
+    /**
+     * Price gaps at which the bot opens and closes positions, as fractions. The server sends the closing gap with the
+     * opposite sign.
+     */
     priceDiffLimit: numberOf(data.price_diff_limit),
     closePriceDiffLimit: new SafeDecimal(0).sub(data.close_price_diff_limit).toNumber(),
     spotOpenPrice: numberOf(data.spot_open_price),
     swapOpenPrice: numberOf(data.swap_open_price),
-    /** Signed amounts of the base coin. */
+    /** Amounts of the base coin, negative for short positions. */
     spotPosition: numberOf(data.spot_position),
     swapPosition: numberOf(data.swap_position),
     spotFee: numberOf(data.spot_fee),
@@ -79,7 +87,7 @@ function commonInfo(record: ArbitrageBot) {
     swapInitMargin: numberOf(data.swap_init_margin),
     closedPrice: numberOf(data.closed_price),
     profitWithdrawn: numberOf(data.total_withdrawn_funding_fee),
-    /** Average funding income of one funding period, for the investment of now. */
+    /** Average funding income of one funding period, for the current investment. */
     average_1day: numberOf(data.average_1day),
     average_7days: numberOf(data.average_7days),
     average_30days: numberOf(data.average_30days),
@@ -130,7 +138,7 @@ export function _convertToFSAOrderInfo(record: ArbitrageBot) {
     leverage: numberOf(data.leverage),
     liquidatedPrice: numberOf(data.liquidation_price),
     autoClosePrice: numberOf(data.auto_close_price),
-    /** The realised arbitrage profit. */
+    /** Realized arbitrage profit. */
     gridProfit: numberOf(data.grid_profit),
     gridProfitPercent: NOT_KNOWN,
     insuranceFee: numberOf(data.insurance_fee),

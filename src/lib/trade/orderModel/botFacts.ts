@@ -4,21 +4,21 @@ import { ExchangeOrderStatus, OrderExternalStatus, type OrderInnerStatus } from 
 import type { WireBotRecord, WireBotState } from '../wireRecords';
 import { numberOf, whenSet } from './readWire';
 
-/** What every order and bot tells of itself, whatever its type. */
+/** Data that every order and bot has, whatever its type. */
 export interface OrderFacts {
   id: string;
   base: string;
   quote: string;
   /** "BASE/QUOTE", empty when a coin is missing. */
   symbol: string;
-  /** The own spot market when absent. */
+  /** Market; absent for the exchange's own spot market. */
   exchange?: string;
   /** Milliseconds since the epoch. */
   timestamp: number;
   state: ExchangeOrderStatus;
   isRunning: boolean;
   baseDisplay: string;
-  /** The base is a leveraged token. */
+  /** Whether the base coin is a leveraged token. */
   isLeverage: boolean;
   msg?: string;
   note?: string;
@@ -30,7 +30,7 @@ export function botData<Data extends object>(record: WireBotRecord<Data>): Parti
   return record.qv_order_data ?? {};
 }
 
-/** What was filled in part waits for the rest until it is closed: its owner can still cancel it. */
+/** State of a bot. A partly filled order waits for the rest until it is closed: its owner can still cancel it. */
 function stateOf({ status, close_time }: WireBotRecord): ExchangeOrderStatus {
   const isWaiting = status === OrderExternalStatus.partialFilled && numberOf(close_time) === 0;
   return isWaiting ? ExchangeOrderStatus.submitted : convertState(status, false);
@@ -51,10 +51,10 @@ export function _convertToExternalOrderInfo<Data extends WireBotState>(
     exchange: whenSet(record.exchange),
     symbol: toSymbol(record.base, record.quote),
     timestamp: numberOf(record.create_time),
-    /** 0 while the bot runs. */
+    /** Time at which the bot ended; 0 while it runs. */
     closeTimestamp: numberOf(record.close_time),
     state,
-    /** Why the state last changed. */
+    /** Reason of the last change of the state. */
     msg: whenSet(data.reason_by),
     key_id: whenSet(record.key_id),
     isRunning: handleState(state),

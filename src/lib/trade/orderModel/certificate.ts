@@ -2,7 +2,7 @@ import type { WireCertificateData } from '../wireBotData';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 
-/** A lending product. Its readers know the server's own fields. */
+/** Converts a lending certificate. Its fields keep the server's names. */
 export function _convertToBitfinexCertificateOrderInfo(record: WireBotRecord<WireCertificateData>) {
   const data = botData(record);
   return {

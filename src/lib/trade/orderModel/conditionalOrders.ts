@@ -29,16 +29,16 @@ export function convertTrailingStop(record: WireBotRecord<WireTrailingStopData>)
   const data = botData(record);
   return {
     trigger: numberOf(data.trigger),
-    /** 0 when the order only sells. */
+    /** Price of the first buy; 0 when the order only sells. */
     buy: numberOf(data.buy),
     amount: numberOf(data.amount),
     buy_amount: numberOf(data.buy_amount),
     average_buy_price: numberOf(data.average_buy_price),
-    /** A fraction. */
+    /** A fraction: 0.05 is 5%. */
     trailing_percentage: numberOf(data.trailing_percentage),
-    /** What the server reports after closing. */
+    /** Profit that the server reports after the order has ended. */
     trailing_stop_profit: numberOf(data.trailing_stop_profit),
-    /** The order's own progress. */
+    /** Step that the order has reached. */
     state: data.status ?? undefined,
     lossStop: numberOf(data.loss_stop),
     latestPrice: undefined as number | undefined,
@@ -57,7 +57,7 @@ export function convertStopLimitPro(record: WireBotRecord<WireStopLimitProData>)
     filled_value: numberOf(data.filled_value),
     /** Trigger price. */
     condition: numberOf(data.condition),
-    /** 0 while the trigger hasn't fired. */
+    /** Time at which the trigger price was reached; 0 before that. */
     triggerTime: numberOf(data.trigger_time),
   };
 }
@@ -67,7 +67,7 @@ export function convertSmartTrade(record: WireBotRecord<WireSmartTradeData>) {
   return {
     smartType: data.smart_type ?? undefined,
     buy: numberOf(data.buy),
-    /** Base amount; the quote amount to spend for a trade that only buys. */
+    /** Amount of the base coin. For a trade that only buys, the amount of the quote coin to spend. */
     amount: numberOf(data.amount),
     buyAmountFilled: numberOf(data.buy_amount_filled),
     buyCost: numberOf(data.buy_cost),
@@ -76,10 +76,10 @@ export function convertSmartTrade(record: WireBotRecord<WireSmartTradeData>) {
     totalInvest: numberOf(data.total_invest),
     trigger: numberOf(data.trigger),
     lossStop: numberOf(data.loss_stop),
-    /** Fractions. */
+    /** `trailingPercentage` and `trailingBuyPercent` are fractions. */
     trailingPercentage: numberOf(data.trailing_percentage),
     trailingBuyPercent: numberOf(data.trailing_buy_percent),
-    /** 0 while the trigger isn't reached. */
+    /** Time at which the trigger price was reached; 0 before that. */
     triggerTime: numberOf(data.trigger_time),
     latestPrice: undefined as number | undefined,
     profit: 0,
@@ -92,7 +92,7 @@ const slicedOrder = (data: Partial<WireSlicedOrderData>) => ({
   interval: numberOf(data.interval),
   traded: numberOf(data.traded),
   traded_count: numberOf(data.traded_count),
-  /** Quote amount spent so far. */
+  /** Amount of the quote coin spent so far. */
   investment: numberOf(data.investment),
   /** Seconds since the epoch. */
   lastInvestTime: numberOf(data.last_invest_time),
@@ -105,7 +105,7 @@ export function convertTwap(record: WireBotRecord<WireSlicedOrderData>) {
   return {
     ...slicedOrder(data),
     side: data.side ?? undefined,
-    /** Number of slices. */
+    /** Number of trades into which the whole amount is split. */
     totalTimes: numberOf(data.total_times),
     totalVolume: numberOf(data.total_volume),
     totalFee: optionalNumber(data.total_fee),
@@ -116,7 +116,7 @@ export function convertRecurringBuy(record: WireBotRecord<WireSlicedOrderData>) 
   const data = botData(record);
   return {
     ...slicedOrder(data),
-    /** Quote amount of each buy. */
+    /** Amount of the quote coin for each buy. */
     perVolume: numberOf(data.per_volume),
     latestPrice: undefined as number | undefined,
     profitPercent: NOT_KNOWN,

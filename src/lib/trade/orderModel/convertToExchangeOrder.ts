@@ -13,7 +13,7 @@ type HedgeGridBot = WireBotRecord<WireHedgeGridData>;
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-/** A hedge grid names its pair in its halves. */
+/** Converts a hedge grid, whose record names its pair inside its two halves. */
 export function gridV4FuturesHedgeGridToExchangeOrder({
   data: record,
 }: {
@@ -39,7 +39,7 @@ function convertBot(record: WireBotRecord): BotOrder | undefined {
   }
   const { field, convert } = BOT_KINDS[orderType];
   const { baseDisplay, isLeverage } = parseDisplay(record.base, record.quote, record.exchange || undefined);
-  // The table pairs each type with its field and its converter, which the compiler can't follow through a variable.
+  // The table pairs each type with its field and its converter. The compiler can't follow that through a variable.
   return {
     ..._convertToExternalOrderInfo(record, baseDisplay, isLeverage),
     orderType,
@@ -49,8 +49,8 @@ function convertBot(record: WireBotRecord): BotOrder | undefined {
 }
 
 /**
- * The order model of a bot record or an exchange order; nothing for a kind that has none. A record that can't be read
- * gives nothing either, so that it never takes the rest of a list with it, and is logged: its owner misses a live bot.
+ * Converts a bot record or an exchange order; nothing for an unknown type. An unreadable record gives nothing either,
+ * so that the rest of its list still shows. That is logged: the owner misses a live bot.
  */
 export function convertToExchangeOrder(record: unknown, symbol?: SymbolRecord): ExchangeOrder | undefined {
   if (!isObject(record)) return undefined;

@@ -13,7 +13,7 @@ const convertCoin = (record: DcaBot, coin: WireDcaCoin) => ({
   ...coinNames(record, coin),
   /** Seconds between two buys. */
   interval: numberOf(coin.interval),
-  /** Absent in the records of some bots. */
+  /** Number of orders; absent in the records of some bots. */
   orderCount: optionalNumber(coin.order_count),
   perVolume: numberOf(coin.per_volume),
   initPrice: numberOf(coin.init_price),
@@ -23,7 +23,7 @@ const convertCoin = (record: DcaBot, coin: WireDcaCoin) => ({
   totalFeeInBase: numberOf(coin.total_fee_in_base),
   totalFeeInQuote: numberOf(coin.total_fee_in_quote),
   stakingAmount: numberOf(coin.staking_amount),
-  /** Rewards for holding, in the coin itself. */
+  /** Staking rewards, in the coin itself. */
   stakingProfit: numberOf(coin.staking_profit),
   rawBaseAmount: numberOf(coin.raw_base_amount),
   averagePrice: numberOf(coin.average_price),
@@ -39,7 +39,7 @@ export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
     _origin: data,
     side: data.side,
     investment: numberOf(data.quote_total_investment),
-    /** What is bought is staked. */
+    /** Whether bought coins are staked. */
     enableStaking: data.enable_staking,
     currentQuoteAmount: numberOf(data.current_quote_amount),
     initQuotePrice: numberOf(data.init_quote_price),
@@ -51,9 +51,9 @@ export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
     convertCoin: data.convert_into_earn_coin,
     stakingApr: data.staking_apr,
     share_ratio: data.share_ratio ?? null,
-    /** When it began or begins, where its owner has chosen a time; else 0. */
+    /** Time of the first buy, where the owner has chosen one; else 0. */
     triggerTime: numberOf(data.trigger_time),
-    /** That time hasn't come. */
+    /** Whether the bot still waits for `triggerTime`. */
     isConditionAndNotTriggered: data.status === OrderInnerStatus.conditionLock,
     coins: listOf(data.portfolio).map((coin) => convertCoin(record, coin)),
   };

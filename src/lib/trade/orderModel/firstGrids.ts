@@ -6,7 +6,7 @@ import { gridTrigger } from './gridTrigger';
 import { NOT_KNOWN } from './noProfitYet';
 import { numberOf, numberWhenSet, optionalNumber } from './readWire';
 
-/** Quote value of what a bot started with. */
+/** Worth of a bot's first coins, in the quote coin. */
 const investedAt = (price: number, base: number, quote: number): number =>
   new SafeDecimal(price).mul(base).add(quote).toNumber();
 
@@ -14,7 +14,7 @@ const pairSums = (data: Partial<WireFirstGridData>) => ({
   totalCost: numberOf(data.paired_cost),
   totalFeeInQuote: numberOf(data.paired_fee_in_quote),
   totalFeeRefundInQuote: numberOf(data.paired_fee_refund_in_quote),
-  /** The pured figures are the same sums over the bot's own pairs only. */
+  /** "Pured" figures count only the bot's own pairs of orders. */
   puredCost: numberOf(data.pured_paired_cost),
   puredFeeInQuote: numberOf(data.pured_paired_fee_in_quote),
   puredFeeRefundInQuote: numberOf(data.pured_paired_fee_refund_in_quote),
@@ -28,7 +28,7 @@ const holdings = (data: Partial<WireFirstGridData>) => ({
   latestQuoteAmount: numberOf(data.quote_amount),
 });
 
-/** Filled by the profit rules. */
+/** Figures that depend on prices, filled in by the profit rules. */
 const priceFigures = () => ({
   latestPrice: undefined as number | undefined,
   unrealizedProfit: NOT_KNOWN,
@@ -50,9 +50,9 @@ export function _convertToGridOrderInfo(record: WireBotRecord<WireFirstGridData>
     queryOrderTimestamp: 0,
     high: numberOf(data.top),
     low: numberOf(data.bottom),
-    /** Base amount of one level's order. */
+    /** Amount of the base coin in each of the grid's orders. */
     amount: numberOf(data.per_volume),
-    /** Price levels. */
+    /** Number of price levels. */
     number: numberOf(data.row),
     stop: numberOf(data.loss_stop),
     trx_history: numberOf(data.exchange_order_pair_count),
@@ -92,12 +92,12 @@ export function _convertToIGOrderInfo(record: WireBotRecord<WireFirstGridData>) 
     bounds: numberOf(data.bounds),
     openInitPrice: initPrice,
     initPrice,
-    /** Profit of one level, a fraction. */
+    /** Profit per grid, a fraction. */
     rate: numberOf(data.rate),
     ...pairSums(data),
     totalInvest: investedAt(condition || initPrice, numberOf(data.init_base_amount), numberOf(data.init_quote_amount)),
     transactionAmount: numberOf(data.closed_exchange_order_count),
-    /** What later grids call `gridProfit`. */
+    /** Profit of completed pairs, called `gridProfit` by later grids. */
     profit,
     profitOriginal: profit,
     profitPercent: NOT_KNOWN,

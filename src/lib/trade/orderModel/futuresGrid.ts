@@ -14,7 +14,9 @@ import { nonZeroNumber, numberOf, numberWhenSet, optionalNumber, textOf, whenSet
 const sumOf = (...values: DecimalInput[]): number =>
   values.reduce<SafeDecimal>((sum, value) => sum.add(value), new SafeDecimal(0)).toNumber();
 
-/** What the base coins held have really cost: the open price, and per coin what the margin lost since. */
+/**
+ * Average price of the contracts held, with losses: the open price plus, for each coin, what the margin has lost since.
+ */
 function averageOpenPrice(data: Partial<WireFuturesGridData> | WireHedgeHalf): number {
   const held = new SafeDecimal(data.base_amount);
   if (held.isZero()) return 0;
@@ -26,7 +28,7 @@ function averageOpenPrice(data: Partial<WireFuturesGridData> | WireHedgeHalf): n
     .toNumber();
 }
 
-/** The position and its margin, as decimal texts. */
+/** Figures of a position and its margin. Most amounts are decimal texts. */
 const positionOf = (data: Partial<WireFuturesGridData> | WireHedgeHalf) => ({
   /** Negative for a short position. */
   position: textOf(data.position, '0'),
@@ -40,10 +42,10 @@ const positionOf = (data: Partial<WireFuturesGridData> | WireHedgeHalf) => ({
   openPositionSellLimit: numberWhenSet(data.open_position_sell_limit),
   risk_status: whenSet(data.risk_status),
   margin_status: data.margin_status,
-  /** What percentages divide by: added margin is no investment. */
+  /** Investment by which percentages divide. Added margin is no investment. */
   totalCost: numberOf(data.quote_investment),
   totalInvest: numberOf(data.quote_investment),
-  /** Percentages that count withdrawn profit too. */
+  /** Percentages that count profit that was taken out as well. */
   total_profit_percentage: NOT_KNOWN,
   grid_profit_percentage: NOT_KNOWN,
 });
@@ -54,7 +56,7 @@ export function _convertGridV4FuturesToInnerOrderInfo(record: WireBotRecord<Wire
     ..._convertGridV5ToInnerOrderInfo(record),
     ...positionOf(data),
     avgOpenPrice: optionalNumber(data.avg_open_price) ?? averageOpenPrice(data),
-    /** The upper stop of a grid without trend. */
+    /** Upper stop-loss price of a grid without a direction. */
     stopHigh: nonZeroNumber(data.loss_stop_high),
     per_volume: textOf(data.per_volume, '0'),
     init_base_amount: textOf(data.init_base_amount, '0'),
@@ -64,7 +66,7 @@ export function _convertGridV4FuturesToInnerOrderInfo(record: WireBotRecord<Wire
     bonus_fee_ratio: data.bonus_fee_ratio,
     bonus_back_quote: data.bonus_back_quote,
     bonus_back_usdt: data.bonus_back_usdt,
-    /** The position is locked. */
+    /** Whether the position is locked. */
     locked_order: !!data.locked_order,
     shared_profit: data.shared_profit,
     profitReinvest: numberOf(data.profit_reinvest),
@@ -147,7 +149,10 @@ export function _convertHedgeGridToInnerOrderInfo(record: WireBotRecord<WireHedg
     ...stopSettings(data),
     profitWithdrawn: sumOf(long?.profitWithdrawn, short?.profitWithdrawn),
     initQuoteAmount: sumOf(long?.initQuoteAmount, short?.initQuoteAmount),
-    /** A rising price liquidates the short half, a falling one the long half. */
+    /**
+     * Price above which the short half is liquidated. `estimate_liquidation_price_down` is the price below which the
+     * long half is.
+     */
     estimate_liquidation_price_up: data.short?.estimate_liquidation_price_up,
     estimate_liquidation_price_down: data.long?.estimate_liquidation_price_down,
     isRunning: isBotRunning(data.long?.status) || isBotRunning(data.short?.status),

@@ -5,13 +5,16 @@ import { botData } from './botFacts';
 import { noProfitYet } from './noProfitYet';
 import { listOf, numberOf, textOf } from './readWire';
 
-/** A bot that holds positions in contracts, each with its own stops. Amounts are decimal texts. */
+/**
+ * Converts a bot that holds positions in contracts, each with its own take-profit and stop-loss. Amounts are decimal
+ * texts.
+ */
 export function _convertFSTOrderInfo(record: WireBotRecord<WireFuturesTradeData>) {
   const data = botData(record);
   return {
     funding_fee: textOf(data.funding_fee, '0'),
     fee: textOf(data.fee, '0'),
-    /** What it has of the quote coin, without what open positions have gained. */
+    /** Balance of the bot in the quote coin, without the gains of open positions. */
     quote_amount: textOf(data.quote_amount, '0'),
     quote_invest: textOf(data.quote_invest, '0'),
     transfer_in: textOf(data.transfer_in, '0'),

@@ -6,29 +6,37 @@ const { gridLoan, gridLeverage, gridLeverageShort } = ExchangeOrderType;
 interface Start {
   orderType: ExchangeOrderType;
   leverage: number;
-  /** All that it began with, in the coin that it counts its profit in. */
+  /** Amount with which the grid started, loan included, in the coin of its profit. */
   funds: number;
-  /** Of that time. */
+  /** Price at the start of the grid. */
   price: number;
   countsBase: boolean;
   owesBase: boolean;
 }
 
 interface OwnPart {
-  /** What the owner put in, in the coin that the profit is counted in. */
+  /** The owner's investment, in the coin of the grid's profit. */
   own: number;
-  /** What it must give back, without interest: as many coins, whatever they cost by then. */
+  /**
+   * Amount of the base coin to pay back, without interest: the same number of coins, whatever their price is by then.
+   */
   owedBase: number;
   owedQuote: number;
 }
 
-/** What a grid works with for each coin that its owner put in. The leverage of margin grids counts the loan alone. */
+/**
+ * Amount that a grid trades with for each coin that its owner invested. The leverage of margin grids counts the loan
+ * alone.
+ */
 function fundsPerOwn(orderType: ExchangeOrderType, leverage: number): number {
   if (orderType === gridLoan) return 1 + leverage;
   return orderType === gridLeverage || orderType === gridLeverageShort ? Math.max(1, leverage) : 1;
 }
 
-/** Tells what a grid has borrowed from what its owner put in; for grids without a loan that is all. */
+/**
+ * Splits a grid's starting amount into the owner's investment and the loan. A grid without a loan has only the
+ * investment.
+ */
 export function ownPart({ orderType, leverage, funds, price, countsBase, owesBase }: Start): OwnPart {
   const parts = fundsPerOwn(orderType, leverage);
   if (parts === 1) return { own: funds, owedBase: 0, owedQuote: 0 };

@@ -16,7 +16,10 @@ interface ProfitCoin {
   earnCoin?: string;
 }
 
-/** Short and leveraged short grids count their profit in the base coin, and loan grids in the coin they were lent. */
+/**
+ * Whether a grid counts its profit in the base coin. Short grids and leveraged short grids do, and loan grids when they
+ * earn the base coin.
+ */
 export function earnsBase(orderType: ExchangeOrderType, base: string, { trend, earnCoin }: ProfitCoin): boolean {
   switch (orderType) {
     case ExchangeOrderType.gridShort:
@@ -31,7 +34,7 @@ export function earnsBase(orderType: ExchangeOrderType, base: string, { trend, e
   }
 }
 
-/** The record of the earlier grids, and the base of those of V3, V4, V5 and the futures grids. */
+/** Converts the record of an earlier grid. Those of V3, V4, V5 and the futures grids build on the result. */
 export function _convertToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
   const initPrice = numberOf(data.init_price);
@@ -56,12 +59,15 @@ export function _convertToInnerOrderInfo(record: GridBot) {
   return {
     high: numberOf(data.top),
     low: numberOf(data.bottom),
-    /** Price levels. */
+    /** Number of price levels. */
     number: numberOf(data.row),
-    /** Base amount of one level's order. */
+    /** Amount of the base coin in each of the grid's orders. */
     amount: numberOf(data.per_volume),
     gridType: data.grid_type || GRID_TYPE.arithmetic,
-    /** Stop-loss and take-profit: prices, for futures grids also amounts or ratios by their `..._stop_type`. */
+    /**
+     * Stop-loss (`trailing` is the take-profit): a price, for futures grids also an amount or ratio by its
+     * `..._stop_type`.
+     */
     stop: nonZeroNumber(data.loss_stop),
     trailing: nonZeroNumber(data.profit_stop),
     ...profitCoin,
@@ -82,7 +88,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     openPrice: numberOf(data.open_price),
     openInitPrice: optionalNumber(data.open_init_price) ?? initPrice,
     openBaseAmount: numberOf(data.open_base_amount),
-    /** Net buy price. */
+    /** Average buy price after profits. */
     averageCost: numberOf(data.average_cost),
     /** Average price of the base coins held. */
     avgOpenPrice: numberOf(data.avg_open_price),
@@ -91,7 +97,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     baseFeeReserve: numberOf(data.base_fee_reserve),
     totalFeeInBase: numberOf(data.total_fee_in_base),
     totalInvest: totalCost,
-    /** What its owner put in, by which every percentage divides: in the coin that the profit is counted in. */
+    /** The owner's investment, in the coin of the profit. Every percentage divides by this amount. */
     totalCost,
     ...owed,
     baseAmount,
@@ -100,7 +106,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     latestQuoteAmount: quoteAmount,
     closedPrice: optionalNumber(data.closed_price),
     closedQuotePrice: optionalNumber(data.closed_quote_price),
-    /** Closing sells what the bot holds into its profit coin. */
+    /** Whether stopping the bot sells its coins into the coin of the profit. */
     convertCoin: !!data.convert_into_earn_coin,
     canRetry: data.can_retry,
     userDefineFeeRate: optionalNumber(data.user_defined_fee_rate) ?? null,
@@ -138,7 +144,7 @@ export function _convertGridV3ToInnerOrderInfo(record: GridBot) {
     pausePrice: numberOf(data.pause_price),
     lossStopDelay: numberWhenSet(data.loss_stop_delay),
     profitStopDelay: numberWhenSet(data.profit_stop_delay),
-    /** The range follows a rising price. */
+    /** Whether the price range follows a rising price. */
     movingOpened: movingTrailingUpParam !== 0,
     movingIndicatorType: whenSet(data.moving_indicator_type),
     movingIndicatorInterval: whenSet(data.moving_indicator_interval),

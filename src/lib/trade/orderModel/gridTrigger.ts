@@ -8,7 +8,7 @@ interface TriggerData {
   trigger_time?: WireTime;
 }
 
-/** Whether a grid waits for the price that starts it, or was started by it. */
+/** Whether a grid waits for its trigger price, and whether that price has started it. */
 export function gridTrigger(data: TriggerData, outerStatus: string | null | undefined) {
   const hasTrigger = numberOf(data.condition) !== 0 && (data.condition_direction ?? null) !== null;
   const triggered = (data.trigger_time ?? null) !== null;

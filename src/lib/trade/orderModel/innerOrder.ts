@@ -12,14 +12,14 @@ export type InnerOrderOf<O extends ExchangeOrder> = O extends SpotOrder
       : InnerRecord<T>
     : undefined;
 
-/** The name of the field that holds an order's own figures. A lending certificate counts as having none. */
+/** Name of the field that holds the figures of an order's type. A lending certificate counts as having none. */
 export function innerFieldOf(orderType: string): string | undefined {
   if (isSpotOrderType(orderType)) return 'exchangeCustomOrder';
   if (orderType === ExchangeOrderType.bitfinex_certificate || !isBotType(orderType)) return undefined;
   return BOT_KINDS[orderType].field;
 }
 
-/** The figures of the order's own kind. */
+/** Figures that only orders of this type have. */
 export function getInnerOrder<O extends ExchangeOrder>(order: O): InnerOrderOf<O> {
   const field = innerFieldOf(order.orderType);
   return (field && (order as Record<string, unknown>)[field]) as InnerOrderOf<O>;
@@ -34,7 +34,10 @@ const PROPERTY_OWNERS: Partial<Record<ExchangeOrderType, string>> = {
   [ExchangeOrderType.gridPro]: 'grid pro order',
 };
 
-/** A property of the order or, for the kinds above, of its figures. Asking these for one that they lack is a mistake. */
+/**
+ * A property of an order or of its type's figures. For the types in `PROPERTY_OWNERS` a missing property is a mistake,
+ * and throws.
+ */
 export function achievePropertyExchangeOrder(order: ExchangeOrder, property: string): unknown {
   if (property in order) return (order as Record<string, unknown> & ExchangeOrder)[property];
   const owner = PROPERTY_OWNERS[order.orderType];

@@ -9,12 +9,15 @@ import { listOf, nonZeroNumber, numberOf, numberWhenSet, optionalNumber } from '
 
 type MartingaleBot = WireBotRecord<WireMartingaleData>;
 
-/** The steps of a round laid out by hand, as fractions. */
+/** Price steps, amounts and take-profits of a round that the user set one by one, as fractions. */
 export interface CustomPriceScale {
   data: { price_scale: string | number; shares: string | number; tp?: string | number }[];
 }
 
-/** A fraction for the percentage scale, an amount of the quote coin for the fixed one. Broken JSON text throws. */
+/**
+ * Price step of a coin: a fraction for the percentage scale, an amount of the quote coin for the fixed scale. Broken
+ * JSON throws.
+ */
 function priceScaleOf(coin: WireMartingaleCoin): number | CustomPriceScale {
   if (coin.price_scale_type !== MTGCoinScaleType.custom) return numberOf(coin.price_scale_param);
   return coin.price_scale_param ? JSON.parse(String(coin.price_scale_param)) : { data: [] };

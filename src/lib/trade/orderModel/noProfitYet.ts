@@ -1,10 +1,10 @@
 /**
- * A figure that nothing tells yet, most often for want of a price. Like every figure that isn't finite it shows as "--",
- * never as 0.
+ * A figure that isn't known yet, usually because a price is missing. Like every figure that isn't finite it shows as
+ * "--", never as 0.
  */
 export const NOT_KNOWN = Number.NaN;
 
-/** What the profit rules fill in the record of every later bot. */
+/** Profit figures that every later type of bot has, unknown until the profit rules fill them in. */
 export const noProfitYet = () => ({
   totalProfit: NOT_KNOWN,
   totalProfitPercent: NOT_KNOWN,

@@ -34,7 +34,7 @@ const convertGroup = (group: WireOrderGroup) => ({
   positionValue: NOT_KNOWN,
 });
 
-/** Bots of several kinds under one investment. */
+/** Bots of several types that share one investment. */
 export type GroupRecord = ReturnType<typeof convertGroup>;
 
 export const _convertGroupOrderInfo = (record: WireBotRecord<WireOrderGroup>): GroupRecord =>
@@ -49,9 +49,9 @@ export function _convertCopyBotOrder(record: WireBotRecord<WireFollowingBot>) {
     quote_investment: budget.toNumber(),
     close_profit: numberOf(data.close_profit),
     running_order_quote_investment: numberOf(data.running_order_quote_investment),
-    /** What is left of the budget for more bots. */
+    /** The part of the budget that is left for more bots. */
     usable_quote_amount: SafeDecimal.max(0, free).toNumber(),
-    /** Of the bots that have ended. */
+    /** Profit of the bots that have ended. */
     gridProfit: NOT_KNOWN,
     gridProfitPercent: NOT_KNOWN,
     ...noProfitYet(),
@@ -59,5 +59,5 @@ export function _convertCopyBotOrder(record: WireBotRecord<WireFollowingBot>) {
   };
 }
 
-/** A bot that follows whatever an expert does. */
+/** A bot that copies every trade of an expert. */
 export type FollowingBotRecord = ReturnType<typeof _convertCopyBotOrder>;

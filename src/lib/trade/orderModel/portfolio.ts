@@ -8,13 +8,13 @@ interface Coin {
   trigger_time?: WireTime;
 }
 
-/** A portfolio coin's name against the coin that the bot pays with. */
+/** Names of a coin in a portfolio, read together with the quote coin of the bot. */
 export function coinNames(record: WireBotRecord, coin: Coin) {
   const { baseDisplay, isLeverage } = parseDisplay(coin.base, record.quote, record.exchange || undefined);
   return { base: coin.base ?? '', baseDisplay, isLeverage };
 }
 
-/** A bot waits for its trigger prices until the first of them has fired. */
+/** Trigger state of a portfolio bot. The bot waits until the first of its coins reaches its trigger price. */
 export function portfolioTrigger<C extends Coin>(
   record: WireBotRecord,
   coins: C[],

@@ -3,20 +3,22 @@ import type { WireAmount } from '../wireRecords';
 
 type Sent<T> = T | null | undefined;
 
-/** The number that a server's field holds; 0 when it is absent, empty or no number. */
+/** Number in a server's field; 0 when the field is absent, empty or no number. */
 export const numberOf = (value: Sent<WireAmount>): number => new SafeDecimal(value).toNumber();
 
-/** Keeps "the server names none" apart from 0. */
+/** Number in a server's field; nothing when the field is absent, which 0 would hide. */
 export const optionalNumber = (value: Sent<WireAmount>): number | undefined =>
   value === null || value === undefined ? undefined : numberOf(value);
 
-/** The server leaves a setting unset with nothing, an empty text or the number 0. The text "0" is a setting. */
+/**
+ * Number of a setting. Nothing, an empty text or the number 0 mean that the setting isn't set; the text "0" is a value.
+ */
 export const numberWhenSet = (value: Sent<WireAmount>): number | undefined => (value ? numberOf(value) : undefined);
 
-/** A setting that counts only when it isn't 0, however that is written. */
+/** Number of a setting that counts only when it isn't 0, whether as a number or a text. */
 export const nonZeroNumber = (value: Sent<WireAmount>): number | undefined => numberOf(value) || undefined;
 
-/** Amounts that stay decimal texts. */
+/** Amount in a server's field as decimal text. */
 export const textOf = (value: Sent<WireAmount>, fallback = ''): string =>
   value === null || value === undefined ? fallback : String(value);
 

@@ -10,7 +10,7 @@ type RebalanceBot = WireBotRecord<WireRebalanceData>;
 const convertCoin = (record: RebalanceBot, coin: WireRebalanceCoin) => ({
   orderId: coin.qv_order_id,
   ...coinNames(record, coin),
-  /** The coin's target share, as the service writes it. */
+  /** Target allocation of the coin, in the service's own form. */
   percent: coin.percent,
   openPrice: numberOf(coin.open_price),
   initPrice: numberOf(coin.init_price),
@@ -21,7 +21,7 @@ const convertCoin = (record: RebalanceBot, coin: WireRebalanceCoin) => ({
   condition: numberWhenSet(coin.condition),
   conditionDirection: numberWhenSet(coin.condition_direction),
   triggerTime: numberOf(coin.trigger_time),
-  /** The coin left the portfolio. */
+  /** Whether the coin has left the portfolio. */
   isDeleted: coin.is_deleted,
 });
 
@@ -42,7 +42,7 @@ export function _convertToSROrderInfo(record: RebalanceBot) {
     convertCoin: data.convert_into_earn_coin,
     subType: data.qv_order_sub_type,
     nextRebalanceTime: numberOf(data.next_rebalance_time),
-    /** Seconds. */
+    /** Time between two rebalances, in seconds. */
     rebalanceInterval: numberOf(data.rebalance_interval),
     userOrderName: whenSet(data.user_order_name),
     rebalanceEnabled: data.rebalance_enabled,

@@ -42,7 +42,7 @@ export function _convertToSCOrderInfo(record: SmartCopyBot) {
   const portfolio = listOf(data.portfolio);
   const profit = numberOf(data.profit);
   return {
-    /** The expert whose signal the bot follows. */
+    /** Picture of the expert whose signal the bot follows. */
     kolImage: data.kol_image,
     kolName: data.kol_name,
     signalId: data.kol_signal_id,
@@ -50,7 +50,7 @@ export function _convertToSCOrderInfo(record: SmartCopyBot) {
     signalDescription: data.signal_description,
     totalInvest: numberOf(data.quote_total_investment),
     quoteOriginalInvestment: numberOf(data.quote_original_investment),
-    /** Margin that a futures bot was given on its way. */
+    /** Margin that was added to a running futures bot. */
     dynamicMargin:
       data.trade_type === 'futures'
         ? new SafeDecimal(data.quote_total_investment).sub(data.quote_original_investment).toNumber()
@@ -80,5 +80,5 @@ export function _convertToSCOrderInfo(record: SmartCopyBot) {
   };
 }
 
-/** The coin whose price counts: a futures bot trades one of another name. */
+/** The coin whose price counts: futures bots trade a contract with another name. */
 export const tradedBase = (coin: ReturnType<typeof convertCoin>): string => coin.trade_base || coin.base;

@@ -7,17 +7,17 @@ import type { WireSpotOrder, WireTime } from '../wireRecords';
 import type { OrderFacts } from './botFacts';
 import { numberOf, whenSet } from './readWire';
 
-/** The figures of a limit or market order. */
+/** Figures that limit and market orders have. */
 export interface SpotOrderFigures {
   side?: string;
   type?: string;
-  /** Without meaning for a market order, as is `amount`. */
+  /** Price of a limit order. For a market order neither `price` nor `amount` has a meaning. */
   price: number;
   amount: number;
   filled_amount: number;
-  /** In the quote coin. */
+  /** Amount traded so far, in the quote coin. */
   filled_value: number;
-  /** 0 while nothing was dealt. */
+  /** Average price of the trades; 0 before the first. */
   avgDealPrice: number;
   average?: number;
   fee: number;
@@ -26,10 +26,10 @@ export interface SpotOrderFigures {
   feeRefund?: number;
   feeRefundCoin?: string;
   source: string;
-  /** What made a bot place it: an expert's signal, or a price that was reached. */
+  /** Reason for which a bot placed the order: an expert's signal, or a price that was reached. */
   triggerSource?: string;
   tag?: string | number;
-  /** What the price has done since the deal, a fraction. */
+  /** Price change since the order traded, a fraction. */
   priceChange?: number;
 }
 
@@ -37,19 +37,22 @@ export interface SpotOrderFigures {
 export interface SpotOrder extends OrderFacts {
   orderType: typeof ExchangeOrderType.limit | typeof ExchangeOrderType.market;
   lastTradeTime?: number;
-  /** Pairs a bot's buy with its sell. */
+  /** Tag that a bot's buy and its sale have in common. */
   tag?: string | number;
   originOrderData?: unknown;
   exchangeCustomOrder: SpotOrderFigures;
 }
 
-/** As the services and the account websocket send it, or as the trade API's order lists hold it. */
+/**
+ * A limit or market order as the services and the account websocket send it, or as the order lists of the trade API
+ * hold it.
+ */
 export type SpotOrderSource = WireSpotOrder & { lastTradeTimestamp?: WireTime; base?: string; quote?: string };
 
 export const isSpotOrderType = (type: string | null | undefined): type is SpotOrder['orderType'] =>
   type === ExchangeOrderType.limit || type === ExchangeOrderType.market;
 
-/** The services name the fee in the coin that it was taken in. */
+/** Fee of an order in the quote coin. The services name the fee in the coin in which it was taken. */
 function feeInQuote(record: SpotOrderSource, base: string, quote: string): number {
   const fee = record.fee;
   if (fee?.currency === quote) return numberOf(fee.cost);

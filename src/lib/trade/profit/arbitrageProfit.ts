@@ -12,16 +12,16 @@ type AnyArbitrageRecord = ArbitrageRecord | CoinMarginedArbitrageRecord | Revers
 
 const ZERO = new SafeDecimal(0);
 
-/** What each leg has gained since it was opened, in the quote coin. */
+/** Gain of the coins and of the contracts since the positions were opened, in the quote coin. */
 const legsAt = (record: AnyArbitrageRecord, spotPrice: number, swapPrice: number) => ({
   spot: new SafeDecimal(spotPrice).sub(record.spotOpenPrice).mul(record.spotPosition),
   swap: new SafeDecimal(swapPrice).sub(record.swapOpenPrice).mul(record.swapPosition),
 });
 
-/** Funding income: what was settled, in the coin of the profit, and what wasn't yet, converted into it. */
+/** Funding income in the coin of the profit: the settled part, and the open part converted at the current price. */
 function fundingOf(record: CoinMarginedArbitrageRecord, convert: (open: SafeDecimal) => SafeDecimal): SafeDecimal {
   const open = new SafeDecimal(record.totalFundingFee).sub(record.realizedFundingFee);
-  // A closed bot has settled all of it, and needs no price any more.
+  // A stopped bot has settled all its funding income, and no longer needs a price.
   return (open.isZero() ? ZERO : convert(open)).add(record.realizedFundingFeeValue);
 }
 
@@ -56,7 +56,9 @@ function writeFunding(record: CoinMarginedArbitrageRecord, funding: SafeDecimal,
   record.profitPercent = percentOf(record.profit, mostInvested(record));
 }
 
-/** The swap is margined in the coin: what it earns in coins is worth the spot price. */
+/**
+ * Fills in the profit of a coin-margined arbitrage bot. Its contract pays in coins, which are worth their spot price.
+ */
 export function _calcCMFSAProfit(order: OrderOf<'cm_fsa'>, spotPrice: number, swapPrice: number): OrderOf<'cm_fsa'> {
   const record = order.exchangeCMFSAOrder;
   const legs = legsAt(record, spotPrice, swapPrice);
@@ -68,7 +70,7 @@ export function _calcCMFSAProfit(order: OrderOf<'cm_fsa'>, spotPrice: number, sw
   return order;
 }
 
-/** All figures in the base coin. */
+/** Fills in the profit of a reverse arbitrage bot. All figures are in the base coin. */
 export function _calcReverseFSAProfit(
   order: OrderOf<'reverse_fsa'>,
   spotPrice: number,

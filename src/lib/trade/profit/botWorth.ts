@@ -17,45 +17,48 @@ import { _calcEnhancedAipProfit, _calcMTGProfit, _calcSRProfit } from './portfol
 import { _calcSCProfit } from './smartCopyProfit';
 import type { Ticker } from './ticker';
 
-/** A price that isn't known is no number. */
+/** Prices for the valuation of a bot. An unknown price is NaN. */
 interface Prices {
-  /** Of the bot's pair. */
+  /** Price of the bot's pair. */
   price: number;
-  /** Of the perpetual swap that it holds. */
+  /** Price of the perpetual contract that the bot holds. */
   swapPrice: number;
-  /** Of all its markets, as far as they are known. */
+  /** Prices of all the bot's markets, as far as they are known. */
   tickers?: readonly Ticker[];
 }
 
 /**
- * What `profitOf` adds to the figures that `fill` writes. Two questions decide: can profit leave the bot before its end, to
- * its owner or to whoever runs the bot that it copies? And does it trade with borrowed coins?
+ * What `profitOf` adds to the figures that `fill` writes. Two questions decide: can profit leave the bot before its
+ * end, to its owner or to the leader whose bot it copies? And does the bot trade with borrowed coins?
  */
 export type Addition =
-  /** Neither, or the bot's own figures tell it already. */
+  /** Nothing: no profit leaves early and there is no loan, or the bot's own figures include both. */
   | 'nothing'
-  /** Profit can leave it, and the `profit` that `fill` writes is what is left: what was taken out joins that. */
+  /** Profit that was taken out joins `profit`, which `fill` writes without it. */
   | 'takenToProfit'
-  /** Profit can leave it, but `profit` still is all that it has earned: what was taken out joins `unRealizedProfit`. */
+  /**
+   * Profit that was taken out joins `unRealizedProfit`: the `profit` that `fill` writes is still all that the bot has
+   * earned.
+   */
   | 'takenToUnrealized'
-  /** It borrows. What it can't pay back at its end is lost to the exchange, not to its owner. */
+  /** The bot borrows. A debt that it can't pay back at its end is the exchange's loss, not its owner's. */
   | 'unpaidDebt';
 
-/** What a bot of one type is worth. */
+/** Rules by which a bot of one type is valued. */
 export interface BotWorth<T extends BotType> {
-  /** Writes the profit into the bot's own figures. */
+  /** Writes the profit into the figures of the bot's own type. */
   fill: (bot: BotOrder<T>, prices: Prices) => void;
   adds: Addition;
-  /** The markets whose prices that takes; those of the bot itself are on `exchange`. */
+  /** Markets whose prices `fill` needs. `exchange` is the bot's own market. */
   markets: (bot: BotOrder<T>, exchange: string) => MarketPair[];
   /**
-   * At which price its pair counts once it has ended: by its own record. With the price of `now` it would go on earning, or
-   * losing, though its coins are no longer its own.
+   * Price of the bot's pair after the bot has ended, from its own record. At the current price `now` the bot would go
+   * on earning or losing, though it no longer has the coins.
    */
   endPrice: (bot: BotOrder<T>, now: number | undefined) => number | undefined;
 }
 
-/** Their records hold what the pair was worth at the end. Some early ones don't, and keep the price of now. */
+/** Price of the pair at the bot's end, from its record. Some early records lack one: the current price stands in. */
 const recordedPrice = (
   bot: FirstGrid | EarlierGrid | CurrentGrid | BotOrder<'fsa' | 'cm_fsa' | 'reverse_fsa' | 'smart_trade'>,
   now: number | undefined,
@@ -65,8 +68,8 @@ const recordedPrice = (
 };
 
 /**
- * Their records hold what they came to at their end, whatever their pair costs; or their coins were their owner's from each
- * trade on, and go with the market.
+ * The current price, for bots that need no closing price: their records hold the result whatever the price is, or their
+ * coins went to the owner at each trade and follow the market.
  */
 const anyPrice = (_: unknown, now: number | undefined) => now;
 
@@ -75,7 +78,7 @@ const ownPair = ({ base, quote }: BotOrder, market: string): MarketPair[] => [{ 
 const held = (coins: readonly { base: string }[], quote: string, market: string): MarketPair[] =>
   coins.map(({ base }) => ({ market, base, quote }));
 
-/** The bot's pair first, then its perpetual swap. */
+/** Markets of an arbitrage bot: its pair first, then its perpetual contract. */
 function spotAndSwap(bot: BotOrder<'fsa' | 'cm_fsa' | 'reverse_fsa'>, exchange: string): MarketPair[] {
   const { swapExchange: market = '', swapBase: base = '', swapQuote: quote = '' } = getInnerOrder(bot);
   return [...ownPair(bot, exchange), { market, base, quote }];
@@ -88,7 +91,7 @@ const firstGrid = {
 };
 
 const earlierGrid = {
-  // Without a closing price these have no figures: their holdings were paid out.
+  // A stopped grid without a closing price has no figures: its coins were paid out.
   fill: (bot: EarlierGrid, { price }: Prices) =>
     _calcGridProProfit(bot, bot.isRunning ? price : (getInnerOrder(bot).closedPrice ?? 0)),
   markets: ownPair,
@@ -109,7 +112,7 @@ const sliced = {
 
 const withoutProfit = { fill: () => {}, markets: ownPair, endPrice: anyPrice };
 
-/** How each type of bot is valued. */
+/** Valuation rules of each type of bot. */
 const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   [ExchangeOrderType.twap]: { ...sliced, adds: 'nothing' },
   [ExchangeOrderType.aip]: { ...sliced, adds: 'nothing' },
@@ -202,11 +205,11 @@ const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
   [ExchangeOrderType.bitfinex_certificate]: { ...withoutProfit, adds: 'nothing' },
 };
 
-/** Nothing for an order that no bot has placed. */
+/** Valuation rules of a bot's type; nothing for a plain order. */
 export const worthOf = (type: string): BotWorth<BotType> | undefined =>
-  // What is found by an order's type is only ever given orders of that type.
+  // Rules that are found by an order's type are only used for orders of that type.
   Object.hasOwn(BOT_WORTH, type) ? (BOT_WORTH[type as BotType] as BotWorth<BotType>) : undefined;
 
-/** What an order's pair counts for after the order's end. */
+/** Price of an order's pair that counts after the order's end. */
 export const endPriceOf = (order: ExchangeOrder, now: number | undefined): number | undefined =>
   worthOf(order.orderType)?.endPrice(order as BotOrder, now) ?? now;

@@ -5,9 +5,9 @@ import { worthOf } from './botWorth';
 import type { Ticker } from './ticker';
 
 /**
- * Fills the profit figures of an order from fresh prices: the pair's last price, that of its perpetual swap for
- * arbitrage bots, and those of all its coins for portfolio bots. A price that is missing or 0 isn't known yet, and no
- * more is any figure that needs it. The order is changed in place; use what is returned.
+ * Fills in an order's profit figures at current prices: the last price of the pair, that of the perpetual contract for
+ * arbitrage bots, and those of all coins for portfolio bots. A price that is missing or 0 is unknown, and so is every
+ * figure that needs it. The order is changed in place; use the returned one.
  */
 export function calcGridOrderProfit<O extends ExchangeOrder>(
   order: O,
@@ -21,13 +21,13 @@ export function calcGridOrderProfit<O extends ExchangeOrder>(
 }
 
 /**
- * The order with figures of its own, for a card that computes them anew at each price. The server's record, by far its
- * largest part, is shared: the profit rules only read it.
+ * A copy of the order with its own profit figures, for a card that computes them at each price. The server's record, by
+ * far the largest part, is shared: the profit rules only read it.
  */
 export function copyForProfit<O extends ExchangeOrder>(order: O): O {
   const field = innerFieldOf(order.orderType);
   if (!field) return order;
-  // Spreading is compiled to a loop over definitions of properties, which costs ten times as much.
+  // `Object.assign` in place of a spread, which is compiled to a loop that takes ten times as long.
   const inner = Object.assign({}, (order as Record<string, unknown>)[field] as object);
   if ('long' in inner && inner.long) inner.long = { ...inner.long };
   if ('short' in inner && inner.short) inner.short = { ...inner.short };

@@ -13,7 +13,10 @@ export function calcStopLimitProfit(order: OrderOf<'stopLimit'>): void {
   if (record.filled_value > 0) record.profit = new SafeDecimal(record.filled_value).sub(investment).toNumber();
 }
 
-/** What was bought so far against what it cost. A sale has no profit: what its coins had cost is nowhere. */
+/**
+ * Profit of a recurring buy or TWAP bot: worth of the coins bought so far, less their cost. A sale has no profit:
+ * nothing tells the cost of its coins.
+ */
 export function calcSlicedOrderProfit(order: OrderOf<'aip'> | OrderOf<'twap'>, price: number): void {
   const record = 'exchangeAIPOrder' in order ? order.exchangeAIPOrder : order.exchangeTWAPOrder;
   if ('side' in record && record.side === ExchangeOrderSide.sell) return;
@@ -41,14 +44,17 @@ export function _calcTrailingStopProfit(order: OrderOf<'trailingStop'>, price: n
     record.profit = record.trailing_stop_profit;
     return order;
   }
-  // A selling order has something at stake only once it follows the price.
+  // A selling order counts as invested only once it follows the price.
   const follows = record.state === OrderInnerStatus.stateStopPriceTest;
   const atStake = onlySells ? (follows ? record.amount : 0) : bought;
   record.profit = atStake > 0 ? SafeDecimal.mul(atStake, price).sub(invested).toNumber() : 0;
   return order;
 }
 
-/** A trade that only buys earns coins: how many more than the quote amount would have bought at the agreed price. */
+/**
+ * Profit of a trade that only buys, in coins: how many more it brings than the same money would have bought at the
+ * agreed price.
+ */
 function calcBuyOnlyProfit(order: OrderOf<'smartTrade'>, price: number): void {
   const record = order.exchangeSmartTradeOrder;
   if (!record.buy) return;
@@ -67,7 +73,7 @@ export function _calcSmartTradeProfit(order: OrderOf<'smartTrade'>, price: numbe
     return order;
   }
   if (!record.buyAmountFilled) return order;
-  // Coins that were kept count for what they were worth at the end.
+  // Coins that the owner kept are worth their price at the end of the trade.
   const valuedAt = order.isRunning ? price : record.sellPrice || record.closedPrice || NOT_KNOWN;
   const value = SafeDecimal.mul(record.buyAmountFilled, valuedAt);
   const profit = record.buyCost

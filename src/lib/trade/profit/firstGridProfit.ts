@@ -7,21 +7,23 @@ import { guardedPercentOf } from './percent';
 
 export type FirstGrid = OrderOf<'grid'> | OrderOf<'ig'>;
 
-/** 9 August 2019, 04:00 UTC: the server keeps the pured figures apart for bots created later. */
+/**
+ * 9 August 2019, 04:00 UTC: for bots created later, the server keeps separate figures of the bot's own pairs ("pured").
+ */
 const PURED_FIGURES_SINCE = 1565323200000;
 
-/** What completed pairs earned before fees. The infinity grid calls it profit. */
+/** Profit of completed pairs before fees. The infinity grid names it `profit`. */
 const earnedBeforeFees = (record: FirstGridRecord | InfinityGridRecord) =>
   'gridProfitOriginal' in record
     ? { all: record.gridProfitOriginal, pured: record.puredGridProfitOriginal }
     : { all: record.profitOriginal, pured: record.puredProfitOrigin };
 
-/** The first spot grid and the infinity grid. */
+/** Fills in the profit of the first spot grid or an infinity grid. */
 export function _calcGridProfit(order: FirstGrid, price: number): FirstGrid {
   const record = order.orderType === ExchangeOrderType.grid ? order.exchangeGridOrder : order.exchangeIGOrder;
   record.latestPrice = price;
 
-  // The own exchange reports the fees that it took; elsewhere the user may have set the rate that he pays.
+  // This exchange reports the fees that it took; for others the user may have set their own fee rate.
   const ownRate = isZorvik(order.exchange ?? ExchangeID.VURUDUZ2) ? null : record.userDefineFeeRate;
   const afterFees = (earned: number, cost: number, fee: number, refund: number) =>
     new SafeDecimal(earned).sub(ownRate === null ? fee : SafeDecimal.mul(ownRate, cost)).add(refund);

@@ -7,7 +7,10 @@ import { guardedPercentOf, percentOf } from './percent';
 
 type FuturesRecord = FuturesGridRecord | HedgeHalfRecord;
 
-/** A bot that hasn't begun, or that ended before it could lock its funds, has neither won nor lost. */
+/**
+ * Whether a futures grid has traded. One that hasn't started, or that ended before it could lock its funds, has neither
+ * gained nor lost.
+ */
 const hasTraded = (
   record: FuturesRecord,
   innerStatus: string | undefined,
@@ -20,7 +23,7 @@ const hasTraded = (
       innerStatus !== OrderInnerStatus.prepare
     : msg !== OrderClosedReason.notEnoughBalanceWhenLock;
 
-/** What the bot would give back at this price, or gave back at its end. Nothing without a price. */
+/** Amount that the bot would give back at this price, or gave back at its end. Nothing without a price. */
 function worthOf(record: FuturesRecord, price: number, isRunning: boolean): SafeDecimal | undefined {
   if (isRunning) {
     const gained = new SafeDecimal(price).sub(record.position_open_price).mul(record.position);
@@ -59,7 +62,7 @@ export function _calcGridV4FuturesProfit(
   return record;
 }
 
-/** One direction of a hedge grid. Its extra margin belongs to the whole bot. */
+/** Fills in the profit of one half of a hedge grid. Extra margin belongs to the whole bot. */
 export function _calcGridV4FuturesHedgeGridTrendProfit(
   half: HedgeHalfRecord,
   innerStatus: string | undefined,
@@ -75,7 +78,7 @@ export function _calcGridV4FuturesHedgeGridTrendProfit(
   return half;
 }
 
-/** While one of the halves runs, the bot's figures are those of what still runs. Once it has ended, both count. */
+/** Fills in the profit of a hedge grid. While the bot runs, only its running halves count. After its end both count. */
 export function _calcGridV4FuturesHedgeGridProfit(record: HedgeGridRecord, price: number): HedgeGridRecord {
   let grid = new SafeDecimal(0);
   let cost = grid;

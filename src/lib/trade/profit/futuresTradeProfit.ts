@@ -11,7 +11,7 @@ const NOTHING = new SafeDecimal(0);
 export const openHoldings = ({ portfolio }: FuturesTradeRecord) =>
   portfolio.filter((holding) => !heldAmount(holding).isZero());
 
-/** What open positions have gained; nothing until all their prices are known: a sum without one would be a wrong one. */
+/** Gains of all open positions; nothing until all their prices are known: a sum without one of them would be wrong. */
 function openGains(
   { exchangeFSTOrder: record, quote, exchange = ExchangeID.VURUDUZ2 }: OrderOf<'futures_smart_trade'>,
   tickers: readonly Ticker[],
@@ -33,7 +33,7 @@ export function _calcFutureSmartTradeProfit(
   const gains = order.isRunning ? openGains(order, tickers) : NOTHING;
   if (!gains) return order;
   const invested = new SafeDecimal(record.quote_invest).add(record.transfer_in).sub(record.transfer_out);
-  // Nobody loses more than was put in.
+  // The owner never loses more than the investment.
   const total = SafeDecimal.max(NOTHING.sub(invested), gains.add(record.quote_amount).sub(invested));
   record.unRealizedProfit = gains.toNumber();
   record.totalProfit = total.toNumber();

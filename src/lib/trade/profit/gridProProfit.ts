@@ -10,7 +10,10 @@ export type EarlierGrid = OrderOf<
 >;
 export type CurrentGrid = OrderOf<'gridV4' | 'gridV5' | 'gridV4Futures' | 'gridV4FuturesHedgeGrid'>;
 
-/** Every grid but the first two kinds. A closed bot is worth what its closing price says, whatever the market does. */
+/**
+ * Fills in the profit of any grid but the first two types. A stopped grid is valued at its closing price, not at the
+ * current price.
+ */
 export function _calcGridProProfit<O extends EarlierGrid | CurrentGrid>(order: O, latestPrice: number): O {
   const grid: EarlierGrid | CurrentGrid = order;
   const { isRunning, innerStatus, msg } = grid;

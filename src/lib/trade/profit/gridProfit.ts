@@ -8,7 +8,7 @@ type InnerStatus = string | undefined;
 
 const ZERO = new SafeDecimal(0);
 
-/** The fields that all grids of these kinds share. */
+/** Profit fields that all later grids share. */
 interface GridFigures {
   totalCost: number;
   gridProfit: number;
@@ -33,11 +33,14 @@ export function writeFigures(
   record.unrealizedProfitPercent = guardedPercentOf(record.unRealizedProfit, record.totalCost);
 }
 
-/** While a bot waits for its trigger price, or its funds aren't locked yet, what it holds says nothing of its profit. */
+/**
+ * Whether a grid has started. While it waits for its trigger price, or its funds aren't locked yet, its coins tell
+ * nothing about its profit.
+ */
 const hasStarted = (record: GridRecord, innerStatus: InnerStatus) =>
   !record.isConditionAndNotTriggered && innerStatus !== OrderInnerStatus.lockCurrency;
 
-/** What it holds without what it has borrowed. */
+/** Coins of a grid without the borrowed ones. */
 const ownCoins = ({ latestBaseAmount, latestQuoteAmount, owedBase, owedQuote }: GridRecord) => ({
   base: new SafeDecimal(latestBaseAmount).sub(owedBase),
   quote: new SafeDecimal(latestQuoteAmount).sub(owedQuote),
@@ -59,7 +62,7 @@ export function _calcGridProfitByEarnQuote<R extends GridRecord>(
   return record;
 }
 
-/** All figures in the base coin. */
+/** Fills in the profit of a grid that earns the base coin. All figures are in that coin. */
 export function _calcGridProfitByEarnBase<R extends GridRecord>(record: R, innerStatus: InnerStatus, price: number): R {
   record.latestPrice = price;
   const own = ownCoins(record);
@@ -72,7 +75,7 @@ export function _calcGridProfitByEarnBase<R extends GridRecord>(record: R, inner
   return record;
 }
 
-/** A grid that was sold into USDT is worth what the sale brought, counted in its quote coin. Nothing when unsold. */
+/** Proceeds of a grid whose coins were sold for USDT, counted in its quote coin. Nothing when they weren't sold. */
 function soldIntoUsdt(record: GridV4Record): SafeDecimal | undefined {
   const quotePrice = new SafeDecimal(record.quote_sell_price);
   if (quotePrice.isZero()) return undefined;
@@ -83,7 +86,7 @@ function soldIntoUsdt(record: GridV4Record): SafeDecimal | undefined {
 }
 
 function worthOf(record: GridV4Record, price: number, isRunning: boolean): SafeDecimal | undefined {
-  // The close model is a plan while the bot runs: only a closed one has been sold.
+  // While a bot runs, its close model is only a plan: coins are sold when the bot stops.
   if (!isRunning && record.close_sell_model === BotOrderCloseModel.TO_USDT) return soldIntoUsdt(record);
   return price ? SafeDecimal.mul(record.baseAmount, price).add(record.quoteAmount) : undefined;
 }
@@ -99,7 +102,7 @@ export function _calcGridV4Profit<R extends GridV4Record>(
   if (record.totalCost && hasStarted(record, innerStatus)) {
     total = worthOf(record, price, isRunning)?.sub(record.totalCost) ?? new SafeDecimal(record.totalProfit);
   }
-  // Profit that was taken out of the bot isn't counted again.
+  // Profit that was taken out no longer belongs to the bot's own figures.
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.profitWithdrawn);
   writeFigures(record, total, grid, total.sub(grid));
   return record;

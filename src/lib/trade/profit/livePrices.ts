@@ -9,7 +9,9 @@ export type LivePrices = ReadonlyMap<string, Ticker>;
 
 export const priceKey = ({ market, base, quote }: MarketPair): string => `${market}/${base}/${quote}`;
 
-/** The markets whose prices make up an order's profit: its own first, then that of its perpetual swap. */
+/**
+ * Markets whose prices an order's profit needs: its own pair first, then the perpetual contract of an arbitrage bot.
+ */
 export function pairsOfOrder(order: ExchangeOrder, market: string = ExchangeID.VURUDUZ2): MarketPair[] {
   const { base, quote, exchange = market } = order;
   return worthOf(order.orderType)?.markets(order as BotOrder, exchange) ?? [{ market: exchange, base, quote }];

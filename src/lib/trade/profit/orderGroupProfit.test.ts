@@ -30,7 +30,7 @@ const group = (sub_order_list: WireSubOrder[], types: string[] = []): WireOrderG
   sub_order_list,
 });
 
-/** Ten ETH bought at 2,500 USDT, which were 0.05 BTC then. */
+/** A futures bot in BTC: ten ETH bought at 2,500 USDT, or 0.05 BTC at that time. */
 const bitcoinFutures = holding('0.1', 'BTC', {
   quote: 'BTC',
   open_quote_price: '50000',
@@ -41,7 +41,7 @@ const bitcoinFutures = holding('0.1', 'BTC', {
 
 it.each<[string, WireOrderGroup, typeof TICKERS, number[]]>([
   ['gains and losses', group([holding('105'), holding('97')]), [], [2, 1, 5, -3, 0]],
-  // 10 x 0.01 BTC and 0.1 BTC, less 5,000 and a margin of 500 that is worth 600 now.
+  // Profit: 10 x 0.01 BTC and 0.1 BTC, less 5,000 and a margin of 500 that is worth 600 now.
   ['a bot in another coin', group([bitcoinFutures]), TICKERS, [6400, 3200, 6400, 0, 36_000]],
   ['a coin by way of the bot’s own', group([holding('1', 'ETH', { quote: 'BTC' })]), TICKERS, [3500, 1750, 3500, 0, 0]],
   [

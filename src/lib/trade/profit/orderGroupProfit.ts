@@ -10,14 +10,14 @@ type Tickers = readonly Ticker[];
 
 const ZERO = new SafeDecimal(0);
 
-/** Nothing as soon as one of them isn't known: a sum without it would read as a gain or a loss. */
+/** Sum of the values; nothing as soon as one is unknown: a sum without it would read as a gain or a loss. */
 const sumOf = (values: readonly (SafeDecimal | undefined)[]): SafeDecimal | undefined =>
   values.reduce<SafeDecimal | undefined>((sum, value) => value && sum?.add(value), ZERO);
 
 const priceIn = (quote: string, base: string, tickers: Tickers): number | undefined =>
   base === quote ? 1 : latestPrice(tickers, base, quote);
 
-/** The profit and the value of a bot's futures positions, and the margin added to it, all in the group's quote coin. */
+/** Profit and value of a bot's futures positions, and the margin added to the bot, all in the group's quote coin. */
 function positionsOf(order: SubOrder, rate: number | undefined, tickers: Tickers) {
   const opened = order.open_quote_price || 1;
   const held = order.position_list.filter(({ qty }) => !new SafeDecimal(qty).isZero());
@@ -53,7 +53,7 @@ function withProfit(order: SubOrder, groupQuote: string, tickers: Tickers): SubO
   return { ...order, totalProfit: total?.toNumber() ?? NOT_KNOWN, positionValue: value?.toNumber() ?? NOT_KNOWN };
 }
 
-/** What a group has earned by these prices. Of futures grids only those count that still run. */
+/** Fills in the profit of a group of bots at these prices. In a group of futures grids only the running ones count. */
 export function __calcOrderGroupProfitImp(group: GroupRecord, tickers: Tickers = []): GroupRecord {
   const isOfFutures = group.group_sub_types.includes(ExchangeOrderType.gridV4Futures);
   const orders = group.sub_order_list
@@ -74,7 +74,7 @@ export function __calcOrderGroupProfitImp(group: GroupRecord, tickers: Tickers =
   };
 }
 
-/** Leaves the order as it is: use what is returned. */
+/** A copy of the order with the profit of its group of bots. */
 export const _calcOrderGroupProfit = <O extends { exchangeGroupOrder: GroupRecord }>(
   order: O,
   tickers?: Tickers,
@@ -83,7 +83,7 @@ export const _calcOrderGroupProfit = <O extends { exchangeGroupOrder: GroupRecor
   exchangeGroupOrder: __calcOrderGroupProfitImp(order.exchangeGroupOrder, tickers),
 });
 
-/** The same for a bot that follows an expert. Its group shows its profit as a part of the whole budget. */
+/** A copy of a bot that follows an expert, with its profit. Percentages of its group are of the whole budget. */
 export function _calcCopyBotOrderProfit<O extends { exchangeCopyBotOrder?: FollowingBotRecord }>(
   order: O,
   tickers?: Tickers,

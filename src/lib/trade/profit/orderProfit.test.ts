@@ -17,7 +17,7 @@ const NOTHING: LivePrices = new Map();
 
 const figuresAt = (record: object, prices = PRICES) => profitOf(atPrices(orderOf(record), prices));
 
-// Profit, its percentage, total and the total's percentage, worked out by hand from the records.
+// Profit, its percentage, total profit and its percentage, worked out by hand from the records.
 it.each<[keyof typeof SERVER_BOTS, number, number, number, number]>([
   ['grid', 7.1, 0.71, 17.1, 1.71],
   ['ig', 7.1, 0.71, 17.1, 1.71],
@@ -57,7 +57,7 @@ it('profit that was taken out of a grid counts in its result, and beside the tot
 });
 
 it.each(['martingale', 'SR'] as const)('%s: money that was taken out takes its profit along, which counts', (kind) => {
-  // Of 1,000 with a profit of 20, half has left: 500 and 10.
+  // Half of an investment of 1,000 with a profit of 20 was taken out: 500 and 10 are left.
   const half = { quote_total_investment: '500', current_quote_amount: '510', closed_quote_amount: '510', profit: '10' };
   const taken = { ...half, portfolio: [], highest_investment: '1000', profit_withdrawn: '10' };
   const record = changedBot(SERVER_BOTS[kind], taken);
@@ -156,7 +156,7 @@ it('a closed bot is worth what its closing price says', () => {
   expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 + 2.15 });
 });
 
-/** Their coins went to their owner at each trade. */
+/** Bots whose coins went to their owner at each trade. */
 const IN_PIECES = ['twap', 'aip'];
 
 it.each(Object.entries(SERVER_BOTS).filter(([kind]) => !IN_PIECES.includes(kind)))(

@@ -10,8 +10,8 @@ import { type LivePrices, pairsOfOrder, priceKey } from './livePrices';
 import { guardedPercentOf, mostInvested } from './percent';
 
 /**
- * The order with its profit figures at these prices; `profitOf` reads them. The given order stays as it is and can be
- * valued again at the next price.
+ * A copy of the order with its profit at these prices, which `profitOf` reads. The given order stays as it is and can
+ * be valued again at the next price.
  */
 export function atPrices<O extends ExchangeOrder>(order: O, prices: LivePrices): O {
   const tickers = pairsOfOrder(order).map((pair) => prices.get(priceKey(pair)));
@@ -22,27 +22,30 @@ export function atPrices<O extends ExchangeOrder>(order: O, prices: LivePrices):
   return calcGridOrderProfit(copy, price, tickers[1]?.latest, known);
 }
 
-/** Percentages are in percent. What isn't known is absent, and shows as "--". */
+/** Profit of an order or bot. Percentages are in percent. An unknown figure is absent, and shows as "--". */
 export interface ProfitFigures {
-  /** What the bot has earned by its work: completed pairs, funding fees, interest. */
+  /** Profit that the bot's trading has earned: completed pairs, funding fees, staking rewards. */
   profit?: number;
   profitPercent?: number;
-  /** What its coins have won or lost since they were bought. */
+  /** Gain or loss of the bot's coins since they were bought. */
   unRealizedProfit?: number;
   unRealizedProfitPercent?: number;
-  /** Both together. */
+  /** `profit` and `unRealizedProfit` together. */
   totalProfit?: number;
   totalProfitPercent?: number;
-  /** The total with the profit that has left the bot, where a running bot has given some out. */
+  /** Total profit of a running bot with the profit that has already left it. */
   totalWithTaken?: number;
   totalWithTakenPercent?: number;
-  /** What lay in a closed bot at its end, in percent, where its total counts more: histories tell what a bot has. */
+  /**
+   * Total profit that a stopped bot still held at its end, in percent, where `totalProfit` counts more: histories show
+   * that part.
+   */
   heldTotalPercent?: number;
-  /** What was invested. */
+  /** Investment. */
   totalCost?: number;
 }
 
-/** The fields in which the kinds of bots keep their figures. */
+/** Fields in which the different types of bots keep their profit figures. */
 type ProfitRecord = Partial<
   Record<
     | 'profit'
@@ -67,10 +70,10 @@ const recordOf = (order: ExchangeOrder) => (getInnerOrder(order) ?? {}) as Profi
 
 const finite = (figure: number | undefined): number | undefined => (Number.isFinite(figure) ? figure : undefined);
 
-/** The figures of a bot's own record, or of one half of a hedge grid. */
+/** Profit figures in the record of a bot, or of one half of a hedge grid. */
 export function figuresOf(record: ProfitRecord): ProfitFigures {
   const totalCost = record.totalCost ?? record.totalInvest ?? record.investment;
-  // Whoever buys once more brings a recurring buy its first coins before that begins: its investment is what it has spent.
+  // An extra buy can bring a recurring buy its first coins before it starts. Its investment is then the money spent.
   if (record.isConditionAndNotTriggered && !record.investment) return { ...NOTHING_WON, totalCost: finite(totalCost) };
   const profit = record.profit ?? record.gridProfit;
   const percentOfCost = (figure = Number.NaN) => guardedPercentOf(figure, totalCost ?? Number.NaN);
@@ -80,7 +83,7 @@ export function figuresOf(record: ProfitRecord): ProfitFigures {
     profitPercent: finite(profitPercent),
     unRealizedProfit: finite(record.unRealizedProfit ?? record.unrealizedProfit),
     unRealizedProfitPercent: finite(record.unrealizedProfitPercent),
-    // Plain orders and recurring buys know one profit only.
+    // Plain orders and recurring buys have a single profit figure.
     totalProfit: finite(record.totalProfit ?? profit),
     totalProfitPercent: finite(record.totalProfitPercent ?? profitPercent),
     totalCost: finite(totalCost),
@@ -96,7 +99,7 @@ const NOTHING_WON: ProfitFigures = {
   totalProfitPercent: 0,
 };
 
-/** Steps before the first trade of bots that don't tell by a trigger price that they wait. */
+/** Steps before the first trade, for bots that wait without a trigger price. */
 const BEFORE_FIRST_TRADE: Partial<Record<ExchangeOrderType, readonly (OrderInnerStatus | undefined)[]>> = {
   [ExchangeOrderType.SC]: [
     OrderInnerStatus.initialize,
@@ -109,29 +112,31 @@ const BEFORE_FIRST_TRADE: Partial<Record<ExchangeOrderType, readonly (OrderInner
   ],
 };
 
-/** The profit that lies in a bot that `atPrices` has valued. */
+/** Profit that is still in a bot, after `atPrices` has valued it. */
 export const heldProfit = (order: ExchangeOrder): number | undefined => figuresOf(recordOf(order)).profit;
 
-/** What bots say of the profit that they gave out. */
+/** Fields of a bot's record about profit that left the bot. */
 export interface TakenProfit {
   profitWithdrawn?: number;
   profit_reinvest?: string | number | null;
 }
 
-/** The profit that has left a bot for good. */
+/** Profit that has left a bot for good: taken out, and not invested again. */
 export const takenProfit = ({ profitWithdrawn, profit_reinvest }: TakenProfit): SafeDecimal =>
   new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
 
-/** What all pairs or rounds have earned. Nothing where a bot's profit is that anyway. */
+/**
+ * Profit of all pairs or rounds, also of the part that was taken out. Nothing where the bot's `profit` is that anyway.
+ */
 function wholeEarnings({ gridProfitOriginal, profit, profitWithdrawn }: ProfitRecord & TakenProfit) {
   if (gridProfitOriginal !== undefined || profitWithdrawn === undefined) return gridProfitOriginal;
   return new SafeDecimal(profit).add(profitWithdrawn).toNumber();
 }
 
-/** What copies say of the part of their gains that goes to whoever runs the original. */
+/** Fields of a copied bot's record about the part of its gains that goes to the leader who runs the original. */
 interface SharedProfit {
   share_ratio?: string | number | null;
-  /** What has gone there. Only grids tell it: others give nothing before their end. */
+  /** Amount that the leader has received. Only grids have this field: other bots pay nothing before their end. */
   share_profit?: string | number | null;
 }
 
@@ -142,7 +147,7 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
 
 const additionTo = (order: ExchangeOrder): Addition => worthOf(order.orderType)?.adds ?? 'nothing';
 
-/** Profit can leave it before its end: what it has earned isn't only what lies in it. */
+/** Whether profit can leave a bot before its end, so that the bot has earned more than it holds. */
 function givesProfit(order: ExchangeOrder): boolean {
   const adds = additionTo(order);
   return adds === 'takenToProfit' || adds === 'takenToUnrealized';
@@ -150,26 +155,29 @@ function givesProfit(order: ExchangeOrder): boolean {
 
 type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & { latestPrice?: number; highestInvestment?: number };
 
-/** What people read as a bot's investment. The profit of one that has ended counts by the most that it ever had. */
+/**
+ * Investment that the user sees for a bot. For a stopped bot that is its highest investment, by which its profit is
+ * measured.
+ */
 export function investmentOf(bot: ExchangeOrder): number {
   const record: GivingRecord = recordOf(bot);
   return bot.isRunning ? (record.totalInvest ?? record.investment ?? 0) : mostInvested(record);
 }
 
-/** What of a copy's gains has gone to whoever runs the original, in its quote coin. */
+/** The part of a copied bot's gains that the leader who runs the original has received, in the quote coin. */
 export function sharedProfit(order: ExchangeOrder): SafeDecimal {
   const record: GivingRecord = recordOf(order.isRunning ? order : atPrices(order, new Map()));
   return paidToLeader(record, figuresOf(record).totalProfit, order.isRunning);
 }
 
-/** The profit that has left a bot, in the coin that it counts in: reverse grids give out the other one. */
+/** Profit that has left a bot, in the coin of its figures: short grids pay out the other coin. */
 const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderType): SafeDecimal =>
   type === ExchangeOrderType.gridShort ? takenProfit(record).div(price) : takenProfit(record);
 
 /**
- * Profit that was taken out has been earned all the same, less what of it went to whoever runs a copy's original. A closed
- * grid counts it in its result, else it would end with a loss for whoever took the gains out; that of a running one tells
- * what the bot still has, and the whole beside it.
+ * Adds profit that was taken out, less the leader's part of a copied bot's gains. A stopped grid counts all that in its
+ * result, or taking out gains would make it end with a loss. A running grid shows what it still holds, with the whole
+ * profit beside that.
  */
 function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures {
   const { orderType, isRunning } = order;
@@ -202,7 +210,10 @@ function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures 
       };
 }
 
-/** What a running bot will tell as its result when it ends at a price with so much more, in all, than was put in. */
+/**
+ * The result that a running bot will show if it ends at `price`, where `gain` is how much more it then holds than was
+ * invested.
+ */
 export function resultWith(bot: BotOrder, gain: SafeDecimal, price: DecimalInput): SafeDecimal {
   if (!givesProfit(bot)) return gain;
   const record: GivingRecord = recordOf(bot);
@@ -210,7 +221,7 @@ export function resultWith(bot: BotOrder, gain: SafeDecimal, price: DecimalInput
   return takenAt(price, record, bot.orderType).add(gain).sub(record.share_profit).sub(part);
 }
 
-/** What a bot couldn't pay back at its end is lost to the exchange: its owner loses what they had put in. */
+/** Limits a bot's loss to its owner's investment: a debt that the bot couldn't pay back is the exchange's loss. */
 function withoutDebt(figures: ProfitFigures, { lockedMargin }: ProfitRecord): ProfitFigures {
   const { totalProfit, totalCost = 0, unRealizedProfit = 0 } = figures;
   const most = new SafeDecimal(totalCost).add(lockedMargin);
@@ -231,7 +242,7 @@ function ownFigures(order: ExchangeOrder): ProfitFigures {
   const figures = figuresOf(recordOf(order));
   if (!order.isRunning && additionTo(order) === 'unpaidDebt') return withoutDebt(figures, recordOf(order));
   if (order.orderType !== ExchangeOrderType.SR || !order.isRunning) return figures;
-  // The record of a rebalance bot has the value of the coins in that place.
+  // The record of a rebalance bot has the worth of its coins in `unRealizedProfit`, not their gain.
   const { totalProfit = Number.NaN, profit, totalCost = 0 } = figures;
   const unRealizedProfit = new SafeDecimal(totalProfit).sub(profit).toNumber();
   return {
@@ -241,7 +252,7 @@ function ownFigures(order: ExchangeOrder): ProfitFigures {
   };
 }
 
-/** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
+/** Profit of an order that `atPrices` has valued: 0 while the order waits for its trigger price. */
 export function profitOf(order: ExchangeOrder): ProfitFigures {
   const figures = ownFigures(order);
   if (givesProfit(order)) return withTaken(figures, order);

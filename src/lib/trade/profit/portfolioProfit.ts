@@ -11,7 +11,7 @@ interface HeldCoin {
 
 interface Market {
   quote: string;
-  /** Any market when absent. */
+  /** Market; absent for any. */
   exchange?: string;
 }
 
@@ -27,8 +27,8 @@ interface Figures {
 const ZERO = new SafeDecimal(0);
 
 /**
- * The value of a portfolio's coins in the quote coin. Nothing while a coin that the bot holds has no price: a sum
- * without it would read as a loss.
+ * Worth of a portfolio's coins in the quote coin. Nothing while a coin that the bot holds has no price: a sum without
+ * it would read as a loss.
  */
 export function valueOfCoins<C extends HeldCoin>(
   coins: C[],
@@ -47,12 +47,15 @@ export function valueOfCoins<C extends HeldCoin>(
   return value;
 }
 
-/** What the coins of a closed bot were worth at its end. */
+/** Worth of a stopped bot's coins at its end. */
 export function valueAtClose<C extends { closePrice: number }>(coins: C[], amountOf: (coin: C) => number): SafeDecimal {
   return coins.reduce((value, coin) => SafeDecimal.mul(coin.closePrice, amountOf(coin)).add(value), ZERO);
 }
 
-/** Nothing while the coins' value isn't known. A running bot that holds nothing yet hasn't lost what was invested. */
+/**
+ * Total profit; nothing while the worth of the coins is unknown. A running bot that holds nothing yet hasn't lost its
+ * investment.
+ */
 export function totalOf(
   coins: SafeDecimal | undefined,
   quoteAmount: number,
@@ -64,7 +67,7 @@ export function totalOf(
 }
 
 function writePercents(record: Figures, invested: number): void {
-  // A bot that has spent nothing yet has won nothing.
+  // A bot that has spent nothing yet has a profit of 0%, not an unknown one.
   const percent = (figure: number) => (figure === 0 ? 0 : percentOf(figure, invested));
   record.profitPercent = percent(record.profit);
   record.unrealizedProfitPercent = percent(record.unRealizedProfit);
@@ -94,7 +97,7 @@ export function _calcSRProfit(order: OrderOf<'SR'>, tickers: readonly Ticker[] =
   }
   const value = valueOfCoins(record.coins, tickers, { quote, exchange });
   const total = totalOf(value, record.currentQuoteAmount, record.totalInvest, true);
-  // While the bot runs this is the value of its coins, not a gain.
+  // While the bot runs, this field has the worth of its coins, not a gain.
   if (value) record.unRealizedProfit = value.toNumber();
   if (total) record.totalProfit = total.toNumber();
   writePercents(record, record.totalInvest);
@@ -124,7 +127,7 @@ export function _calcEnhancedAipProfit(
   const total = totalOf(value, record.currentQuoteAmount, investment, order.isRunning);
   if (!total || !staked) return order;
   writeFigures(record, total, staked, investment);
-  // Rewards in the coins themselves; their percentage counts what they are worth.
+  // The profit is a number of coins. Its percentage is of their worth.
   record.profit = coins.reduce((sum, coin) => sum.add(coin.stakingProfit), ZERO).toNumber();
   return order;
 }

@@ -30,7 +30,7 @@ describe('figures of a running bot', () => {
     ['gridClassic', { spot: 62000.5 }, inQuote],
     ['gridV3', { spot: 62000.5 }, inQuote],
     ['gridFuture', { spot: 62000.5 }, inQuote],
-    // Of 1000 that it began with, 333.33 were its owner's.
+    // Of the 1000 with which the grid started, 333.33 were its owner's.
     [
       'gridLeverage',
       { spot: 62000.5 },

@@ -34,7 +34,7 @@ describe('figures in special states', () => {
       { totalProfitPercent: 0, gridProfitPercent: 0, gridProfit: 7.1 },
     ],
     [
-      // For its 0.02 coins at 60,000 it owes 1,200: at half that price they are 0.04.
+      // The grid owes 1,200 for its 0.02 coins at 60,000: at half that price the debt is worth 0.04 coins.
       'a grid that has bought with a loan, and fallen',
       changedBot(gridLoan, {
         ...{ earn_coin: 'BTC', loan_coin: 'USDT', leverage: '2' },

@@ -8,7 +8,10 @@ type SmartCopyOrder = OrderOf<'SC'>;
 
 const ZERO = new SafeDecimal(0);
 
-/** Margin added on the way counts as invested, but percentages keep to what the user first put in. */
+/**
+ * Fills in the profit of a running futures bot. Margin that was added later counts as invested, but percentages are of
+ * the first investment.
+ */
 function calcFuturesProfit(order: SmartCopyOrder, tickers: readonly Ticker[]): void {
   const record = order.exchangeSCOrder;
   const traded = record.coins.find((coin) => !coin.isLeverage);
@@ -16,7 +19,7 @@ function calcFuturesProfit(order: SmartCopyOrder, tickers: readonly Ticker[]): v
   const position = record.coins[0];
   const quantity = new SafeDecimal(position?.qty_long).add(position?.qty_short);
   const paid = new SafeDecimal(position?.amount_long).add(position?.amount_short).add(position?.amount_settle);
-  // Quantity times average open price is the negated sum of what was paid, so no division is needed.
+  // Quantity times average open price is the negative sum of all payments, so no division is needed.
   const open = quantity.isZero() ? ZERO : price && quantity.mul(price).add(paid);
   const total = open ? open.add(record.currentQuoteAmount).sub(record.totalInvest) : record.totalProfit;
   const serverProfit = order.originOrderData.qv_order_data?.portfolio?.[0]?.profit;
@@ -24,7 +27,7 @@ function calcFuturesProfit(order: SmartCopyOrder, tickers: readonly Ticker[]): v
   writeFigures(record, total, realized, record.quoteOriginalInvestment);
 }
 
-/** Follows an expert's signal, with coins or with a futures position. */
+/** Fills in the profit of a bot that follows an expert's signal, with coins or with a futures position. */
 export function _calcSCProfit(order: SmartCopyOrder, tickers: readonly Ticker[] = []): SmartCopyOrder {
   const record = order.exchangeSCOrder;
   const { currentQuoteAmount, totalInvest } = record;

@@ -25,6 +25,6 @@ export function orderOf(record: object): ExchangeOrder {
   return order;
 }
 
-/** For tests: the figures of a bot's record at these prices. */
+/** For tests: the profit figures in a bot's record at these prices. */
 export const figuresAt = (record: object, { spot, swap, tickers }: Prices) =>
   getInnerOrder(calcGridOrderProfit(orderOf(record), spot, swap, tickers));

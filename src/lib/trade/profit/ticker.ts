@@ -1,7 +1,7 @@
-/** The last price of a pair. Figures that are only computed with, so a plain number. */
+/** The last price of a pair: a plain number, because it is only used to compute with. */
 export interface Ticker {
   exchange?: string;
-  /** What the ticker service calls the exchange. */
+  /** The ticker service's name for `exchange`. */
   market?: string;
   base: string;
   quote: string;
@@ -9,8 +9,8 @@ export interface Ticker {
 }
 
 /**
- * The last price of a pair, on one market or on any; nothing while it isn't known. Lists hold one bot's coins: a search
- * is quicker than an index, and can't go stale when a list is reused.
+ * The last price of a pair, on one market or on any; nothing while unknown. `tickers` holds only the coins of one bot:
+ * a search is quicker than an index, and can't go stale when a list is reused.
  */
 export function latestPrice(
   tickers: readonly Ticker[],

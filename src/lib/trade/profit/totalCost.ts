@@ -1,6 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** What a grid was started with, in the base coin. A trigger price stands in for the price of that moment. */
+/** Investment of a grid in the base coin. A trigger price stands in for the price at the start. */
 export function _calcTotalCostByEarnBase(
   baseAmount: number,
   price: number,
@@ -14,7 +14,7 @@ export function _calcTotalCostByEarnBase(
     .toNumber();
 }
 
-/** The same in the quote coin. */
+/** Investment of a grid in the quote coin. A trigger price stands in for the price at the start. */
 export function _calcTotalCostByEarnQuote(
   baseAmount: number,
   price: number,

@@ -13,7 +13,7 @@ import {
   queryFsaOperationError,
 } from './transferErrors';
 
-/** The one text that a screen shows for a failed call of the bot and order services. Nothing here throws. */
+/** Texts for failures of the bot and order services. None of these functions throws. */
 export const ParseErrorUtils = {
   formatterToString,
   parseTradeError,

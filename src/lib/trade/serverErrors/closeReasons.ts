@@ -7,7 +7,9 @@ import type { TextLookup } from './serviceError';
 
 type Reason = string | null | undefined;
 
-/** Copy bots have a list of their own, but end like the others. */
+/**
+ * Whether bots of a type tell why they ended. Bots that copy an expert are missing in `BOT_KINDS`, but tell it as well.
+ */
 const tellsReason = (type: ExchangeOrderType): boolean =>
   type === ExchangeOrderType.copy_bot || (isBotType(type) && BOT_KINDS[type].tellsReason);
 
@@ -37,18 +39,18 @@ const REASONS = new Map<string, MessageKey>([
   [OrderClosedReason.symbolOffline, 'order_status_symbol_offline'],
 ]);
 
-/** Futures smart trades have reasons of their own. */
+/** Reasons that only futures smart trades have. */
 const FUTURES_TRADE_REASONS = new Map<string, MessageKey>([
   ['TAKEOVER', 'future_smart_trade_close_position_takeover'],
   ['MANUAL', 'future_smart_trade_close_position_manual'],
   ['ADMIN', 'future_smart_trade_close_position_admin'],
   ['TRAIL', 'title_track_order'],
-  // A stop that did its work is no error.
+  // A stop-loss or take-profit that was reached is no error.
   [OrderClosedReason.profitStop, 'order_msg_profit_stop'],
   [OrderClosedReason.lossStop, 'order_msg_loss_stop'],
 ]);
 
-/** The message key of how an order ended, or ends. */
+/** Message key that tells how an order or bot ended, or is ending. */
 export function queryOrderErrorMessage(
   orderType: ExchangeOrderType,
   status: ExchangeOrderStatus,
@@ -64,7 +66,7 @@ export function queryOrderErrorMessage(
   return reason ? (REASONS.get(reason) ?? 'order_status_error_appear') : 'order_status_traded';
 }
 
-/** The same as a text, with the reason in the words of the service's own text table. */
+/** Text that tells how an order or bot ended, with the reason from the service's own text table. */
 export function queryOrderErrorMessageLocal(
   orderType: ExchangeOrderType,
   status: ExchangeOrderStatus,
@@ -86,7 +88,7 @@ interface Explanation {
   info: MessageKey;
 }
 
-/** Why a bot stopped that should have gone on. */
+/** Explanations for bots that stopped without their owner's wish. */
 const EXPLANATIONS = new Map<string, Explanation>([
   [
     OrderClosedReason.leveragedTokenSplit,
@@ -114,7 +116,7 @@ export function translateGridErrMsgTitle(reason: Reason, $st: TextLookup): strin
   return $st(EXPLANATIONS.get(reason ?? '')?.title ?? 'order_status_error_normal');
 }
 
-/** Whether nobody but support can tell why a bot ended. */
+/** Whether the app has no explanation for a bot's end: only support can tell the reason. */
 export const isUnexplained = (reason: Reason): boolean =>
   !EXPLANATIONS.has(reason ?? '') && !REASONS.has(reason ?? '') && !endedForBalance(reason);
 

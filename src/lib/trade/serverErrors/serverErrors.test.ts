@@ -7,7 +7,9 @@ import { isUnexplained } from './closeReasons';
 import { ParseErrorUtils } from './ParseErrorUtils';
 import type { TextLookup } from './serviceError';
 
-/** Shows key and values, and refuses a key whose text lacks or asks for a value that isn't given. */
+/**
+ * A test translator: shows the key and its values, and fails when the text of the key needs other values than it gets.
+ */
 const $st: TextLookup = (key, values = {}) => {
   const asked = [...en[key].matchAll(/\{(\w+)\}/g)].map(([, name]) => name);
   const missing = asked.filter((name) => name === undefined || !(name in values));
@@ -136,7 +138,7 @@ describe('how an order ended', () => {
     ['reverse_fsa', 'canceled', 'force_liquidation', 'future_order_liquidated'],
     ['enhanced_aip', 'canceled', 'user_cancel', 'order_msg_user_cancel'],
     ['copy_bot', 'canceled', 'user_cancel', 'order_msg_user_cancel'],
-    // The first grids tell no other reason.
+    // The first grids tell no reason but a low balance.
     ['grid', 'canceled', 'not_enough_balance_when_lock', 'order_status_low_balance'],
     ['grid', 'canceled', 'loss_stop', 'order_status_canceled'],
   ])('%s %s by %s', (type, status, reason, key) => {

@@ -2,18 +2,18 @@ import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { isOutcomeUnknown, isPlainlyTold } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
 
-/** The screen's translator. */
+/** The translator of a screen. */
 export type TextLookup = (key: MessageKey, values?: Record<string, string | number>) => string;
 
-/** What a failed call hands on, as far as a text can be made of it. */
+/** The parts of a failure that a text can be made of. */
 export interface ServiceError {
   code?: unknown;
-  /** In the user's language where its code has a text. */
+  /** Message in the user's language, where the failure's code has a translation. */
   message: string;
-  /** The service's own words, which some rules search or cut. */
+  /** Message in the service's own words, which some rules search or cut. */
   serverMessage: string;
   data: Record<string, unknown>;
-  /** Set by the check before an order is sent. */
+  /** Result of the app's own check, which stopped the order before it was sent. */
   response?: { code?: unknown; reason?: unknown; msg?: unknown };
 }
 
@@ -33,7 +33,10 @@ export function readServiceError(error: unknown): ServiceError {
   };
 }
 
-/** A change whose answer was lost may have been made: no text may invite to send it again unseen. */
+/**
+ * Text for a change whose answer was lost. The change may have been made: no text may invite the user to send it again
+ * unseen.
+ */
 export const lostAnswerText = (error: unknown, $st: TextLookup): string | undefined =>
   isOutcomeUnknown(error) ? $st('outcome_unknown') : undefined;
 
@@ -45,7 +48,7 @@ export function toJson(value: unknown): string {
   }
 }
 
-/** Some text for anything that can go wrong. */
+/** A text for any failure. */
 export function formatterToString(error: unknown): string {
   if (typeof error === 'string') return error;
   if (!error) return 'error is undefined';

@@ -14,7 +14,7 @@ import {
 
 type Value = string | number;
 
-/** A field of the refusal's data, as far as it says anything. */
+/** A field of a refusal's data; nothing when the field is missing or empty. */
 function valueIn(data: ServiceError['data'], field: string): Value | undefined {
   const value = data[field];
   return (typeof value === 'string' || typeof value === 'number') && value ? value : undefined;
@@ -47,7 +47,7 @@ const country =
   ({ data }, $st) =>
     $st(key, { ...values, country: parseRemoteCountryCodeToString(String(valueIn(data, 'country') ?? ''), $st) });
 
-/** Without the fields that it speaks of, such a refusal has no text. */
+/** A text with values from the refusal's data. Empty when one of those fields is missing. */
 const withFields =
   (fields: string[], key: MessageKey, values: (...fields: Value[]) => Record<string, Value>): Rule =>
   ({ data }, $st) => {
@@ -73,7 +73,7 @@ const arbitrageLimit: Rule = ({ data }, $st) => {
   }
 };
 
-/** The service names what is wrong with the investment in plain words. */
+/** The service's own words for a problem with the investment. */
 const investmentRefusal: Rule = ({ data }) => {
   const investment = (data.qv_order_data as { investment?: unknown } | undefined)?.investment;
   return Array.isArray(investment) ? String(investment[0] ?? '') : '';
@@ -83,7 +83,7 @@ const regionBlocked = country('leverage_coin_trading_country_disable_desc');
 const botRegionBlocked = country('bot_trading_country_disable_desc', { bot: '' });
 const manualTradeStuck = text('trade_error_leveraged_manual_3x_stuck');
 
-/** What the start of the service's text on an investment that is too high says, before it names the limit. */
+/** Length of the service's words before the limit, in its text about an investment that is too high. */
 const LIMIT_PREFIX_LENGTH = 33;
 
 const TRADE_ERRORS = new Map<unknown, Rule>([
@@ -175,14 +175,14 @@ const TRADE_ERRORS = new Map<unknown, Rule>([
   [40300950, regionBlocked],
 ]);
 
-/** The text of a service's refusal. It can be empty: the caller then needs a text of its own. */
+/** Text for a refusal of the bot or order services. The text can be empty: the caller then needs one of its own. */
 export function parseTradeError(error: unknown, $st: TextLookup): string {
   const read = readServiceError(error);
   const rule = TRADE_ERRORS.get(read.code);
   return rule ? rule(read, $st) : (lostAnswerText(error, $st) ?? formatterToString(error));
 }
 
-/** What exchanges write in their refusals, whatever the code. */
+/** Words in the refusals of exchanges that tell the reason, whatever the code is. */
 const REFUSAL_WORDS: [MessageKey, RegExp][] = [
   [
     'trade_create_order_insufficient_balance',
@@ -195,7 +195,7 @@ const REFUSAL_WORDS: [MessageKey, RegExp][] = [
   ['network_error', /network request failed/i],
 ];
 
-/** The check before an order is sent names the pair's limit. */
+/** Text for an order below a limit of its pair, which the app's own check stopped before it was sent. */
 function belowLimit({ response }: ServiceError, baseDisplay: string, quote: string, $st: TextLookup) {
   if (!response?.code || !String(response.reason).includes('create failed low')) return undefined;
   const limit = String(response.msg);
@@ -211,7 +211,7 @@ function belowLimit({ response }: ServiceError, baseDisplay: string, quote: stri
   }
 }
 
-/** The text of an order or bot that couldn't be created. Never empty. */
+/** Text for an order or bot that couldn't be created. Never empty. */
 export function parseCreateOrderError(
   orderType: ExchangeOrderType,
   error: unknown,

@@ -7,7 +7,7 @@ import { parseTradeError } from './tradeErrors';
 
 type Direction = 'in' | 'out' | undefined;
 
-/** For what has no text of its own. */
+/** General text with the service's message, for failures without a text of their own. */
 const withMessage = (message: string, $st: TextLookup): string => `${$st('grid_err_error_manual')} ${message}`.trim();
 
 const textIn = (value: unknown): string | undefined => (typeof value === 'string' && value ? value : undefined);
@@ -18,7 +18,7 @@ function refusedKey(kind: TransferType, direction: Direction): MessageKey | unde
   return direction === 'in' ? 'fsa_order_add_position_20002' : 'fsa_order_reduce_position_20002';
 }
 
-/** Why profit, investment or margin couldn't be moved into or out of a bot. */
+/** Text for profit, investment or margin that couldn't be moved into or out of a bot. */
 export function getTransferErrorMessage(
   kind: TransferType,
   error: unknown,
@@ -58,7 +58,7 @@ const TOO_LITTLE: Partial<Record<TransferType, MessageKey>> = {
   [TransferType.investment]: 'Error_not_enough_balance_add_position',
 };
 
-/** Why a transfer that the service answered wasn't made. */
+/** Text for a transfer that the service refused in its answer. */
 export function queryFsaOperationError(kind: TransferType, reason: string, $st: TextLookup): string {
   switch (reason) {
     case 'invalid_amount':
@@ -74,7 +74,7 @@ export function queryFsaOperationError(kind: TransferType, reason: string, $st: 
   }
 }
 
-/** Why money couldn't be put into or taken out of an arbitrage fund. */
+/** Text for money that couldn't be moved into or out of an arbitrage fund. */
 export function queryFMOperationError(error: unknown, $st: TextLookup, operation: string): string {
   const { code, message } = readServiceError(error);
   switch (code) {
@@ -96,7 +96,7 @@ export function queryFMOperationError(error: unknown, $st: TextLookup, operation
   }
 }
 
-/** Why a bot couldn't be closed or cancelled. */
+/** Text for a bot that couldn't be stopped, or an order that couldn't be canceled. */
 export function parseOrderCancelError(error: unknown, $st: TextLookup): string {
   const { code, message, data } = readServiceError(error);
   switch (code) {

@@ -13,7 +13,7 @@ type Pair = Pick<SymbolRecord, 'base' | 'quote'> & { amount?: number };
 type Api = Pick<TradeAPI, 'createOrderObservable' | 'getSpotOrder'>;
 
 const DOLLARS = 'USDT';
-/** A coin without a market against dollars is sold for one of these first. */
+/** Coins for which a coin is sold first when it has no market against USDT. */
 const BETWEEN = ['BUSD', 'BTC', 'ETH'];
 const USUAL_PLACES = 8;
 const ASK_EVERY = 1000;
@@ -31,20 +31,20 @@ const sell = (api: Api, { base, quote, amount: places = USUAL_PLACES }: Pair, am
     },
   });
 
-/** The order once it has ended, however long that takes: half of the way is no place to stop. */
+/** Waits until an order has ended, however long that takes: the user must not be left with the coin between. */
 const ended = (api: Api, { base, quote }: Pair, id: string): Observable<SpotOrder> =>
   poll(ASK_EVERY, () => api.getSpotOrder(`${base}/${quote}`, id).pipe(catchError(() => EMPTY))).pipe(
     filter((order) => order !== undefined),
     first(({ isRunning }) => !isRunning),
   );
 
-/** What a sale has brought: its fee was taken out of that. */
+/** Proceeds of a sale, less its fee. */
 const proceeds = ({ quote, exchangeCustomOrder: { filled_value, fee, feeCoin } }: SpotOrder): SafeDecimal =>
   new SafeDecimal(filled_value).sub(feeCoin === quote ? fee : 0);
 
 /**
- * Sells a coin for USDT at the market price, by way of another coin where there is no such market. `symbols` are the pairs
- * that are traded, by "BASE/QUOTE".
+ * Sells a coin for USDT at the market price, by way of another coin where it has no market against USDT. `symbols` are
+ * the traded pairs, by "BASE/QUOTE".
  */
 export function MoveUSSellCoin(
   api: Api,
@@ -56,7 +56,7 @@ export function MoveUSSellCoin(
   if (direct) return sell(api, direct, amount);
   const way = BETWEEN.map((quote) => symbols.get(`${coin}/${quote}`)).find((pair) => pair !== undefined);
   if (!way) return fail(-1, `${coin} not support trade`);
-  // Known before the first sale, or the user would be left with the coin between.
+  // Checked before the first sale: without the second market the user would be left with the coin between.
   const last = symbols.get(`${way.quote}/${DOLLARS}`);
   if (!last) return fail(-3, `not found changed symbol: ${way.quote}/${DOLLARS}`);
   return sell(api, way, amount).pipe(

@@ -1,10 +1,10 @@
 import type { BalanceRow } from '@/lib/balances/balanceRecords';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** What the rows of each list are worth at least, in US dollars. */
+/** Least worth of the coins in each of the three lists, in US dollars. */
 const LEAST = [500, 10, 0] as const;
 
-/** The coins that the US edition doesn't trade, by what they are worth: much, some, and next to nothing. */
+/** Coins that the US edition doesn't trade, in three lists by their worth: much, some, and next to nothing. */
 export function coinsToSell<R extends Pick<BalanceRow, 'currency' | 'available' | 'usdPrice'>>(
   rows: readonly R[],
   usCoins: ReadonlySet<string>,

@@ -8,15 +8,15 @@ import type { ExchangeApiKey } from '../api/ExchangeApiKey';
 
 const readMarkets = listOf(recordOf({ symbol: text, base: text, quote: text }, 'symbol', 'base', 'quote'));
 
-/** What the US edition trades. */
+/** Pairs that the US edition trades. */
 export const USSymbolStringsObservable = () =>
   ObservableUtils.get(`${hosts().publicApiHost}/spot_markets_us/`).pipe(map(expecting(readMarkets)));
 
-/** Whether the account may move to another edition. */
+/** Asks whether the account may move to another edition. A refusal is a failure. */
 export const queryEnableMigrate = (migrate_to_app: string): Observable<unknown> =>
   authorizedBare.post(`${hosts().accountHost}/migration/query_enable_migrate_us`, { migrate_to_app });
 
-/** Moves the account. There is no way back. */
+/** Moves the account to another edition. The move can't be undone. */
 export const moveApp = ({ market, cloudKeyId }: ExchangeApiKey, migrate_to_app: string): Observable<unknown> =>
   ObservableUtils.postWithAccessAndSpotAuth(
     `${hosts().accountHost}/migration/migrate`,

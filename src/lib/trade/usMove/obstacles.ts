@@ -15,13 +15,13 @@ const PAGE = 20;
 const retried = <T>(name: string, read: () => Observable<T>) =>
   requestWithRetry(read, { name, maxRetryCount: RETRIES });
 
-/** The coins that the user lends out. */
+/** Coins that the user lends out. */
 export const lendingPositions = () =>
   retried('useLendingPositions', coinDeposits.queryFMPositions).pipe(
     map((positions) => positions.filter(({ total }) => new SafeDecimal(total).gt(0))),
   );
 
-/** How many arbitrage bots are running. */
+/** Number of running arbitrage bots. */
 export const countArbitrage = (api: Pick<TradeAPI, 'getMarketBotOrdersCountByStatus'>): Observable<number> =>
   forkJoin(ARBITRAGE.map((orderType) => api.getMarketBotOrdersCountByStatus({ status: 'running', orderType }))).pipe(
     map((counts) => counts.reduce((sum, count) => sum + count, 0)),
@@ -49,17 +49,17 @@ const countInvestments = (): Observable<number> => {
   );
 };
 
-/** How many dual investments are open, those of plans among them. */
+/** Number of open dual investments, those of plans included. */
 export const countStructured = (): Observable<number> =>
   forkJoin([countPlans(), countInvestments()]).pipe(map(([plans, investments]) => plans + investments));
 
-/** A list that is followed: its data stays over a failure, but is then no longer sure. */
+/** A live list. Its data stays after a failure, but may be out of date then. */
 export interface Obstacles {
   data?: readonly unknown[];
   failure?: unknown;
 }
 
-/** What has to end before a move: nothing as long as any of it isn't sure, for there is no way back. */
+/** Counts of everything that must end before a move. Nothing while any count is unsure: the move can't be undone. */
 export function moveCounts(bots: Obstacles, orders: Obstacles, others: readonly (number | undefined)[]) {
   const [lendingCount, fsaCount, structureCount] = others;
   if (!bots.data || !orders.data || bots.failure || orders.failure) return undefined;
