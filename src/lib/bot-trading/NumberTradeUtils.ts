@@ -2,7 +2,7 @@ import { amountDecimals, type MarketDecimals, priceDecimals } from '../common/ma
 import { NumberCommonUtils } from '../common/NumberCommonUtils';
 import type { DecimalInput, RoundingMode } from '../common/SafeDecimal';
 
-/** For requests and fields: figures with exactly the decimals that a market's orders have. */
+/** Writes figures for requests and fields, with exactly the decimals that a market's orders have. */
 export const NumberTradeUtils = {
   toPriceBySymbol: (value: DecimalInput, market: MarketDecimals, rounding?: RoundingMode): string =>
     NumberCommonUtils.toFix(value, priceDecimals(market), rounding),

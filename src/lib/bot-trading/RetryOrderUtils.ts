@@ -11,7 +11,10 @@ import { SimpleTrading } from './SimpleTrading';
 
 const NOT_POSSIBLE: RestoreCheck = { result: false };
 
-/** Looks at the first kind of grid. It never fails: what can't be checked can't be restored. */
+/**
+ * Checks whether a stopped grid of the first type can run again. It never fails: a grid that can't be checked can't be
+ * restored.
+ */
 function checkGridOrderRestore(
   order: ExchangeOrder,
   tradeAPI: TradeAPI,

@@ -7,7 +7,7 @@ import { isSet } from './isSet';
 const { formatterDecimal } = NumberCommonUtils;
 const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
 
-/** A market's bound. One that is absent or 0 binds nothing. */
+/** Limit of a market; undefined where it is absent or 0, which means no limit. */
 const bound = (value: DecimalInput): SafeDecimal | undefined => (isSet(value) ? new SafeDecimal(value) : undefined);
 
 const largest = (...values: (SafeDecimal | undefined)[]): SafeDecimal => SafeDecimal.max(0, ...values);
@@ -56,7 +56,9 @@ function checkPrice(price: DecimalInput, { limit, precision }: SymbolRecord): bo
   return !bound(min)?.gt(cut) && !bound(max)?.lt(cut);
 }
 
-/** A typed price as an order can have it, strictly between the market's bounds; else throws what is wrong. */
+/**
+ * Parses a typed price for an order. It must lie strictly between the market's limits. Throws the text of the error.
+ */
 function parsePriceSupportTrading(
   priceText: string,
   { limit, precision, quote }: SymbolRecord,
@@ -71,7 +73,7 @@ function parsePriceSupportTrading(
   return price;
 }
 
-/** A typed amount as an order can have it; else throws what is wrong. */
+/** Parses a typed amount for an order; throws the text of the error. */
 function parseAmountSupportTrading(
   amountText: string,
   symbol: SymbolRecord,
@@ -87,7 +89,7 @@ function parseAmountSupportTrading(
   return amount;
 }
 
-/** A typed value in the quote coin as an order can have it; else throws what is wrong. */
+/** Parses a typed value in the quote coin for an order; throws the text of the error. */
 function parseCostSupportTrading(
   costText: string,
   symbol: SymbolRecord,
@@ -103,7 +105,7 @@ function parseCostSupportTrading(
   return cost;
 }
 
-/** What a market takes, and typed figures as its orders can have them. */
+/** Limits for the orders of a market, and parsers for typed figures. */
 export const SimpleTrading = {
   getMinAmount,
   getMinCost,

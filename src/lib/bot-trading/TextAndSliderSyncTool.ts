@@ -3,23 +3,26 @@ import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
 import { ExchangeOrderSide } from '../trade/wireOrderTypes';
 import { isSet } from './isSet';
 
-/** An amount field with a slider for its share of the balance. */
+/** State of an amount field with a slider for its part of the balance. */
 export interface AmountInput {
-  /** What the user moved last; the other one follows it. */
+  /** Control that the user moved last; the other one follows it. */
   moved: 'text' | 'slider';
   text: string;
-  /** 0 to 1. */
+  /** Position of the slider, from 0 to 1. */
   slider: number;
-  /** What an earlier bot had, until the user enters an amount: the text is as much of it as there is now. */
+  /** Amount of an earlier bot, until the user enters one. The field shows as much of it as there is now. */
   earlier?: string;
 }
 
 export const NO_AMOUNT: AmountInput = { moved: 'text', text: '', slider: 0 };
 
-/** The text to show, and where the slider stands now. It stays where the user has left it: then there is no share. */
+/**
+ * Text of an amount field, and the position of its slider. The position is undefined while the slider stays where the
+ * user has left it.
+ */
 export type SyncedAmount = [text: string, share: number | undefined];
 
-/** Kept back when a share is taken of a sum that isn't the balance itself. */
+/** Usable part of a sum that isn't the balance itself; the rest is kept back. */
 const USABLE = '0.998';
 
 const shareOf = (amount: SafeDecimal, whole: DecimalInput): number =>
@@ -30,22 +33,22 @@ const amountText = (amount: SafeDecimal, decimals: number | undefined): string =
 
 interface Funds {
   side: ExchangeOrderSide;
-  /** What can be spent: the quote coin for a buy, the base coin for a sale. */
+  /** Balance that can be spent: the quote coin for a buy, the base coin for a sale. */
   available: DecimalInput;
-  /** Only a buy needs it. */
+  /** Price of the base coin; only a buy needs it. */
   price?: DecimalInput;
   decimals: number | undefined;
-  /** The sum whose shares a sale is counted in, where it isn't the balance. */
+  /** Sum that the slider of a sale divides, where that isn't the balance. */
   reference?: DecimalInput;
 }
 
-/** An amount of the base coin and its share of what is available. */
+/** Text and slider position for an amount of the base coin. */
 function investAndInvestPercent({ moved, text, slider }: AmountInput, funds: Funds): SyncedAmount {
   const { side, available, price, decimals, reference } = funds;
   const isBuy = side === ExchangeOrderSide.buy;
   const whole = !isBuy && isSet(reference) ? SafeDecimal.mul(reference, USABLE) : available;
   if (moved === 'text') {
-    // Nobody types more decimals, but the amount of an earlier order can have them.
+    // Users can't type more decimals, but the amount of an earlier order can have them.
     const shown = text && NumberCommonUtils.formatterDecimalToStr(text, decimals);
     const cost = isBuy ? SafeDecimal.mul(shown, price) : new SafeDecimal(shown);
     return [shown, isSet(available) ? shareOf(cost, whole) : 0];
@@ -55,7 +58,7 @@ function investAndInvestPercent({ moved, text, slider }: AmountInput, funds: Fun
   return [amountText(isBuy ? sum.div(price) : sum, decimals), undefined];
 }
 
-/** An investment and its share of the whole, both in one coin. */
+/** Text and slider position for an investment in the coin of the balance. */
 const gridInvestAndInvestPercent = (
   input: AmountInput,
   available: DecimalInput,
@@ -66,12 +69,15 @@ const gridInvestAndInvestPercent = (
 interface Bounds {
   min: DecimalInput;
   max: DecimalInput;
-  /** The text is in percent, the value a fraction. */
+  /** True when the text is in percent and the value a fraction. */
   percentInput?: boolean;
   decimals?: number;
 }
 
-/** A value between two bounds, like a percentage. What is typed stays; the value keeps to the bounds. */
+/**
+ * Text and slider position for a value between two limits, such as a percentage. Typed text stays as it is; the value
+ * keeps to the limits.
+ */
 function textAndSlider({ moved, text, slider }: AmountInput, bounds: Bounds): SyncedAmount {
   const { min, max, percentInput = false, decimals = 4 } = bounds;
   const scale = percentInput ? 100 : 1;
@@ -82,8 +88,8 @@ function textAndSlider({ moved, text, slider }: AmountInput, bounds: Bounds): Sy
 }
 
 /**
- * Keeps an amount and its slider in step. Nothing is remembered: all follows from what the user moved last, so a slider
- * doesn't creep when the balance or the price changes.
+ * Keeps an amount and its slider in step. Nothing is remembered: everything follows from the control that the user
+ * moved last, so a slider doesn't creep when the balance or the price changes.
  */
 export const TextAndSliderSyncTool = {
   investAndInvestPercent,

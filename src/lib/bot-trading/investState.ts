@@ -1,6 +1,6 @@
 import { SafeDecimal } from '../common/SafeDecimal';
 
-/** How an investment stands to the least and the most that a form accepts. Bounds that aren't known are empty. */
+/** Whether an investment is within the limits of a form. Limits that aren't known are empty. */
 export interface InvestState {
   state: 'normal' | 'small' | 'large';
   min: string;

@@ -2,18 +2,18 @@ import type { OrderOf } from '../trade/orderModel/ExchangeOrder';
 import { nextBuyAt } from './recurringBuy/wireBuyTimes';
 
 /**
- * When a bot trades next, in milliseconds; nothing for one that has ended. A paused one is told when it would: its owner
- * may be about to let it go on. `now` is the time of the services, not the phone's.
+ * Time of a bot's next trade, in milliseconds; undefined for a bot that has ended. A paused bot gets the time at which
+ * it would trade: the user may be about to resume it. `now` is the time of the services, not the phone's.
  */
 export function nextTradeOf(
   order: OrderOf<'enhanced_aip' | 'aip' | 'twap'>,
   now: number,
-  /** Another one than the bot has, in seconds. */
+  /** Period to calculate with in place of the bot's own, in seconds. */
   period?: number,
 ): number | undefined {
   if (!order.isRunning) return undefined;
   const createdAt = order.timestamp;
-  // The older bots name their last trade only, and one that lies whole periods after the first is as good.
+  // The older bots name only their last trade. It lies whole periods after the first one, and so serves as well.
   if ('exchangeAIPOrder' in order) {
     const { interval, lastInvestTime } = order.exchangeAIPOrder;
     return nextBuyAt({ interval: period ?? interval, firstBuyAt: lastInvestTime * 1000, createdAt }, now);

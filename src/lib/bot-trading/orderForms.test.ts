@@ -17,7 +17,7 @@ describe('an amount and its slider', () => {
     [typed('5'), buy, ['5', 0.5]],
     [typed('20'), buy, ['20', 1]],
     [slid(0.25), buy, ['2.5', undefined]],
-    // A share of 100 % never asks for more than there is.
+    // The whole balance never gives more than there is.
     [slid(1), { ...buy, price: '1.5' }, ['666.6666', undefined]],
     [slid(0), buy, ['', undefined]],
     [slid(0.5), { ...buy, price: '' }, ['', undefined]],

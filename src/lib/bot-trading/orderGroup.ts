@@ -6,19 +6,19 @@ import { ExchangeOrderType } from '../trade/wireOrderTypes';
 
 interface SubOrder {
   quote: string;
-  /** "open" while it runs. */
+  /** "open" while the bot runs. */
   order_status?: string;
   current_portfolio_list?: readonly { base: string }[];
   position_list?: readonly { base: string }[];
   start_time: number;
-  /** In the group's quote coin. */
+  /** Profit in the group's quote coin. */
   totalProfit: number;
   quote_type_investment: number;
   /** Margin that was added. */
   dynamic_margin?: number;
 }
 
-/** Bots of several kinds under one investment. */
+/** Bots of several types under one investment. */
 export interface OrderGroup {
   quote_type?: string;
   quote_type_investment: number;
@@ -30,7 +30,7 @@ export interface MarketPair extends PairName {
   market: string;
 }
 
-/** The pairs whose prices tell what a group is worth. */
+/** Pairs whose prices are needed for the value of a group. */
 export function getOrderSymbolImp(group: OrderGroup, market: string): MarketPair[] {
   const { quote_type: groupQuote = '', group_sub_types: types, sub_order_list: all } = group;
   const { gridV4, gridV4Futures } = ExchangeOrderType;
@@ -55,13 +55,13 @@ export const getOrderGroupSymbol = ({ exchangeGroupOrder: group, exchange = '' }
 
 const YEAR_DAYS = 365;
 
-/** What a bot's result would be after a year at the same pace: losses are compounded, down to all that it was given. */
+/** Result of a bot after a year at the same pace. Losses are compounded, down to everything that the bot was given. */
 function yearlyProfit({ totalProfit, start_time, quote_type_investment, dynamic_margin = 0 }: SubOrder): SafeDecimal {
   const days = (now() - start_time) / DAY || 1;
   if (totalProfit >= 0) return SafeDecimal.mul(totalProfit, YEAR_DAYS).div(days);
   const invested = quote_type_investment || 1;
   const ratio = totalProfit / invested;
-  // A loss of more than all has no compound rate of its own: it grows as a gain would, downwards.
+  // A loss of more than everything has no compound rate: it grows as a gain would, but downwards.
   const growth = ratio < -1 ? -((1 - ratio) ** (YEAR_DAYS / days)) - 1 : (1 + ratio) ** (YEAR_DAYS / days) - 1;
   const all = new SafeDecimal(quote_type_investment).add(dynamic_margin);
   return new SafeDecimal(growth).lte(all.div(invested).mul(-1))
@@ -69,7 +69,7 @@ function yearlyProfit({ totalProfit, start_time, quote_type_investment, dynamic_
     : SafeDecimal.mul(quote_type_investment, growth);
 }
 
-/** The yearly return of a group, in percent. */
+/** Annualized return of a group, in percent. */
 export function calcOrderGroupApr({ sub_order_list, quote_type_investment: invested }: OrderGroup): SafeDecimal {
   if (!(invested > 0)) return new SafeDecimal(0);
   const yearly = sub_order_list.reduce((sum, order) => sum.add(yearlyProfit(order)), new SafeDecimal(0));

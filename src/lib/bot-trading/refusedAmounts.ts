@@ -1,8 +1,8 @@
 import { BehaviorSubject } from 'rxjs';
 
 /**
- * Grows each time the exchange finds an investment too little. The least one moves with the price: open forms then ask
- * for it again, and show what would be enough.
+ * Counts how often the exchange has refused an investment as too little. The smallest investment moves with the price:
+ * at each refusal, open forms ask for it again and show what would be enough.
  */
 export const refusedAmounts = new BehaviorSubject(0);
 

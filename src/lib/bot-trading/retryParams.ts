@@ -12,7 +12,7 @@ import { totalBalance } from './grid/totalBalance';
 /** Whether a bot that the service has stopped may run again. */
 export interface RestoreCheck {
   result: boolean;
-  /** Why it may not, or what the user has to agree to first. */
+  /** Reason why the bot may not run again, or what the user has to confirm first. */
   msg?: string;
 }
 
@@ -21,18 +21,18 @@ interface RetryParams {
   latestPrice: string;
   baseBalance: string;
   quoteBalance: string;
-  /** In the quote coin. */
+  /** Value of both balances, in the quote coin. */
   totalBalance: string;
 }
 
 const missing = (words: string) => ErrorGenerate.generateError(-1, words);
 
-/** The market of a bot, and what its owner has for it now. */
+/** Market of a bot, its latest price, and the user's balances in both coins. */
 export function queryRetryCommonParams({ base, quote }: ExchangeOrder, tradeAPI: TradeAPI): Observable<RetryParams> {
   return forkJoin([
     marketOf({ base, quote }),
     tradeAPI.queryTickerByRest(base, quote),
-    // Fresh ones: what is stored, or was pushed last, may be from before the bot gave back its coins.
+    // Balances are read afresh: stored or pushed ones may be from before the bot gave back its coins.
     AssetAPILib.fetchFullBalance().pipe(map(readFullBalance)),
   ]).pipe(
     map(([symbol, ticker, { exchangeBalances }]) => {

@@ -2,10 +2,10 @@ import { BTC_USDT } from '../trade/api/testing';
 import type { TextLookup } from '../trade/serverErrors/serviceError';
 import type { GridForm } from './grid/GridClassicProcessor';
 
-/** For tests: a text as its key and its values. */
+/** For tests: shows a text as its key and its values. */
 export const $st: TextLookup = (key, values = {}) => [key, ...Object.values(values)].join(' ');
 
-/** For tests: what a form makes of its fields, or the text against them. */
+/** For tests: the result of a function, or the text that it throws. */
 export function outcome<T>(run: () => T): T | string {
   try {
     return run();
@@ -14,7 +14,7 @@ export function outcome<T>(run: () => T): T | string {
   }
 }
 
-/** For tests: prices at 100, 150 and 200, of which the middle one is the market's. */
+/** For tests: a grid with prices at 100, 150 and 200, while the market is at 150. */
 export const GRID_FORM: GridForm = {
   botType: 'grid_v4',
   symbol: BTC_USDT,

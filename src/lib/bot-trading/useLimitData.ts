@@ -4,7 +4,7 @@ import type { SymbolRecord } from '../quotation/symbolRecord';
 import type { AipLimit } from '../trade/api/gridChecks';
 import type { TradeAPI } from '../trade/api/TradeAPI';
 
-/** The least sums of recurring buys and TWAP orders of a market; nothing while they aren't known. */
+/** Smallest sums for recurring buys and TWAP orders on a market; undefined while they aren't known. */
 export function useLimitData(tradeAPI: TradeAPI, symbol: SymbolRecord | undefined): Partial<AipLimit> | undefined {
   const { market } = tradeAPI.getInnerApiKeyInfo();
   const name = symbol?.symbol;

@@ -10,7 +10,7 @@ interface Check {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** A form whose amount and price change, and what it has asked: "AMOUNT at PRICE". */
+/** A form whose amount and price change. `asked` lists its questions as "AMOUNT at PRICE". */
 function startForm(options: Pick<ServerCheck<{ amount: string }, Check>, 'clearsOnRefresh'> = {}) {
   const asked: { text: string; answer: Subject<Check> }[] = [];
   const { result, rerender } = renderHook(

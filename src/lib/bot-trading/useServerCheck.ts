@@ -25,20 +25,20 @@ const QUIET = 500;
 const REFRESH_EVERY = 5000;
 
 export interface ServerCheck<P extends object, C> {
-  /** What is typed and chosen, without the price. Nothing while it can't be asked about. */
+  /** Input of the form without the price; undefined while the exchange can't be asked about it. */
   params: P | undefined;
-  /** The price now: the exchange reckons with it. */
+  /** Current price, which the exchange calculates with. */
   price: string | undefined;
-  /** What else moves by itself and changes the answer. */
+  /** Another figure that moves by itself and changes the answer. */
   rate?: string;
   ask: (params: P, price: string) => Observable<C>;
-  /** The same with nothing typed: where the amount itself is refused, its limits still come. */
+  /** The input without its amount. Where the amount itself is refused, this question still brings its limits. */
   withoutAmount?: (params: P) => P;
-  /** Whether an answer is worth asking for again as the price moves. */
+  /** Whether the question is asked again as the price moves. */
   refreshes?: (check: C, params: P) => boolean;
-  /** Whether a failure takes the last answer away. */
+  /** Whether a failure removes the last answer. */
   clearsOnFailure?: boolean;
-  /** The same where only the price has moved. Else what was answered before stays. */
+  /** Whether a failure removes the last answer when only the price has moved; otherwise that answer stays. */
   clearsOnRefresh?: boolean;
 }
 
@@ -53,20 +53,20 @@ const acceptable = (check: object): boolean => 'check_result' in check && check.
 export const noOpenPrice = () => ErrorGenerate.generateError(-1, 'no open price');
 export const badParams = () => ErrorGenerate.generateError(-1, 'params not valid');
 
-/** An operation that wants the exchange's consent. */
+/** A change that is only sent when the exchange agrees. */
 export interface CheckedChange<P, C, R> {
   params: P;
   price: string | undefined;
-  /** Gets just what the exchange has consented to. */
+  /** Sends the change, with exactly the values that the exchange has agreed to. */
   send: (params: P, price: string, check: C) => Observable<R>;
-  /** Why it doesn't consent, for people. */
+  /** Text for the reason why the exchange doesn't agree. */
   refusal: (check: C) => string;
 }
 
 /**
- * What the exchange says of an operation before it is done: asked once people have stopped typing, and again as the price
- * moves. An answer for what stood there before never counts. It only informs: before money moves, `queryCheckInfo` asks
- * about exactly what is then sent.
+ * Follows the exchange's check of a change before it is made: asked once the user has stopped typing, and again as the
+ * price moves. An answer for earlier input never counts. The check only informs: before money moves, `queryCheckInfo`
+ * asks about exactly what is then sent.
  */
 export function useServerCheck<P extends object, C extends object>(check: ServerCheck<P, C>) {
   const latest = useRef(check);
@@ -78,7 +78,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     if ('checkInfo' in news) held.current = news.checkInfo;
     setState((before) => ({ ...before, ...news }));
   }, []);
-  /** Keeps the answer to a question that the caller has asked. */
+  /** Keeps an answer for which the caller has asked. */
   const hold = useCallback((checkInfo: C) => change({ checkInfo, failure: undefined }), [change]);
   useEffect(() => {
     latest.current = check;
@@ -127,7 +127,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
         ),
       ),
     );
-    // Another input ends whatever was asked about the one before.
+    // Another input ends all questions about the one before.
     const following = changes
       .pipe(
         startWith(undefined),
@@ -146,7 +146,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
   // biome-ignore lint/correctness/useExhaustiveDependencies: it speaks at each price
   useEffect(() => prices.next(), [check.price, check.rate, prices]);
 
-  /** Asks at once, with the changes if there are any. Failures are the caller's. */
+  /** Asks the exchange at once, with the given changes to the input. Failures are left to the caller. */
   const queryCheckInfo = useCallback(
     (changed?: Partial<P>): Observable<C> =>
       defer(() => {
@@ -158,7 +158,9 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     [hold],
   );
 
-  /** Asks at once, and does what it has asked about if the exchange consents. It fails with a text for people if not. */
+  /**
+   * Asks the exchange at once, and sends the same change if the exchange agrees. Fails with a text for the user if not.
+   */
   const submit = useCallback(
     <R>({ params, price, send, refusal }: CheckedChange<P, C, R>): Observable<R> =>
       defer(() => {

@@ -24,11 +24,11 @@ test('the way to a trigger is settled as it is typed, and not by the prices that
   );
   const steps: [trigger: string, price: string, direction: string | undefined, symbol?: string][] = [
     ['60100', '', undefined],
-    // The first price that is known.
+    // The first price that is known settles the direction.
     ['60100', '60000', '1'],
     ['60100', '60200', '1'],
     ['60100', '', '1'],
-    // Typed anew.
+    // A trigger price that is typed anew gets a new direction.
     ['6010', '60200', '-1'],
     ['60100', '60200', '-1'],
     ['', '60200', undefined],

@@ -4,17 +4,17 @@ import { getConditionDirection, type TriggerDirection } from './grid/createReque
 import { isSet } from './isSet';
 
 interface TypedTrigger {
-  /** On which way the price comes to it; absent until that is known. */
+  /** Whether the price must rise or fall to the trigger; absent until that is known. */
   direction?: TriggerDirection;
-  /** It was the price of that moment: there is nothing to wait for. */
+  /** True when the trigger was the current price at the moment of typing: there is nothing to wait for. */
   isReached: boolean;
 }
 
 const NONE: TypedTrigger = { isReached: false };
 
 /**
- * What was typed as the trigger of a form. It is settled as it is typed: the market moves on while people read what they
- * are about to confirm, and must not turn it round.
+ * Direction of a typed trigger price, settled when the user types that price: the market moves on while the user reads
+ * the confirmation, and must not turn the direction round.
  */
 export function useTypedTrigger(
   { symbol }: { symbol: string },
@@ -31,6 +31,6 @@ export function useTypedTrigger(
   return settled?.trigger === trigger ? settled : NONE;
 }
 
-/** For bots that take no trigger at the price of now. */
+/** Direction of a typed trigger price, for bots that don't accept the current price as a trigger. */
 export const useTriggerDirection = (...typed: Parameters<typeof useTypedTrigger>): TriggerDirection | undefined =>
   useTypedTrigger(...typed).direction;

@@ -12,15 +12,17 @@ import { type ArbitrageCoin, CM_FSAMinInvest } from './coinMargined';
 import { type ArbitrageParams, formError } from './FSArbitragingProcessor';
 import { gapFraction } from './gapLimit';
 
-/** What the form of a bot margined in the coin itself has. */
+/** Input in the form of an Arbitrage Bot with margin in the coin itself, and the data that it is checked with. */
 interface CM_FSArbitragingForm {
   baseCoin?: ArbitrageCoin;
   quoteCoin?: ArbitrageCoin;
-  /** The spot market of the two; absent until it is known, as is the balance of the quote coin. */
+  /**
+   * Spot market of the two coins; `balance` is the user's balance in the quote coin. Each is absent until it is known.
+   */
   symbol?: SymbolRecord;
   balance?: string;
   amount: AmountInput;
-  /** As typed, in percent. */
+  /** Limit for the price gap as typed, in percent. */
   priceDiffPercent: string;
 }
 
@@ -29,7 +31,7 @@ interface CM_FSArbitragingUserParams extends ArbitrageParams {
   quoteCoin?: ArbitrageCoin;
 }
 
-/** What follows from the fields of the form and the user's balance. */
+/** Figures that follow from the form and the user's balance. */
 export function CM_FSArbitragingAppProcessor(form: CM_FSArbitragingForm): CM_FSArbitragingUserParams {
   const { baseCoin, quoteCoin, symbol, balance, amount } = form;
   const precision = symbol?.precision ?? 2;
@@ -51,7 +53,7 @@ export function CM_FSArbitragingAppProcessor(form: CM_FSArbitragingForm): CM_FSA
   };
 }
 
-/** The bot as it is sent; else throws what is wrong with the form. */
+/** Checks the form and answers the request for the new bot; throws the text of the first error. */
 export function CM_FSAGetOrderRequest(params: CM_FSArbitragingUserParams, $st: TextLookup): CmFsaRequest {
   const { baseCoin, quoteCoin, invest, priceDiffLimit } = params;
   if (!isSet(invest)) throw $st('trade_input_param_please', { param: $st('trading_total_investment') });

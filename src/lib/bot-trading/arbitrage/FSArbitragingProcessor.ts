@@ -13,34 +13,34 @@ import { gapFraction, newBotLimitError } from './gapLimit';
 import type { ArbitrageLegs } from './legs';
 import { type LeverageLevels, levelsOf } from './leverageLevels';
 
-/** What the form of a bot margined in USDT has. */
+/** Input in the form of an Arbitrage Bot with margin in USDT, and the data that it is checked with. */
 interface FSArbitragingForm {
-  /** Nothing for a pair without arbitrage. */
+  /** The two markets of the pair; none for a pair without arbitrage. */
   legs?: ArbitrageLegs;
   amount: AmountInput;
-  /** As typed, in percent. */
+  /** Limit for the price gap as typed, in percent. */
   priceDiffPercent: string;
   leverage: number;
-  /** Of the quote coin; absent until it is known. */
+  /** Balance in the quote coin; absent until it is known. */
   balance?: string;
-  /** Empty until it is known. */
+  /** Smallest investment; empty until it is known. */
   minInvest: string;
-  /** What the user may still invest in the coin. Absent where there is no bound. */
+  /** Sum that the user may still invest in the coin; absent where there is no limit. */
   remain?: string;
 }
 
-/** What the form of either kind of bot shows, and what its request is made of. */
+/** Figures that the forms of both types of Arbitrage Bot show, and that their requests are made of. */
 export interface ArbitrageParams {
   invest: string;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
   investPercent?: number;
   investState: InvestState;
-  /** Empty while it can't be told, as is the next. */
+  /** Smallest investment; `maxInvest` is the largest. Each is empty until it is known. */
   minInvest: string;
   maxInvest: string;
   balance?: string;
   precision: number;
-  /** A fraction; empty while there is none. */
+  /** Limit for the price gap, as a fraction; empty while there is none. */
   priceDiffLimit: string;
 }
 
@@ -51,9 +51,9 @@ interface FSArbitragingUserParams extends ArbitrageParams {
 
 const NOTHING = new SafeDecimal(0);
 const FEE_RATE = '0.0004';
-/** Shown lower than reckoned, so that nobody relies on the last step. */
+/** Factor on the liquidation price: shown lower than calculated, so that nobody relies on the last step. */
 const CAUTION = '0.95';
-/** What the liquidation price is told for while nothing is typed. */
+/** Investment for which the liquidation price is shown while nothing is typed. */
 const USUAL_INVEST = 1000;
 
 interface Short {
@@ -64,7 +64,7 @@ interface Short {
   levels: LeverageLevels | undefined;
 }
 
-/** Where the contract that a new bot sells would be closed by force; empty while it can't be told. */
+/** Price at which the contract that a new bot sells would be closed by force; empty while it isn't known. */
 export function estimateLiquidationPrice({ legs, invest, leverage, swapPrice, levels }: Short): string {
   const tiers = legs && levels && levelsOf(legs.swapSymbol, levels);
   if (!tiers || !isSet(swapPrice)) return '';
@@ -83,7 +83,7 @@ function mostInvest({ balance, remain }: FSArbitragingForm, precision: number): 
   return NumberCommonUtils.formatterDecimalToStr(most, precision);
 }
 
-/** What follows from the fields of the form, the markets and the user's balance. */
+/** Figures that follow from the form, the markets and the user's balance. */
 export function FSArbitragingProcessor(form: FSArbitragingForm): FSArbitragingUserParams {
   const { legs, amount, balance, minInvest, leverage } = form;
   const precision = legs ? Math.min(legs.spotSymbol.precision, legs.swapSymbol.precision) : 2;
@@ -103,7 +103,7 @@ export function FSArbitragingProcessor(form: FSArbitragingForm): FSArbitragingUs
   };
 }
 
-/** What is wrong with an investment that is too small or too large. */
+/** Error text for an investment that is too small or too large. */
 export function investmentError(
   { invest, balance, investState }: ArbitrageParams,
   coin: string,
@@ -117,13 +117,13 @@ export function investmentError(
     : $st('trade_error_high_cost', { cost: `${max} ${coin}` });
 }
 
-/** What is wrong with a form that is filled in. */
+/** Error text for a form whose fields are filled in. */
 export const formError = (params: ArbitrageParams, coin: string, $st: TextLookup): string | undefined =>
   investmentError(params, coin, $st) ?? newBotLimitError(params.priceDiffLimit, $st);
 
 const USUAL_LIMIT = '-0.001';
 
-/** The bot as it is sent; else throws what is wrong with the form. */
+/** Checks the form and answers the request for the new bot; throws the text of the first error. */
 export function getCreateOrderRequest(params: FSArbitragingUserParams, $st: TextLookup): FsaRequest {
   const { legs, invest, leverage, priceDiffLimit } = params;
   if (!isSet(invest)) throw $st('trade_params_not_fill_enough');

@@ -68,7 +68,7 @@ describe('margin', () => {
   test('more margin moves the liquidation price of a running bot away', () => {
     const short = { ...bot, swapOpenPrice: 30_000, swapBase: 'BTC.SWAP', swapQuote: 'USDT', liquidatedPrice: 45_000 };
     expect(calcLiquidatePriceAfterMargin(short, 10_000, LEVELS)).toBe(new SafeDecimal(40_000).div('1.005').toString());
-    // A large position must keep a larger share, less what the smaller shares below save.
+    // A large position must keep a larger part of its value, less what the smaller parts below save.
     expect(calcLiquidatePriceAfterMargin({ ...short, swapPosition: -2 }, 30_000, LEVELS)).toBe(
       new SafeDecimal(90_250).div('2.02').toString(),
     );
@@ -137,7 +137,7 @@ test('new money does not inherit that a bot once opened at any gap', () => {
 
 test('contracts are given up whole', () => {
   expect(['BTC', 'ETH'].map((coin) => String(wholeContracts('1234.5', coin)))).toEqual(['1200', '1230']);
-  // 3,000 dollars at 60,030, as the record tells them.
+  // 3,000 dollars in contracts at a price of 60,030, as the record counts them in coins.
   const bot = { swapPosition: -0.049975012494, swapOpenPrice: 60_030 };
   expect(String(heldContracts(bot, 'BTC'))).toBe('3000');
 });
@@ -155,7 +155,7 @@ test('a pair has both markets, of the same coin', () => {
 test('the least investment opens both legs, and has nothing to do with the price squared', () => {
   const prices = { spotPrice: 60_000, swapPrice: 60_000, leverage: 2 };
   expect(queryMinInvest(legs, prices, 300)).toBe('300');
-  // 0.001 BTC at 60000 and a fifth more, with the other leg and the margin.
+  // 0.001 BTC at 60000 with a fifth more is 72; half as much again is the margin of the other leg.
   expect(queryMinInvest(legs, prices, 0)).toBe('108');
   expect(queryMinInvest(legs, { ...prices, swapPrice: undefined }, 300)).toBe('');
   expect(queryMinAmount(legs, 60_000)).toBe('0.002');

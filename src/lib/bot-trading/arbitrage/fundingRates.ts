@@ -11,10 +11,10 @@ import { FUNDING_PERIODS_A_YEAR } from '../../trade/orderModel/arbitrage';
 
 const AVERAGES = ['average_1day', 'average_7days', 'average_30days', 'average_180days'] as const;
 
-/** An index, no coin that could be bought. */
+/** An index, not a coin that could be bought. */
 const NO_COIN = 'DEFI';
 
-/** The averages of a contract, scaled. One that isn't known stays so. */
+/** Changes the averages of a contract's funding rate. An average that isn't known stays unknown. */
 function scaled(rate: FundingRate, scale: (average: SafeDecimal) => SafeDecimal): FundingRate {
   const averages = AVERAGES.flatMap((name) => {
     const average = SafeDecimal.known(rate[name]);
@@ -23,24 +23,24 @@ function scaled(rate: FundingRate, scale: (average: SafeDecimal) => SafeDecimal)
   return { ...rate, ...Object.fromEntries(averages) };
 }
 
-/** The averages as what they would earn in a year. */
+/** Average funding rates, scaled to a year. */
 const yearly = (rates: readonly FundingRate[]): FundingRate[] =>
   rates
     .filter(({ base }) => base !== NO_COIN)
     .map((rate) => scaled(rate, (average) => average.mul(FUNDING_PERIODS_A_YEAR)));
 
-/** What an investment earns of it: with a leverage of L, L parts in L + 1 are in the position. */
+/** Funding rates as a part of the whole investment: with a leverage of L, L parts in L + 1 are in the position. */
 export const withLeverage = (rates: readonly FundingRate[], leverage: number): FundingRate[] =>
   rates.map((rate) => scaled(rate, (average) => average.mul(leverage).div(leverage + 1)));
 
 interface Options {
   coinMargined?: boolean;
-  /** Of the bot that would earn them; without it the rates are those of the contract. */
+  /** Leverage of the bot that would earn the rates; without it the rates are those of the contract. */
   leverage?: number;
   enabled?: boolean;
 }
 
-/** What arbitrage earns with each contract in a year, for pages that show it. */
+/** Yearly return of arbitrage with each contract, for pages that show it. */
 export function useFundingRates({ coinMargined = false, leverage, enabled = true }: Options = {}) {
   const { live, reload } = coinMargined ? coinMarginedFundingRates : fundingRates;
   const { data: rates, failure } = useLatest(enabled ? live : undefined, String(coinMargined)) ?? {};
@@ -51,23 +51,23 @@ export function useFundingRates({ coinMargined = false, leverage, enabled = true
   return { data, failure, reload };
 }
 
-/** The same alone; nothing until it is known. */
+/** The data of `useFundingRates` alone; undefined until it is known. */
 export const useArbitrageFundingFeeRateHistories = (options?: Options): readonly FundingRate[] | undefined =>
   useFundingRates(options).data;
 
-/** The same of one coin's contract. */
+/** Yearly return of arbitrage with one coin's contract. */
 export function useFundingRateOf(base: string | undefined, options: Options = {}): FundingRate | undefined {
   const rates = useArbitrageFundingFeeRateHistories(options);
   return useMemo(() => rates?.find((rate) => rate.base === base), [rates, base]);
 }
 
-/** A rate as people read it: "0.0100%". */
+/** A funding rate as users read it: "0.0100%". */
 export const fundingRateText = (rate: string | undefined): string =>
   percentText(SafeDecimal.known(rate)?.mul(100), { places: 4 });
 
 const ASK_EVERY = 10_000;
 
-/** What the holders of one contract paid each other last. A question without an answer changes nothing. */
+/** Last funding rate that the holders of one contract paid each other. A request without an answer changes nothing. */
 export function useFutureFundingRate({ base, quote }: PairName, enabled: boolean): string | undefined {
   const stream = useMemo(() => {
     if (!enabled || !base || !quote) return undefined;

@@ -3,12 +3,15 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderStatus, OrderInnerStatus } from '../../trade/wireOrderStates';
 
-/** Bots open both legs only while the price gap is above their limit, and close them only while it is below. */
+/**
+ * Largest limit for the price gap, in percent. Bots open both legs only while the gap is above their limit, and close
+ * them only while it is below.
+ */
 
 const MOST = 100;
 const SIGNED_DECIMAL = /^-?(\d+\.?\d*|\.\d+)$/;
 
-/** What is wrong with a limit, in percent, as the user has typed it. An empty field is no limit of 0. */
+/** Error text for a limit that the user has typed, in percent. An empty field doesn't count as 0. */
 export function gapLimitError(text: string, $st: TextLookup): string | undefined {
   if (text === ANY_GAP) return undefined;
   if (!SIGNED_DECIMAL.test(text)) return $st('fsa_order_gap_change_range');
@@ -19,29 +22,31 @@ export function gapLimitError(text: string, $st: TextLookup): string | undefined
   return undefined;
 }
 
-/** A typed percent as the fraction that is sent. What is empty stays empty. */
+/** Fraction that is sent for a typed percentage. An empty text stays empty. */
 export const gapFraction = (percent: DecimalInput): string => SafeDecimal.known(percent)?.div(100).toString() ?? '';
 
-/** New bots may not wait for less. */
+/** Lowest limit that a new bot may have, as a fraction. */
 const LEAST_OF_NEW = '-0.5';
 
-/** What is wrong with a limit at which a new bot would open at any loss. */
+/** Error text for a limit at which a new bot would open at any loss. */
 export const newBotLimitError = (fraction: string, $st: TextLookup): string | undefined =>
   fraction && new SafeDecimal(fraction).lt(LEAST_OF_NEW)
     ? $st('fsa_create_order_price_diff_too_low', { min: '-50%' })
     : undefined;
 
-/** In place of a limit: the bot trades whatever the gap is. */
+/** Stands in place of a limit: the bot trades whatever the gap is. */
 export const ANY_GAP = 'any';
 
-/** The same of a bot's own limit, in percent: it is sent as one that no gap can reach. */
+/** Whether a bot's own limit, in percent, means any gap: `ANY_GAP` is sent as a limit that no gap can reach. */
 export const isAnyGap = (percent: DecimalInput): boolean => SafeDecimal.abs(percent).gte(MOST);
 
-/** What tells which of its two limits counts for a bot that runs. */
+/** Data of a running bot that tells which of its two limits counts. */
 export interface LimitedBot {
   state: ExchangeOrderStatus;
   innerStatus?: OrderInnerStatus;
-  /** Fractions, both as people read them. */
+  /**
+   * Limit for opening; `closePriceDiffLimit` is the one for closing. Both are fractions, with the sign that users read.
+   */
   priceDiffLimit: number;
   closePriceDiffLimit: number;
   adjustPositionDirection?: 'open' | 'close';
@@ -56,7 +61,7 @@ const OPENING: readonly (OrderInnerStatus | undefined)[] = [
   addPosition,
 ];
 
-/** Whether the bot sells next what it holds: then its closing limit counts. */
+/** Whether the bot's next trade sells what it holds: then its closing limit counts. */
 export function isClosingNext({ state, innerStatus, adjustPositionDirection }: LimitedBot): boolean {
   if (state === ExchangeOrderStatus.canceling) return true;
   if (innerStatus === adjustPosition) return adjustPositionDirection === 'close';
@@ -74,12 +79,12 @@ export function wireLimit(percent: string, isClosing: boolean): string {
   return (isClosing && !fraction.isZero() ? new SafeDecimal(0).sub(fraction) : fraction).toString();
 }
 
-/** The same for what the bot does next. */
+/** A typed limit as it is sent, for the bot's next trade. */
 export const limitToSend = (bot: LimitedBot, percent: string): string => wireLimit(percent, isClosingNext(bot));
 
 const USUAL_OPEN = '-0.1';
 
-/** The limit that new money of a bot begins with: the bot's own, unless its owner once let it trade at any gap. */
+/** Limit that new money of a bot begins with: the bot's own, unless the user once let the bot trade at any gap. */
 export function addingLimit(bot: LimitedBot): string {
   const limit = limitOfBot(bot, false);
   return isAnyGap(limit) ? USUAL_OPEN : limit;
@@ -87,7 +92,9 @@ export function addingLimit(bot: LimitedBot): string {
 
 const USUAL_CLOSE = '0.1';
 
-/** The limit, in percent, with which a bot can close at the gap of now: a little beyond it, and never less than usual. */
+/**
+ * Limit, in percent, with which a bot can close at the current gap: a little beyond the gap, and never less than usual.
+ */
 export function closingLimitAt(gap: SafeDecimal): string {
   const percent = gap.mul(100).toDecimalPlaces(3);
   return percent.gt(USUAL_CLOSE) ? percent.toDecimalPlaces(1, SafeDecimal.ROUND_UP).toString() : USUAL_CLOSE;

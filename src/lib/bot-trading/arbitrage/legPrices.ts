@@ -4,13 +4,13 @@ import { getGlobalQuotationSocketMgr } from '../../quotation/QuotationSocketMgr'
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import type { ArbitrageLegs } from './legs';
 
-/** Absent until they are known. */
+/** Prices of the spot market and the contract, absent until they are known. */
 interface LegPrices {
   spotPrice?: number;
   swapPrice?: number;
 }
 
-/** What follows from the prices of both markets: the component draws again only when that changes. */
+/** A text that follows from the prices of both markets. The component draws again only when the text changes. */
 export function useByLegPrices<T extends string>(
   legs: ArbitrageLegs | undefined,
   isActive: boolean,

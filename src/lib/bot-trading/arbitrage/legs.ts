@@ -1,6 +1,6 @@
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 
-/** The coin's spot market and the perpetual contract that is sold against it. */
+/** A coin's spot market, and the perpetual contract that is sold against it. */
 export interface ArbitrageLegs {
   spotSymbol: SymbolRecord;
   swapSymbol: SymbolRecord;
@@ -8,7 +8,7 @@ export interface ArbitrageLegs {
 
 type Markets = ReadonlyMap<string, SymbolRecord>;
 
-/** Both markets of a pair, by "BASE_QUOTE"; nothing for a pair that arbitrage isn't possible on. */
+/** The two markets of a pair; none for a pair that arbitrage isn't possible on. The maps name markets "BASE_QUOTE". */
 export function arbitrageLegs(
   { base, quote }: { base: string; quote: string },
   spot: Markets,
@@ -16,7 +16,7 @@ export function arbitrageLegs(
 ): ArbitrageLegs | undefined {
   const spotSymbol = spot.get(`${base}_${quote}`);
   const swapSymbol = futures.get(`${base}.SWAP_${quote}`);
-  // The same code can stand for two coins.
+  // The same code can stand for two different coins.
   return spotSymbol && swapSymbol && spotSymbol.baseDisplay === swapSymbol.baseDisplay
     ? { spotSymbol, swapSymbol }
     : undefined;

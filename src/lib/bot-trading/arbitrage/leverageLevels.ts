@@ -19,10 +19,10 @@ const readLevels = listOf(
     'maintenance_margin_levels',
   ),
 );
-/** How much margin positions of each size need, for groups of contracts. */
+/** Margin that positions of each size need, for groups of contracts. */
 export type LeverageLevels = ReadBy<typeof readLevels>;
 
-/** The file names contracts with the ending of their coin or without it. */
+/** Leverage levels of a contract. The file names contracts with the ending of their coin or without it. */
 export function termsOf({ base, quote }: PairName, levels: LeverageLevels): LeverageLevels[number] | undefined {
   const names = [base, base.split('.')[0]].map((coin) => `${coin}_${quote}`);
   return levels.find(({ symbols }) => names.some((name) => symbols.includes(name)));
@@ -35,7 +35,7 @@ export const levelsOf = (pair: PairName, levels: LeverageLevels): MarginTier[] |
     deduction: calc_n,
   }));
 
-/** The largest position that a contract allows at a leverage; nothing where it doesn't offer that. */
+/** Largest position that a contract allows at a leverage; none for a leverage that it doesn't offer. */
 export function maxPositionAt(terms: LeverageLevels[number] | undefined, leverage: number): number | undefined {
   const offered = terms?.max_position_levels?.filter((level) => level.leverage >= leverage) ?? [];
   return offered.sort((one, other) => one.leverage - other.leverage)[0]?.value;
@@ -45,5 +45,5 @@ const levels$ = requestWithRetry(() => futureApi.requestLeverageConfigures(), {
   name: 'requestLeverageConfigures',
 }).pipe(map((answer) => readLevels(answer?.leverage_levels) ?? []));
 
-/** Nothing until they are known: no liquidation price can be told before. */
+/** Leverage levels of all contracts; undefined until they are known, and no liquidation price can be told before. */
 export const useRozaridLeverageConfig = (): LeverageLevels | undefined => useLatest(levels$, 'leverage levels');

@@ -5,9 +5,9 @@ import type { ArbitrageLegs } from './legs';
 
 const { ROUND_CEIL } = SafeDecimal;
 
-/** The smallest order of the perpetual market, in the quote coin. */
+/** Smallest order of the perpetual market, in the quote coin. */
 const ROZARID_SWAP_MIN_INVEST = 5;
-/** Kept above the markets' bounds, for prices that move before the orders are there. */
+/** Factor above the markets' own limits, for prices that move before the orders are there. */
 const MARGIN = '1.2';
 
 const STANDARD_MIN_INVEST: Readonly<Record<string, number>> = { BTC: 300, ETH: 100 };
@@ -20,7 +20,7 @@ interface InvestPrices {
   leverage: DecimalInput;
 }
 
-/** The least investment with which both legs can be opened; empty while it can't be told. */
+/** Smallest investment with which both legs can be opened; empty while it isn't known. */
 export function queryMinInvest(
   legs: ArbitrageLegs | undefined,
   { spotPrice, swapPrice, leverage }: InvestPrices,
@@ -42,7 +42,7 @@ export function queryMinInvest(
     .toDecimalPlaces(swapSymbol.amount, ROUND_CEIL);
   const ofSwap = SafeDecimal.max(
     withMargin(swap?.dumping.min, swapPrice),
-    // A value in the quote coin already.
+    // `spending` is a value in the quote coin already.
     withMargin(swap?.spending.min),
     NumberCommonUtils.formatterDecimal(withMargin(leastAmount, swapPrice), swapSymbol.precision),
   )
@@ -53,7 +53,7 @@ export function queryMinInvest(
   return SafeDecimal.max(ofSpot, ofSwap, standardMin).toDecimalPlaces(places, ROUND_CEIL).toString();
 }
 
-/** The least amount of the coin that a running bot buys or sells; empty without its markets. */
+/** Smallest amount of the coin that a running bot buys or sells; empty without the bot's markets. */
 export function queryMinAmount(legs: ArbitrageLegs | undefined, spotPrice: DecimalInput): string {
   if (!legs) return '';
   const { spotSymbol, swapSymbol } = legs;

@@ -4,7 +4,7 @@ import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { CoinTransferStatus, SymbolStatus } from '../../trade/wireFunds';
 
-/** Whether something can be done now, and the text that says why not. */
+/** Whether an action is possible now, with the text that says why not. */
 interface CheckResult {
   result: boolean;
   message: string;
@@ -13,7 +13,7 @@ interface CheckResult {
 const FINE: CheckResult = { result: true, message: '' };
 const refusal = (message: string): CheckResult => ({ result: false, message });
 
-// Neither question can fail: what can't be told is left to the exchange, which has the last word.
+// The checks of this file never fail: where one has no answer, the exchange has the last word.
 
 /** Whether the spot market of a bot is open. */
 const checkSymbolStatusValid = (
@@ -29,7 +29,10 @@ const checkSymbolStatusValid = (
       ),
     );
 
-/** Whether coins can move between the two markets. `closed` is the text for a pair that is under maintenance. */
+/**
+ * Whether coins can move between the spot market and the futures market. `closed` is the text for a pair that is under
+ * maintenance.
+ */
 export const checkCoinsTransferInfo = (
   tradeAPI: Pick<TradeAPI, 'queryCoinTransferInfo'>,
   { base, quote }: PairName,

@@ -11,8 +11,8 @@ interface Book {
 }
 
 /**
- * How far the two markets are apart for whoever opens, or closes, both legs now: a fraction, nothing while it can't be
- * told. Closing counts from the contract's price.
+ * Distance between the two markets for opening, or closing, both legs now, as a fraction; undefined while it isn't
+ * known. Closing counts from the contract's price.
  */
 export function priceGap(spot: Book | undefined, swap: Book | undefined, isOpening: boolean): SafeDecimal | undefined {
   const [bought, sold] = isOpening
@@ -26,7 +26,7 @@ export function priceGap(spot: Book | undefined, swap: Book | undefined, isOpeni
 export const gapText = (gap: SafeDecimal | undefined): string =>
   gap ? percentText(gap.mul(100), { places: 3 }) : '--%';
 
-/** The gap of now, at most one a second. */
+/** The current price gap, updated once a second at most. */
 export function useFSAPriceGap(
   spot: PairName,
   swap: PairName,

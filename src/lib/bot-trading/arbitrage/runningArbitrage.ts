@@ -9,7 +9,7 @@ const { ROUND_DOWN } = SafeDecimal;
 
 type Short = Pick<ArbitrageRecord, 'swapInitMargin' | 'swapPosition' | 'swapOpenPrice' | 'leverage'>;
 
-/** The margin that the short leg has more than it needs; below 0 it needs more. */
+/** Margin of the short leg beyond what it needs; below 0 it needs more. */
 function spareMargin(bot: Short, price: DecimalInput): SafeDecimal {
   const { swapInitMargin, swapPosition, swapOpenPrice, leverage } = bot;
   const profit = new SafeDecimal(price).sub(swapOpenPrice).mul(swapPosition);
@@ -20,11 +20,13 @@ function spareMargin(bot: Short, price: DecimalInput): SafeDecimal {
 const wholePart = (sum: SafeDecimal): string =>
   sum.isFinite() && sum.gt(0) ? sum.toDecimalPlaces(0, ROUND_DOWN).toString() : '0';
 
-/** How much margin can be taken out at a price of the contract. Whoever asks knows the price. */
+/**
+ * Margin that can be taken out at a price of the contract. To be called once the price is known: without one it is 0.
+ */
 export const queryFSAMaxMarginWithDrawn = (bot: Short, price: DecimalInput): string =>
   isSet(price) ? wholePart(spareMargin(bot, price)) : '0';
 
-/** How much of the funding fees can be taken out. They also serve as margin. */
+/** Funding fees that can be taken out. They also serve as margin, which limits the sum. */
 export function queryMaxProfitWithDrawn(
   bot: Short & Pick<ArbitrageRecord, 'totalFundingFee' | 'profitWithdrawn'>,
   price: DecimalInput,
@@ -34,7 +36,7 @@ export function queryMaxProfitWithDrawn(
   return wholePart(SafeDecimal.min(earned, spareMargin(bot, price)));
 }
 
-/** The price at which the contract is closed by force once the bot has this margin; empty when there is none. */
+/** Price at which the contract is closed by force once the bot has this margin; empty when there is none. */
 export function calcLiquidatePriceAfterMargin(
   bot: Pick<ArbitrageRecord, 'swapBase' | 'swapQuote' | 'swapPosition' | 'swapOpenPrice' | 'liquidatedPrice'>,
   margin: DecimalInput,
@@ -47,7 +49,7 @@ export function calcLiquidatePriceAfterMargin(
   return LiquidationCalculator.calcuLiquidationPrice({ positions, margin, tiers })?.toString() ?? '';
 }
 
-/** The price at which the bot makes both legs smaller, to be left with margin; "0" without a position. */
+/** Price at which the bot makes both legs smaller, so as to be left with margin; "0" without a position. */
 export function nextReducePositionPrice(bot: Short | undefined): string {
   if (!bot || !isSet(bot.swapPosition)) return '0';
   const { swapInitMargin, swapPosition, swapOpenPrice, leverage } = bot;
@@ -59,17 +61,17 @@ export function nextReducePositionPrice(bot: Short | undefined): string {
     .toString();
 }
 
-/** An amount of US dollars in contracts on a coin: no bot holds a part of one. */
+/** Rounds an amount of US dollars down to whole contracts on a coin: no bot holds a part of one. */
 export function wholeContracts(dollars: DecimalInput, coin: string): SafeDecimal {
   const each = CM_Per_Contract_Price(coin);
   return new SafeDecimal(dollars).divToInt(each).mul(each);
 }
 
-/** What the contracts of a coin-margined bot are worth in US dollars. Its record counts them in coins. */
+/** Value of a coin-margined bot's contracts in US dollars. The bot's record counts them in coins. */
 export function heldContracts(
   { swapPosition, swapOpenPrice }: Pick<ArbitrageRecord, 'swapPosition' | 'swapOpenPrice'>,
   coin: string,
 ): SafeDecimal {
-  // The product of the two is a hair beside the whole number.
+  // Position times price is a hair off the whole number.
   return wholeContracts(SafeDecimal.mul(swapPosition, swapOpenPrice).abs().toDecimalPlaces(2), coin);
 }

@@ -13,24 +13,24 @@ import { type FieldError, firstError, thrownText } from './fieldError';
 export interface StopLimitForm {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
-  /** Prices and the amount as typed. */
+  /** Trigger price, limit price and amount as typed. */
   trigger: string;
   price: string;
   amount: string;
-  /** Of the coin that the order gives away; absent until it is known. */
+  /** Balance in the coin that the order pays with; absent until it is known. */
   available?: string;
-  /** Tokens that the user has already, and what limits them. */
+  /** Leveraged tokens that the user has already; `leverageCoinInfo` limits them. */
   baseTotalBalance?: string;
   leverageCoinInfo?: LeverageLimits;
 }
 
 export type StopLimitField = 'trigger' | 'price' | 'amount';
 
-/** What the order gives away at most. */
+/** Most that the order can cost: the quote coin for a buy, the base coin for a sale. */
 const costOf = ({ side, price, amount }: StopLimitForm): SafeDecimal =>
   side === ExchangeOrderSide.buy ? SafeDecimal.mul(price, amount) : new SafeDecimal(amount);
 
-/** What is wrong with what is filled in; empty fields only keep the form from being sent. */
+/** Error in the fields that are filled in. Empty fields aren't errors; they only keep the form from being sent. */
 function errorOf(form: StopLimitForm, $st: TextLookup): FieldError<StopLimitField> | undefined {
   const { symbol, price, amount, available } = form;
   return firstError<StopLimitField>([
@@ -59,7 +59,7 @@ function errorOf(form: StopLimitForm, $st: TextLookup): FieldError<StopLimitFiel
   ]);
 }
 
-/** A limit order that is placed once the price has come to a trigger. */
+/** Form of a limit order that is placed once the price has come to a trigger. */
 export const SLProProcessor = {
   costOf,
   errorOf,
@@ -76,7 +76,7 @@ export const SLProProcessor = {
     amount: sentNumber(amount),
     quantity: null,
   }),
-  /** For the first stop limits, which know the direction by the price of now. */
+  /** Request for the first type of stop limit, whose direction follows from the current price. */
   firstRequestOf: ({ symbol, side, trigger, price, amount }: StopLimitForm, latest: string): StopLimitParam => ({
     stop: sentNumber(trigger),
     limit: sentNumber(price),

@@ -12,22 +12,25 @@ import { SimpleTrading } from '../SimpleTrading';
 import { type FieldError, firstError, thrownText } from './fieldError';
 import { boundOf, fractionOf, trailingError } from './trailing';
 
-/** The coins are sold at a lower price than they were bought for: they must still make an order then. */
+/** Factor on the smallest amount: coins that are sold for less than they cost must still be worth an order. */
 const SPARE = 1.05;
 
 export interface SmartTradeForm {
   symbol: SymbolRecord;
-  /** The buy price, the take-profit price and the stop-loss price, as typed. */
+  /** Buy price as typed; `trigger` is the take-profit price, `stopLoss` the stop-loss price. */
   price: string;
   trigger: string;
   stopLoss: string;
-  /** Of the base coin. */
+  /** Amount of the base coin. */
   amount: string;
-  /** In percent; absent where it sells right at the take-profit price. */
+  /**
+   * Distance in percent by which the price must turn before the sale; absent where the bot sells right at the
+   * take-profit price.
+   */
   trailing?: string;
-  /** Of the quote coin; absent until it is known. */
+  /** Balance in the quote coin; absent until it is known. */
   available?: string;
-  /** Empty until it is known. */
+  /** Latest price; empty until it is known. */
   latest: string;
 }
 
@@ -35,7 +38,7 @@ export type SmartTradeField = 'price' | 'amount' | 'trigger' | 'trailing' | 'sto
 
 const costOf = ({ price, amount }: SmartTradeForm): SafeDecimal => SafeDecimal.mul(price, amount);
 
-/** The smallest amount that can be sold again at the stop. */
+/** Smallest amount that can be sold again at the stop-loss price. */
 function minAmount({ symbol, price, stopLoss }: SmartTradeForm): SafeDecimal {
   const lowest = isSet(stopLoss) ? stopLoss : price;
   const least = SafeDecimal.max(
@@ -45,13 +48,16 @@ function minAmount({ symbol, price, stopLoss }: SmartTradeForm): SafeDecimal {
   return NumberCommonUtils.formatterDecimal(least.mul(SPARE), symbol.amount, SafeDecimal.ROUND_CEIL);
 }
 
-/** A turn that goes further could sell below the buy price. A fraction. */
+/**
+ * Largest distance by which the price may turn before the sale, as a fraction. A larger one could sell below the buy
+ * price.
+ */
 function maxTrailing({ price, trigger }: SmartTradeForm): SafeDecimal {
   if (!isSet(price) || !isSet(trigger) || !new SafeDecimal(trigger).gt(price)) return new SafeDecimal(0);
   return new SafeDecimal(trigger).sub(price).div(trigger).toDP(2, SafeDecimal.ROUND_DOWN);
 }
 
-/** What is wrong with what is filled in; empty fields only keep the form from being sent. */
+/** Error in the fields that are filled in. Empty fields aren't errors; they only keep the form from being sent. */
 function errorOf(form: SmartTradeForm, $st: TextLookup): FieldError<SmartTradeField> | undefined {
   const { symbol, price, amount, trigger, stopLoss, trailing, available, latest } = form;
   const { baseDisplay } = symbol;
@@ -92,7 +98,7 @@ function errorOf(form: SmartTradeForm, $st: TextLookup): FieldError<SmartTradeFi
   ]);
 }
 
-/** Buys at a price, then takes its profit, or ends at its stop. */
+/** Form of a smart trade, which buys at a price, then takes its profit or ends at its stop-loss. */
 export const SmartTradeProcessor = {
   costOf,
   maxTrailing,
@@ -115,20 +121,20 @@ export const SmartTradeProcessor = {
 
 export interface MarketEntryForm {
   symbol: SymbolRecord;
-  /** Of the quote coin. */
+  /** Investment in the quote coin. */
   invest: string;
-  /** In percent. */
+  /** Distance in percent by which the price must turn before the sale. */
   trailing: string;
   available?: string;
   latest: string;
 }
 
-/** A price can rise before the coins are sold, and the market takes only so many at once. */
+/** Factor by which the price may rise before the coins are sold: the market takes only so many at once. */
 const RISE = 1.2;
 
 const costPlaces = ({ precisionCost, precision }: SymbolRecord): number => precisionCost ?? precision;
 
-/** Nothing where the market names no bounds, and until its price is known. */
+/** Smallest investment; undefined where the market has no limits, and until its price is known. */
 function minCost({ symbol, latest }: MarketEntryForm): SafeDecimal | undefined {
   const [spending, dumping] = [boundOf(symbol.limit?.spending.min), boundOf(symbol.limit?.dumping.min)];
   if (!spending || !dumping || !isSet(latest)) return undefined;
@@ -157,7 +163,7 @@ function marketError(form: MarketEntryForm, $st: TextLookup): FieldError<'invest
   ]);
 }
 
-/** Buys at once, then follows the price and sells when it turns. */
+/** Form of a smart trade that buys at once, then follows the price and sells when it turns. */
 export const SmartTradeMarketProcessor = {
   minCost,
   errorOf: marketError,

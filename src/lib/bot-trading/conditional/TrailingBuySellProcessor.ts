@@ -15,16 +15,16 @@ export interface TrailingForm {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
   trigger: string;
-  /** In percent. */
+  /** Distance in percent by which the price must turn before the order trades. */
   trailing: string;
-  /** Of the coin that it gives away: the quote coin of a buy, the base coin of a sale. */
+  /** Amount that the order pays: the quote coin of a buy, the base coin of a sale. */
   invest: string;
   available?: string;
 }
 
 const isBuy = ({ side }: Pick<TrailingForm, 'side'>): boolean => side === ExchangeOrderSide.buy;
 
-/** The coin that it gives away. */
+/** Coin that the order pays with, its decimals and its limits. */
 function paidCoin({ symbol, side }: Pick<TrailingForm, 'symbol' | 'side'>) {
   const { quote, baseDisplay, precisionCost, precision, amount, limit } = symbol;
   return isBuy({ side })
@@ -33,7 +33,8 @@ function paidCoin({ symbol, side }: Pick<TrailingForm, 'symbol' | 'side'>) {
 }
 
 /**
- * Nothing where the market names no bound, or before there is a trigger price: what is sold must be worth an order at that.
+ * Smallest amount to pay; undefined where the market has no limit, and before there is a trigger price: at that price a
+ * sale must be worth an order.
  */
 function minInvest(form: TrailingForm): SafeDecimal | undefined {
   if (!isSet(form.trigger)) return undefined;
@@ -43,15 +44,15 @@ function minInvest(form: TrailingForm): SafeDecimal | undefined {
   return least.isZero() ? undefined : NumberCommonUtils.formatterDecimal(least, places, SafeDecimal.ROUND_CEIL);
 }
 
-/** The price is beyond the trigger: it is followed from the start. */
+/** Whether the price is beyond the trigger already, so that it is followed from the start. */
 const beginsAtOnce = ({ side, trigger }: TrailingForm, latest: string): boolean =>
   isSet(trigger) &&
   isSet(latest) &&
   (side === ExchangeOrderSide.buy ? new SafeDecimal(latest).lte(trigger) : new SafeDecimal(latest).gte(trigger));
 
 /**
- * What it brings if the price turns as soon as it is followed: it never trades at the trigger, but behind the turn. Nothing
- * while something is missing.
+ * Amount that the order brings if the price turns as soon as it is followed: the order never trades at the trigger, but
+ * behind the turn. Undefined while a field is empty.
  */
 function volumeOf(form: TrailingForm, latest: string): SafeDecimal | undefined {
   const { trigger, invest, trailing, symbol } = form;
@@ -114,7 +115,7 @@ function requestOf(form: TrailingForm) {
       };
 }
 
-/** Follows the price beyond a trigger, and trades once it turns. */
+/** Form of an order that follows the price beyond a trigger, and trades once the price turns. */
 export const TrailingBuySellProcessor = {
   paidCoin,
   minInvest,

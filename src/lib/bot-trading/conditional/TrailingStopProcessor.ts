@@ -12,14 +12,14 @@ import { fractionOf, trailingError } from './trailing';
 
 export interface TrailingStopForm {
   symbol: SymbolRecord;
-  /** "buy": the coins are still to be bought, at the trigger price. */
+  /** "buy" where the coins are still to be bought, at the trigger price. */
   side: ExchangeOrderSide;
   price: string;
-  /** In percent. */
+  /** Distance in percent by which the price must turn before the sale. */
   trailing: string;
-  /** Of the base coin. */
+  /** Amount of the base coin. */
   amount: string;
-  /** Of the coin that it gives away; absent until it is known. */
+  /** Balance in the coin that the order pays with; absent until it is known. */
   available?: string;
 }
 
@@ -28,14 +28,14 @@ export type TrailingStopField = 'price' | 'trailing' | 'amount';
 const costOf = ({ side, price, amount }: TrailingStopForm): SafeDecimal =>
   side === ExchangeOrderSide.buy ? SafeDecimal.mul(price, amount) : new SafeDecimal(amount);
 
-/** The smallest amount that is still an order once the price has turned. */
+/** Smallest amount that is still worth an order once the price has turned. */
 function minAmount({ symbol, price, trailing }: TrailingStopForm): SafeDecimal | undefined {
   return isSet(price)
     ? SimpleTrading.getMinAmount(symbol, SafeDecimal.mul(price, new SafeDecimal(1).sub(fractionOf(trailing))))
     : undefined;
 }
 
-/** What is wrong with what is filled in; empty fields only keep the form from being sent. */
+/** Error in the fields that are filled in. Empty fields aren't errors; they only keep the form from being sent. */
 function errorOf(form: TrailingStopForm, $st: TextLookup): FieldError<TrailingStopField> | undefined {
   const { symbol, price, trailing, amount, available } = form;
   const amountError = () => {
@@ -54,7 +54,7 @@ function errorOf(form: TrailingStopForm, $st: TextLookup): FieldError<TrailingSt
   ]);
 }
 
-/** Follows the price up from a trigger, and sells once it has turned. */
+/** Form of a trailing stop, which follows the price up from a trigger and sells once the price has turned. */
 export const TrailingStopProcessor = {
   costOf,
   minAmount,

@@ -28,7 +28,7 @@ test.each([
   [{ side: 'sell', available: '3' }, undefined],
   [{ side: 'sell', available: '2.9999' }, 'amount: trade_error_balance_not_enough'],
   [{ amount: '0.04' }, 'amount: trade_error_low_amount 0.05 BTC'],
-  // What is missing isn't wrong.
+  // An empty field isn't an error.
   [{ amount: '', price: '', available: '0' }, undefined],
 ] as const)('a stop limit of 3 at 100 with %o', (change, expected) => {
   const form = { symbol, side: 'buy', trigger: '95', price: '100', amount: '3', available: '300', ...change } as const;
@@ -44,7 +44,7 @@ test.each([
   [{ trigger: '100' }, 'trigger: take_profit_price_need_bigger_than_buy_price'],
   [{ stopLoss: '100' }, 'stopLoss: stop_loss_price_need_lower_than_buy_price'],
   [{ latest: '90' }, 'stopLoss: grid_bullish_stop_loss_error_current_price'],
-  // It must still make an order when it is sold at the stop: 5 / 50, and some more.
+  // The amount must still be worth an order when it is sold at the stop: 5 / 50, with 5 % more.
   [{ amount: '0.1', stopLoss: '50' }, 'amount: trade_error_low_amount 0.105 BTC'],
   [{ amount: '11', available: undefined }, 'amount: trade_error_high_amount 10 BTC'],
   [{ available: '99' }, 'amount: trade_error_balance_not_enough'],
@@ -57,7 +57,7 @@ const atMarket = { symbol, invest: '900', trailing: '15', available: '9000', lat
 
 test.each([
   [{ invest: '800' }, undefined],
-  // The market sells 10 at once, also after a rise.
+  // The market takes 10 coins at once, which must be enough even after a rise by a fifth.
   [{}, 'invest: trade_error_high_cost 833.33 USDT'],
   [{ invest: '5' }, 'invest: trade_error_low_cost 5.25 USDT'],
   [{ invest: '800', trailing: '100' }, 'trailing: trade_trailing_percent_range_error 0% 100%'],
@@ -75,7 +75,7 @@ test.each([
   [{ invest: '5001' }, 'invest: trade_error_high_cost 5000 USDT'],
   [{ invest: '9001' }, 'invest: trade_error_balance_not_enough'],
   [{ available: '4' }, 'invest: trade_error_balance_below_least'],
-  // A market without a bound takes all that there is.
+  // A market without a limit takes the whole balance.
   [{ invest: '9000', symbol: unbound }, undefined],
   [{ side: 'sell', invest: '9000', symbol: unbound }, undefined],
   [{ side: 'sell', invest: '0.04' }, 'invest: trade_error_low_amount 0.05 BTC'],
@@ -88,7 +88,7 @@ test('both sides of a trailing order say what they give, get and wait for', () =
   const volumes = (latest: string) =>
     [{ ...buy, trailing: '25' }, sale].map((form) => String(TrailingBuySellProcessor.volumeOf(form, latest)));
   expect(volumes('150')).toEqual(['0.4', '340']);
-  // Beyond the trigger already.
+  // The price is beyond the trigger already.
   expect([volumes('80')[0], volumes('300')[1]]).toEqual(['0.5', '510']);
   expect(TrailingBuySellProcessor.minInvest({ ...sale, trigger: '' })).toBeUndefined();
   expect([buy, sale].map((form) => TrailingBuySellProcessor.beginsAtOnce(form, '99'))).toEqual([true, false]);
@@ -105,7 +105,7 @@ test.each([
   [{ available: '99' }, 'amount: trade_error_balance_not_enough'],
   [{ side: 'sell', available: '0.5' }, 'amount: trade_error_balance_not_enough'],
   [{ side: 'sell', available: '0.09' }, 'amount: trade_error_balance_below_least'],
-  // After a fall by half it must still be worth an order: 5 / 50.
+  // After a fall by half the amount must still be worth an order: 5 / 50.
   [{ amount: '0.09' }, 'amount: trade_error_low_amount 0.1 BTC'],
   [{ trailing: '100' }, 'trailing: trade_trailing_percent_range_error 0% 100%'],
 ] as const)('a trailing stop with %o', (change, expected) => {

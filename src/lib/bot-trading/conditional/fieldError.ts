@@ -1,10 +1,10 @@
-/** What is wrong with a form, and at which of its fields it is told. */
+/** Error in a form, with the field that shows it. */
 export interface FieldError<Field extends string> {
   field: Field;
   text: string;
 }
 
-/** The first check that has something to say. Each is only asked when those before it are content. */
+/** First error of a list of checks. Each check is only run when those before it have found nothing. */
 export function firstError<Field extends string>(
   checks: readonly (readonly [field: Field, check: () => string | false | undefined])[],
 ): FieldError<Field> | undefined {
@@ -15,7 +15,7 @@ export function firstError<Field extends string>(
   return undefined;
 }
 
-/** For the parsers of `SimpleTrading`, which throw the text of what is wrong. */
+/** Text that a parser throws, like those of `SimpleTrading`; undefined when it accepts the input. */
 export function thrownText(parse: () => unknown): string | undefined {
   try {
     parse();

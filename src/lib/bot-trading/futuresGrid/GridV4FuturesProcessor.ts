@@ -19,7 +19,7 @@ export interface CreateRequest {
   tradeInfo: TradeInfo;
 }
 
-/** What of a form is asked about. A moving price of the quote coin doesn't make it another question. */
+/** Fields of a form that the exchange is asked about. Another price of the quote coin doesn't make a new question. */
 interface Asked
   extends Pick<
     FuturesGridForm,
@@ -73,7 +73,7 @@ export function questionOf(asked: Asked, quoteToUInfo: QuoteToUInfo): Omit<Trade
   };
 }
 
-/** Follows what the exchange says of a grid while its form is filled in. */
+/** Follows the exchange's check of a futures grid while the user fills in its form. */
 export function useGridV4FuturesTradeInfo(form: FuturesGridForm, quoteToUInfo: QuoteToUInfo) {
   const asked = askedOf(form);
   const question = questionOf(asked, quoteToUInfo);
@@ -94,7 +94,7 @@ export function useGridV4FuturesTradeInfo(form: FuturesGridForm, quoteToUInfo: Q
 const PAID_FOR = ['USDT', 'BTC', 'ETH', 'SOL'];
 const UNSUPPORTED_PAIR = 100101;
 
-/** Follows the form of a futures grid: what it shows, and the request that it makes. */
+/** State of the form of a futures grid: the figures that it shows, and the request that it makes. */
 export function useUserParams(typed: Omit<FuturesGridForm, 'triggerDirection'>) {
   const { symbolInfo: symbol, top, bottom, count, gridType, $st } = typed;
   const form: FuturesGridForm = {
@@ -112,7 +112,7 @@ export function useUserParams(typed: Omit<FuturesGridForm, 'triggerDirection'>) 
   const params: FuturesGridParams = futuresGridParams(form, { fee: feeState, quoteToUInfo, tradeInfo }, figures);
   const priceError = () => checkPriceError(params, $st, form.currentPrice);
 
-  /** The request for `createOrder`, of the form as it is now. It fails with the text of the first thing that is wrong. */
+  /** Checks the form as it is now and answers the request for `createOrder`. Fails with the text of the first error. */
   const getRequestInfo = (): Observable<CreateRequest> =>
     defer(() => {
       if (!PAID_FOR.includes(symbol.quote)) {
@@ -121,7 +121,7 @@ export function useUserParams(typed: Omit<FuturesGridForm, 'triggerDirection'>) 
       }
       const mistake = priceError();
       if (mistake) return throwError(() => mistake);
-      // The exchange can't be asked about half a grid, and people should read what it lacks.
+      // The exchange can't be asked about half a grid, and the user should read what is missing.
       checkTyped({ form, params }, $st);
       const shownSlippage = tradeInfo?.slippage;
       return queryNewTradeInfo().pipe(

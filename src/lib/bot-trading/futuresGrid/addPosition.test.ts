@@ -73,7 +73,7 @@ test.each([
     'trade_investment (10.01 – 500 USDT)',
     false,
   ],
-  // 100 USDT are 0.00163398 BTC with room for another price.
+  // 100 USDT are 0.00163398 BTC, with 2 % of room for another price.
   [
     {
       convertingInfo: { unitPrice: '60000', unit: 'USDT', precision: 2 },
@@ -110,7 +110,7 @@ test('a sheet without room says so outside its field', () => {
 });
 
 test.each([
-  // 11 of 100 are 11 %, and 5.5 % of 200.
+  // A profit of 11 is 11 % of 100, and 5.5 % of 200.
   ['profit_ratio', '0.05', false],
   ['profit_ratio', '0.053', true],
   ['profit_ratio', '-0.1', false],

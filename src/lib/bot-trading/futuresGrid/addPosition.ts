@@ -12,7 +12,7 @@ import type { FuturesGridOrder } from './runningGrid';
 
 export interface AddPositionInputs extends AdjustInputs {
   convertingInfo?: ConvertingInfo;
-  /** The most that can be typed. */
+  /** Largest amount that can be typed. */
   askMaxAva?: number;
 }
 
@@ -20,12 +20,12 @@ const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
 const USUAL_DECIMALS = 5;
 const MOST = 100_000;
-/** So near to a stop, it is worth a warning. */
+/** Factor around a stop-loss within which the user is warned. */
 const NEAR = 1.05;
 
 const { EXCEED_NOTIONAL_LIMIT, MARGIN_NOT_ENOUGH, NO_ADD_POSITION_QUOTA } = AdjustParamsCheckReason;
 
-/** What can be added, in the coin that it is typed in. */
+/** Smallest and largest amount that can be added, in the coin that the user types it in. */
 function boundsOf(
   { min_investment: min, max_investment: max }: AdjustCheck,
   { convertingInfo, askMaxAva = MOST }: AddPositionInputs,
@@ -38,7 +38,10 @@ function boundsOf(
   ];
 }
 
-/** What the bot's profit in percent is now, and will be of the larger investment. Its stop-loss may hang on that. */
+/**
+ * Profit of the bot as a part of its investment, now and with the larger investment. Undefined unless the bot's
+ * stop-loss depends on that.
+ */
 function stopLossInfoOf(check: AdjustCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
   const profit = SafeDecimal.known(grid.totalProfit);
   const hasStop = grid.loss_stop_type === GridStopType.profit_ratio && new SafeDecimal(grid.stop).gt(0);
@@ -49,7 +52,7 @@ function stopLossInfoOf(check: AdjustCheck | undefined, { exchangeGridV4FuturesO
   };
 }
 
-/** Adding money to the position of a running grid. */
+/** State of the form that adds money to the position of a running grid. */
 export function GFAddPositionProcessor(inputs: AddPositionInputs) {
   const { invest, balance, convertingInfo, symbolInfo, exchangeOrder, curPrice, $st } = inputs;
   const effective = convertedAmount(invest, 'in', convertingInfo, costDecimals(symbolInfo));

@@ -13,7 +13,7 @@ export interface AdjustQuestion extends Omit<AdjustParams, 'open_price'> {
 }
 
 export interface AdjustCheck extends WireAdjustCheck {
-  /** The price that it was asked at. */
+  /** Price at which the exchange was asked. */
   open_price: string;
 }
 
@@ -21,14 +21,17 @@ const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
 const { NO_ADD_POSITION_QUOTA } = AdjustParamsCheckReason;
 
-/** Whether a grid that gets other prices takes no money for that, so that no bounds stand against it. */
+/** Whether new prices for a grid take no money, so that limits on the investment don't matter. */
 function needsNoQuota({ type }: AdjustQuestion, answer: WireAdjustCheck): boolean {
   const { check_result, estimate_investment, estimate_extra_margin } = answer;
   const isFree = !isSet(estimate_investment) && !isSet(estimate_extra_margin);
   return type === AdjustParamsType.adjust_params && (!check_result || isFree);
 }
 
-/** Asks what more money or other prices would do to a running grid. Amounts come with `precision` decimals. */
+/**
+ * Asks the exchange what more money or other prices would do to a running grid. Amounts in the answer get `precision`
+ * decimals.
+ */
 export const checkAdjustParams = (
   question: AdjustQuestion & { open_price: string },
   precision?: number,
@@ -57,7 +60,7 @@ const isWithinBounds = ({ min_investment, max_investment }: AdjustCheck, investm
   new SafeDecimal(investment).gte(min_investment) &&
   new SafeDecimal(investment).lte(max_investment);
 
-/** Follows what the exchange says of a change while it is filled in. */
+/** Follows the exchange's check of a change to a running grid while the user fills it in. */
 export function useAdjustParamsCheckInfo(question: AdjustQuestion, price: string | undefined, precision?: number) {
   const isNewRange = question.type === AdjustParamsType.adjust_params;
   const [firstPrice] = useState(price);
@@ -66,7 +69,7 @@ export function useAdjustParamsCheckInfo(question: AdjustQuestion, price: string
     price,
     ask: (asked, open_price) => checkAdjustParams({ ...asked, open_price }, precision),
     withoutAmount: (asked) => ({ ...asked, quote_investment: '0' }),
-    // What other prices take is the answer itself: it is never left to grow old.
+    // The answer about new prices tells how much money they take, so it is never left to grow old.
     refreshes: (answer, asked) => isNewRange || (answer.check_result && isWithinBounds(answer, asked.quote_investment)),
   });
   return { ...check, previousPrice: check.checkInfo?.open_price ?? firstPrice };

@@ -22,7 +22,7 @@ const NO_ADDITION: ReasonTexts = {
   LESS_THAN_MIN_INVESTMENT_RECOMMEND: 'gf_add_position_error_less_than_min_investment_recommend',
 };
 
-/** Why money can't be added. */
+/** Text for the reason why money can't be added to a grid. */
 export const checkInfoReasonWhenAdding = ({ reason, $st }: Refused): string => reasonText(reason, NO_ADDITION, $st);
 
 const NO_OTHER_PRICES: ReasonTexts = {
@@ -32,20 +32,20 @@ const NO_OTHER_PRICES: ReasonTexts = {
   PROFIT_LESS_THAN_ZERO: 'gf_adjust_error_less_than_zero_when_reinvest',
 };
 
-/** Why a grid can't have other prices. */
+/** Text for the reason why a grid can't have other prices. */
 export const checkInfoReasonWhenAdjusting = ({ reason, $st }: Refused): string =>
   reasonText(reason, NO_OTHER_PRICES, $st);
 
-/** What is typed for a running grid: decimal texts. */
+/** Input for a change to a running grid, as decimal texts. */
 export interface AdjustInputs {
   exchangeOrder: FuturesGridOrder;
   symbolInfo: SymbolRecord;
   curPrice: string | undefined;
-  /** What is added, in the grid's quote coin. */
+  /** Money to add, in the grid's quote coin. */
   invest: string;
   balance: string | undefined;
   extraMargin?: string;
-  /** Another range, and what is kept as a reserve for it. */
+  /** Upper price of a new range; `extraMarginAmount` is the reserve that is kept for that range. */
   top?: string;
   bottom?: string;
   row?: string;
@@ -76,7 +76,7 @@ const questionOf = (inputs: AdjustInputs, type: AdjustParamsType): AdjustQuestio
   is_reinvest: inputs.isReinvest,
 });
 
-/** More money for a running grid, or other prices. */
+/** State of a form that adds money to a running grid, or gives it other prices. */
 export function GFAdjustParamsBase(inputs: AdjustInputs & { type: AdjustParamsType }) {
   const { type, symbolInfo, curPrice, balance, $st } = inputs;
   const decimals = costDecimals(symbolInfo);
@@ -97,10 +97,13 @@ export function GFAdjustParamsBase(inputs: AdjustInputs & { type: AdjustParamsTy
     checkLoading: loading,
     previousPrice,
     available: balance && NumberCommonUtils.formatterDecimalToStr(balance, decimals),
-    /** Sends what is typed, or another investment, if the exchange consents. It fails with a text for people if not. */
+    /**
+     * Sends the change with the typed investment, or another one, if the exchange agrees. Fails with a text for the
+     * user if not.
+     */
     submit: (invest = question.quote_investment, isAdjusting = false) =>
       change({ ...question, quote_investment: plainNumber(invest) }, curPrice, isAdjusting),
-    /** The same with all that can vary given by the caller. */
+    /** Sends the change with the investment, reserve, price and options that the caller gives. */
     submitWithInvestInfo: (info: InvestInfo, isAdjusting = false) =>
       change(
         {

@@ -4,13 +4,13 @@ import { gridV4FuturesAI, gridV4FuturesRecommendAI } from '../../trade/api/futur
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 
-/** The futures grid that is proposed for a pair and a direction; no `data` when there is none. */
+/** Suggested futures grid for a pair and a direction; no `data` when there is none. */
 export const useGridV4FuturesAI = (base: string, quote: string, trend: GridFuturesTrend) =>
   useAnswer(`futures grid of ${base}/${quote} ${trend}`, () =>
     gridV4FuturesAI({ base, quote, trend }).pipe(map(([best]) => best)),
   );
 
-/** Those proposed for an investment; none before there is one. */
+/** Suggested futures grids for an investment; none before there is one. */
 export const useGridV4FuturesRecommendAI = ({
   quote_investment: sum,
   limit,
@@ -30,6 +30,6 @@ const TRENDS = {
   [GridFuturesTrend.no_trend]: 'trade_trend_null',
 } as const;
 
-/** What the direction of a futures grid is called. Servers may send one that this app doesn't know. */
+/** Name of a futures grid's direction. Servers may send one that this app doesn't know. */
 export const localizeGridFuturesTrend = (trend: string | undefined, $st: TextLookup): string =>
   trend !== undefined && Object.hasOwn(TRENDS, trend) ? $st(TRENDS[trend as GridFuturesTrend]) : '--';

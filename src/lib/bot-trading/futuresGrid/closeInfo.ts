@@ -12,28 +12,30 @@ import { costDecimals } from './conversion';
 type FuturesGridOrder = OrderOf<'gridV4Futures'>;
 const U = 'USDT';
 
-/** What a running grid would pay out if it were closed now: in USDT where that is asked for, else in its quote coin. */
+/**
+ * Figures of a running grid as if it were stopped now: in USDT where that is asked for, else in the grid's quote coin.
+ */
 export interface CloseFigures {
-  /** What its owner gets. */
+  /** Money that the user gets. */
   settlement: SafeDecimal;
   asset: SafeDecimal;
   investment: SafeDecimal;
   totalProfit: SafeDecimal;
   extraMargin: SafeDecimal;
-  /** Of closing the position, and of selling the quote coin. */
+  /** Fee of closing the position, and of selling the quote coin. */
   closeFee: SafeDecimal;
   bonusFee: SafeDecimal;
-  /** What goes to the person whose bot this one copies. */
+  /** Money that goes to the owner of the copied bot. */
   shareValue: SafeDecimal;
-  /** A bonus that goes back. */
+  /** Part of a bonus that goes back to the exchange. */
   backToSystem: SafeDecimal;
 }
 
 export interface CloseTerms {
   price: DecimalInput;
-  /** Fractions. */
+  /** Fee of closing the position, as a fraction. */
   feeRate: DecimalInput;
-  /** Where the quote coin becomes USDT: what it costs, and the fee of selling it. */
+  /** Price of the quote coin in USDT and the fee of selling it, where the quote coin becomes USDT. */
   conversion?: { price: DecimalInput; feeRate: DecimalInput };
 }
 
@@ -48,7 +50,7 @@ export function closeFigures(order: FuturesGridOrder, { price, feeRate, conversi
     .mul(grid.position)
     .add(grid.margin_balance)
     .mul(rate);
-  // What was paid in dollars hasn't moved with the price of the quote coin.
+  // An investment that was paid in dollars hasn't moved with the price of the quote coin.
   const isPaidInDollars = conversion && !!grid.invest_coin && grid.invest_coin !== quote;
   const investment = isPaidInDollars
     ? new SafeDecimal(grid.usdt_investment)
@@ -84,21 +86,27 @@ export function closeFigures(order: FuturesGridOrder, { price, feeRate, conversi
 export interface ClosedGrid {
   order: FuturesGridOrder;
   tradeAPI: TradeAPI;
-  /** Whether everything is told in USDT, also for a grid that counts in another coin. */
+  /** Whether all figures are in USDT, also for a grid that counts in another coin. */
   displayToU?: boolean;
 }
 
 const symbolOf = (base: string, quote: string): SymbolRecord | undefined =>
   getTradeDependencyInstance().getSymbolInfo(`${base}/${quote}`);
 
-/** The app may only remember a price, even from its last run: what is promised by that isn't what comes about. */
+/**
+ * Current price of a pair. Prices that the app only remembers, even from its last run, don't count: a sum promised by
+ * such a price isn't what the user gets.
+ */
 function useCurrentPrice(pair: PairName, isActive = true): number | undefined {
   const isCurrent = useTicker({ ...pair, isActive, onlyOnce: true }) !== undefined;
   const ticker = useTicker({ ...pair, isActive });
   return isCurrent ? ticker?.latest : undefined;
 }
 
-/** What the sheet before closing a grid tells. There are no figures until all prices and fees that they hang on are known. */
+/**
+ * Figures of the sheet before a grid is stopped. There are none until all prices and fees that they depend on are
+ * known.
+ */
 export function useGFCloseOrderInfo({ order, tradeAPI, displayToU = true }: ClosedGrid) {
   const { base, quote, exchangeGridV4FuturesOrder: grid } = order;
   const isNeedChangeToUSDT = displayToU && quote !== U;

@@ -6,16 +6,16 @@ import { now } from '../../common/serverTime';
 import { useAnswer } from '../../common/streamHooks';
 import { GridStopType } from '../../trade/wireBotSettings';
 
-/** A campaign that pays for the losses of its futures grids, and says what these are like. */
+/** A campaign that pays for the losses of its futures grids, with the settings of these grids. */
 export interface ActivityConfig {
-  /** Its name in each language. */
+  /** Name of the campaign in each language. */
   activity_tag?: { lang: string; content: string }[] | null;
-  /** "BASE/QUOTE" */
+  /** Pair of the grids, as "BASE/QUOTE". */
   symbols: string;
   [setting: string]: unknown;
 }
 
-/** What the form of a futures grid begins with. */
+/** Settings that the form of a futures grid begins with. */
 export interface ActivityPreset extends Record<string, unknown> {
   base: string;
   quote: string;
@@ -24,7 +24,10 @@ export interface ActivityPreset extends Record<string, unknown> {
   copy_from?: string;
 }
 
-/** The type can come from a link: whatever it holds, it stays one piece of the path. */
+/**
+ * Reads the settings of a campaign. Its type can come from a link: whatever the text holds, it stays one piece of the
+ * path.
+ */
 const getActivityConfigByCopyType = (copyType: string): Observable<ActivityConfig> =>
   ObservableUtils.getV2<ActivityConfig>(
     `${hosts().tradingBotApiHost}/compensation_activity/${encodeURIComponent(copyType)}/`,
@@ -44,11 +47,11 @@ function presetOf({ activity_tag, symbols, ...settings }: ActivityConfig, channe
 
 interface ActivityName {
   copy_type?: string;
-  /** Where the user comes from. */
+  /** Place from which the user has come to the campaign. */
   channel?: string;
 }
 
-/** The preset of a campaign; nothing without one. */
+/** Preset of a campaign; undefined without a campaign. */
 function useConfig({ copy_type, channel }: ActivityName) {
   const { data, failure, isLoading, reload } = useAnswer(copy_type ?? '', () =>
     copy_type ? getActivityConfigByCopyType(copy_type) : of(undefined),
@@ -58,7 +61,7 @@ function useConfig({ copy_type, channel }: ActivityName) {
 }
 
 interface Period {
-  /** Milliseconds. */
+  /** Start of the campaign, in milliseconds. */
   start?: number;
   end?: number;
 }

@@ -6,18 +6,18 @@ import { useTicker } from '../../quotation/tickerHooks';
 import { isSet } from '../isSet';
 
 /*
- * Bots that are quoted in bitcoin and the like can be paid for in USDT. The service changes it at its own price, a moment
- * later than the form: bounds leave room for that.
+ * Factor that leaves room for another price. Bots that are quoted in bitcoin and the like can be paid for in USDT, and
+ * the service converts the money at its own price, a moment later than the form.
  */
 
 export const PriceCoefficient = 1.02;
 const U = 'USDT';
 
 export interface QuoteToUInfo {
-  /** The investment is typed in USDT and has to become the quote coin. */
+  /** Whether the investment is typed in USDT and must become the quote coin. */
   needTransfer: boolean;
   quoToUSymbol?: SymbolRecord;
-  /** Absent while it isn't known. */
+  /** Price of the quote coin in USDT; absent while it isn't known. */
   quoteToUPrice?: string;
 }
 
@@ -26,7 +26,7 @@ interface PaidPair {
   investCoin: string | undefined;
 }
 
-/** What the quote coin costs, where a bot is paid for in USDT and quoted in another coin. */
+/** Price of the quote coin, where a bot is paid for in USDT and quoted in another coin. */
 export function useQuoteToUInfo({ symbol, investCoin }: PaidPair, isActive = true): QuoteToUInfo {
   const quote = symbol?.quote ?? U;
   const needTransfer = quote !== U && investCoin === U;
@@ -43,10 +43,10 @@ const { formatterDecimalToStr } = NumberCommonUtils;
 export const costDecimals = (symbol: Pick<SymbolRecord, 'precisionCost'> | undefined): number =>
   symbol?.precisionCost ?? 2;
 
-/** What was typed, without a point that nothing follows. */
+/** A typed number, without a point that nothing follows. */
 export const plainNumber = (typed: string): string => typed && new SafeDecimal(typed).toString();
 
-/** A typed amount in the quote coin; empty while it can't be told. */
+/** A typed amount in the quote coin; empty while the price for it isn't known. */
 export function toQuote(typed: string, { needTransfer, quoteToUPrice }: QuoteToUInfo, decimals: number): string {
   if (!needTransfer || typed === '') return plainNumber(typed);
   return quoteToUPrice ? formatterDecimalToStr(new SafeDecimal(typed).div(quoteToUPrice), decimals) : '';
@@ -54,26 +54,26 @@ export function toQuote(typed: string, { needTransfer, quoteToUPrice }: QuoteToU
 
 export const adjustPrice = (price: DecimalInput): SafeDecimal => SafeDecimal.mul(price, PriceCoefficient);
 
-/** The least that has to be typed for an amount of the quote coin. */
+/** Smallest sum that the user must type for an amount of the quote coin. */
 export const calcMinQuote = (amount: DecimalInput, price: DecimalInput): string =>
   adjustPrice(price).mul(amount).toString();
 
-/** The most that can be typed for it. */
+/** Largest sum that the user can type for an amount of the quote coin. */
 export const calcMaxQuote = (amount: DecimalInput, price: DecimalInput, cap: DecimalInput): string =>
   SafeDecimal.min(SafeDecimal.mul(amount, price).div(PriceCoefficient), cap).toString();
 
-/** Of an amount for a running grid that is typed in another coin than the grid's. */
+/** Terms for an amount that the user types in another coin than the quote coin of a running grid. */
 export interface ConvertingInfo {
-  /** What one quote coin costs in it. */
+  /** Price of one quote coin in the typed coin. */
   unitPrice: string;
-  /** Decimals of what is typed. */
+  /** Decimals of the typed amount. */
   precision?: number;
   unit: string;
 }
 
 /**
- * What a grid gets of a typed amount, or gives for it, in its quote coin: less comes in and more goes out than at the
- * price of now, so that nobody is promised too much. Empty while it can't be told.
+ * Amount of its quote coin that a grid gets for a typed amount, or gives for it. Less comes in and more goes out than
+ * at the current price, so that nobody is promised too much. Empty while it isn't known.
  */
 export function convertedAmount(
   typed: string,

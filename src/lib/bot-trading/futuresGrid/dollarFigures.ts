@@ -5,14 +5,17 @@ import { OrderClosedReason } from '../../trade/wireOrderStates';
 import { isSet } from '../isSet';
 
 /*
- * What a futures grid is worth in USDT, where it counts in another coin. Its order model has everything in that coin; what
- * isn't known is no finite number, there and here, and shows as "--".
+ * Figures of a futures grid in USDT, where the grid counts in another coin. The order model has all figures in that
+ * coin. A figure that isn't known is no finite number, there and here, and shows as "--".
  */
 
 type FuturesGridOrder = OrderOf<'gridV4Futures'>;
 type GridRecord = FuturesGridOrder['exchangeGridV4FuturesOrder'];
 
-/** What the page of a grid shows. Percentages are in percent; the last two count the profit that has left the grid, too. */
+/**
+ * Figures on the page of a grid. Percentages are in percent; `total_profit_percentage` and `grid_profit_percentage`
+ * also count the profit that has left the grid.
+ */
 export interface GridFigures {
   totalCost: number;
   totalProfit: number;
@@ -23,7 +26,7 @@ export interface GridFigures {
   unRealizedProfitPercent: number;
   total_profit_percentage: number;
   grid_profit_percentage: number;
-  /** A decimal text. */
+  /** Reserve margin, as a decimal text. */
   extra_margin: string;
   profitWithdrawn: number;
 }
@@ -58,7 +61,7 @@ const notKnown = (totalCost: number): GridFigures => ({
   profitWithdrawn: UNKNOWN,
 });
 
-/** A grid with its profit at the latest price (`useOrderProfit`), and what its quote coin costs in USDT. */
+/** A grid with its profit at the latest price (`useOrderProfit`), and the price of its quote coin in USDT. */
 export interface ValuedGrid {
   exchangeOrder: FuturesGridOrder;
   quoteCurPrice: DecimalInput;
@@ -68,13 +71,13 @@ interface Rule {
   cost: SafeDecimal;
   /** Extra margin that counts as paid in beside the cost. */
   margin: DecimalInput;
-  /** What an ended grid gave back beside its quote coins, in USDT. */
+  /** Money in USDT that an ended grid gave back beside its quote coins. */
   back: SafeDecimal;
-  /** Of the quote coin. */
+  /** Price of the quote coin in USDT. */
   price: SafeDecimal;
 }
 
-/** In the quote coin: what a running grid would give back now, or what an ended one gave back of that coin. */
+/** Value in the quote coin: what a running grid would give back now, or what an ended one gave back of that coin. */
 function worthOf({ isRunning }: FuturesGridOrder, grid: GridRecord): SafeDecimal | undefined {
   if (!isRunning) return new SafeDecimal(grid.unlock_quote_amount);
   return SafeDecimal.known(grid.totalProfit)?.add(grid.quote_investment).add(grid.extra_margin);
@@ -104,11 +107,13 @@ function figuresInDollars(order: FuturesGridOrder, { cost, margin, back, price }
   };
 }
 
-/** What the quote coin was sold for, if it was. */
+/** Price at which the quote coin was sold; if it wasn't sold, its price when the grid ended. */
 const soldAt = ({ close_sell_model, quote_sell_price, closedQuotePrice }: GridRecord): DecimalInput =>
   close_sell_model === BotOrderCloseModel.TO_USDT && isSet(quote_sell_price) ? quote_sell_price : closedQuotePrice;
 
-/** The figures of a grid whose quote coin isn't a dollar; as the model has them where nothing is to be converted. */
+/**
+ * Figures in USDT of a grid whose quote coin isn't a dollar; those of the order model where nothing is to be converted.
+ */
 export function notStableQuoteFigures(
   { exchangeOrder, quoteCurPrice }: ValuedGrid,
   shouldPerformCalculation: boolean,
@@ -126,7 +131,7 @@ export function notStableQuoteFigures(
   });
 }
 
-/** The same for a locked grid, which was paid with USDT and counts its extra margin as a profit. */
+/** Figures in USDT of a locked grid, which was paid with USDT and counts its extra margin as a profit. */
 export function lockedOrderFigures(
   { exchangeOrder, quoteCurPrice }: ValuedGrid,
   shouldPerformCalculation: boolean,

@@ -13,7 +13,7 @@ import { getTradeInfoAPI } from './tradeInfo';
 const PERP = { ...BTC_USDT, base: 'BTC.PERP', symbol: 'BTC.PERP/USDT', precisionCost: 2 };
 const BY_SOL = { ...PERP, quote: 'SOL', quoteDisplay: 'SOL', symbol: 'BTC.PERP/SOL' };
 
-/** Prices at 100, 150 and 200 of which the middle one is the market's. */
+/** A grid with prices at 100, 150 and 200, while the market is at 150. */
 const FORM: FuturesGridForm = {
   symbolInfo: PERP,
   currentPrice: '150',
@@ -61,7 +61,7 @@ function open(change: Partial<FuturesGridForm> = {}) {
   return view;
 }
 
-/** What comes of the press that creates the bot. */
+/** Outcome of a press on the button that creates the bot. */
 async function press({ result }: ReturnType<typeof open>) {
   const outcome: { request?: FuturesGridRequest; refusal?: unknown } = {};
   await act(async () => {
@@ -122,7 +122,7 @@ test('what is paid in USDT for a pair in another coin leaves room for a moving p
   expect(params).toMatchObject({ invest: '6.66', quoteAvailable: '33.33', investState: { state: 'normal' } });
 });
 
-// The service needs 4 SOL of 6.66 for positions and orders.
+// The service needs 4 of 6.66 SOL for positions and orders.
 const NEEDS_4 = {
   min_investment: '1',
   max_investment: '10',
@@ -208,7 +208,7 @@ test.each([
   [{ extraMargin: false, extraMarginAmount: '-1' }, {}, 'gf_margin_below_0'],
   [{ leverage: '' }, {}, 'grid_futures_leverage_least'],
   [{ leverage: '-3' }, {}, 'grid_futures_leverage_least'],
-  // The form still shows the old bounds.
+  // The form still shows the old limits.
   [{}, { min_investment: '2000' }, 'trade_invest_need_least 2000 USDT'],
 ] as const)('a form with %j is refused when the exchange answers %j: %j', async (change, now, refusal) => {
   const view = open(change as Partial<FuturesGridForm>);

@@ -42,26 +42,26 @@ type Shared = Pick<
   | 'stopLostDelay'
 >;
 
-/** What the form of a futures grid has: decimal texts, which are empty or absent where nothing is set. */
+/** Input in the form of a futures grid: decimal texts, which are empty or absent where nothing is set. */
 export interface FuturesGridForm extends Shared {
   symbolInfo: SymbolRecord;
   leverage: string;
   invest: string;
-  /** The coin that the investment is typed in. */
+  /** Coin that the investment is typed in. */
   invest_coin: string;
-  /** The coin that the form shows. */
+  /** Coin of the investment that the form shows. */
   ui_invest_coin?: string;
-  /** In the coin that the investment is typed in; absent until it is known. */
+  /** Balance in the coin that the investment is typed in; absent until it is known. */
   quoteAvailable?: string;
-  /** The exchange keeps a part of the investment as a reserve. Else the reserve is typed. */
+  /** True when the exchange keeps a part of the investment as a reserve, false when the user types the reserve. */
   extraMargin: boolean;
   extraMarginAmount?: string;
   movingInfo?: MovingRange;
   aiSlippage?: string;
   enableSlippage?: boolean;
-  /** Whether it copies another bot. */
+  /** Whether the new grid copies another bot. */
   is_copy_bot?: boolean;
-  /** Whether prices are followed. */
+  /** Whether the form follows prices. */
   isActive?: boolean;
   tradeAPI: TradeAPI;
   $st: TextLookup;
@@ -73,13 +73,16 @@ export interface FuturesGridAnswers {
   tradeInfo?: TradeInfo;
 }
 
-/** What a futures grid's form shows, and what its request is made of. Amounts are in the quote coin but for the bounds. */
+/**
+ * Figures that the form of a futures grid shows, and that its request is made of. Amounts are in the quote coin, except
+ * for the limits of the investment.
+ */
 export interface FuturesGridParams extends CheckedGrid {
   quoteAvailable: string;
   fee: string;
   calculateFee: string;
   leverage: string;
-  /** In the coin that the investment is typed in. */
+  /** Limits of the investment, in the coin that it is typed in. */
   investState: InvestState;
   maxInvest: string;
   earnPrecision: number;
@@ -90,7 +93,7 @@ export interface FuturesGridParams extends CheckedGrid {
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
 
-/** What can be invested, in the coin that it is typed in; empty while it isn't known. */
+/** Smallest and largest investment, in the coin that it is typed in; empty while they aren't known. */
 export function investBounds(
   tradeInfo: TradeInfo | undefined,
   symbol: SymbolRecord,
@@ -115,7 +118,7 @@ function canCreate(params: Omit<FuturesGridParams, 'enableCreate'>, isAnswered: 
   return isRange && isCount && isAnswered && isSet(invest) && bounds.state === 'normal' && isSet(leverage);
 }
 
-/** All that the form of a futures grid shows beside its fields. */
+/** All figures that the form of a futures grid shows beside its fields. */
 export function futuresGridParams(
   form: FuturesGridForm,
   { fee: feeState, quoteToUInfo, tradeInfo }: FuturesGridAnswers,

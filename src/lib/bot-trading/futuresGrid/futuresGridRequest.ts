@@ -10,12 +10,12 @@ import { type FuturesGridForm, type FuturesGridParams, investBounds } from './fu
 import { checkExtraMargin, checkLeverage } from './marginChecks';
 import { getInvestAndExtraMarginBaseU, type TradeInfo } from './tradeInfo';
 
-/** What the bot service takes for a new futures grid. */
+/** Request for a new futures grid, as the bot service takes it. */
 export interface FuturesGridRequest extends GridProRequestParams {
-  /** The coin of both sums, where the service has to change it. */
+  /** Coin of the investment and the reserve, where the service has to convert them into the quote coin. */
   invest_coin?: string;
   ui_invest_coin?: string;
-  /** How far the opening orders may move the price: a fraction. */
+  /** Distance by which the opening orders may move the price, as a fraction. */
   slippage?: string;
 }
 
@@ -23,13 +23,16 @@ export interface CheckedForm {
   form: FuturesGridForm;
   params: FuturesGridParams;
   quoteToUInfo: QuoteToUInfo;
-  /** What the exchange has just said of this very grid. */
+  /** The exchange's latest answer about this very grid. */
   tradeInfo: TradeInfo;
-  /** The slippage that the form has shown. */
+  /** Slippage that the form has shown. */
   shownSlippage?: string;
 }
 
-/** Bounds are told in the coin that the investment is typed in, and with the same figures as in the form. */
+/**
+ * Checks the investment. Errors name the limits in the coin that the investment is typed in, with the same figures as
+ * the form.
+ */
 function checkInvestment({ form, params, quoteToUInfo, tradeInfo }: CheckedForm, $st: TextLookup): void {
   const { symbolInfo: symbol, invest, extraMargin, extraMarginAmount, quoteAvailable } = form;
   const [min, max] = investBounds(tradeInfo, symbol, quoteToUInfo);
@@ -41,7 +44,7 @@ function checkInvestment({ form, params, quoteToUInfo, tradeInfo }: CheckedForm,
   if (quoteAvailable && paid.gt(quoteAvailable)) throw balanceError(quoteAvailable, min, $st);
 }
 
-/** What trades and what is kept as a reserve, in the coin that is paid. */
+/** Sum that will trade and sum that is kept as a reserve, in the coin that the user pays with. */
 function sumsOf({ form, quoteToUInfo, tradeInfo }: CheckedForm): [trade: string, margin: string] {
   if (!quoteToUInfo.needTransfer) return [tradeInfo.estimateTradeInvest, tradeInfo.estimateMarginInvest];
   return form.extraMargin
@@ -51,7 +54,7 @@ function sumsOf({ form, quoteToUInfo, tradeInfo }: CheckedForm): [trade: string,
 
 const COUNTED: readonly (GridStopType | undefined)[] = [GridStopType.profit_ratio, GridStopType.profit_amount];
 
-/** What is typed, but for its sums: throws the text of the first thing that is wrong. */
+/** Checks the input except for its sums; throws the text of the first error. */
 export function checkTyped({ form, params }: Pick<CheckedForm, 'form' | 'params'>, $st: TextLookup) {
   const request = checkCommonParamsByLocal({ ...params, minInvest: '', totalAvailable: '' }, $st);
   checkLeverage(form.leverage, $st);
@@ -59,7 +62,7 @@ export function checkTyped({ form, params }: Pick<CheckedForm, 'form' | 'params'
   return request;
 }
 
-/** The request of a futures grid that may go out; else throws the text of the first thing that is wrong. */
+/** Checks a futures grid and answers its request; throws the text of the first error. */
 export function futuresGridRequest(checked: CheckedForm, $st: TextLookup): FuturesGridRequest {
   const { form, params, quoteToUInfo, tradeInfo, shownSlippage } = checked;
   const request: FuturesGridRequest = checkTyped(checked, $st);
@@ -73,7 +76,7 @@ export function futuresGridRequest(checked: CheckedForm, $st: TextLookup): Futur
   request.ui_invest_coin = form.ui_invest_coin;
   if (quoteToUInfo.needTransfer) request.invest_coin = form.invest_coin;
 
-  // A profit has no upper price.
+  // A stop-loss that counts the profit has no upper price.
   if (COUNTED.includes(params.slStopType)) request.loss_stop_high = undefined;
   if (isSet(form.takeProfitDelay)) request.profit_stop_delay = form.takeProfitDelay;
   if (isSet(form.stopLostDelay)) request.loss_stop_delay = form.stopLostDelay;

@@ -15,7 +15,7 @@ const NO_OTHER_LEVERAGE: ReasonTexts = {
   INSUFFICIENT_BALANCE: 'trade_error_balance_not_enough',
 };
 
-/** Why a grid can't have another leverage. */
+/** Text for the reason why a grid can't have another leverage. */
 export const checkInfoLeverageSettingReason = ({
   reason,
   $st,
@@ -29,7 +29,10 @@ export interface LeverageQuestion {
   leverage: string;
 }
 
-/** Follows what another leverage would take, and where the position would be closed by force. */
+/**
+ * Follows the exchange's check of another leverage: the money that it takes, and the prices at which the position would
+ * be closed by force.
+ */
 export const useLeverageSettingCheckInfo = (params: LeverageQuestion, open_price: string | undefined) =>
   useServerCheck<LeverageQuestion, WireLeverageCheck>({
     params,
@@ -41,7 +44,7 @@ export const useLeverageSettingCheckInfo = (params: LeverageQuestion, open_price
 
 type Price = WireAmount | undefined;
 
-/** How far a liquidation price moves, as a part of it. Nothing where there was none. */
+/** Distance by which a liquidation price moves, as a part of it; undefined where there was no such price. */
 function movedBy(before: Price, after: Price): string | undefined {
   const price = new SafeDecimal(before);
   return price.gt(0) ? new SafeDecimal(after).sub(price).div(price).toString() : undefined;
@@ -52,7 +55,7 @@ function liqRatiosOf(check: WireLeverageCheck | undefined, trend: string | undef
   const { up, down } = liquidatedBy(trend);
   const upAfter = check.estimate_liquidation_price_up_after;
   return {
-    // From above, a price of 0 is none that comes nearer.
+    // An upper liquidation price of 0 means that there is none: nothing comes nearer.
     liqUpRatio: up && isSet(upAfter) ? movedBy(check.estimate_liquidation_price_up, upAfter) : undefined,
     liqDownRatio: down
       ? movedBy(check.estimate_liquidation_price_down, check.estimate_liquidation_price_down_after)
@@ -60,7 +63,9 @@ function liqRatiosOf(check: WireLeverageCheck | undefined, trend: string | undef
   };
 }
 
-/** What the bot's profit in percent is now, and will be of the other investment. Its stops may hang on that. */
+/**
+ * Profit of the bot as a part of its investment, now and with the other leverage. The bot's stops may depend on that.
+ */
 function ratiosOf(check: WireLeverageCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
   const profit = SafeDecimal.known(grid.totalProfit);
   const cost = new SafeDecimal(grid.totalCost).add(check?.delta_quote_investment);
@@ -78,7 +83,7 @@ export interface LeverageInputs {
   $st: TextLookup;
 }
 
-/** Another leverage for a running grid. */
+/** State of the form that changes the leverage of a running grid. */
 export function GFLeverageSettingProcessor({ exchangeOrder, curPrice, leverage, $st }: LeverageInputs) {
   const grid = exchangeOrder.exchangeGridV4FuturesOrder;
   const question = { orderId: exchangeOrder.id, leverage };

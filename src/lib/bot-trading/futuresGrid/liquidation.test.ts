@@ -12,7 +12,7 @@ import {
   type WalkedGrid,
 } from './liquidation';
 
-/** Prices at 90, 95, 100, 105 and 110, with one coin for each. The margin can be lost to the last cent. */
+/** A grid with prices at 90, 95, 100, 105 and 110, and one coin for each. Its margin can be lost to the last cent. */
 const GRID: WalkedGrid = {
   top: '110',
   bottom: '90',
@@ -62,7 +62,7 @@ test('the estimate is the exchange’s own price: what 12 orders of 0.00711 need
     avgPrice: '60000',
     perVolume: '0.00711',
     feeRate: '0.0002',
-    // What the fee of the first six has left.
+    // 1000 USDT less the fee of the first six orders.
     assets: '998.46424',
     calculateLiquidation: liquidationBy([{ from: 0, ratio: '0.005', deduction: 0 }]),
   });

@@ -10,7 +10,7 @@ import { type GridShape, getPriceInterverArr } from '../grid/ladder';
 import { isSet } from '../isSet';
 import { GridV4FuturesMaxGrids } from './tradeInfo';
 
-/** The price at which a position is closed by force; 0 or nothing where none does that. */
+/** Answers the price at which a position is closed by force; 0 or nothing where no price does that. */
 type LiquidationRule = (
   volume: string,
   avgPrice: string,
@@ -19,7 +19,7 @@ type LiquidationRule = (
   fees: string,
 ) => DecimalInput;
 
-/** The exchange's own rule, for a contract with these tiers. */
+/** The exchange's own liquidation rule, for a contract with these tiers. */
 export const liquidationBy =
   (tiers: readonly MarginTier[]): LiquidationRule =>
   (volume, avgPrice, trend, assets, fees) =>
@@ -40,22 +40,25 @@ export interface WalkedGrid {
   trend: GridFuturesTrend;
   feeRate: DecimalInput;
   assets: string;
-  /** Of the position that is held at the start. */
+  /** Average price of the position that is held at the start. */
   avgPrice: DecimalInput;
-  /** The position, either way. Without it, the grid holds what it opens with at the current price. */
+  /**
+   * Amount of the position; its sign doesn't matter. Without an amount, the grid holds what it opens with at the
+   * current price.
+   */
   baseAmount?: DecimalInput;
   calculateLiquidation: LiquidationRule;
 }
 
-/** The level nearest to a price; midway it is the later one. */
+/** Index of the level nearest to a price; midway it is the later one. */
 function nearest(levels: readonly SafeDecimal[], price: DecimalInput): number {
   const distances = levels.map((level) => level.sub(price).abs());
   return distances.findLastIndex((distance) => distance.eq(SafeDecimal.min(...distances)));
 }
 
 /**
- * The price at which a grid's position is closed by force: on the way there its orders fill, and each makes the position
- * larger. Empty when there is none.
+ * Price at which a grid's position is closed by force. On the way there the grid's orders fill, and each makes the
+ * position larger. Empty when there is no such price.
  */
 export function calculateGridLiquidationPrice(grid: WalkedGrid): string {
   const { top, bottom, row, gridType, trend, perVolume, feeRate, baseAmount } = grid;
@@ -89,7 +92,7 @@ export function calculateGridLiquidationPrice(grid: WalkedGrid): string {
 type Price = string | undefined;
 const { formatterDecimalToStr } = NumberCommonUtils;
 
-/** Each side is shown a little nearer than it is. */
+/** Texts of the upper and lower liquidation price, each shown a little nearer than it is. */
 export const processLiquidNoTrendPriceDisplay = (up: Price, down: Price, precision: number) => ({
   upLiqui: up ? formatterDecimalToStr(up, precision, SafeDecimal.ROUND_FLOOR) : '',
   downLiqui: down ? formatterDecimalToStr(down, precision, SafeDecimal.ROUND_CEIL) : '',
@@ -101,7 +104,7 @@ export function processLiquiPriceDisplay(trend: GridFuturesTrend, up: Price, dow
   return trend === GridFuturesTrend.short ? upLiqui : '';
 }
 
-/** What people read for a liquidation price: there may be none, or it may not be known. */
+/** Text of a liquidation price: there may be none, or it may not be known. */
 export function normalizeLiqPrice($st: TextLookup, price: Price, unit?: string): string {
   if (price && !new SafeDecimal(price).gt(0)) return $st('gf_safe_label');
   return [price || '--', unit].filter(Boolean).join(' ');

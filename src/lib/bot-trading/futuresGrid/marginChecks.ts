@@ -1,10 +1,10 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 
-/** How high it may be hangs on the contract: the exchange tells. */
+/** Whether a leverage is 1 or more. The highest one depends on the contract, and the exchange checks it. */
 export const isLeverage = (leverage: DecimalInput): boolean => new SafeDecimal(leverage).gte(1);
 
-// These checks throw the text that the user reads.
+// The checks below throw the text that the user reads.
 
 export function checkLeverage(leverage: DecimalInput, $st: TextLookup): void {
   if (!isLeverage(leverage)) throw $st('grid_futures_leverage_least');

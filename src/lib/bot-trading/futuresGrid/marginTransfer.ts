@@ -22,14 +22,14 @@ export interface MarginQuestion {
 
 export interface MarginInputs extends MarginQuestion {
   open_price: string | undefined;
-  /** Decimals of prices and amounts. */
+  /** Decimals of prices; `precisionCost` tells those of amounts. */
   precision?: number;
   precisionCost?: number;
 }
 
 const USUAL_DECIMALS = 10;
 
-/** A text is cut to what can be typed. */
+/** Largest amount of a transfer. A text is cut to the decimals that can be typed. */
 const maxAmount = (amount: WireMarginCheck['max_amount'], decimals: number): string =>
   typeof amount === 'string' && amount !== '' ? NumberCommonUtils.formatterDecimalToStr(amount, decimals) : amount;
 
@@ -45,7 +45,7 @@ const shownCheck = (
   max_amount: maxAmount(check.max_amount, precisionCost),
 });
 
-/** Follows how margin that comes or goes moves the prices at which the position is closed by force. */
+/** Follows the exchange's check of margin that is added or taken out: how it moves the liquidation prices. */
 export function useGFDWMarginCheckInfo(inputs: MarginInputs) {
   const { orderId, type, extra_margin } = inputs;
   return useServerCheck<MarginQuestion, WireMarginCheck>({
@@ -64,13 +64,13 @@ export interface MarginSheet {
   symbolInfo: SymbolRecord;
   curPrice: string | undefined;
   type: 'in' | 'out';
-  /** As typed. */
+  /** Amount as typed. */
   amount: string;
   convertingInfo?: ConvertingInfo;
   $st: TextLookup;
 }
 
-/** Adding margin to a running grid, or taking it out. */
+/** State of the form that adds margin to a running grid, or takes it out. */
 export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, amount, ...rest }: MarginSheet) {
   const { convertingInfo, $st } = rest;
   const { id: orderId, orderType, quote } = exchangeOrder;
@@ -84,7 +84,7 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
   const mostText = ({ max_amount: max }: WireMarginCheck): string => {
     const { unitPrice, precision: decimals, unit } = convertingInfo ?? { unit: quote };
     if (!unitPrice) return $st('gf_margin_most', { amount: `${max} ${unit}` });
-    // What people have is there to the last cent. What the bot gives hangs on the price at that moment.
+    // The user's balance is there to the last cent. What the bot gives depends on the price at that moment.
     const inUnit =
       type === 'in' ? SafeDecimal.mul(max, unitPrice) : calcMaxQuote(max, unitPrice, Number.POSITIVE_INFINITY);
     const most = NumberCommonUtils.formatterDecimalToStr(inUnit, decimals);
@@ -96,7 +96,10 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
     checkLoading: loading,
     marginError: isTooMuch ? mostText(checkInfo) : '',
     enableCommit: new SafeDecimal(extra_margin).gt(0) && !isTooMuch && !loading,
-    /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
+    /**
+     * Sends the transfer and answers how it ended, as far as anybody can tell. It only fails, with a text, when nothing
+     * was sent.
+     */
     submit: (): Observable<TransferOutcome> => {
       if (!isSet(extra_margin)) return throwError(() => $st('gf_margin_empty'));
       if (!isSet(curPrice)) return throwError(() => $st('trade_query_ticker_error'));

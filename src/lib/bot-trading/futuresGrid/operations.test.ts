@@ -10,7 +10,7 @@ import { calcPercentBasedOnNum, GFReducePositionProcessor, useReducePositionDeta
 import { futuresGrid } from './testing';
 import { GFWithdrawnProfitProcessor } from './withdrawProfit';
 
-/** What the exchange says, whatever it is asked. */
+/** Lets the exchange give this answer to every question. */
 function answers<K extends keyof typeof futuresGridCalls>(call: K, answer: object) {
   return jest.spyOn(futuresGridCalls, call).mockImplementation((() => of({ check_result: true, ...answer })) as never);
 }
@@ -34,7 +34,7 @@ test.each([
   ['10.01', {}, 'grid_futures_cur_profit_info_error', false, false],
   ['30', { loss_stop_type: 'profit_amount', loss_stop: '50' }, undefined, undefined, false],
   ['30.01', { loss_stop_type: 'profit_amount', loss_stop: '50' }, undefined, undefined, true],
-  // 20 of 1000 are left.
+  // A profit of 20 is left, on an investment of 1000.
   ['60', { loss_stop_type: 'profit_ratio', loss_stop: '0.02' }, undefined, undefined, false],
   ['60', { loss_stop_type: 'profit_ratio', loss_stop: '0.021' }, undefined, undefined, true],
   ['60', { loss_stop_type: 'price', loss_stop: '80' }, undefined, undefined, false],
@@ -64,7 +64,7 @@ test.each([
   // Half of 15 steps, rounded up.
   ['0.015', undefined, 50, 8],
   ['0.01', 4, 33.3, 34],
-  // In doubles it would be one more.
+  // Calculated with floating-point numbers, it would be one step more.
   ['0.07', 2, 100, 7],
   ['0.01', 4, 0, 0],
 ])('of orders of %s with %s decimals, %s percent are %s steps', (per_volume, amount, percent, steps) => {
@@ -121,7 +121,7 @@ describe('a smaller position', () => {
   });
 });
 
-/** [up before, down before, up after, down after] */
+/** Liquidation prices: [up before, down before, up after, down after]. */
 const limits = ([up, down, upAfter, downAfter]: readonly string[]) => ({
   estimate_liquidation_price_up: up,
   estimate_liquidation_price_down: down,

@@ -10,7 +10,7 @@ import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { type FuturesGridOrder, liquidatedBy, lowerLimit, reasonText, upperLimit } from './runningGrid';
 
-/** A grid can pause until the price reaches one of two others. */
+/** A wish to pause or resume a grid. A pause can last until the price reaches one of two others. */
 export interface PauseQuestion {
   orderId: string;
   type: PauseResumeType;
@@ -25,7 +25,10 @@ export interface PauseInputs extends PauseQuestion {
 
 const ALREADY = { [PauseResumeType.pause]: -100, [PauseResumeType.resume]: -101 };
 
-/** What to know before: the position would be closed by force at once, or while the grid still trades. */
+/**
+ * Warning before a grid pauses or resumes: the position would be closed by force at once, or while the grid still
+ * trades.
+ */
 function warningOf(check: WirePauseCheck | undefined, inputs: PauseInputs, $st: TextLookup): string | null {
   if (!check) return null;
   const { trend, high, low } = inputs.exchangeOrder.exchangeGridV4FuturesOrder;
@@ -41,7 +44,7 @@ function warningOf(check: WirePauseCheck | undefined, inputs: PauseInputs, $st: 
   return isWhileTrading ? $st('grid_futures_resume_liq_warning_range_msg_after') : null;
 }
 
-/** Pausing a running grid, or letting it trade again. */
+/** State of the form that pauses or resumes a running grid. */
 export function usePauseResumeCheckInfo(inputs: PauseInputs, $st: TextLookup) {
   const { orderId, type, open_price, exchangeOrder } = inputs;
   const { trigger_pause_price_up, trigger_pause_price_down } = inputs;

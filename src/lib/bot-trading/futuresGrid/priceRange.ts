@@ -4,7 +4,9 @@ import { lossWarning, priceRangeWarning } from './rangeWarnings';
 
 type NewRange = AdjustInputs & { result: ReturnType<typeof GFAdjustParamsBase> };
 
-/** Other prices for a running grid, for what `invest` and `extraMarginAmount` say. */
+/**
+ * State of the form that gives a running grid other prices, with the investment and the reserve that the caller names.
+ */
 export function GFAdjustPriceRangeWithBaseProcessor(inputs: NewRange) {
   const { result, exchangeOrder: order, symbolInfo, top, bottom, $st } = inputs;
   const { checkInfo: check } = result;
@@ -15,12 +17,15 @@ export function GFAdjustPriceRangeWithBaseProcessor(inputs: NewRange) {
     extraMarginAmount: inputs.extraMarginAmount,
     priceRangeWarning: check ? priceRangeWarning({ check, order, top, bottom }, $st) : null,
     lossWarning: check ? lossWarning(check, order, symbolInfo, $st) : null,
-    /** Sends just these amounts, if the exchange consents. */
+    /** Sends the new prices with just these amounts, if the exchange agrees. */
     submit: () => result.submitWithInvestInfo({ ...inputs, openPrice: inputs.curPrice }, true),
   };
 }
 
-/** The same for what the exchange says that the new prices take. */
+/**
+ * State of the form that gives a running grid other prices, with the investment and the reserve that the exchange asks
+ * for.
+ */
 export function GFAdjustPriceRangeWithoutBaseProcessor(inputs: AdjustInputs) {
   const result = GFAdjustParamsBase({ ...inputs, type: AdjustParamsType.adjust_params });
   const { checkInfo } = result;

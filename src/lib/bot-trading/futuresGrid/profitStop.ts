@@ -4,13 +4,13 @@ import { isSet } from '../isSet';
 
 interface ProfitStop {
   totalProfit: number;
-  /** What the profit is divided by where the stop is a ratio. */
+  /** Investment that the profit is divided by, where the stop is a ratio. */
   invested: number;
   stop: DecimalInput;
   type: string;
 }
 
-/** Whether a bot stops once this profit has left: its stop-loss counts what is still there. */
+/** Whether the bot stops once this profit is taken out: its stop-loss counts the profit that is still there. */
 export function reachesStopLoss({ totalProfit, invested, stop, type }: ProfitStop, profit: string): boolean {
   const total = SafeDecimal.known(totalProfit);
   if (!total || !isSet(stop)) return false;

@@ -13,7 +13,7 @@ const check = (change: Partial<WireAdjustCheck>): WireAdjustCheck => ({
   ...change,
 });
 
-/** [up before, down before, up after, down after] */
+/** Liquidation prices: [up before, down before, up after, down after]. */
 const limits = ([up, down, upAfter, downAfter]: readonly string[]) =>
   check({
     estimate_liquidation_price_up: up,
@@ -26,7 +26,7 @@ test.each([
   ['long', {}, ['0', '80', '0', '80'], null],
   ['long', {}, ['0', '80', '0', '81'], 'grid_futures_adjust_warn_liquid1'],
   ['long', {}, ['0', '80', '0', '95'], 'grid_futures_adjust_warn_price_range1'],
-  // The end of a range isn't inside.
+  // A price at the end of a range isn't inside the range.
   ['long', {}, ['0', '90', '0', '90'], null],
   ['long', { loss_stop: '80' }, ['0', '70', '0', '80'], 'grid_futures_adjust_warn_stop1_v3'],
   ['long', { loss_stop: '85' }, ['0', '70', '0', '80'], 'grid_futures_adjust_warn_liquid1'],

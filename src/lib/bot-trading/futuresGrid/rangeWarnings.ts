@@ -8,8 +8,8 @@ import { isSet } from '../isSet';
 import { type FuturesGridOrder, liquidatedBy, lowerLimit, type Sides, upperLimit } from './runningGrid';
 
 /*
- * What to tell people before a running grid gets other prices: where its position would be closed by force, and what it
- * costs them now.
+ * Warnings for the user before a running grid gets other prices: where the position would be closed by force, and what
+ * the change costs now.
  */
 
 type Grid = FuturesGridOrder['exchangeGridV4FuturesOrder'];
@@ -21,13 +21,16 @@ interface NewRange {
   bottom?: DecimalInput;
 }
 
-/** Of what holds above and below the price, what counts for a grid of this direction. */
+/** Keeps only the sides that count for a grid of this direction. */
 const ofTrend = ({ trend }: Grid, { up, down }: Sides): Sides => {
   const counts = liquidatedBy(trend);
   return { up: up && counts.up, down: down && counts.down };
 };
 
-/** One text for a grid without a direction when both sides are concerned, and one for each side. */
+/**
+ * Picks the text for the sides that are concerned. A grid without a direction has a text for both sides together, and
+ * one for each side.
+ */
 function textOf<K>({ up, down }: Sides, { trend }: Grid, texts: Record<'long' | 'short' | 'both' | 'up' | 'down', K>) {
   if (!up && !down) return undefined;
   if (trend === GridFuturesTrend.long) return texts.long;
@@ -38,7 +41,7 @@ function textOf<K>({ up, down }: Sides, { trend }: Grid, texts: Record<'long' | 
 
 const AT_PRICE: readonly string[] = [GridStopType.price, GridStopType.price_limit];
 
-/** Stop-loss prices that come to nothing, because the position is closed by force before. */
+/** Sides on which a stop-loss price comes to nothing, because the position is closed by force before. */
 function lateStops({ check, order }: NewRange): Sides {
   const { exchangeGridV4FuturesOrder: grid } = order;
   if (!AT_PRICE.includes(grid.loss_stop_type)) return { up: false, down: false };
@@ -49,7 +52,7 @@ function lateStops({ check, order }: NewRange): Sides {
   });
 }
 
-/** Stops that hang on the bot's profit, which changes with its position. */
+/** Text key for the stops that depend on the bot's profit, which changes with its position. */
 function profitStops({ stop, loss_stop_type, trailing, profit_stop_type }: Grid) {
   const hasLoss = isSet(stop) && !AT_PRICE.includes(loss_stop_type);
   const hasProfit = isSet(trailing) && !AT_PRICE.includes(profit_stop_type);
@@ -57,7 +60,7 @@ function profitStops({ stop, loss_stop_type, trailing, profit_stop_type }: Grid)
   return hasProfit ? 'label_tp' : undefined;
 }
 
-/** The weightiest thing to know of the new prices. */
+/** The most important warning about the new prices. */
 export function priceRangeWarning(range: NewRange, $st: TextLookup): string | null {
   const { check, order, top, bottom } = range;
   const { exchangeGridV4FuturesOrder: grid } = order;
@@ -103,7 +106,7 @@ export function priceRangeWarning(range: NewRange, $st: TextLookup): string | nu
   return nearer ? $st(nearer) : null;
 }
 
-/** What the change loses now, or else makes harder to win. */
+/** Warning about a loss that the change makes now, or else about a worse average price, which makes a gain harder. */
 export function lossWarning(check: WireAdjustCheck, order: FuturesGridOrder, symbol: SymbolRecord, $st: TextLookup) {
   const { estimate_delta_position: givenUp, estimate_delta_profit: profit } = check;
   const { baseDisplay: base, quoteDisplay: quote } = symbol;

@@ -19,7 +19,7 @@ const NO_REDUCTION: ReasonTexts = {
   REDUCE_TOO_MUCH: 'gf_reduce_position_reduce_too_much_error',
 };
 
-/** Why a position can't be made smaller. */
+/** Text for the reason why a position can't be made smaller. */
 export const checkInfoReason = ({
   reason,
   $st,
@@ -28,19 +28,19 @@ export const checkInfoReason = ({
   $st: TextLookup;
 }): string => reasonText(reason, NO_REDUCTION, $st);
 
-/** The amount of one order, in the smallest steps that the market knows. */
+/** Amount of one order, counted in the smallest steps of its market. */
 function stepsOf(perVolume: DecimalInput, symbol: StepSymbol): SafeDecimal {
   const amount = new SafeDecimal(perVolume);
   return amount.mul(SafeDecimal.pow(10, symbol?.amount ?? amount.dp()));
 }
 
-/** How many percent of an order so many steps are. */
+/** Percentage of an order that a number of steps makes. */
 export const calcPercentBasedOnNum = (perVolume: DecimalInput, reduceNum: DecimalInput, symbol: StepSymbol): number => {
   const percent = SafeDecimal.mul(reduceNum, 100).div(stepsOf(perVolume, symbol));
   return percent.isFinite() ? percent.toNumber() : 0;
 };
 
-/** The steps that make at least so many percent of an order. */
+/** Number of steps that make at least this percentage of an order. */
 const reduceNumOf = (perVolume: DecimalInput, percent: DecimalInput, symbol: StepSymbol): number =>
   stepsOf(perVolume, symbol).mul(percent).mul('0.01').ceil().toNumber();
 
@@ -51,7 +51,7 @@ export interface ReduceQuestion {
 
 const LEAST_PERCENT = 1;
 
-/** Follows what making a position smaller brings and costs. */
+/** Follows the exchange's check of a smaller position: the money that it brings and costs. */
 export const useReducePositionCheckInfo = (
   params: ReduceQuestion,
   open_price: string | undefined,
@@ -65,7 +65,7 @@ export const useReducePositionCheckInfo = (
     refreshes: () => true,
   });
 
-/** The latest value that was known. */
+/** Latest value that was known. */
 function useLastKnown<T>(value: T | undefined): T | undefined {
   const [last, setLast] = useState(value);
   if (value !== undefined && value !== last) setLast(value);
@@ -76,12 +76,12 @@ export interface ReduceInputs {
   exchangeOrder: FuturesGridOrder;
   symbolInfo: StepSymbol;
   curPrice: string | undefined;
-  /** How much smaller each order gets. */
+  /** Percentage by which each order gets smaller. */
   reduce_num_percent: DecimalInput;
   $st: TextLookup;
 }
 
-/** What the bot's profit will be. Its stop-loss may hang on that. */
+/** Profit of the bot now and with the smaller position. Undefined unless the bot's stop-loss depends on that. */
 function stopLossInfoOf(check: WireReduceCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
   const profit = SafeDecimal.known(grid.totalProfit);
   const hasStop = grid.loss_stop_type === GridStopType.profit_amount && new SafeDecimal(grid.stop).gt(0);
@@ -94,7 +94,7 @@ function stopLossInfoOf(check: WireReduceCheck | undefined, { exchangeGridV4Futu
   };
 }
 
-/** Making the position of a running grid smaller. */
+/** State of the form that makes the position of a running grid smaller. */
 export function GFReducePositionProcessor(inputs: ReduceInputs) {
   const { exchangeOrder, symbolInfo, curPrice, reduce_num_percent: percent, $st } = inputs;
   const { per_volume, stop } = exchangeOrder.exchangeGridV4FuturesOrder;
@@ -148,7 +148,7 @@ interface ReduceDetail {
   symbolInfo: StepSymbol;
 }
 
-/** What the confirmation shows. Steps are whole, so that it may be more than was asked for. */
+/** Figures of the confirmation. Steps are whole, so the position may get smaller than the user asked for. */
 export function useReducePositionDetailInfo({ reduce_num, checkInfo, exchangeOrder, symbolInfo }: ReduceDetail) {
   const { per_volume } = exchangeOrder.exchangeGridV4FuturesOrder;
   const steps = Math.min(reduce_num, checkInfo?.max_reduce_num ?? 0);

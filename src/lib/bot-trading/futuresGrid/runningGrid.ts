@@ -9,7 +9,10 @@ export type FuturesGridOrder = OrderOf<'gridV4Futures'>;
 
 export type ReasonTexts = Readonly<Partial<Record<string, MessageKey>>>;
 
-/** Why the exchange refuses something, by its word for it. What has no text of its own goes to support with its word. */
+/**
+ * Text for the exchange's reason to refuse something. For a reason without a text of its own, the user gets the
+ * exchange's word as a code for support.
+ */
 export function reasonText(reason: string | undefined, texts: ReasonTexts, $st: TextLookup): string {
   const key = reason !== undefined && Object.hasOwn(texts, reason) ? texts[reason] : undefined;
   return key ? $st(key) : $st('gf_futures_check_default_error_msg', { reason: reason ?? 'CHECK_FAILED' });
@@ -17,7 +20,10 @@ export function reasonText(reason: string | undefined, texts: ReasonTexts, $st: 
 
 type Price = WireAmount | undefined;
 
-/** Which prices close a position by force: a falling one that of a long grid, a rising one that of a short grid. */
+/**
+ * Directions of the price that close a position by force: a falling price closes a long grid, a rising one a short
+ * grid.
+ */
 export interface Sides {
   up: boolean;
   down: boolean;
@@ -27,11 +33,14 @@ export const liquidatedBy = (trend: string | undefined): Sides => ({
   down: trend !== GridFuturesTrend.short,
 });
 
-/** Where a rising price closes the position. The service sends 0 where none does: that is no price, but out of reach. */
+/**
+ * Price at which a rising market closes the position. The service sends 0 where no price does that, which counts as out
+ * of reach.
+ */
 export const upperLimit = (price: Price): SafeDecimal => {
   const limit = new SafeDecimal(price);
   return limit.gt(0) ? limit : new SafeDecimal(Number.POSITIVE_INFINITY);
 };
 
-/** Where a falling price closes the position; 0 where none does. */
+/** Price at which a falling market closes the position; 0 where no price does that. */
 export const lowerLimit = (price: Price): SafeDecimal => SafeDecimal.max(price, 0);

@@ -12,8 +12,8 @@ import { OrderInnerStatus } from '../../trade/wireOrderStates';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 
 /*
- * How far the opening and closing orders of a grid may move the price. They wait for the order book to have more within
- * that, and so go out in batches.
+ * Slippage: the distance by which the opening and closing orders of a grid may move the price. The orders wait until
+ * the order book has more within that distance, and so go out in batches.
  */
 
 const { gridV5, gridV4Futures } = ExchangeOrderType;
@@ -26,32 +26,33 @@ interface Level {
   price: number;
   quantity: number;
 }
-/** The best levels first. */
+/** Order book, with the best levels first. */
 export interface OrderBookData {
   bids: readonly Level[];
   asks: readonly Level[];
 }
 
-/** What is left to trade until a grid has opened. */
+/** Amount that is left to trade until a grid has opened. */
 export function getCommonLeftAmount(order: SlippingGrid): string {
   const { initBaseAmount, baseAmount } = getInnerOrder(order);
   return new SafeDecimal(initBaseAmount).sub(baseAmount).toString();
 }
 
-/** What is left to trade until a grid has closed: below 0 for a short position. */
+/** Amount that is left to trade until a grid has closed; below 0 for a short position. */
 export const getCommonLeftPosition = (order: SlippingGrid): string =>
   new SafeDecimal(
     order.orderType === gridV5 ? order.exchangeGridV5Order.baseAmount : order.exchangeGridV4FuturesOrder.position,
   ).toString();
 
-/** In how many batches a grid will have opened or closed; "--" while nobody can tell. */
+/** Number of batches until a grid has opened or closed; "--" while it isn't known. */
 export function getLeftTime({ order, orderBookData }: { order: SlippingGrid; orderBookData?: OrderBookData }): string {
   const { slippage, close_slippage, trend } = getInnerOrder(order);
   const isClosing = order.innerStatus === OrderInnerStatus.closePosition;
   const rest = new SafeDecimal(isClosing ? getCommonLeftPosition(order) : getCommonLeftAmount(order));
   // A grid that opens holds nothing yet: only its direction tells what it will do.
   const buys = isClosing ? rest.lt(0) : order.orderType === gridV5 || trend === GridFuturesTrend.long;
-  // The best level is the first within the limit. Where even that lies beyond it, the next batch waits for one like it.
+  // The best level is the first within the limit. Where even this level lies beyond the limit, the next batch waits for
+  // one like it.
   const batch = (buys ? orderBookData?.asks : orderBookData?.bids)?.find(({ quantity }) => quantity > 0);
   if (!batch || !(isClosing ? close_slippage : slippage)) return '--';
   return rest.abs().div(batch.quantity).ceil().toString();
@@ -68,10 +69,10 @@ interface NewSlippage {
 export const submitSlippage = ({ orderId, isSpot, ...body }: NewSlippage): Observable<unknown> =>
   authorized.post(botUrl({ orderType: isSpot ? gridV5 : gridV4Futures, orderId }, 'modify_slippage', true), body);
 
-/** A running grid, or what the form of a new one has. */
+/** A running grid, or the pair and type of a new one. */
 type AskedGrid = SlippingGrid | (PairName & { orderType: SlippingGrid['orderType']; id?: undefined });
 
-/** The slippage that the exchange suggests for such a grid. */
+/** Slippage that the exchange suggests for a grid. */
 export function getCloseOrderRecommendSlippage(grid: AskedGrid): Observable<{ slippage: string }> {
   const { orderType, base, quote } = grid;
   const isNew = grid.id === undefined;
@@ -84,7 +85,7 @@ const isLongPosition = (order: SlippingGrid): boolean => new SafeDecimal(getComm
 
 const USUAL_SLIPPAGE = '0.001';
 
-/** The same for a form, which works without it, too. */
+/** Suggested slippage for a form; a usual value where the exchange suggests none. */
 export function useCloseOrderRecommendSlippage(grid: AskedGrid) {
   const { data, failure, isLoading } = useAnswer(`slippage of ${grid.orderType} ${grid.base}/${grid.quote}`, () =>
     getCloseOrderRecommendSlippage(grid),

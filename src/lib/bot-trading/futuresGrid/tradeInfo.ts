@@ -12,14 +12,20 @@ export const GridV4FuturesMinGrids = 2;
 export const GridV4FuturesMaxGrids = 500;
 
 export interface TradeInfoParams extends NewGridQuestion {
-  /** Decimals of the answer's amounts and prices. */
+  /** Decimals of amounts in the answer; `price_precision` tells those of prices. */
   invest_precision: number;
   price_precision: number;
 }
 
-/** What a new futures grid would take. */
+/**
+ * The exchange's answer about a new futures grid: the money that it would take, and the prices at which it would be
+ * closed by force.
+ */
 export interface TradeInfo extends WireTradeInfo {
-  /** What of the investment would trade, and what would be kept as a reserve; empty before there is one. */
+  /**
+   * Part of the investment that would trade; `estimateMarginInvest` is the part that would be kept as a reserve. Both
+   * are empty before there is an investment.
+   */
   estimateTradeInvest: string;
   estimateMarginInvest: string;
 }
@@ -30,12 +36,12 @@ const { ROUND_CEIL } = SafeDecimal;
 export const isGridCount = (row: number): boolean =>
   Number.isInteger(row) && row >= GridV4FuturesMinGrids && row <= GridV4FuturesMaxGrids;
 
-/** Whether there is a grid to ask about. */
+/** Whether the form has enough for a question to the exchange. */
 export function isComplete({ top, bottom, row, leverage }: Omit<TradeInfoParams, 'open_price'>): boolean {
   return new SafeDecimal(bottom).gt(0) && new SafeDecimal(bottom).lt(top) && isGridCount(row) && isLeverage(leverage);
 }
 
-/** How an investment would be divided. */
+/** Parts of an investment that would trade and that would be kept as a reserve. */
 function divided(answer: WireTradeInfo, params: TradeInfoParams): [trade: string, margin: string] {
   const { quote_investment: investment, invest_precision: decimals } = params;
   if (!isSet(investment)) return ['', ''];
@@ -50,7 +56,10 @@ function divided(answer: WireTradeInfo, params: TradeInfoParams): [trade: string
   return [trade.toString(), formatterDecimalToStr(new SafeDecimal(investment).sub(trade), decimals)];
 }
 
-/** A long position is closed by a falling price, a short one by a rising price: each is told a little too early. */
+/**
+ * Text of the liquidation price above the market, rounded down so that it is told a little too early.
+ * `liquidationBelow` rounds up.
+ */
 export const liquidationAbove = (price: WireAmount | undefined, decimals?: number): string | undefined =>
   price ? formatterDecimalToStr(price, decimals) : undefined;
 export const liquidationBelow = (price: WireAmount | undefined, decimals?: number): string | undefined =>
@@ -75,7 +84,9 @@ export function getTradeInfoAPI(params: TradeInfoParams): Observable<TradeInfo> 
   );
 }
 
-/** A sum in USDT, divided as the exchange would divide the same in the quote coin. */
+/**
+ * Divides a sum in USDT between trading and the reserve, as the exchange would divide the same sum in the quote coin.
+ */
 export function getInvestAndExtraMarginBaseU(
   { estimateTradeInvest, estimateMarginInvest }: TradeInfo,
   amount: string,

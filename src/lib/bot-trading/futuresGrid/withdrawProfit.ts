@@ -17,7 +17,7 @@ export interface ProfitQuestion {
   profit: string;
 }
 
-/** Follows how much profit a grid can spare. */
+/** Follows the exchange's check of how much profit can be taken out of a grid. */
 export const useWithdrawnProfitCheckInfo = (params: ProfitQuestion, open_price: string | undefined) =>
   useServerCheck<ProfitQuestion, WireProfitCheck>({
     params,
@@ -29,13 +29,13 @@ export const useWithdrawnProfitCheckInfo = (params: ProfitQuestion, open_price: 
 
 export interface ProfitInputs {
   exchangeOrder: FuturesGridOrder;
-  /** In the grid's quote coin. */
+  /** Profit to take out, in the grid's quote coin. */
   profit: string;
   open_price: string | undefined;
   $st: TextLookup;
 }
 
-/** Taking profit out of a running grid. */
+/** State of the form that takes profit out of a running grid. */
 export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, $st }: ProfitInputs) {
   const { id: orderId, orderType, quote, exchangeGridV4FuturesOrder: grid } = exchangeOrder;
   const question = { orderId, profit: plainNumber(profit || '0') };
@@ -52,7 +52,10 @@ export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, 
       { totalProfit: grid.totalProfit, invested: grid.totalCost, stop: grid.stop, type: grid.loss_stop_type },
       profit,
     ),
-    /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
+    /**
+     * Sends the transfer and answers how it ended, as far as anybody can tell. It only fails, with a text, when nothing
+     * was sent.
+     */
     submit: (): Observable<TransferOutcome> => {
       if (!isSet(profit)) return throwError(() => $st('trade_error_input_invest'));
       if (!isSet(open_price)) return throwError(() => $st('trade_query_ticker_error'));

@@ -27,7 +27,7 @@ const bot = (data: object, type: 'grid_v4' | 'grid_v3' | 'grid_pro' = 'grid_v4')
     }),
   );
 
-/** Prices at 100, 200, 400, 800 and 1600. */
+/** A geometric grid with prices at 100, 200, 400, 800 and 1600. */
 const RATIO = { top: '1600', row: 5, grid_type: 'geometric' };
 
 const proposal = (change: Partial<typeof GRID_FORM> = {}) =>
@@ -39,14 +39,14 @@ const proposal = (change: Partial<typeof GRID_FORM> = {}) =>
 
 test.each([
   [{}, '75', 2, '70', '23', '24'],
-  // What lies on a price needs none below it.
+  // A wished price that the steps meet exactly needs no other one below it.
   [{}, '70', 2, '70', '23', '24'],
-  // The next step would be 0.
+  // The next price below would be 0.
   [{}, '5', 2, '10', '29', '45'],
   [RATIO, '50', 2, '50', '6', '5'],
   [RATIO, '30', 2, '25', '7', '7.5'],
   [RATIO, '0.01', 1, '0.1', '15', undefined],
-  // The steps stay as they are: a thousand prices may not reach down to the wish.
+  // The steps stay as they are, so even a thousand prices may not reach down to the wished one.
   [{ top: '100019', bottom: '100000' }, '1', 2, '99020', '1000', undefined],
 ])(
   'a grid with %j goes on down to %s with %s decimals: from %s with %s prices',
@@ -77,7 +77,7 @@ test.each([
   ['reaches no lower', bot({}), { bottom: '100' }, false],
   ['has no room', bot({ row: 500 }), { bottom: '90' }, false],
   ['sells above the cost', bot({ break_even_without_grid_profit: '140' }), { bottom: '90' }, false],
-  // It needs 3.3 BTC of the 9 that the bot holds, and gives the others away below their cost.
+  // The new grid needs 3.3 BTC of the 9 that the bot holds, and sells the others below their cost.
   ['sells coins now', bot({ base_amount: '9', break_even_without_grid_profit: '160' }), { bottom: '90' }, true],
   ['has no known cost', bot({ break_even_without_grid_profit: null }), { bottom: '90' }, false],
   ['is of the third kind', bot({ avg_open_price: '200' }, 'grid_v3'), { bottom: '90' }, true],
@@ -87,7 +87,7 @@ test.each([
 });
 
 test.each([
-  // It holds 325.0000075: not a cent more is needed.
+  // The grid holds 325.0000075: not a cent more is needed.
   ['325.000007', undefined],
   ['325.01', '0.0099925'],
   ['', undefined],

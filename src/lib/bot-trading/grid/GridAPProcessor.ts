@@ -14,20 +14,22 @@ import { calcGridLossStopPNL, calcGridProfitStopPNL } from './stopPnl';
 
 const { max, min } = SafeDecimal;
 
-/** New prices for a running grid, and what its owner adds for them in the quote coin. */
+/** New prices for a running grid, and the money that the user adds for them. */
 export interface GridAdjustment {
   params: GridUserParams;
-  /** "0" for nothing. Empty while it isn't known. */
+  /** Money to add, in the quote coin: "0" for nothing, empty while it isn't known. */
   addQuoteAmount: string;
 }
 
-/** What a grid holds at a price, in its quote coin; empty while it can't be told. */
+/** Value of everything that a grid holds at a price, in its quote coin; empty while it isn't known. */
 function calcHoldInvest(order: ExchangeOrder, price: DecimalInput): string {
   const grid = runningGrid(order);
   return grid && isSet(price) ? new SafeDecimal(grid.base).mul(price).add(grid.quote).toString() : '';
 }
 
-/** What the exchange asks for beyond what a grid holds, to the last digit; nothing where it holds enough. */
+/**
+ * Money that the exchange asks for beyond what a grid holds, to the last digit; undefined where the grid holds enough.
+ */
 function shortfallOf(
   { minInvest, currentPrice }: Pick<GridUserParams, 'minInvest' | 'currentPrice'>,
   order: ExchangeOrder,
@@ -39,7 +41,7 @@ function shortfallOf(
 
 type ProposedGrid = GridShape & Pick<GridUserParams, 'currentPrice'>;
 
-/** The average price at which a grid sells above the price of now; nothing without a range or a price. */
+/** Average price at which a grid sells above the current price; undefined without a range or a price. */
 function calcUserParamsAvgSellPrice(params: ProposedGrid): SafeDecimal | undefined {
   if (!isRange(params) || !isSet(params.currentPrice)) return undefined;
   const price = new SafeDecimal(params.currentPrice);
@@ -67,7 +69,7 @@ function calcAcceptLosses(params: GridUserParams, order: ExchangeOrder): boolean
   return new SafeDecimal(needs.needBase).lt(grid.base) && new SafeDecimal(grid.costPrice).gt(params.currentPrice);
 }
 
-/** Whether other prices would spare the owner a loss: only a range that reaches further down can be had without one. */
+/** Whether other prices would spare the user a loss. That is only possible for a range that reaches further down. */
 function calcAdviseParamExist(params: GridUserParams, order: ExchangeOrder): boolean {
   const grid = runningGrid(order);
   if (!grid || new SafeDecimal(params.bottom).gte(grid.bottom)) return false;
@@ -75,7 +77,7 @@ function calcAdviseParamExist(params: GridUserParams, order: ExchangeOrder): boo
   return hasRoom && (calcAcceptLosses(params, order) || sellPriceLessThanCost(params, order));
 }
 
-/** The grid's own prices, and as many more below as it takes to reach `lowest`, up to `most` in all. */
+/** Prices of the grid, and as many more below them as it takes to reach `lowest`, up to `most` prices in all. */
 export function extendedRange(
   grid: RunningGrid,
   lowest: DecimalInput,
@@ -96,7 +98,7 @@ export function extendedRange(
   return { top, bottom: lowestOf(count).toString(), count: String(count), gridType };
 }
 
-/** What the orders at the added prices cost. */
+/** Cost of the orders at the added prices. */
 export function costOfExtension(grid: RunningGrid, extended: GridShape): SafeDecimal {
   const added = new SafeDecimal(extended.count).sub(grid.count).toNumber();
   return sumOf(getPriceInterverArr(extended)?.slice(0, Math.max(added, 0)) ?? []).mul(grid.perVolume);
@@ -106,7 +108,7 @@ const asText = (value: DecimalInput): string => (isSet(value) ? new SafeDecimal(
 
 const NO_RANGE = { top: '', bottom: '', count: '', gridType: GRID_TYPE.arithmetic };
 
-/** The advised grid as a form would have it; one without prices for other bots than grids. */
+/** Suggested grid, as a form would have it; without prices for bots other than grids. */
 export function adviceForm(params: GridUserParams, order: ExchangeOrder): GridForm {
   const { symbol } = params;
   const grid = runningGrid(order);
@@ -132,7 +134,10 @@ export function adviceForm(params: GridUserParams, order: ExchangeOrder): GridFo
   };
 }
 
-/** The advice with what it costs: its new orders, and at least what the exchange asks for beyond what the grid holds. */
+/**
+ * Suggested grid with its cost: its new orders, and at least the money that the exchange asks for beyond what the grid
+ * holds.
+ */
 export function adviceOf(advised: GridUserParams, order: ExchangeOrder): GridAdjustment {
   const grid = runningGrid(order);
   const held = calcHoldInvest(order, advised.currentPrice);
@@ -143,8 +148,8 @@ export function adviceOf(advised: GridUserParams, order: ExchangeOrder): GridAdj
 }
 
 /**
- * Prices that spare the owner a loss: the grid keeps its own and goes on below them. Other bots than grids get their
- * own wish back.
+ * Suggests prices that spare the user a loss: the grid keeps its own prices and adds more below them. For bots other
+ * than grids, the user's own prices come back.
  */
 function useCalcAdviseParam(params: GridUserParams, order: ExchangeOrder, tradeAPI: TradeAPI): GridAdjustment {
   const form = useMemo(() => adviceForm(params, order), [params, order]);
@@ -152,7 +157,7 @@ function useCalcAdviseParam(params: GridUserParams, order: ExchangeOrder, tradeA
   return form.count ? adviceOf(advised, order) : { params, addQuoteAmount: '0' };
 }
 
-/** What a change of a running grid's prices means for its owner. */
+/** Tells what a change of a running grid's prices means for the user. */
 export const GridAPProcessor = {
   calcHoldInvest,
   shortfallOf,

@@ -7,7 +7,7 @@ import { installTrader } from '../../trade/api/testing';
 import { $st, GRID_FORM, outcome } from '../testing';
 import { GridClassicProcessor, type GridForm } from './GridClassicProcessor';
 
-/** The services behind a form, whose answers a test gives when it likes. */
+/** Services behind a form. The test decides when they answer. */
 function services(overrides: Partial<TradeAPI> = {}) {
   const checks: { grid: GridCheckParams; answer: Subject<GridCheckAnswer> }[] = [];
   const tradeAPI = {
@@ -49,7 +49,7 @@ test('a form shows what follows from its fields, and the least investment once t
   });
   expect(checks[0]?.grid).toMatchObject({ top: '200', bottom: '100', row: '3', open_price: '150', fee_rate: '0.001' });
   await answer(0, '1000.001');
-  // With a margin of 5 %, rounded up.
+  // The service's smallest investment with 5 % more, rounded up.
   expect(result.current).toMatchObject({ minInvest: '1050.01', investState: { state: 'small', min: '1050.01' } });
 });
 

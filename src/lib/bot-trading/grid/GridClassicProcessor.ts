@@ -26,45 +26,51 @@ import { shownProfitPerGrid } from './profitPerGrid';
 import { useFeeRate, useGirdTradeLimit, useMinInvest } from './serviceHooks';
 import type { FeeState } from './serviceQueries';
 
-/** What a grid form has. */
+/** Input in the form of a grid. */
 export interface GridForm extends GridSettings {
-  /** The investment, or the amount of one order when the grid takes both coins as they are. */
+  /** Investment, or the amount of one order when the grid takes both coins as they are. */
   amount: AmountInput;
-  /** Decimal texts; absent until they are known. */
+  /**
+   * Balance in the base coin; `quoteAvailable` is that in the quote coin. Both are decimal texts, absent until they are
+   * known.
+   */
   baseAvailable?: string;
   quoteAvailable?: string;
   maxGrids: number;
-  /** The sum whose shares the slider counts, where it isn't the balance. */
+  /** Sum that the slider divides, where that isn't the balance. */
   investReference?: DecimalInput;
 }
 
-/** What a grid form shows, and what its request is made of. */
+/** Figures that the form of a grid shows, and that its request is made of. */
 export interface GridUserParams extends CheckedGrid {
   baseAvailable?: string;
   quoteAvailable?: string;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
   investPercent?: number;
   investState: InvestState;
   /** Decimals of the amount field. */
   earnPrecision: number;
-  /** Empty until it is known. */
+  /** Fee of an order, as a fraction; empty until it is known. */
   fee: string;
-  /** Of both coins, when the grid takes them as they are. Absent while it can't be told. */
+  /** Balances that the grid needs in both coins, when it takes them as they are. Absent while they aren't known. */
   required?: RequiredBalance;
 }
 
-/** What the services say of a grid. */
+/** Answers of the services about a grid. */
 export interface GridAnswers {
   fee: FeeState;
-  /** Empty while it isn't known. */
+  /** Smallest investment; empty while it isn't known. */
   minInvest: string;
-  /** Of one order; only asked for when the grid takes both coins as they are. */
+  /** Limits of one order; only asked for when the grid takes both coins as they are. */
   limit?: TradeLimit;
 }
 
 type RangeFigures = Pick<GridUserParams, 'profitPerGrid' | 'realMaxGrids'>;
 
-/** What follows from the range alone. It takes the longest, and a moving price doesn't change it. */
+/**
+ * Figures that follow from the price range alone. They take the longest to work out, and a moving price doesn't change
+ * them.
+ */
 export function rangeFigures(
   { top, bottom, count, gridType, maxGrids }: Pick<GridForm, 'top' | 'bottom' | 'count' | 'gridType' | 'maxGrids'>,
   fee: string,
@@ -77,10 +83,10 @@ export function rangeFigures(
   };
 }
 
-/** A count that the form refuses has no figures. */
+/** The typed number of prices; empty where the form refuses it, since there are no figures for it. */
 const allowedCount = (count: string, maxGrids: number): string => (new SafeDecimal(count).gt(maxGrids) ? '' : count);
 
-/** All that a grid form shows beside its fields. */
+/** All figures that the form of a grid shows beside its fields. */
 export function gridUserParams(form: GridForm, answers: GridAnswers, figures: RangeFigures): GridUserParams {
   const { amount, investReference, ...settings } = form;
   const { symbol, top, bottom, useAllCoins } = form;
@@ -135,7 +141,7 @@ interface GridServices {
   tradeAPI: TradeAPI;
 }
 
-/** Follows a grid form. */
+/** State of the form of a grid, with the answers of the services. */
 function useUserParams(form: GridForm, { market, tradeAPI }: GridServices): GridUserParams {
   const { symbol, top, bottom, count, gridType, maxGrids, useAllCoins } = form;
   const feeState = useFeeRate(symbol, tradeAPI);
@@ -150,11 +156,11 @@ function useUserParams(form: GridForm, { market, tradeAPI }: GridServices): Grid
   return gridUserParams(form, { fee: feeState, minInvest, limit }, figures);
 }
 
-/** A balance that isn't known yet isn't too low. */
+/** Whether a balance is too low. One that isn't known yet isn't. */
 const exceeds = (needed: DecimalInput, available: string | undefined): boolean =>
   !!available && new SafeDecimal(needed).gt(available);
 
-/** Whether one of the coins that a grid takes as they are doesn't reach. */
+/** Whether a balance is too low for a grid that takes both coins as they are. */
 const isShort = ({ required, baseAvailable, quoteAvailable }: GridUserParams): boolean =>
   required !== undefined && (exceeds(required.needBase, baseAvailable) || exceeds(required.needQuote, quoteAvailable));
 
@@ -166,14 +172,14 @@ function shortError(params: GridUserParams, $st: TextLookup): string {
   return $st(isBelow ? 'trade_error_balance_below_least' : 'trade_error_balance_not_enough');
 }
 
-/** What to tell beside the fields while a form is filled in. */
+/** Error texts to show beside the fields while the user fills in the form. */
 function fieldErrors(params: GridUserParams, $st: TextLookup): FieldErrors {
   const errors = gridFieldErrors(params, $st);
   if (errors.invest || !params.useAllCoins || !isShort(params)) return errors;
   return { ...errors, invest: shortError(params, $st) };
 }
 
-/** The request of a new grid; throws the text of the first thing that is wrong. */
+/** Checks the form and answers the request for a new grid; throws the text of the first error. */
 function getCreateOrderRequest(params: GridUserParams, $st: TextLookup): GridProRequestParams {
   const request = checkCommonParamsByLocal(params, $st);
   const { required, takeProfitDelay, stopLostDelay } = params;
@@ -197,7 +203,7 @@ function getCreateOrderRequest(params: GridUserParams, $st: TextLookup): GridPro
 
 type OpenedGrid = GridSettings & Pick<GridUserParams, 'invest' | 'fee' | 'required'>;
 
-/** The coins with which a grid opens. One that takes them as they are keeps a reserve of each. */
+/** Amounts of both coins with which a grid opens. A grid that takes the coins as they are keeps a reserve of each. */
 function calculateOpenPositionCoinValue(params: OpenedGrid): RequiredBalance | undefined {
   const { invest, earnCoin, symbol, useAllCoins, fee, top, bottom, count, gridType } = params;
   if (useAllCoins) return params.required;
@@ -208,7 +214,7 @@ function calculateOpenPositionCoinValue(params: OpenedGrid): RequiredBalance | u
   return calculateGridRequireBalance({ ...grid, price, perVolume, symbol, fee });
 }
 
-/** The base coin's share of what a grid opens with: a fraction with 4 decimals. Nothing while it can't be told. */
+/** Part of the base coin in what a grid opens with, as a fraction with 4 decimals; undefined while it isn't known. */
 function calculateBasePercentage(params: OpenedGrid): string | undefined {
   const coins = calculateOpenPositionCoinValue(params);
   if (!coins) return undefined;
@@ -216,16 +222,16 @@ function calculateBasePercentage(params: OpenedGrid): string | undefined {
   return base.div(base.add(coins.needQuote)).toFixed(4);
 }
 
-/** How far closing orders of a new grid on the pair should move the price, as the exchange suggests. */
+/** Slippage that the exchange suggests for the closing orders of a new grid on the pair. */
 const useAiSlippage = ({ base, quote }: PairName): string | undefined =>
   useCloseOrderRecommendSlippage({ base, quote, orderType: ExchangeOrderType.gridV5 }).aiSlippage;
 
 interface GridCountConfig {
-  /** By "BASE/QUOTE". */
+  /** Highest number of prices for single pairs, by "BASE/QUOTE". */
   trade_grid_max_count_config?: Readonly<Record<string, number | string>>;
 }
 
-/** The most prices that a user's grid may have. */
+/** Highest number of prices that a user's grid may have. */
 function queryGridV3MaxCount(
   membershipLevel: string,
   symbolKey: string | undefined,
@@ -239,7 +245,7 @@ function queryGridV3MaxCount(
   return isBeginner && orderType !== ExchangeOrderType.gridV5 ? 250 : 500;
 }
 
-/** The grid that trades on the spot market. */
+/** Form of a grid that trades on the spot market. */
 export const GridClassicProcessor = {
   useUserParams,
   useAiSlippage,

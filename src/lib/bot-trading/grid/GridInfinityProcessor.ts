@@ -21,33 +21,35 @@ import type { FeeState } from './serviceQueries';
 import { totalBalance } from './totalBalance';
 
 const MOST_RATE = '0.1';
-/** The service tells no least investment below it. */
+/** Lowest profit per grid for which the service tells a smallest investment, as a fraction. */
 const LEAST_ASKED_RATE = '0.001';
 
-/** What the form of an infinity grid has. It has a lower price and no upper one. */
+/** Input in the form of an infinity grid, which has a lower price but no upper one. */
 export interface InfinityForm extends Omit<InfinityGrid, 'invest'> {
   amount: AmountInput;
   takeProfitPrice?: string;
   stopLostPrice?: string;
-  /** Empty until it is known. */
+  /** Latest price; empty until it is known. */
   currentPrice: string;
 }
 
 export interface InfinityUserParams extends Omit<InfinityForm, 'amount'> {
   invest: string;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
   investPercent?: number;
   investState: InvestState;
-  /** What the investment may use, in the quote coin. Empty while it isn't known, as are the next two. */
+  /**
+   * Balance that the investment may use, in the quote coin. Empty while it isn't known, as are `minInvest` and `fee`.
+   */
   totalAvailable: string;
   minInvest: string;
   fee: string;
-  /** Why there is no fee rate yet. */
+  /** Reason why there is no fee rate yet. */
   feeError: string;
-  /** What is still missing, in the form's order. */
+  /** Names of the fields that are still empty, in the form's order. */
   emptyErrors: readonly MessageKey[];
   balanceDisplay: string;
-  /** Only where both coins pay. */
+  /** Balances of the single coins, only where both coins pay. */
   balanceDescDisplay: string;
 }
 
@@ -64,7 +66,7 @@ function totalOf(form: InfinityForm): string {
   return total && NumberCommonUtils.formatterDecimalToStr(total, symbol.precision);
 }
 
-/** All that the form shows beside its fields. */
+/** All figures that the form of an infinity grid shows beside its fields. */
 export function infinityUserParams(
   { amount, ...form }: InfinityForm,
   { fee, error }: FeeState,
@@ -94,7 +96,7 @@ export function infinityUserParams(
   };
 }
 
-/** Follows the form of an infinity grid. */
+/** State of the form of an infinity grid, with the answers of the services. */
 function useUserParams(form: InfinityForm, { market, tradeAPI }: InfinityServices): InfinityUserParams {
   const { symbol, low, rate } = form;
   const feeState = useFeeRate(symbol, tradeAPI);
@@ -112,7 +114,7 @@ function useUserParams(form: InfinityForm, { market, tradeAPI }: InfinityService
 
 type RateParams = Pick<InfinityUserParams, 'rate' | 'fee'>;
 
-/** What is wrong with a typed profit per grid. Each grid must earn back the fees of its two trades. */
+/** Error text for a typed profit per grid. Each grid must earn back the fees of its two trades. */
 export function infinityRateError({ rate, fee }: RateParams, $st: TextLookup): string | undefined {
   if (!isSet(rate) || fee === '') return undefined;
   const least = SafeDecimal.mul(fee, 2);
@@ -123,7 +125,7 @@ export function infinityRateError({ rate, fee }: RateParams, $st: TextLookup): s
 
 type StopParams = Pick<InfinityUserParams, 'low' | 'condition' | 'currentPrice' | 'takeProfitPrice' | 'stopLostPrice'>;
 
-/** What is wrong with the prices at which the grid shall end, by field. */
+/** Error texts for the take-profit and stop-loss price of an infinity grid. */
 export function infinityStopErrors(params: StopParams, $st: TextLookup): Pick<FieldErrors, 'takeProfit' | 'stopLoss'> {
   const { low, takeProfitPrice, stopLostPrice } = params;
   const price = startPrice(params);
@@ -141,7 +143,7 @@ export function infinityStopErrors(params: StopParams, $st: TextLookup): Pick<Fi
   };
 }
 
-/** The text of the first thing that is wrong, or an empty one. */
+/** Text of the first error in the form; empty when there is none. */
 function checkLocalError(params: InfinityUserParams, $st: TextLookup): string {
   const { emptyErrors, feeError, minInvest, symbol, condition, currentPrice } = params;
   if (emptyErrors.length > 0) return $st('trade_params_not_fill_enough');
@@ -156,7 +158,7 @@ function checkLocalError(params: InfinityUserParams, $st: TextLookup): string {
   return infinityRateError(params, $st) ?? '';
 }
 
-/** The request of a grid that the service has just approved. */
+/** Request for an infinity grid that the service has just approved. */
 const getCreateOrderRequest = (params: InfinityUserParams, { invest, invest_allocate }: IGBalanceAnswer) => ({
   type: ExchangeOrderType.ig,
   base: params.symbol.base,
@@ -172,5 +174,5 @@ const getCreateOrderRequest = (params: InfinityUserParams, { invest, invest_allo
   condition_direction: getConditionDirection(params.condition, params.currentPrice),
 });
 
-/** The grid without an upper price. */
+/** Form of an infinity grid, which has no upper price. */
 export const GridInfinityProcessor = { useUserParams, checkLocalError, getCreateOrderRequest };

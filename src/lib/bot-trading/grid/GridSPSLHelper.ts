@@ -4,33 +4,33 @@ import { isSet } from '../isSet';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
 import { sumOf } from './position';
 
-/** A grid as it is set up, or as its owner changes the prices at which it stops. */
+/** A new grid, or a running one whose take-profit and stop-loss the user changes. */
 export interface StoppedGrid extends GridShape {
   fee: { takerFeeRate: DecimalInput; makerFeeRate: DecimalInput };
-  /** It runs already. */
+  /** True for a grid that runs already. */
   editMode: boolean;
   curPrice: DecimalInput;
-  /** At which it starts, if not at once. */
+  /** Price at which the grid starts, if not at once. */
   conditional?: DecimalInput;
-  /** It takes the coins as they are, so that none are bought at the start. */
+  /** True for a grid that takes the coins as they are, so that it buys none at the start. */
   useAllCoins: boolean;
   /** Base amount of one order. */
   perVolume: DecimalInput;
   closeMode: BotOrderCloseModel;
-  /** What a running grid has earned so far. */
+  /** Profit of a running grid so far. */
   totalProfit?: DecimalInput;
   invest: DecimalInput;
 }
 
 export interface StopEstimate {
   estimatedProfit: SafeDecimal;
-  /** A fraction of the investment. */
+  /** Profit as a fraction of the investment. */
   estimatedProfitPercent: SafeDecimal;
 }
 
 type Direction = 'rise' | 'fall';
 
-/** What the grid has won or lost when the price goes straight to a stop; nothing while a figure is missing. */
+/** Profit or loss of a grid when the price goes straight to a stop; undefined while a figure is missing. */
 function estimate(grid: StoppedGrid, stop: DecimalInput, direction: Direction): StopEstimate | undefined {
   const { fee, curPrice, conditional, editMode, perVolume, invest } = grid;
   if (![stop, curPrice, invest].every(isSet)) return undefined;
@@ -67,7 +67,7 @@ function estimate(grid: StoppedGrid, stop: DecimalInput, direction: Direction): 
   return { estimatedProfit: profit, estimatedProfitPercent: profit.div(invest) };
 }
 
-/** What a grid will have won at its take-profit, and lost at its stop-loss. */
+/** Estimates a grid's profit at its take-profit price, and its loss at its stop-loss price. */
 export const GridSPSLHelper = {
   calcEstimatedSPInfo: ({ stopProfitPrice, ...grid }: StoppedGrid & { stopProfitPrice: DecimalInput }) =>
     estimate(grid, stopProfitPrice, 'rise'),

@@ -22,7 +22,7 @@ import {
   checkTakeProfitAndStopLostForRunningOrder,
 } from './stopChecks';
 
-/** The rules that all grids share. */
+/** Rules that all types of grids share. */
 export const GridTradingUtils = {
   getPriceInterverArr,
   findPriceIndexInArr,

@@ -5,20 +5,25 @@ import { type GridAdjustment, GridAPProcessor } from './GridAPProcessor';
 import { GridClassicProcessor } from './GridClassicProcessor';
 import { runningGrid } from './runningGrid';
 
-/** What new prices do to the coins that a running grid holds. Amounts are 0 or more. */
+/** Effect of new prices on the coins that a running grid holds. Amounts are 0 or more. */
 export interface AdjustmentEffect {
-  /** The base coin's share of the bot's worth, before and after: fractions. Absent for a bot without coins. */
+  /**
+   * Part of the base coin in the bot's value before the change, as a fraction; `shareAfter` is that after it. Absent
+   * for a bot without coins.
+   */
   shareBefore?: SafeDecimal;
   shareAfter?: SafeDecimal;
-  /** Of the base coin, at once. */
+  /** Amount of the base coin that the bot buys at once; `sells` is what it sells. */
   buys: SafeDecimal;
   sells: SafeDecimal;
-  /** Of the quote coin that the owner adds: the base coins that it buys, and what is left. */
+  /** Amount of the base coin that the user's added money buys; `addedQuote` is the money that is left. */
   addedBase: SafeDecimal;
   addedQuote: SafeDecimal;
-  /** What the coins sold at once bring beyond their cost; mostly negative. Absent while the cost isn't known. */
+  /**
+   * Result of the coins that are sold at once, beyond their cost: usually a loss. Absent while the cost isn't known.
+   */
   resultNow?: SafeDecimal;
-  /** The same, with the other coins sold by the new grid. */
+  /** `resultNow` together with the result of the other coins, once the new grid has sold them. */
   resultInAll?: SafeDecimal;
 }
 
@@ -30,7 +35,7 @@ function baseShare(base: DecimalInput, quote: DecimalInput, price: DecimalInput)
   return worth.isZero() ? undefined : inQuote.div(worth);
 }
 
-/** Nothing for other bots than grids, and while range or price aren't known. */
+/** Effect of a change on a grid; undefined for bots other than grids, and while the range or the price isn't known. */
 export function adjustmentEffect(
   { params, addQuoteAmount }: GridAdjustment,
   order: ExchangeOrder,

@@ -84,7 +84,7 @@ test.each<[Partial<GridUserParams>, string | undefined]>([
   [{ invest: '49.99' }, 'trade_error_low_cost 50 USDT'],
   [{ invest: '49.99', minInvest: '' }, undefined],
   [{ invest: '49.99', earnCoin: 'BTC', earnCoinDisplay: 'BTC' }, 'trade_error_low_amount 50 BTC'],
-  // Paid with both coins: that is the amount of each order.
+  // For a grid that is paid with both coins, the investment is the amount of each order.
   [{ invest: '0.4', minInvest: '0.5', useAllCoins: true }, 'trade_error_low_amount 0.5 BTC'],
   [{ invest: '5000' }, undefined],
   [{ invest: '5000.01' }, 'trade_error_balance_not_enough'],
@@ -237,9 +237,9 @@ describe('the request of a new grid', () => {
 test.each<[string, Partial<GridUserParams>, string]>([
   // Orders of 4 at 150: 4 BTC and 400 USDT.
   ['1000 USDT', { fee: '0' }, '0.6000'],
-  // 1 BTC is 150 USDT, not 1: the same shares.
+  // 1 BTC is worth 150 USDT, not 1 USDT, so the parts stay the same.
   ['1 BTC', { fee: '0', earnCoin: 'BTC', invest: '1' }, '0.6000'],
-  // The reserve counts: it leaves the balance too.
+  // The reserve counts, since it leaves the balance, too.
   ['both coins', { useAllCoins: true, invest: '2', required: { needBase: '2', needQuote: '100' } }, '0.7500'],
   ['1000 USDT from 200 on', { fee: '0', triggerPrice: '200' }, '0.0000'],
 ])("the base coin's share of a grid that opens with %s", (_, params, share) => {

@@ -20,17 +20,17 @@ import {
   checkTakeProfitAndStopLostForRunningOrder,
 } from './stopChecks';
 
-/** What the checks before a grid is created look at. */
+/** Settings and figures that are checked before a grid is created. */
 export interface CheckedGrid extends GridSettings {
   invest: string;
-  /** What is still missing, in the form's order. */
+  /** Names of the fields that are still empty, in the form's order. */
   emptyErrors: readonly MessageKey[];
-  /** Why there is no fee rate; empty once there is one. */
+  /** Reason why there is no fee rate; empty once there is one. */
   feeError: string;
-  /** The most prices that the form allows, and those that fit into the range. */
+  /** Highest number of prices that the form allows; `realMaxGrids` is how many fit into the range. */
   maxGrids: number;
   realMaxGrids: number;
-  /** Empty while they aren't known. */
+  /** Smallest investment; `totalAvailable` is the balance. Both are empty while they aren't known. */
   minInvest: string;
   totalAvailable: string;
   profitPerGrid?: readonly SafeDecimal[];
@@ -38,10 +38,10 @@ export interface CheckedGrid extends GridSettings {
 
 const { gridV3, gridV4, gridV5, gridV4Futures } = ExchangeOrderType;
 const LARGE_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridV4, gridV5, gridV4Futures];
-/** Of the earlier kinds of grid. */
+/** Highest number of prices for the older types of grids. */
 export const MOST_OF_OTHERS = 150;
 
-/** The most prices that a kind of grid can have in a form with this limit. */
+/** Highest number of prices that a type of grid can have in a form with this limit. */
 export const mostGrids = (botType: ExchangeOrderType, maxGrids = GIRDV3SUPPORTMAXABILITY): number =>
   LARGE_GRIDS.includes(botType) ? maxGrids : MOST_OF_OTHERS;
 
@@ -68,7 +68,7 @@ interface RangeErrors {
   high: MessageKey;
 }
 
-/** A grid without a direction must have its price inside. */
+/** Checks a price range. A grid without a direction must have the current price inside its range. */
 function rangeError(
   { top, bottom, trend }: TypedRange,
   $st: TextLookup,
@@ -84,14 +84,14 @@ function rangeError(
   return high?.lt(price) ? $st(errors.high, values) : undefined;
 }
 
-/** What is wrong with a range while it is typed: the text beside its fields, or nothing. */
+/** Error text for a price range while the user types it; undefined for a good one. */
 export const checkPriceError = (range: TypedRange, $st: TextLookup, currentPrice?: DecimalInput): string | undefined =>
   rangeError(range, $st, currentPrice, {
     low: 'grid_futures_low_need_lt_cur_price',
     high: 'grid_futures_high_need_gt_cur_price',
   });
 
-/** The same for a grid that started at a price of its own. */
+/** Error text for the new price range of a grid that started at a price of its own. */
 export const checkPriceRangeError = (
   range: TypedRange,
   $st: TextLookup,
@@ -146,7 +146,7 @@ function checkInvestment(params: CheckedGrid, $st: TextLookup): void {
   const { minInvest, totalAvailable, earnCoin, earnCoinDisplay, symbol, useAllCoins } = params;
   const invest = new SafeDecimal(params.invest);
   if (invest.lt(minInvest)) {
-    // A grid that takes both coins as they are is told the amount of one order.
+    // For a grid that takes both coins as they are, the investment is the amount of one order.
     const least = amountText(minInvest, useAllCoins ? symbol.baseDisplay : earnCoinDisplay, { exact: true });
     throw useAllCoins || earnCoin === symbol.base
       ? $st('trade_error_low_amount', { amount: least })
@@ -155,7 +155,7 @@ function checkInvestment(params: CheckedGrid, $st: TextLookup): void {
   if (totalAvailable !== '' && invest.gt(totalAvailable)) throw balanceError(totalAvailable, minInvest, $st);
 }
 
-/** The request of a grid that may go out; else throws the text of the first thing that is wrong. */
+/** Checks a grid and answers its request; throws the text of the first error. */
 export function checkCommonParamsByLocal(params: CheckedGrid, $st: TextLookup): GridProRequestParams {
   const { emptyErrors, currentPrice, feeError, top, bottom, count, invest, profitPerGrid } = params;
   if (emptyErrors.length > 0) throw $st('trade_params_not_fill_enough');
@@ -173,10 +173,10 @@ export function checkCommonParamsByLocal(params: CheckedGrid, $st: TextLookup): 
   return convertToGridProRequestParams(params);
 }
 
-/** Texts by the field of a grid form that they are about. */
+/** Error texts, by the field of a grid form that they are about. */
 export type FieldErrors = Partial<Record<'range' | 'count' | 'trigger' | 'takeProfit' | 'stopLoss' | 'invest', string>>;
 
-/** What a check throws, or nothing. */
+/** Text that a check throws; undefined when it throws none. */
 export function textAgainst(check: () => void): string | undefined {
   try {
     check();
@@ -187,8 +187,8 @@ export function textAgainst(check: () => void): string | undefined {
 }
 
 /**
- * What the checks say while a form is filled in, by the field that it is about. What is still empty isn't wrong yet, and
- * what needs a price waits for it.
+ * Error texts for a grid form while the user fills it in, by field. An empty field isn't an error yet, and a check that
+ * needs a price waits for one.
  */
 export function gridFieldErrors(params: CheckedGrid, $st: TextLookup): FieldErrors {
   const { top, bottom, count, invest, currentPrice, profitPerGrid, takeProfitPrice, stopLostPrice } = params;

@@ -13,28 +13,28 @@ import {
 import type { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { isSet } from '../isSet';
 
-/** A grid as its form has it: decimal texts, which are empty or absent where nothing is set. */
+/** Settings of a grid as its form has them: decimal texts, which are empty or absent where nothing is set. */
 export interface GridSettings {
   botType: ExchangeOrderType;
   symbol: SymbolRecord;
   top: string;
   bottom: string;
-  /** Prices, both ends included. */
+  /** Number of prices, with both ends of the range. */
   count: string;
   gridType: GRID_TYPE;
   trend: GridFuturesTrend;
-  /** The coin in which investment and profit are counted. */
+  /** Coin in which investment and profit are counted. */
   earnCoin: string;
   earnCoinDisplay: string;
-  /** Plain digits, as `SafeDecimal` writes a ticker's number; empty until it is known. */
+  /** Latest price in plain digits, as `SafeDecimal` writes a ticker's number; empty until it is known. */
   currentPrice: string;
-  /** At which the grid starts, if not at once. */
+  /** Price at which the grid starts, if not at once. */
   triggerPrice?: string;
-  /** Settled as the trigger price was typed. */
+  /** Whether the price must rise or fall to the trigger price, settled when the user typed that price. */
   triggerDirection?: TriggerDirection;
   takeProfitPrice?: string;
   takeProfitLimitPrice?: string;
-  /** Seconds. */
+  /** Delay in seconds. */
   takeProfitDelay?: string;
   tpStopType?: GridStopType;
   stopLostPrice?: string;
@@ -45,18 +45,21 @@ export interface GridSettings {
   slStopType?: GridStopType;
   closeSellModelProfitStop?: BotOrderCloseModel;
   closeSellModelLossStop?: BotOrderCloseModel;
-  /** How far the opening trade may move the price: a fraction. */
+  /** Distance by which the opening trade may move the price, as a fraction. */
   openPriceLimit?: string;
-  /** The grid takes both coins as they are, and its form asks for the amount of one order in place of an investment. */
+  /**
+   * True for a grid that takes both coins as they are. Its form asks for the amount of one order instead of an
+   * investment.
+   */
   useAllCoins: boolean;
-  /** A range that follows a rising price. */
+  /** From here on: settings of a range that follows a rising price. */
   movingIndicatorType?: string;
   movingIndicatorInterval?: string;
   movingIndicatorParam?: string;
   movingTrailingUpParam?: string;
 }
 
-/** What the order service takes for a new grid. */
+/** Request for a new grid, as the order service takes it. */
 export interface GridProRequestParams {
   base: string;
   quote: string;
@@ -95,14 +98,14 @@ export interface GridProRequestParams {
   moving_trailing_up_param?: string;
 }
 
-/** The price at which a grid starts. */
+/** Price at which a grid starts. */
 export const startPrice = ({ triggerPrice, currentPrice }: Pick<GridSettings, 'triggerPrice' | 'currentPrice'>) =>
   triggerPrice && isSet(triggerPrice) ? triggerPrice : currentPrice;
 
 /** Whether the price has to rise ("1") or fall ("-1") to a trigger. */
 export type TriggerDirection = '1' | '-1';
 
-/** Nothing without a trigger. */
+/** Direction of a trigger from `price`; undefined without a trigger. */
 export const getConditionDirection = (
   triggerPrice: DecimalInput,
   price: DecimalInput,
@@ -111,7 +114,10 @@ export const getConditionDirection = (
   return new SafeDecimal(triggerPrice).gte(price) ? '1' : '-1';
 };
 
-/** The same for an order that is about to go out: without a price the direction would be a guess. */
+/**
+ * Direction of a trigger for an order that is about to go out. Without a price it would be a guess, so that is an
+ * error.
+ */
 export function getConditionDirectionWithFormatterError(
   triggerPrice: DecimalInput,
   price: DecimalInput,
@@ -131,7 +137,7 @@ interface TypedTrigger {
 const PASSED = { rising: 'trigger_passed_rising', falling: 'trigger_passed_falling' } as const;
 
 /**
- * What to say once the price has passed a trigger since that was typed: the bot would wait for the way back, which
+ * Error text once the price has passed a trigger since the user typed it: the bot would wait for the way back, which
  * nobody has asked for.
  */
 export function passedTriggerError(
@@ -150,7 +156,7 @@ export function passedTriggerError(
   return $st(triggerDirection === '1' ? texts.rising : texts.falling, values);
 }
 
-/** The worst prices of the opening trade: [buy, sell]. A grid that takes the coins as they are has no such trade. */
+/** Worst prices for the opening trade of a grid. A grid that takes the coins as they are has no such trade. */
 export function GridCheckOpenPositionPriceLimit(
   grid: Pick<GridSettings, 'triggerPrice' | 'currentPrice' | 'useAllCoins' | 'trend' | 'symbol'>,
   slippage: string | undefined,
@@ -163,7 +169,10 @@ export function GridCheckOpenPositionPriceLimit(
   return grid.trend === GridFuturesTrend.long ? [limit(one.add(slippage))] : [undefined, limit(one.sub(slippage))];
 }
 
-/** What was typed, as a request has it: a field that was left at "65000." holds its point, and a 0 sets nothing. */
+/**
+ * A typed number as a request has it. A field that was left at "65000." still holds its point, and a 0 means that
+ * nothing is set.
+ */
 export const sentNumber = <T extends string | undefined>(typed: T): T | string =>
   typed && (isSet(typed) ? new SafeDecimal(typed).toString() : '');
 

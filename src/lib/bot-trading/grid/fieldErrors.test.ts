@@ -4,7 +4,7 @@ import { GridClassicProcessor, type GridForm, gridUserParams, rangeFigures } fro
 
 const NO_LIMIT = { amount: { min: null, max: null }, cost: { min: null, max: null } };
 
-/** What stands beside the fields of a form that is filled in like this. */
+/** Error texts beside the fields of a form with this input. */
 function errorsOf(change: Partial<GridForm> & { invest?: string }, minInvest = '50') {
   const { invest = '1000', ...rest } = change;
   const form: GridForm = { ...GRID_FORM, amount: { moved: 'text', text: invest, slider: 0 }, ...rest };

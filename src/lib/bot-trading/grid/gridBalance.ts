@@ -9,18 +9,18 @@ import { isSet } from '../isSet';
 import { NumberTradeUtils } from '../NumberTradeUtils';
 import { transRequireBalanceErrMsg } from './gridBalanceErrors';
 
-// The first kind of grid takes the coins as they are and names the amount of one order. Whether the balance is enough
-// for it, or has to be traded first, is the service's word.
+// The first type of grid takes the coins as they are and names the amount of one order. Only the service knows whether
+// the balance is enough for it, or has to be traded first.
 
 const { formatterDecimal } = NumberCommonUtils;
 const { toAmountBySymbol, toPriceBySymbol } = NumberTradeUtils;
 const { ROUND_UP } = SafeDecimal;
 
 const MOST_PRICES = 99;
-/** The rest pays for fees and for a price that moves. */
+/** Largest part of the balance for a grid. The rest pays for fees and for a price that moves. */
 const MOST_SHARE = '0.95';
 
-/** What can be put into a grid. */
+/** Balances that can be put into a grid. */
 export interface GridFunds {
   baseAvailable: DecimalInput;
   quoteAvailable: DecimalInput;
@@ -37,7 +37,7 @@ export interface FirstGrid {
 interface CheckedFirstGrid extends FirstGrid, GridFunds {
   stopPrice?: DecimalInput;
   minAmount?: DecimalInput;
-  /** The name of the base coin, for whoever reads what is wrong. */
+  /** Name of the base coin, for error texts. */
   coin?: string;
   currentPrice?: DecimalInput;
 }
@@ -45,7 +45,7 @@ interface CheckedFirstGrid extends FirstGrid, GridFunds {
 const isCount = (count: DecimalInput): boolean =>
   new SafeDecimal(count).gte(2) && new SafeDecimal(count).lte(MOST_PRICES);
 
-/** What is wrong with a grid before anybody is asked: the text of the first thing, or nothing. */
+/** Checks a grid before the service is asked: text of the first error, or undefined. */
 export function checkBalanceEnoughRequest(grid: CheckedFirstGrid, $st: TextLookup): string | undefined {
   const { top, bottom, count, perVolume, stopPrice, minAmount, coin = '', currentPrice } = grid;
   if (!isSet(top) || !isSet(bottom)) return $st('trade_please_input_price_range');
@@ -70,7 +70,10 @@ export interface GridMarket {
 
 const plain = (value: DecimalInput): string => new SafeDecimal(value).toString();
 
-/** What a grid needs of each coin. It never fails: a grid that couldn't be checked hasn't enough. */
+/**
+ * Asks the service what a grid needs of each coin. It never fails: for a grid that couldn't be checked, the answer is
+ * that the balance isn't enough.
+ */
 export const checkGridBalance = (
   grid: FirstGrid & GridFunds,
   { symbol, market, tradeAPI }: GridMarket,
@@ -89,10 +92,10 @@ export const checkGridBalance = (
 
 export type GridVerdict =
   | { canCreate: false; error: string }
-  /** The text tells of a trade that must come first, and to which the user has to agree. */
+  /** Text about a trade that must come first, and that the user has to confirm. */
   | { canCreate: true; balanceMsg?: string };
 
-/** What the service's answer means for a grid. */
+/** Turns the service's answer into whether a grid can be created, with the text for the user. */
 export function processCheckGridBalanceResult(
   answer: GridBalanceAnswer,
   { symbol, latestPrice, ...funds }: GridFunds & { symbol: SymbolRecord; latestPrice: DecimalInput },
@@ -116,7 +119,7 @@ export function processCheckGridBalanceResult(
   return { canCreate: true, balanceMsg: $st('trade_grid_balance_order_sell', { info }) };
 }
 
-/** The amount of one order when a share of the balances goes into a grid. Fails with a text. */
+/** Asks for the amount of one order when a part of the balances goes into a grid. Fails with a text for the user. */
 export const requireGridPerVolume = (
   grid: Omit<FirstGrid, 'perVolume'> & GridFunds & { share: DecimalInput },
   { symbol, market, tradeAPI }: GridMarket,
@@ -145,7 +148,7 @@ export const requireGridPerVolume = (
     };
     return tradeAPI.requireGridPervolume(request).pipe(
       map((volume) => {
-        // No order can have the -1 that stands for a refusal.
+        // An amount of -1 stands for a refusal.
         if (!new SafeDecimal(volume).gt(0)) throw $st('trade_grid_error_unknown');
         return plain(volume);
       }),
@@ -158,7 +161,10 @@ interface PairAmounts {
   quote: DecimalInput;
 }
 
-/** "= 1200.00 USDT" and "(0.0100BTC+600.00USDT)". Balances are rounded down, needs up. */
+/**
+ * Texts for an amount of both coins: "= 1200.00 USDT" and "(0.0100BTC+600.00USDT)". Balances are rounded down, needs
+ * are rounded up.
+ */
 export const pairTexts = (
   { total, base, quote }: PairAmounts,
   symbol: SymbolRecord,

@@ -36,7 +36,7 @@ const TEXTS: Partial<Record<string, MessageKey>> = {
   error_got_unknown_order_id: 'grid_err_error_got_unknown_order_id',
 };
 
-/** What the service's word on a grid means; other words as they are. */
+/** Text for the service's word about a grid; an unknown word stays as it is. */
 export function transRequireBalanceErrMsg(word: string, base: string, quote: string, $st: TextLookup): string {
   const key = Object.hasOwn(TEXTS, word) ? TEXTS[word] : undefined;
   return key ? $st(key, { base, quote }) : word;

@@ -17,12 +17,15 @@ import {
 import { transRequireBalanceErrMsg } from './gridBalanceErrors';
 import { totalBalance } from './totalBalance';
 
-/** What a grid needs in all, in the quote coin; empty while that isn't known. Every grid needs something. */
+/**
+ * Everything that a grid needs, in the quote coin; empty while it isn't known. No grid needs nothing, so 0 means
+ * unknown.
+ */
 const leastTotal = ({ realNeedBase, realNeedQuote }: GridBalanceAnswer, price: DecimalInput): string =>
   isSet(realNeedBase) || isSet(realNeedQuote) ? totalBalance(realNeedBase, realNeedQuote, price) : '';
 
 export interface RequiredTexts {
-  /** What it needs in all, in the quote coin; empty while that isn't known. */
+  /** Everything that the grid needs, in the quote coin; empty while it isn't known. */
   total: string;
   required: string;
   detail: string;
@@ -59,7 +62,7 @@ const questionOf = (grid: FirstGrid & GridFunds, { symbol, market }: GridMarket)
     grid.quoteAvailable,
   ]);
 
-/** What the grid of a form needs, by the price at which it was asked: the figures don't tick. */
+/** Texts for what the grid of a form needs, by the price at the time of the question: the figures don't tick. */
 export function useRequiredBalance(
   grid: FirstGrid & GridFunds,
   price: DecimalInput,
@@ -74,14 +77,14 @@ export function useRequiredBalance(
   return { isLoading, ...(data ?? NOTHING_ASKED) };
 }
 
-/** A grid as it is proposed. */
+/** Price range of a suggested grid. */
 interface ProposedRange {
   high: DecimalInput;
   low: DecimalInput;
   grid_count: DecimalInput;
 }
 
-/** The least that a proposed grid needs in all, in the quote coin; empty while it isn't known. */
+/** Smallest sum that a suggested grid needs, in the quote coin; empty while it isn't known. */
 export function useMinTotalBalance(
   strategy: ProposedRange | undefined,
   latestPrice: DecimalInput,

@@ -53,7 +53,7 @@ describe('prices far from the market are questioned', () => {
   });
 });
 
-/** Prices at 100, 110, 120, 130 and 140; 120 has no order. */
+/** A grid with prices at 100, 110, 120, 130 and 140; the one at 120 has no order. */
 const GRID: StoppedGrid = {
   top: '140',
   bottom: '100',
@@ -81,10 +81,10 @@ describe('the estimate of a stop', () => {
     [{ useAllCoins: false }, '135', '19.26'],
     // The coins of the order at 140 are worth 15 more each.
     [{ closeMode: 'NOT_SELL' }, '135', '49.74'],
-    // They are sold: 0.002 of 120 and of 135.
+    // The coins of the order at 140 are sold, which costs 0.002 of 120 and of 135 for each.
     [{ closeMode: 'TO_QUOTE' }, '135', '48.72'],
     [{ editMode: true, totalProfit: '7' }, '135', '26.74'],
-    // Waits for 105: the orders at 110 and 130 sell.
+    // A grid that waits for 105: its orders at 110 and 130 sell.
     [{ conditional: '105' }, '135', '59.52'],
     [{ count: '1' }, '135', '0'],
     [{ curPrice: '' }, '135', undefined],
@@ -132,7 +132,7 @@ describe('what a running grid has won at a stop', () => {
     ['equal steps', '150', '118', '65'],
     // 2 at 120, 2 at 130 and one at 135.
     ['equal steps', '135', '118', '10'],
-    // It never sells more than it has.
+    // A grid never sells more than it has.
     ['equal steps', '150', '95', '65'],
     // 2 at 400, 2 at 800 and 3 at 1000, for what has cost 875.
     ['equal ratios', '1000', '250', '4525'],

@@ -5,7 +5,7 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderInnerStatus } from '../../trade/wireOrderStates';
 
-/** While the orders of a grid are being placed. */
+/** States in which the orders of a grid are being placed. */
 export const includeOpenPositionStatus: readonly (OrderInnerStatus | undefined)[] = [
   OrderInnerStatus.initGrid,
   OrderInnerStatus.resuming,
@@ -14,14 +14,14 @@ export const includeOpenPositionStatus: readonly (OrderInnerStatus | undefined)[
   OrderInnerStatus.adjustParamsInitGrid,
 ];
 
-/** A grid that opens or closes. */
+/** A grid that is opening or closing. */
 export interface MovingGrid {
   state: ExchangeOrderStatus;
   innerStatus?: OrderInnerStatus;
   quote: string;
   trend?: string;
   earnCoin?: string;
-  /** Price levels. */
+  /** Number of prices. */
   number: number;
   baseAmount: DecimalInput;
   quoteAmount: DecimalInput;
@@ -34,25 +34,25 @@ export interface MovingGrid {
 }
 
 export interface GridProgress {
-  /** 0 to 1. */
+  /** Progress from 0 to 1. */
   value: number;
   content: string;
   showProgress: boolean;
 }
 
-/** The texts name the coin themselves. */
+/** Leaves the coin out of an amount, since the texts name it themselves. */
 const COUNT = { unit: false };
 
 const NO_PROGRESS: GridProgress = { value: 0, content: '', showProgress: false };
 
 interface ProgressContext {
   symbol: Pick<SymbolRecord, 'baseDisplay' | 'precision' | 'symbolType'>;
-  /** Orders placed or cancelled so far. The service doesn't count them: about one a second. */
+  /** Number of orders placed or cancelled so far. The service doesn't count them, so about one a second is assumed. */
   steps: number;
   $st: TextLookup;
 }
 
-/** Only the service knows when the last one is done. */
+/** Shown count of orders, which never reaches the total: only the service knows when the last one is done. */
 const upTo = (steps: number, total: number): { current: number; total: number } => ({
   current: Math.max(1, Math.min(steps, total - 1)),
   total,
@@ -111,7 +111,7 @@ function closing(grid: MovingGrid, { symbol, steps, $st }: ProgressContext): Gri
   };
 }
 
-/** How far a grid has come in opening or closing. */
+/** Progress of a grid that is opening or closing, with a text. */
 export function gridProgress(grid: MovingGrid | undefined, context: ProgressContext): GridProgress {
   if (grid?.state === ExchangeOrderStatus.submitted) return opening(grid, context);
   return grid?.state === ExchangeOrderStatus.canceling ? closing(grid, context) : NO_PROGRESS;

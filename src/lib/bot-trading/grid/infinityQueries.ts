@@ -12,21 +12,21 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { isSet } from '../isSet';
 import { totalBalance } from './totalBalance';
 
-/** Which coins pay for an infinity grid. */
+/** Coins that pay for an infinity grid. */
 export const InvestCoinType = { both: 'both', base: 'base', quote: 'quote' } as const;
 export type InvestCoinType = (typeof InvestCoinType)[keyof typeof InvestCoinType];
 
-/** An infinity grid as the service checks it: decimal texts. */
+/** An infinity grid as the service checks it, in decimal texts. */
 export interface InfinityGrid {
   symbol: SymbolRecord;
   low: string;
-  /** Profit per grid, a fraction. */
+  /** Profit per grid, as a fraction. */
   rate: string;
   invest: string;
   baseAvailable?: string;
   quoteAvailable?: string;
   investCoinType: InvestCoinType;
-  /** The price at which it starts, if not at once. */
+  /** Price at which the grid starts, if not at once. */
   condition?: string;
 }
 
@@ -35,7 +35,9 @@ export interface InfinityServices {
   tradeAPI: TradeAPI;
 }
 
-/** Whether the service would take a grid, and how it would share out the investment. It never fails. */
+/**
+ * Asks whether the service would take a grid, and how it would divide the investment between the coins. It never fails.
+ */
 export function checkBalanceEnough(
   grid: InfinityGrid,
   { market, tradeAPI }: InfinityServices,
@@ -68,13 +70,13 @@ export function checkBalanceEnough(
 const roundedUp = (value: DecimalInput, { precision }: SymbolRecord): string =>
   NumberCommonUtils.formatterDecimalToStr(value, precision, SafeDecimal.ROUND_CEIL);
 
-/** The least investment of a grid, in the quote coin; empty when the service can't tell. */
+/** Smallest investment of a grid, in the quote coin; empty when the service can't tell. */
 export const queryLeastInvest = (grid: Pick<InfinityGrid, 'symbol' | 'low' | 'rate'>, services: InfinityServices) =>
   requestWithRetry(
     () =>
       checkBalanceEnough({ ...grid, invest: '0', investCoinType: InvestCoinType.both }, services).pipe(
         map(({ invest_min, code, errMsg = '' }) => {
-          // Nobody has answered: the check itself never fails.
+          // There was no answer, which the check itself doesn't report as a failure.
           if (invest_min === undefined) throw ErrorGenerate.generateError(code, errMsg);
           return isSet(invest_min) ? roundedUp(invest_min, grid.symbol) : '';
         }),
@@ -82,7 +84,7 @@ export const queryLeastInvest = (grid: Pick<InfinityGrid, 'symbol' | 'low' | 'ra
     { name: 'leastInfinityInvest', maxRetryCount: 3 },
   );
 
-/** Why the service won't take a grid. */
+/** Text for the reason why the service won't take a grid. */
 export function translateIGErr(answer: IGBalanceAnswer, symbol: SymbolRecord, $st: TextLookup): string {
   const { code, invest_min, base_allocate, quote_allocate, price } = answer;
   const { quote, precision } = symbol;
@@ -112,7 +114,10 @@ export function translateIGErr(answer: IGBalanceAnswer, symbol: SymbolRecord, $s
   }
 }
 
-/** The lowest price that the service proposes for an infinity grid, and what it would have earned; nothing without one. */
+/**
+ * Lowest price that the service suggests for an infinity grid, and what that grid would have earned; undefined without
+ * a suggestion.
+ */
 export function useIGAIStrategy({ base, quote }: PairName, { market, tradeAPI }: InfinityServices) {
   const { data, ...state } = useAnswer<InfinityAdvice>(`${base}/${quote}`, () =>
     requestWithRetry(() => tradeAPI.requireIGAIStrategy(market, base, quote), {

@@ -1,23 +1,26 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { GRID_TYPE } from '../../trade/wireBotSettings';
 
-/** The most prices that any grid has. */
+/** Highest number of prices that any grid has. */
 export const GIRDV3SUPPORTMAXABILITY = 1000;
 
-/** Quotients and powers carry 40 digits. The last ones are noise, which would let a whole price fall short of itself. */
+/**
+ * Digits to keep of a quotient or power. The last of their 40 digits are noise, which would let a whole price fall
+ * short of itself.
+ */
 export const SURE_DIGITS = 30;
 
-/** Where a grid stands, as its form has it. */
+/** Price range of a grid, as its form has it. */
 export interface GridShape {
   top: DecimalInput;
   bottom: DecimalInput;
-  /** Prices, both ends included: one more than there are grids. */
+  /** Number of prices, with both ends of the range: one more than there are grids. */
   count: DecimalInput;
   gridType: GRID_TYPE;
 }
 
 /**
- * Whether there are prices to work out. It looks before any list is made: a typed count of a thousand million would
+ * Whether a grid has prices to work out. To be asked before any list is made: a typed count of a thousand million would
  * freeze the app.
  */
 export function isRange({ top, bottom, count }: Omit<GridShape, 'gridType'>): boolean {
@@ -26,7 +29,7 @@ export function isRange({ top, bottom, count }: Omit<GridShape, 'gridType'>): bo
   return isCount && new SafeDecimal(bottom).gt(0) && new SafeDecimal(top).isFinite() && new SafeDecimal(top).gt(bottom);
 }
 
-/** The grid's prices from the bottom up, not rounded to price steps; nothing while there is no range. */
+/** Prices of a grid from the lowest up, not rounded to price steps; undefined while there is no range. */
 export function getPriceInterverArr(grid: GridShape): SafeDecimal[] | undefined {
   if (!isRange(grid)) return undefined;
   const top = new SafeDecimal(grid.top);
@@ -51,11 +54,11 @@ function equalRatios(bottom: SafeDecimal, top: SafeDecimal, gaps: number): SafeD
   });
 }
 
-/** By how much each price of a geometric grid exceeds the one below it. */
+/** Factor between each price of a geometric grid and the one below it. */
 export const ratioOf = (bottom: DecimalInput, top: DecimalInput, gaps: number): SafeDecimal =>
   SafeDecimal.pow(new SafeDecimal(top).div(bottom), new SafeDecimal(1).div(gaps));
 
-/** The level nearest to a price, which has no order. Midway it is the upper one. */
+/** Index of the level nearest to a price, which has no order. Midway it is the upper one. */
 export function findPriceIndexInArr(ladder: readonly SafeDecimal[], price: DecimalInput): number {
   const above = ladder.findIndex((level) => level.gte(price));
   const upper = ladder[above];
@@ -65,7 +68,10 @@ export function findPriceIndexInArr(ladder: readonly SafeDecimal[], price: Decim
   return upper.sub(price).lte(new SafeDecimal(price).sub(lower)) ? above : above - 1;
 }
 
-/** How many prices fit into a range when each gap must earn two fees and cover a price step; nothing without a range. */
+/**
+ * Number of prices that fit into a range when each gap must earn two fees and cover a price step; undefined without a
+ * range.
+ */
 export function calculateGridsMax(
   { top, bottom, gridType }: Omit<GridShape, 'count'>,
   fee: DecimalInput,
@@ -81,7 +87,7 @@ export function calculateGridsMax(
   return gaps.toSD(SURE_DIGITS).floor().toNumber() + 1;
 }
 
-/** The most prices that both the range and the form allow. */
+/** Highest number of prices that both the range and the form allow. */
 export function realMaxGridCount(
   range: Omit<GridShape, 'count'>,
   fee: DecimalInput,

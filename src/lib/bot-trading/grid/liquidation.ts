@@ -9,7 +9,7 @@ export interface LeveragedGrid extends GridShape {
   trend: GRID_TREND;
   perVolume: DecimalInput;
   loanValue: DecimalInput;
-  /** The share of the loan that must be left. */
+  /** Part of the loan that must be left. */
   liquidationBar: DecimalInput;
   baseAmount: DecimalInput;
   quoteAmount: DecimalInput;
@@ -17,8 +17,8 @@ export interface LeveragedGrid extends GridShape {
 }
 
 /**
- * The price at which a grid with borrowed coins no longer covers its loan. On the way there its orders fill, so each
- * level is tried with the coins that the grid then has. Empty when there is no such price.
+ * Price at which a grid with borrowed coins no longer covers its loan. On the way there its orders fill, so each level
+ * is tried with the coins that the grid then has. Empty when there is no such price.
  */
 export function calculateLiquidationPrice(grid: LeveragedGrid): string {
   const ladder = isSet(grid.loanValue) ? getPriceInterverArr(grid) : undefined;

@@ -5,7 +5,7 @@ import { isSet } from '../isSet';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
 import { sumOf } from './position';
 
-/** Kept back of the investment of a grid that trades in both directions. */
+/** Usable part of the investment of a grid that trades in both directions; the rest is kept back. */
 const USABLE = '0.95';
 
 interface NoTrendGrid extends GridShape {
@@ -15,7 +15,7 @@ interface NoTrendGrid extends GridShape {
   fee: DecimalInput;
 }
 
-/** The base amount of each order of a grid that begins without coins on either side. */
+/** Base amount of each order of a grid that begins without a position on either side. */
 export function getNoTrendPerGridVolume({ invest, leverage, price, fee, ...grid }: NoTrendGrid): string {
   const ladder = getPriceInterverArr(grid);
   if (!ladder) return '0';
@@ -25,7 +25,7 @@ export function getNoTrendPerGridVolume({ invest, leverage, price, fee, ...grid 
   return spendable.div(sumOf(orders)).toString();
 }
 
-/** The levels on both sides of a price. Beyond the grid there is no bound. */
+/** Levels on both sides of a price. Beyond the grid there is no limit. */
 export function getNoTrendTPPriceRange({
   price,
   ...grid
@@ -42,23 +42,23 @@ export function getNoTrendTPPriceRange({
 }
 
 interface RoundTrips {
-  /** Earned so far. */
+  /** Profit so far. */
   profit: DecimalInput;
-  /** Between two prices of an arithmetic grid. */
+  /** Distance between two prices of an arithmetic grid. */
   ariPrice: DecimalInput;
-  /** Per grid of a geometric one, a fraction. */
+  /** Profit per grid of a geometric grid, as a fraction. */
   geoProfit: DecimalInput;
   gridType: GRID_TYPE;
   currentPrice: DecimalInput;
   perGridVol: DecimalInput;
   invest: DecimalInput;
   fee: DecimalInput;
-  /** Buys with their sales, done so far and wanted. */
+  /** Number of buys with their sales so far; `trxInput` is the wanted number. */
   trx: DecimalInput;
   trxInput: DecimalInput;
 }
 
-/** What a grid will have earned after so many sales. */
+/** Profit that a grid will have made after a number of sales. */
 export function getNoTrendTPProfit(grid: RoundTrips) {
   const { currentPrice, perGridVol, invest, fee } = grid;
   const toCome = new SafeDecimal(grid.trxInput).sub(grid.trx);

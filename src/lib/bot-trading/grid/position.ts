@@ -11,7 +11,7 @@ const { ROUND_CEIL } = SafeDecimal;
 export const sumOf = (prices: readonly SafeDecimal[]): SafeDecimal =>
   prices.reduce((sum, price) => sum.add(price), new SafeDecimal(0));
 
-/** The levels around a price: the nearest has no order, those below it buy, those above it sell. */
+/** Orders around a price: the nearest level has none, those below it buy, those above it sell. */
 function ordersAt(grid: GridShape, price: DecimalInput) {
   const ladder = isSet(price) ? getPriceInterverArr(grid) : undefined;
   if (!ladder) return undefined;
@@ -24,7 +24,7 @@ interface Holdings {
   quote: DecimalInput;
 }
 
-/** The base amount of each order that an investment buys at a price; nothing without a range or a price. */
+/** Base amount of each order that an investment pays for at a price; undefined without a range or a price. */
 export function getPerGridValume(grid: GridShape, invest: Holdings, price: DecimalInput): SafeDecimal | undefined {
   const orders = ordersAt(grid, price);
   if (!orders) return undefined;
@@ -38,17 +38,17 @@ export interface RequiredBalance {
 }
 
 export interface GridOrders extends GridShape {
-  /** Of the base coin. */
+  /** Base amount of one order. */
   perVolume: DecimalInput;
-  /** At which the grid starts. */
+  /** Price at which the grid starts. */
   price: DecimalInput;
   symbol: SymbolRecord;
   fee: DecimalInput;
 }
 
 /**
- * What must be there of each coin to open a grid: what its orders lock, and twice the fees or the smallest order,
- * whichever is more. Nothing when the orders are too small or can't be worked out.
+ * Balances that a grid needs to open: what its orders lock, and twice the fees or the smallest order, whichever is
+ * more. Undefined when the orders are too small or can't be worked out.
  */
 export function calculateGridRequireBalance(
   { perVolume, price, symbol, fee, ...grid }: GridOrders,
@@ -78,7 +78,7 @@ interface PairFunds {
   quoteAvailable: string;
 }
 
-/** A share of the balances as an investment. The coin in which it is counted goes first, the other fills up. */
+/** A part of the balances as an investment. The coin in which it is counted goes first, and the other coin fills up. */
 export function calcuPairInvest(
   fraction: DecimalInput,
   { symbol, earnCoin, useBothCoins, price, baseAvailable, quoteAvailable }: PairFunds,

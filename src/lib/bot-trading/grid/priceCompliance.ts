@@ -4,9 +4,9 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { isSet } from '../isSet';
 
-// Prices far from the market are allowed, but whoever wants them is asked whether they are meant.
+// Prices far from the market are allowed, but the user is asked whether they are meant.
 
-/** What looks like a mistake. */
+/** Settings that look like a mistake. */
 export const PriceNonComplianceType = {
   topNonCompliance: 0,
   bottomNonCompliance: 1,
@@ -17,13 +17,13 @@ export const PriceNonComplianceType = {
 } as const;
 export type PriceNonComplianceType = (typeof PriceNonComplianceType)[keyof typeof PriceNonComplianceType];
 
-/** Which price of a grid is looked at. */
+/** Price of a grid that is checked. */
 export const PriceCheckType = { tpPrice: 0, slPrice: 1, triggerPrice: 2, rangePrice: 3 } as const;
 export type PriceCheckType = (typeof PriceCheckType)[keyof typeof PriceCheckType];
 
 export interface PriceFinding {
   type: PriceNonComplianceType;
-  /** For people. */
+  /** Text for the user. */
   reason: string;
 }
 
@@ -39,14 +39,14 @@ const finding = (type: PriceNonComplianceType, reason: string): PriceCompliance 
   info: { type, reason },
 });
 
-/** While the market's price isn't known, nothing is far from it. */
+/** Price as a multiple of the current one. While the current price isn't known, no price is far from it. */
 const ratio = (price: DecimalInput, currentPrice: DecimalInput): SafeDecimal =>
   new SafeDecimal(isSet(currentPrice) ? new SafeDecimal(price).div(currentPrice) : 1);
 
 const isTooWide = (top: DecimalInput, bottom: DecimalInput): boolean =>
   isSet(bottom) && new SafeDecimal(top).gt(SafeDecimal.mul(bottom, WIDEST));
 
-/** The range of a spot grid. */
+/** Checks the price range of a spot grid. */
 export function priceRangeComplianceCheck(
   $st: TextLookup,
   currentPrice: DecimalInput,
@@ -72,19 +72,19 @@ interface PriceQuestion {
 
 type Finder = (question: PriceQuestion, type: PriceNonComplianceType, key: MessageKey) => PriceCompliance;
 
-/** Says how many times the current price this is, when it is too many. */
+/** Finding for a price that is too many times the current one; the text tells how many. */
 const highFinding: Finder = ({ $st, userPrice, currentPrice }, type, key) => {
   const times = ratio(userPrice, currentPrice);
   return times.gt(MOST_TIMES) ? finding(type, $st(key, { diff: times.toDP(2).toString() })) : COMPLIES;
 };
 
-/** Says how many percent of the current price this is, when it is too few. */
+/** Finding for a price that is too small a part of the current one; the text tells the percentage. */
 const lowFinding: Finder = ({ $st, userPrice, currentPrice }, type, key) => {
   const share = ratio(userPrice, currentPrice);
   return share.lt(LEAST_SHARE) ? finding(type, $st(key, { diff: share.toDP(4).mul(100).toString() })) : COMPLIES;
 };
 
-/** The range of a futures grid. */
+/** Checks the price range of a futures grid. */
 export function gfPriceRangeComplianceCheck({
   $st,
   currentPrice,

@@ -5,12 +5,12 @@ import { type GridShape, getPriceInterverArr, isRange, ratioOf, SURE_DIGITS } fr
 
 const { ROUND_FLOOR } = SafeDecimal;
 const PLACES = 8;
-/** Below this a profit is shown with two more decimals. */
+/** Profit per grid below which two more decimals are shown. */
 const TINY = '0.0001';
 
 type Gap = readonly [lower: SafeDecimal, upper: SafeDecimal];
 
-/** The gaps of a ladder whose upper price exceeds the lower one by the smallest and by the largest share. */
+/** Gaps with the smallest and the largest relative distance between their two prices. */
 function extremeGaps(ladder: readonly SafeDecimal[]): Gap[] {
   let least: Gap | undefined;
   let most: Gap | undefined;
@@ -25,8 +25,8 @@ function extremeGaps(ladder: readonly SafeDecimal[]): Gap[] {
 }
 
 /**
- * What one buy and the sale above it earn after both fees, as a share of the buy. Equal steps earn the most at the
- * bottom: they have a least and a highest profit. Nothing while there is no range.
+ * Profit of one buy and the sale above it after both fees, as a part of the buy. With equal steps it is highest at the
+ * lowest price, so there is a smallest and a largest profit. Undefined while there is no range.
  */
 export function GridTradingCalcProfitPerGrid(
   grid: GridShape,
@@ -39,7 +39,7 @@ export function GridTradingCalcProfitPerGrid(
     const ratio = ratioOf(grid.bottom, grid.top, new SafeDecimal(grid.count).toNumber() - 1);
     return [ratio.sub(1).sub(rate.mul(2)).toDP(PLACES, ROUND_FLOOR)];
   }
-  // Orders can only stand at whole price steps.
+  // Orders are only possible at whole price steps.
   const prices = getPriceInterverArr(grid)?.map((price) => price.toDP(precision, ROUND_FLOOR)) ?? [];
   if (prices[0]?.isZero()) return [new SafeDecimal(0), new SafeDecimal(0)];
   const left = new SafeDecimal(1).sub(rate);
@@ -49,7 +49,7 @@ export function GridTradingCalcProfitPerGrid(
   );
 }
 
-/** The least and the highest profit of a grid of the first kind, whose prices aren't rounded. */
+/** Smallest and largest profit per grid for the first type of grid, whose prices aren't rounded. */
 export const getProfitPerGrid = (
   top: DecimalInput,
   bottom: DecimalInput,
@@ -58,10 +58,12 @@ export const getProfitPerGrid = (
 ): SafeDecimal[] | undefined =>
   GridTradingCalcProfitPerGrid({ top, bottom, count, gridType: GRID_TYPE.arithmetic }, fee, SURE_DIGITS);
 
-/** The profit per grid with the decimals that forms show. */
+/** Profit per grid, with the decimals that forms show. */
 export const shownProfitPerGrid = (grid: GridShape, fee: DecimalInput, precision: number): SafeDecimal[] | undefined =>
   GridTradingCalcProfitPerGrid(grid, fee, precision)?.map((profit) => profit.toDP(profit.lt(TINY) ? 6 : 4));
 
-/** "0.12%-0.45%", or one figure where all grids earn alike; empty while it isn't known. */
+/**
+ * Text for the profit per grid: "0.12%-0.45%", or one figure where all grids earn alike; empty while it isn't known.
+ */
 export const profitPerGridDesc = (profits: readonly SafeDecimal[] = []): string =>
   profits.map((profit) => percentText(profit.mul(100), { places: profit.lt(TINY) ? 4 : 2 })).join('-');

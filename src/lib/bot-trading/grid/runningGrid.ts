@@ -12,17 +12,17 @@ export interface RunningGrid extends GridShape {
   trend: GridFuturesTrend;
   /** Base amount of one order. */
   perVolume: DecimalInput;
-  /** What it holds now. */
+  /** Amount of the base coin that the grid holds; `quote` is that of the quote coin. */
   base: DecimalInput;
   quote: DecimalInput;
-  /** What a base coin that it holds has cost. Absent when the server doesn't tell. */
+  /** Average cost of the base coins that the grid holds. Absent when the server doesn't tell. */
   costPrice?: DecimalInput;
 }
 
 const costOf = (orderType: ExchangeOrderType, data: Partial<WireGridData>): DecimalInput =>
   orderType === ExchangeOrderType.gridV4 ? data.break_even_without_grid_profit : data.avg_open_price;
 
-/** A grid whose range and number of prices can be changed; nothing for every other bot. */
+/** Data of a grid whose range and number of prices can be changed; undefined for every other bot. */
 export function runningGrid({ orderType, originOrderData }: ExchangeOrder): RunningGrid | undefined {
   if (orderType !== ExchangeOrderType.gridV3 && orderType !== ExchangeOrderType.gridV4) return undefined;
   const data: Partial<WireGridData> = botData(originOrderData);

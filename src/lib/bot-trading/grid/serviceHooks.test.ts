@@ -13,7 +13,7 @@ test('an open form learns what is enough when the exchange has refused its inves
   const grid = { ...GRID_FORM, fee: '0.001' };
   const { result } = renderHook(() => useMinInvest(grid, { market: 'spot', tradeAPI }));
   expect(result.current).toBe('105');
-  // The price has moved.
+  // The price has moved, and the smallest investment with it.
   least = '200';
   act(() => {
     checkCreateOrderByRemote({} as GridProRequestParams, grid.symbol, 'spot', tradeAPI, grid.fee).subscribe();

@@ -26,8 +26,8 @@ import {
   tradeLimitSpan,
 } from './serviceQueries';
 
-// What only the services know of a grid. A new question ends the one before it. None is asked again because the price has
-// moved, only when a first price has come, or the exchange has refused an investment as too little.
+// Hooks for what only the services know about a grid. A new question ends the one before it. A price that moves doesn't
+// lead to a new question, only a first price does, or an investment that the exchange has refused as too little.
 
 export function useFeeRate(
   symbol: PairName | undefined,
@@ -42,7 +42,7 @@ export function useFeeRate(
   return useLatest(states, `${base}/${quote} ${side}`) ?? NO_FEE_YET;
 }
 
-/** The taker's fee of trades with contracts; empty until it is known. */
+/** Taker fee of trades with contracts; empty until it is known. */
 export function useSwapFee(tradeAPI: TradeAPI | undefined): string {
   const fee = useMemo(
     () => tradeAPI && requestWithRetry(() => tradeAPI.requestSwapFee(), { name: 'requestSwapFee', maxRetryCount: 3 }),
@@ -58,7 +58,7 @@ interface MinInvestOptions {
   maxGrids?: number;
 }
 
-/** The least investment for a grid; empty while it isn't known. */
+/** Smallest investment for a grid; empty while it isn't known. */
 export function useMinInvest(grid: GridToCheck, options: MinInvestOptions): string {
   const { market, tradeAPI, enabled = true, maxGrids } = options;
   const { botType, symbol, earnCoin, trend, top, bottom, count, gridType, triggerPrice, leverage, fee } = grid;
@@ -75,7 +75,7 @@ export function useMinInvest(grid: GridToCheck, options: MinInvestOptions): stri
   return useLatest(answer, question) ?? '';
 }
 
-/** The bounds of one order of a grid; nothing while they aren't known. */
+/** Limits of one order of a grid; undefined while they aren't known. */
 export function useGirdTradeLimit(
   grid: Pick<GridSettings, 'top' | 'bottom' | 'triggerPrice' | 'currentPrice' | 'symbol'>,
   tradeAPI: TradeAPI,
@@ -91,7 +91,7 @@ export function useGirdTradeLimit(
 
 const { gridV3, gridV4, gridV5 } = ExchangeOrderType;
 
-/** A running grid as the service checks an addition to it: in the server's own figures. */
+/** A running grid for the service's check of an addition, in the server's own figures. */
 function runningGrid(
   order: ExchangeOrder,
   symbol: SymbolRecord,
@@ -121,7 +121,7 @@ function runningGrid(
   };
 }
 
-/** What the service wants to know of a grid: its prices, and what its owner puts in. */
+/** Data of a grid that the service asks for: its prices, and the money that the user puts in. */
 interface VolumeQuestion {
   top: string;
   bottom: string;
@@ -131,7 +131,7 @@ interface VolumeQuestion {
   [field: string]: unknown;
 }
 
-/** The most that each order of a grid can trade, or why that can't be told. */
+/** Largest amount for each order of a grid, or the reason why it isn't known. */
 export function useGridMaxPerVolume(
   params: VolumeQuestion,
   orderType: ExchangeOrderType,
@@ -147,7 +147,7 @@ export function useGridMaxPerVolume(
   return [data, failure];
 }
 
-/** The least that can be added to a running grid; empty while it isn't known. */
+/** Smallest sum that can be added to a running grid; empty while it isn't known. */
 export function useGridMinAddPosition(
   order: ExchangeOrder,
   symbol: SymbolRecord | undefined,

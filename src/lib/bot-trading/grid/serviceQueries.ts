@@ -10,15 +10,15 @@ import { isSet } from '../isSet';
 import { noteRefusedAmount } from '../refusedAmounts';
 import { type GridProRequestParams, type GridSettings, getConditionDirection, startPrice } from './createRequest';
 
-/** The service's word for an investment below the least one. */
+/** The service's word for an investment that is too small. */
 export const TOO_LITTLE = 'INSUFFICIENT_INVEST';
 
-/** The market moves while the user thinks. */
+/** Factor on the smallest investment, because the market moves while the user thinks. */
 export const INVEST_MARGIN = '1.05';
 const RETRY_MS = 1000;
 const ASK_AGAIN_MS = 10_000;
 
-/** What the user pays on a pair, a fraction: the rate of the last run at once, then the fresh one. */
+/** The user's fee rate on a pair, as a fraction: the rate of the last run at once, then the fresh one. */
 export const queryFeeRate = (
   base: string,
   quote: string,
@@ -31,9 +31,9 @@ export const queryFeeRate = (
   );
 
 export interface FeeState {
-  /** Empty until it is known. */
+  /** Fee rate as a fraction; empty until it is known. */
   fee: string;
-  /** Why nothing can be created yet. */
+  /** Reason why there is no fee rate, so that no bot can be created yet. */
   error: string;
 }
 
@@ -44,7 +44,7 @@ const reasonOf = (failure: unknown): string => {
   return message || String(code);
 };
 
-/** A form that found no network when it opened still gets its rate later. */
+/** Follows the fee rate. A form that found no network when it opened still gets its rate later. */
 export const followFeeRate = (...query: Parameters<typeof queryFeeRate>): Observable<FeeState> =>
   queryFeeRate(...query).pipe(
     map((fee): Partial<FeeState> => ({ fee, error: '' })),
@@ -72,7 +72,10 @@ export interface GridToCheck
   fee: string;
 }
 
-/** The least investment that the exchange accepts for a grid, in its earn coin; empty when it doesn't tell. */
+/**
+ * Smallest investment that the exchange accepts for a grid, in the coin that it earns; empty when the exchange doesn't
+ * tell.
+ */
 export function checkMinInvest(grid: GridToCheck, market: string, tradeAPI: TradeAPI): Observable<string> {
   const { symbol, earnCoin, triggerPrice, currentPrice } = grid;
   const record: GridCheckParams = {
@@ -106,7 +109,7 @@ export function checkMinInvest(grid: GridToCheck, market: string, tradeAPI: Trad
   );
 }
 
-/** Whether the exchange would take this very grid: the last question before it is created. */
+/** Asks whether the exchange would take this very grid: the last question before the grid is created. */
 export const checkCreateOrderByRemote = (
   request: GridProRequestParams,
   symbol: SymbolRecord,
@@ -142,7 +145,7 @@ export const checkCreateOrderByRemote = (
       }),
     );
 
-/** All prices at which a grid's orders might ever stand; nothing until range and price are known. */
+/** Lowest and highest price at which a grid's orders might ever stand; undefined until range and price are known. */
 export function tradeLimitSpan(
   grid: Pick<GridSettings, 'top' | 'bottom' | 'triggerPrice' | 'currentPrice'>,
 ): { lowest: string; highest: string } | undefined {
@@ -157,14 +160,14 @@ export function tradeLimitSpan(
 
 const NO_LIMIT: TradeLimit = { amount: { min: null, max: null }, cost: { min: null, max: null } };
 
-/** The bounds of one order of a grid. None, when they can't be told: the exchange has the last word. */
+/** Asks for the limits of one order of a grid. Without an answer there are none, and the exchange has the last word. */
 export const queryTradeLimit = (
   { lowest, highest }: { lowest: string; highest: string },
   symbol: SymbolRecord,
   tradeAPI: TradeAPI,
 ): Observable<TradeLimit> => tradeAPI.queryTradeLimit(lowest, highest, symbol).pipe(catchError(() => of(NO_LIMIT)));
 
-/** The least that can be added to a running grid. */
+/** Asks for the smallest sum that can be added to a running grid. */
 export const queryMinAddition = (grid: GridCheckParams, tradeAPI: TradeAPI): Observable<string> =>
   requestWithRetry(() => tradeAPI.queryGridMinAddPosition(grid, grid.qv_order_type), {
     name: 'minAddition',

@@ -3,16 +3,16 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
 import { isSet } from '../isSet';
 
-// These checks throw the text that the user reads.
+// The checks of this file throw the text that the user reads.
 
-/** What the stops are compared with, which the texts name. */
+/** Price that stops are compared with, which the error texts name. */
 export type PriceKind = 'currentPrice' | 'conditionPrice';
 
 interface Stops {
   trend: GridFuturesTrend;
   takeProfit?: DecimalInput;
   stopLoss?: DecimalInput;
-  /** Only prices can be compared with prices. */
+  /** Type of the take-profit. Only stops that are prices can be compared with prices. */
   tpStopType?: GridStopType;
   slStopType?: GridStopType;
 }
@@ -47,7 +47,7 @@ const ERRORS = {
   },
 } as const;
 
-/** Stops must lie where the price isn't yet, or they would end the bot at once. */
+/** Checks the stops of a running bot: the price must not have reached them yet, or they would end the bot at once. */
 export function checkTakeProfitAndStopLostForRunningOrder(
   { trend, takeProfit, stopLoss, tpStopType, slStopType }: Stops,
   price: DecimalInput,
@@ -64,7 +64,7 @@ export function checkTakeProfitAndStopLostForRunningOrder(
   if (lossPrice && !isBeyond(price, lossPrice)) throw $st(errors.stopLoss[priceKind]);
 }
 
-/** The same for a grid that is being set up, whose take-profit, or else its stop-loss, must also suit the range. */
+/** Checks the stops of a new grid. Its take-profit, or else its stop-loss, must also suit the price range. */
 export function checkTakeProfitAndStopLost(
   stops: Stops,
   range: { top: DecimalInput; bottom: DecimalInput },
@@ -87,18 +87,18 @@ export function checkTakeProfitAndStopLost(
 }
 
 interface ProfitStops extends Pick<Stops, 'takeProfit' | 'stopLoss'> {
-  /** Records say nothing with an empty text. */
+  /** Type of the take-profit. Records have an empty text where there is none. */
   tpStopType?: string;
   slStopType?: string;
 }
 
-/** The profit that a stop names; nothing for one that names a price. */
+/** Profit that a stop names; undefined for a stop that names a price. */
 function profitOf(stop: DecimalInput, type: string | undefined, invested: DecimalInput): SafeDecimal | undefined {
   if (type === GridStopType.profit_ratio) return SafeDecimal.known(stop)?.mul(invested);
   return type === GridStopType.profit_amount ? SafeDecimal.known(stop) : undefined;
 }
 
-/** Which stops by profit would end a bot at once that has won or lost so much. */
+/** Whether a bot with this profit has reached its take-profit or stop-loss, where these count profit. */
 export const reachedStops = (
   { takeProfit, stopLoss, tpStopType, slStopType }: ProfitStops,
   profit: DecimalInput,
@@ -108,7 +108,7 @@ export const reachedStops = (
   stopLoss: profitOf(stopLoss, slStopType, invested)?.gte(profit) ?? false,
 });
 
-/** A new bot has neither won nor lost. */
+/** Whether the stops would end a new bot at once, which has no profit or loss yet. */
 export const reachedByNewBot = (stops: ProfitStops) => reachedStops(stops, 0, 1);
 
 export function checkProfitStopsOfNewBot(stops: ProfitStops, $st: TextLookup): void {
@@ -125,7 +125,10 @@ interface NoTrendStops extends Omit<Stops, 'stopLoss'> {
   currentPrice: DecimalInput;
 }
 
-/** A grid without a direction stops its loss on both sides, and takes its profit after a number of sales. */
+/**
+ * Checks the stops of a grid without a direction. Such a grid has a stop-loss on both sides, and takes its profit after
+ * a number of sales.
+ */
 export function checkNoTrendTpslForRunningOrder(grid: NoTrendStops, $st: TextLookup): void {
   if (grid.trend !== GridFuturesTrend.no_trend) return;
   const { top, bottom, currentPrice, takeProfit } = grid;

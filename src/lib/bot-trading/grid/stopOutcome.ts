@@ -8,25 +8,28 @@ import { GridSPSLHelper } from './GridSPSLHelper';
 import { type GridShape, isRange } from './ladder';
 import { getPerGridValume } from './position';
 
-/** What a grid has won or lost in all when it stops, in the coin in which it counts. */
+/** Total profit or loss of a grid when it stops, in the coin in which the grid counts. */
 export interface StopOutcome {
   profit: SafeDecimal;
-  /** Of what its owner has put in, in percent. */
+  /** Profit in percent of the money that the user has put in. */
   percent: SafeDecimal;
 }
 
 export interface GridBeforeStop {
-  /** Between two prices, with the same amount at each; or without an upper one, with the same profit at each step. */
+  /**
+   * Orders of the grid: between two prices, with the same amount at each; or without an upper price, with the same
+   * profit at each step.
+   */
   ladder: (GridShape & { perVolume: DecimalInput }) | { bottom: DecimalInput; rate: DecimalInput };
-  /** From which it goes to the stop. */
+  /** Price from which the market goes to the stop. */
   price: DecimalInput;
-  /** It is yet to buy or sell what it begins with. */
+  /** True for a grid that has yet to buy or sell the coins that it begins with. */
   opens: boolean;
   fee: DecimalInput;
-  /** What it has. */
+  /** Amount of the base coin that the grid has; `quote` is that of the quote coin. */
   base: DecimalInput;
   quote: DecimalInput;
-  /** What was put in, in the coin in which it counts. */
+  /** Money that was put in, in the coin in which the grid counts. */
   cost: DecimalInput;
   countsInBase: boolean;
 }
@@ -50,11 +53,14 @@ const changeOfRange: Change = ({ ladder, price, opens, fee }, stop, worth) => {
   return estimate?.estimatedProfit;
 };
 
-/** By how many whole steps a price is away from another one. */
+/** Number of whole steps between two prices. */
 const stepsTo = (price: DecimalInput, from: DecimalInput, step: SafeDecimal): number =>
   SafeDecimal.log(new SafeDecimal(price).div(from), step).toSD(10).floor().toNumber();
 
-/** It keeps its base coins worth the same, as far down as its lower price: each step trades what they have changed by. */
+/**
+ * Change in value of a grid without an upper price. Such a grid keeps its base coins worth the same, down to its lower
+ * price: each step trades what their value has changed by.
+ */
 const changeOfEndless: Change = ({ ladder, price, opens, fee, base }, stop, worth) => {
   if (!('rate' in ladder) || !isSet(ladder.rate) || !isSet(ladder.bottom)) return undefined;
   const step = new SafeDecimal(ladder.rate).add(1);
@@ -79,7 +85,10 @@ const changeOfEndless: Change = ({ ladder, price, opens, fee, base }, stop, wort
   return isRise ? held.add(onTheWay) : held.sub(onTheWay);
 };
 
-/** Where the price goes straight to the stop, and everything is turned into the coin in which the grid counts. */
+/**
+ * Outcome of a grid when the price goes straight to the stop, and everything is turned into the coin in which the grid
+ * counts.
+ */
 export function outcomeAt(stop: DecimalInput, grid: GridBeforeStop): StopOutcome | undefined {
   const { price, fee, base, quote, cost, countsInBase, ladder } = grid;
   if (![stop, price, cost].every(isSet) || !SafeDecimal.known(fee)) return undefined;
@@ -92,7 +101,7 @@ export function outcomeAt(stop: DecimalInput, grid: GridBeforeStop): StopOutcome
   return { profit, percent: profit.mul(100).div(cost) };
 }
 
-/** The same for a grid that is being set up; nothing while something is missing. */
+/** Outcome of a new grid at a stop; undefined while something is missing. */
 export function newGridAt(stop: DecimalInput, params: GridUserParams): StopOutcome | undefined {
   const { top, bottom, count, gridType, symbol, earnCoin, invest, useAllCoins, required, fee } = params;
   const price = startPrice(params);

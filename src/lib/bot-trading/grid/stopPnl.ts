@@ -6,14 +6,14 @@ import { sumOf } from './position';
 import { type RunningGrid, runningGrid } from './runningGrid';
 
 interface StopPrices {
-  /** Where the bot will stop. */
+  /** Price at which the bot will stop. */
   stop: DecimalInput;
   currentPrice: DecimalInput;
 }
 
 type Ladder = SafeDecimal[];
 
-/** Hands a rule the grid's prices from the bottom up; nothing while a figure that it needs is missing. */
+/** Gives a rule the grid's prices from the lowest up; undefined while a figure that the rule needs is missing. */
 function reckon(
   order: ExchangeOrder,
   { stop, currentPrice }: StopPrices,
@@ -24,7 +24,7 @@ function reckon(
   return ladder && grid.costPrice && isSet(stop) && isSet(currentPrice) ? rule(grid, ladder) : undefined;
 }
 
-/** What a running grid has won against the cost of its coins when the price rises straight to its take-profit. */
+/** Profit of a running grid against the cost of its coins, when the price rises straight to the take-profit. */
 export const calcGridProfitStopPNL = (order: ExchangeOrder, prices: StopPrices): SafeDecimal | undefined =>
   reckon(order, prices, ({ base, perVolume, costPrice }, ladder) => {
     const { stop, currentPrice } = prices;
@@ -38,7 +38,10 @@ export const calcGridProfitStopPNL = (order: ExchangeOrder, prices: StopPrices):
     return sumOf(covered).mul(perVolume).add(rest.mul(stop)).sub(held.mul(costPrice));
   });
 
-/** The same for a fall to the stop-loss, on the way to which it buys more. Mostly negative. */
+/**
+ * Result of a running grid against the cost of its coins, when the price falls straight to the stop-loss. The grid buys
+ * more on the way. Usually a loss.
+ */
 export const calcGridLossStopPNL = (order: ExchangeOrder, prices: StopPrices): SafeDecimal | undefined =>
   reckon(order, prices, ({ base, perVolume, costPrice }, ladder) => {
     const { stop, currentPrice } = prices;

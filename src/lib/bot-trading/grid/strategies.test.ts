@@ -26,7 +26,7 @@ test('a moon strategy is built in, and then as the file has it, which is kept', 
   const [usdt, usd, ethBtc] = [open('BTC/USDT'), open('BTC/USD'), open('ETH/BTC')];
   await wait(1500);
   expect(usdt.current).toMatchObject({ bottom: '6000', use_mcoin_limit: '3000' });
-  // Only the file knows this one: it is asked for until it comes.
+  // Only the file knows the strategy of this pair: the file is asked for until it comes.
   expect(usd.current).toBeUndefined();
   isOnline = true;
   await wait(2000);

@@ -17,7 +17,7 @@ const readStrategy = recordOf(
     top: text,
     count: text,
     grid_type: oneOf(Object.values(GRID_TYPE)),
-    /** Below this investment in the quote coin, the grid trades thousandths of the coin. */
+    /** Investment in the quote coin below which the grid trades thousandths of the coin. */
     use_mcoin_limit: text,
   },
   'bottom',
@@ -25,14 +25,14 @@ const readStrategy = recordOf(
   'count',
 );
 
-/** A grid that is wide enough for years. */
+/** Settings of a grid that is wide enough for years. */
 export type MoonStrategy = ReadBy<typeof readStrategy>;
 
 const readFile = recordOf({ moon: mapOf(readStrategy) });
 
 const { arithmetic } = GRID_TYPE;
 
-/** What holds until the file was read for the first time, by "BASE/QUOTE". */
+/** Strategies until the file was read for the first time, by "BASE/QUOTE". */
 const BUILT_IN: Partial<Record<string, MoonStrategy>> = {
   'BTC/USDT': { bottom: '6000', top: '60000', count: '500', grid_type: arithmetic, use_mcoin_limit: '3000' },
   'ETH/USDT': { bottom: '1000', top: '10000', count: '500', grid_type: arithmetic },
@@ -41,7 +41,7 @@ const BUILT_IN: Partial<Record<string, MoonStrategy>> = {
 
 const fetchFile = (): Observable<unknown> => defer(() => getCDN(`${hosts().CONFIG_HOST}/zorvik_strategy_param.json`));
 
-/** The strategies as last known, and as they are now: the file is asked for until it comes. */
+/** Reads the strategies, first as last known, then as they are now. The file is asked for until it comes. */
 const strategyFile = (): Observable<unknown> =>
   getDataWithCache({
     keyId: 'common_data',
@@ -49,7 +49,7 @@ const strategyFile = (): Observable<unknown> =>
     refresh: () => requestWithRetry(fetchFile, { name: 'moonStrategy' }),
   });
 
-/** The moon strategy of "BASE/QUOTE": nothing while it isn't known, null for a pair that has none. */
+/** Moon strategy of "BASE/QUOTE": undefined while it isn't known, null for a pair that has none. */
 export function useMoonStrategy(symbol: string): MoonStrategy | null | undefined {
   const strategies = useMemo(() => {
     const builtIn = BUILT_IN[symbol];
@@ -61,7 +61,7 @@ export function useMoonStrategy(symbol: string): MoonStrategy | null | undefined
   return useLatest<MoonStrategy | null | undefined>(strategies, symbol);
 }
 
-/** The same from a fresh copy of the file alone; fails for a pair that has none. */
+/** Reads the moon strategy of a pair from a fresh copy of the file; fails for a pair that has none. */
 export const queryGridMoonStrategy = (symbol: string): Observable<MoonStrategy> =>
   fetchFile().pipe(
     map((file) => {
@@ -71,6 +71,6 @@ export const queryGridMoonStrategy = (symbol: string): Observable<MoonStrategy> 
     }),
   );
 
-/** The grid that the bot service proposes for a pair; nothing when there is none, or no answer. */
+/** Grid that the bot service suggests for a pair; no `data` when there is none, or no answer. */
 export const useGridAIStrategy = (tradeAPI: TradeAPI, { base, quote }: PairName, market: string) =>
   useAnswer(`${base}/${quote}`, () => tradeAPI.requireAIStrategyWithSymbol(market, base, quote));

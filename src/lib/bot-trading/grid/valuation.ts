@@ -14,7 +14,7 @@ export interface GridValuation {
   gridProfitPercent: number;
   unRealizedProfit: number;
   unrealizedProfitPercent: number;
-  /** With what the owner has taken out. */
+  /** Profit with the part that the user has taken out. */
   accumulativePNLInfo: {
     accumulativePnl: number;
     accumulativePnlPercent: number;
@@ -46,7 +46,7 @@ export function checkSpotGridShowQuoteSwitchBar(order: ExchangeOrder): boolean {
 const percentOf = (whole: DecimalInput, part: SafeDecimal): number =>
   new SafeDecimal(whole).isZero() ? 0 : part.mul(100).div(whole).toNumber();
 
-/** The result in the quote coin, in which the grid trades. */
+/** Result of a grid in the quote coin, in which it trades. */
 export function calcGridQuoteValuationInfo(order: ValuedGrid): GridValuation {
   const grid = TradeUtils.getInnerOrder(order);
   const withdrawn = takenProfit(grid);
@@ -76,7 +76,7 @@ interface DollarPrices {
   quoteUSDTPrice: DecimalInput;
 }
 
-/** What a coin of each kind is worth in dollars: now, or when the grid was closed. */
+/** Dollar prices of both coins: the latest ones, or those from when the grid was closed. */
 function coinPrices(order: ValuedGrid, latest: DollarPrices): { base: SafeDecimal; quote: SafeDecimal } {
   const grid = TradeUtils.getInnerOrder(order);
   const byQuote = (base: DecimalInput, quote: DecimalInput) => ({
@@ -94,7 +94,7 @@ function coinPrices(order: ValuedGrid, latest: DollarPrices): { base: SafeDecima
     case TO_QUOTE:
       return byQuote(grid.base_sell_price, grid.closedQuotePrice);
     case TO_USDT:
-      // Both were sold for dollars.
+      // Both coins were sold for dollars.
       return { base: new SafeDecimal(grid.base_sell_price), quote: new SafeDecimal(grid.quote_sell_price) };
     default:
       return byQuote(0, 0);
@@ -109,7 +109,7 @@ function investedDollars(order: ValuedGrid): SafeDecimal {
   return SafeDecimal.mul(grid.openPrice, grid.initBaseAmount).add(grid.initQuoteAmount).mul(grid.openQuotePrice);
 }
 
-/** The result in dollars, by the dollar prices of both coins, and in the quote coin. */
+/** Result of a grid in dollars, by the given dollar prices of both coins, and in the quote coin. */
 export function calcGridValuationInfo({ order, ...latest }: DollarPrices & { order: ExchangeOrder }): {
   usdtValuation: GridValuation;
   quoteValuation: GridValuation;

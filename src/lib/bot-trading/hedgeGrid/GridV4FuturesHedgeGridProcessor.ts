@@ -13,26 +13,26 @@ import type { HedgeSide } from './sides';
 export interface HedgeOptions {
   symbolInfo: SymbolRecord;
   tradeAPI: TradeAPI;
-  /** Plain digits; empty until it is known. */
+  /** Latest price in plain digits; empty until it is known. */
   currentPrice: string;
-  /** Free to be invested, in the quote coin; absent until it is known. */
+  /** Balance that is free to be invested, in the quote coin; absent until it is known. */
   available?: string;
   isFocused?: boolean;
   $st: TextLookup;
 }
 
 interface Wanted {
-  /** A running hedge grid, and which grid it gets. */
+  /** Id of a running hedge grid that gets a missing grid; `trend` names that grid. */
   qv_order_id?: string;
   trend?: HedgeSide;
 }
 
-/** A new hedge grid: what its forms have in common, and the request that they make. */
+/** State of the forms for a new hedge grid, and the request that they make. */
 export function useUserParams({ symbolInfo, tradeAPI, currentPrice, available, isFocused, $st }: HedgeOptions) {
   const [orderData, setOrderData] = useState<HedgeOrderData>({});
   const fee = useFeeRate(symbolInfo, tradeAPI);
   const { tradeInfo, loading, failure } = useTradeInfo({ orderData, currentPrice, isFocused });
-  /** Without a patch the grid goes, or comes when there is none. */
+  /** Changes one of the two grids. Without a patch the grid is removed, or added when there is none. */
   const updateOrderData = useCallback(
     (side: HedgeSide, patch?: Partial<HedgeSideForm>) =>
       setOrderData((before) => {
@@ -48,7 +48,7 @@ export function useUserParams({ symbolInfo, tradeAPI, currentPrice, available, i
   );
 
   const terms = { symbol: symbolInfo, currentPrice, fee, available };
-  /** What of it is sent. */
+  /** Part of the forms that is sent. */
   const wantedOf = ({ qv_order_id = orderData.qv_order_id, trend }: Wanted): HedgeOrderData => {
     const { long, short } = orderData;
     const isWanted = (side: HedgeSide) => !trend || trend === side;
@@ -59,10 +59,12 @@ export function useUserParams({ symbolInfo, tradeAPI, currentPrice, available, i
       short: isWanted('short') ? short : undefined,
     };
   };
-  /** The text of the first thing that is wrong, as far as that is known. */
+  /** Text of the first error in the forms, as far as it is known. */
   const orderPreCheck = (wanted: Wanted = {}) => hedgeMistake({ ...terms, data: wantedOf(wanted), tradeInfo }, $st);
 
-  /** The request for `createOrder`, of the forms as they are now. It fails with the text of the first thing that is wrong. */
+  /**
+   * Checks the forms as they are now and answers the request for `createOrder`. Fails with the text of the first error.
+   */
   const getRequestInfo = (wanted: Wanted = {}): Observable<CreateOrderRequest> =>
     defer(() => {
       const data = wantedOf(wanted);

@@ -7,7 +7,7 @@ import { HEDGE_SIDES, type HedgeSide } from './sides';
 
 export type HedgeGridOrder = OrderOf<'gridV4FuturesHedgeGrid'>;
 
-/** What the page of a hedge grid shows of one of its grids. */
+/** Figures of one of the two grids, for the page of a hedge grid. */
 export function hedgeSideFigures({ exchangeGridV4FuturesHedgeGridOrder: hedge }: HedgeGridOrder, side: HedgeSide) {
   const trendOrder = hedge[side];
   if (!trendOrder) return undefined;
@@ -36,12 +36,12 @@ export function hedgeSideFigures({ exchangeGridV4FuturesHedgeGridOrder: hedge }:
   };
 }
 
-/** Of the margin that its leverage asks for. A position that keeps so much is far from its liquidation. */
+/** Part of the margin asked for by the leverage. A position that keeps so much is far from its liquidation. */
 const CLEAR_PART = '0.5';
 
 /**
- * What of a grid's money stays in the bot while the other one goes on: as much as that is short of to stay clear of its
- * liquidation. Below 0, the grid has lost more than it had, and the bot pays the rest.
+ * Part of a closed grid's money that stays in the bot while the other grid goes on: as much as the other one lacks to
+ * stay clear of its liquidation. Below 0, the closed grid has lost more than it had, and the bot pays the rest.
  */
 function keptMargin(hedge: HedgeGridRecord, other: HedgeHalfRecord, money: SafeDecimal, price: DecimalInput) {
   const has = new SafeDecimal(hedge.extra_margin).add(other.quote_investment).add(other.totalProfit);
@@ -49,7 +49,10 @@ function keptMargin(hedge: HedgeGridRecord, other: HedgeHalfRecord, money: SafeD
   return SafeDecimal.min(money, SafeDecimal.max(0, needed.sub(has)));
 }
 
-/** The stops of the whole bot go by what still runs: with one grid alone, they may be reached at once. */
+/**
+ * Whether the bot ends when only one grid is left: the bot's stops then count this grid alone, and may be reached at
+ * once.
+ */
 function endsAlone(hedge: HedgeGridRecord, { totalProfit, quote_investment }: HedgeHalfRecord): boolean {
   const stops = {
     takeProfit: hedge.profit_stop,
@@ -61,16 +64,16 @@ function endsAlone(hedge: HedgeGridRecord, { totalProfit, quote_investment }: He
 }
 
 export interface ClosedHedge {
-  /** With its profit at `curPrice`. */
+  /** The bot, with its profit at `curPrice`. */
   exchangeOrder: HedgeGridOrder;
-  /** Without one, all that still runs is closed. */
+  /** Grid to close; without one, everything that still runs is closed. */
   trend?: HedgeSide;
   curPrice: DecimalInput;
-  /** A fraction. */
+  /** Fee of closing, as a fraction. */
   takerFeeRate: DecimalInput;
 }
 
-/** What closing would cost, and leave of the profit. Nothing until the price and the fee are known. */
+/** Cost of closing, and what it leaves of the profit. Undefined until the price and the fee are known. */
 export function hedgeCloseInfo({ exchangeOrder, trend, curPrice, takerFeeRate }: ClosedHedge) {
   if (!isSet(curPrice) || !SafeDecimal.known(takerFeeRate)) return undefined;
   const hedge = exchangeOrder.exchangeGridV4FuturesHedgeGridOrder;
@@ -93,11 +96,11 @@ export function hedgeCloseInfo({ exchangeOrder, trend, curPrice, takerFeeRate }:
     estimateClosePositionFee,
     currentTotalProfit,
     currentTotalProfitAfterFee: currentTotalProfit.sub(estimateClosePositionFee),
-    /** What stays in the bot as margin for the other grid. */
+    /** Money that stays in the bot as margin for the other grid. */
     keptMargin: kept,
-    /** What comes back. */
+    /** Money that comes back to the user. */
     settlement: money.sub(kept).add(other ? 0 : hedge.extra_margin),
-    /** The other grid ends as well: without this one, it has reached a stop of the bot. */
+    /** True when the other grid ends as well: without this one, it has reached a stop of the bot. */
     endsOther,
   };
 }

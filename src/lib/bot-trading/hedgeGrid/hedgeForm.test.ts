@@ -108,7 +108,7 @@ describe('before a hedge grid is created', () => {
   it('a trigger is waited for from where the price was as it was typed', () => {
     const typed = changedSide(grid(), { condition: '61000' }, '60000');
     expect(typed.condition_direction).toBe('1');
-    // Another field, or the same trigger handed on once more.
+    // A change of another field, or the same trigger once more, keeps the direction.
     expect(changedSide(typed, { leverage: '2', condition: '61000' }, '62000').condition_direction).toBe('1');
     expect(changedSide(typed, { condition: '61500' }, '62000').condition_direction).toBe('-1');
     expect(mistake({ long: typed }, { currentPrice: '62000' })).toBe('trigger_passed_rising BTC 61,000 USDT');

@@ -5,12 +5,12 @@ import { getConditionDirection, type TriggerDirection } from '../grid/createRequ
 import { isSet } from '../isSet';
 import { HEDGE_SIDES, type HedgeSide } from './sides';
 
-/** When a grid, or both together, end by themselves. Decimal texts, absent or empty where nothing is set. */
+/** Stops of one grid, or of both together. Decimal texts, absent or empty where nothing is set. */
 export interface HedgeStops {
   loss_stop?: string;
   loss_stop_type?: GridStopType;
   loss_stop_limit_price?: string;
-  /** Seconds. */
+  /** Delay in seconds. */
   loss_stop_delay?: string;
   profit_stop?: string;
   profit_stop_type?: GridStopType;
@@ -18,29 +18,32 @@ export interface HedgeStops {
   profit_stop_delay?: string;
 }
 
-/** One of the two grids, as it is typed. */
+/** Input for one of the two grids. */
 export interface HedgeSideForm extends PairName, HedgeStops {
   top: string;
   bottom: string;
-  /** Prices, both ends included. */
+  /** Number of prices, with both ends of the range. */
   row: string;
   grid_type: GRID_TYPE;
   leverage: string;
   quote_investment: string;
-  /** At which it starts, if not at once, and from where the price gets there: settled as that was typed. */
+  /**
+   * Price at which the grid starts, if not at once. `condition_direction` tells whether the market must rise or fall to
+   * it, settled when the price was typed.
+   */
   condition?: string;
   condition_direction?: TriggerDirection;
-  /** How far its opening trade may move the price: a fraction. */
+  /** Distance by which the opening trade may move the price, as a fraction. */
   slippageControl?: string;
 }
 
-/** A hedge grid as its forms have it. */
+/** Input in the forms of a hedge grid. */
 export interface HedgeOrderData extends HedgeStops {
   long?: HedgeSideForm;
   short?: HedgeSideForm;
-  /** The reserve that both grids share. */
+  /** Reserve that both grids share. */
   extra_margin_amount?: string;
-  /** A running bot that gets the grid that it lacks. */
+  /** Id of a running bot that gets the grid that it lacks. */
   qv_order_id?: string;
   copyFrom?: string;
   copyType?: string;
@@ -60,8 +63,8 @@ export const newSide = ({ base, quote }: PairName, leverage = USUAL_LEVERAGE): H
 });
 
 /**
- * A grid after something was typed. From where the price gets to a trigger is settled with that: the market moves on
- * until the grid is sent, and must not turn it round.
+ * A grid after a change by the user. The direction to a trigger price is settled when that price is typed: the market
+ * moves on until the grid is sent, and must not turn the direction round.
  */
 export function changedSide(side: HedgeSideForm, patch: Partial<HedgeSideForm>, currentPrice: string): HedgeSideForm {
   const changed = { ...side, ...patch };
@@ -81,7 +84,7 @@ function sumOf(data: HedgeOrderData, read: (side: HedgeSideForm) => SafeDecimal)
   return sides.reduce((sum, side) => sum.add(read(side)), new SafeDecimal(0)).toString();
 }
 
-/** What both grids are given, and what they trade with; empty without one. */
+/** Investment of both grids together, and that sum with the leverage of each; empty without a grid. */
 export const investedIn = (data: HedgeOrderData) => ({
   totalInvest: sumOf(data, ({ quote_investment }) => new SafeDecimal(quote_investment)),
   totalInvestLeverage: sumOf(data, ({ quote_investment, leverage }) =>

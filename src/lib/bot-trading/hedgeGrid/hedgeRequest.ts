@@ -15,13 +15,13 @@ import { HEDGE_SIDES, type HedgeSide, SIDE_NAMES } from './sides';
 
 export interface CheckedHedge extends SideTerms {
   data: HedgeOrderData;
-  /** Free to be invested, in the quote coin; absent until it is known. */
+  /** Balance that is free to be invested, in the quote coin; absent until it is known. */
   available?: string;
-  /** Without it, only what is typed is checked. */
+  /** The exchange's answer about the grids. Without it, only the input is checked. */
   tradeInfo?: WireHedgeTradeInfo;
 }
 
-/** The text of the first thing that is wrong with one of the grids. */
+/** Text of the first error in one of the grids. */
 function sideError(side: HedgeSideForm, trend: HedgeSide, checked: CheckedHedge, $st: TextLookup): string | undefined {
   const { data, tradeInfo, symbol } = checked;
   const error = textAgainst(() => {
@@ -40,7 +40,7 @@ const stopsOf = (data: HedgeOrderData) => ({
   slStopType: data.loss_stop_type,
 });
 
-/** The first mistake in a hedge grid, else that the balance is too low for it. */
+/** Text of the first error in a hedge grid; after all others, that the balance is too low for it. */
 export function hedgeMistake(checked: CheckedHedge, $st: TextLookup): string | undefined {
   const { data, available } = checked;
   const trends = HEDGE_SIDES.filter((trend) => data[trend]);
@@ -48,12 +48,12 @@ export function hedgeMistake(checked: CheckedHedge, $st: TextLookup): string | u
   for (const trend of trends) {
     const side = data[trend];
     const text = side && sideError(side, trend, checked, $st);
-    // With both grids on the screen, people have to know which one is meant.
+    // With both grids on the screen, the user has to know which one is meant.
     if (text) return trends.length > 1 ? `${$st(SIDE_NAMES[trend])}: ${text}` : text;
   }
   const text = textAgainst(() => {
     checkExtraMargin(data.extra_margin_amount, $st);
-    // What a running bot has won or lost by now, the exchange knows.
+    // Only the exchange knows the profit or loss of a running bot by now.
     if (!data.qv_order_id) checkProfitStopsOfNewBot(stopsOf(data), $st);
   });
   if (text) return text;
@@ -100,7 +100,7 @@ function sentSide(side: HedgeSideForm, trend: HedgeSide, symbol: SymbolRecord, c
   };
 }
 
-/** The request for `createOrder`. */
+/** Request for `createOrder`, made of the forms of a hedge grid. */
 export function hedgeRequest(data: HedgeOrderData, symbol: SymbolRecord, currentPrice: string): CreateOrderRequest {
   const { long, short, copyFrom, copyType, qv_order_id } = data;
   const bot = {

@@ -25,7 +25,7 @@ export interface SideTerms {
   fee: FeeState;
 }
 
-/** One of the grids as the checks of all grids take it. */
+/** One of the two grids, as the checks for all types of grids take it. */
 export function checkedSide(
   side: HedgeSideForm,
   trend: HedgeSide,
@@ -58,7 +58,7 @@ export function checkedSide(
     feeError: fee.error,
     maxGrids: GridV4FuturesMaxGrids,
     ...rangeFigures({ top, bottom, count, gridType, maxGrids: GridV4FuturesMaxGrids }, fee.fee, symbol.precision),
-    // The exchange tells them for both grids together.
+    // The exchange tells the limits of the investment, for both grids together.
     minInvest: '',
     totalAvailable: '',
   };
@@ -66,11 +66,11 @@ export function checkedSide(
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 
-/** What one of the grids can be given: both together have the `max`. Decimal texts. */
+/** Limits for the investment in one of the grids, as decimal texts. Both grids share `max`. */
 export interface InvestRange {
   min: string;
   max: string;
-  /** By the other one. */
+  /** Part of `max` that the other grid uses; `limit` is the part that is left. */
   used: string;
   limit: string;
 }
@@ -113,17 +113,17 @@ export const hedgeLiquidation = (info: WireHedgeTradeInfo | undefined): HedgeLiq
 export interface SideOptions {
   symbolInfo: SymbolRecord;
   tradeAPI: TradeAPI;
-  /** The grid that is edited. */
+  /** Grid that is edited. */
   trend: HedgeSide;
   orderData: HedgeOrderData;
   currentPrice: string;
   isFocused?: boolean;
-  /** Whether the other grid runs already: the exchange then counts it itself. */
+  /** Whether the other grid runs already: the exchange then counts its investment by itself. */
   isAppendMode?: boolean;
   $st: TextLookup;
 }
 
-/** The editor of one grid. It changes nothing of the order: its screen hands `data` on. */
+/** State of the editor for one grid. The editor changes nothing in the order: its screen hands `data` on. */
 export function useTrendOrderManager(options: SideOptions) {
   const { symbolInfo: symbol, tradeAPI, trend, orderData, currentPrice, isFocused, isAppendMode, $st } = options;
   const other = orderData[otherSide(trend)];
@@ -151,7 +151,7 @@ export function useTrendOrderManager(options: SideOptions) {
     errors: { row, price, ...stops, investRange: investError(data.quote_investment, investRange, symbol, $st) },
     tradeInfo: whole?.[trend],
     tradeInfoLoading: loading,
-    /** Why the exchange won't have such a grid. */
+    /** Reason why the exchange won't take such a grid. */
     tradeInfoError: failure,
     profitPerGrid: grid.profitPerGrid,
     profitPerGridDesc: $st('grid_futures_es_profit_per_grid_with_fee', {

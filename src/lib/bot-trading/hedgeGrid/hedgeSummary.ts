@@ -18,7 +18,7 @@ const sum = (...amounts: DecimalInput[]): SafeDecimal =>
 export type MoneyShares = readonly [positions: string, orders: string, reserve: string];
 const UNKNOWN_SHARES: MoneyShares = ['--', '--', '--'];
 
-/** How the money divides into the margin of both positions, that of waiting orders with their fees, and the reserve. */
+/** Division of the money, in percent: margin of both positions, margin and fees of waiting orders, reserve. */
 export function moneyShares(info: WireHedgeTradeInfo | undefined): MoneyShares {
   const { long, short, estimate_extra_margin: reserve } = info ?? {};
   const positions = sum(long?.estimate_position_occupy_margin, short?.estimate_position_occupy_margin);
@@ -33,7 +33,7 @@ export function moneyShares(info: WireHedgeTradeInfo | undefined): MoneyShares {
   const shareOf = (part: SafeDecimal) => part.div(whole).mul(100).toDP(2);
   const first = shareOf(positions);
   const rest = new SafeDecimal(100).sub(first);
-  // What was rounded is in the last share that there is: all three make 100.
+  // The last part that isn't 0 takes what was lost by rounding, so that all three make 100.
   const second = new SafeDecimal(reserve).isZero() ? rest : SafeDecimal.min(rest, shareOf(orders));
   return [percentText(first), percentText(second), percentText(rest.sub(second))];
 }
@@ -45,7 +45,7 @@ export interface ConfirmOptions {
   $st: TextLookup;
 }
 
-/** What the sheet before a hedge grid starts tells of both grids together. */
+/** Figures of both grids together, for the sheet before a hedge grid starts. */
 export function useConfirmSheetDataForUI({ orderData, symbol, currentPrice, $st }: ConfirmOptions) {
   const { tradeInfo, loading, failure } = useTradeInfo({ orderData, currentPrice });
   const { totalInvest, totalInvestLeverage } = investedIn(orderData);
@@ -82,7 +82,7 @@ export interface SummaryOptions {
   $st: TextLookup;
 }
 
-/** One of the grids in a few rows; nothing until its fee is known. */
+/** One of the two grids in a few rows; undefined until its fee is known. */
 export function useTrendOrderForUI(options: SummaryOptions): readonly SummaryRow[] | undefined {
   const { data, liquidPrice, symbolInfo: symbol, tradeAPI, $st } = options;
   const { fee } = useFeeRate(symbol, tradeAPI);

@@ -11,7 +11,7 @@ import { type HedgeOrderData, type HedgeSideForm, sidesOf } from './hedgeForm';
 
 type AskedSide = Omit<HedgeHalf, 'open_price'> & { condition?: string };
 
-/** A hedge grid as the exchange is asked about it, without the price of the moment. */
+/** Question to the exchange about a hedge grid, without the current price. */
 export interface HedgeAsked {
   extra_margin_amount: string;
   qv_order_id?: string;
@@ -38,7 +38,7 @@ const isComplete = ({ top, bottom, row, leverage }: HedgeSideForm): boolean =>
   isGridCount(new SafeDecimal(row).toNumber()) &&
   isLeverage(leverage);
 
-/** Nothing until each grid has its prices. */
+/** Question about the grids of the forms; undefined until each grid has its prices. */
 function askedOf(data: HedgeOrderData): HedgeAsked | undefined {
   const sides = sidesOf(data);
   if (sides.length === 0 || !sides.every(isComplete)) return undefined;
@@ -50,7 +50,7 @@ function askedOf(data: HedgeOrderData): HedgeAsked | undefined {
   };
 }
 
-/** Each grid starts at its trigger price, if it has one. */
+/** Asks the exchange about a hedge grid. Each of its grids starts at its trigger price, if it has one. */
 function ask({ long, short, ...asked }: HedgeAsked, price: string): Observable<WireHedgeTradeInfo> {
   const half = (side: AskedSide | undefined): HedgeHalf | undefined => {
     if (!side) return undefined;
@@ -76,13 +76,13 @@ export function queryHedgeTradeInfo(data: HedgeOrderData, price: string): Observ
 
 export interface HedgeTradeInfoOptions {
   orderData: HedgeOrderData;
-  /** Empty until it is known. */
+  /** Latest price; empty until it is known. */
   currentPrice: string;
-  /** Whether a moving price is worth asking about. */
+  /** Whether a moving price leads to new questions. */
   isFocused?: boolean;
 }
 
-/** Follows what a hedge grid would take while its forms are filled in. */
+/** Follows what a hedge grid would take while the user fills in its forms. */
 export function useTradeInfo({ orderData, currentPrice, isFocused = true }: HedgeTradeInfoOptions) {
   const { checkInfo, loading, failure } = useServerCheck<HedgeAsked, WireHedgeTradeInfo>({
     params: askedOf(orderData),

@@ -14,7 +14,10 @@ interface MarginQuestion {
   orderId: string;
   type: 'in' | 'out';
   extra_margin: string;
-  /** The grids that still run: their prices are asked about. */
+  /**
+   * Whether the long grid still runs; `hasShort` is about the short one. The question names a price for each running
+   * grid.
+   */
   hasLong: boolean;
   hasShort: boolean;
 }
@@ -22,13 +25,13 @@ interface MarginQuestion {
 export interface HedgeMargin {
   exchangeOrder: HedgeGridOrder;
   type: 'in' | 'out';
-  /** In the quote coin. */
+  /** Margin to add or take out, in the quote coin. */
   extra_margin: string;
   currentPrice: string | undefined;
   $st: TextLookup;
 }
 
-/** Adding margin to a running hedge grid, or taking it out. */
+/** State of the form that adds margin to a running hedge grid, or takes it out. */
 export function useHedgeGridMarginCheckInfo({ exchangeOrder, type, extra_margin, currentPrice, $st }: HedgeMargin) {
   const { id: orderId, orderType, quote, exchangeGridV4FuturesHedgeGridOrder: hedge } = exchangeOrder;
   const hasLong = hedge.long?.isRunning ?? false;
@@ -50,7 +53,10 @@ export function useHedgeGridMarginCheckInfo({ exchangeOrder, type, extra_margin,
     checkInfo,
     loading,
     error: failure,
-    /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
+    /**
+     * Sends the transfer and answers how it ended, as far as anybody can tell. It only fails, with a text, when nothing
+     * was sent.
+     */
     submit: (): Observable<TransferOutcome> => {
       if (!isSet(extra_margin)) return throwError(() => $st('trade_error_input_invest'));
       if (!isSet(currentPrice)) return throwError(() => $st('trade_query_ticker_error'));

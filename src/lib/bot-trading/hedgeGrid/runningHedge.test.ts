@@ -23,7 +23,7 @@ const half = (top: string, bottom: string, more: object = {}) => ({
   position_open_price: '101.234561',
   ...more,
 });
-/** Long from 90 to 110, short from 100 to 120. */
+/** A hedge grid that is long from 90 to 110 and short from 100 to 120. */
 const hedge = (long: object | null = {}, short: object | null = {}) =>
   orderOf(
     changedBot(SERVER_BOTS.gridV4FuturesHedgeGrid, {
@@ -51,7 +51,7 @@ it.each<[string, HedgeGridOrder, [down: string, up: string], string]>([
     ['61', '140'],
     'hedge_grid_profit_transfer_sl_warn',
   ],
-  // 0 is no price.
+  // A liquidation price of 0 means that there is none.
   ['can’t close the short position at all', hedge({}, { loss_stop: '140' }), ['50', '0'], ''],
   [
     'has nothing to do with a stop that counts profit',

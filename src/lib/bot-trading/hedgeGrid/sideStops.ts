@@ -17,7 +17,7 @@ export interface SideStops {
   $st: TextLookup;
 }
 
-/** What the sheet that changes a stop of one grid begins with. */
+/** Values with which the sheet that changes a stop of one grid begins. */
 export function getGridHedgeFuturesTpSlTrendInfo(options: SideStops) {
   const { exchangeOrder, currentTrend, type, avgPricePrecision = USUAL_DECIMALS, $st } = options;
   if (exchangeOrder.orderType !== orderType) return undefined;

@@ -12,7 +12,7 @@ export const SIDE_NAMES: Readonly<Record<HedgeSide, MessageKey>> = {
   short: 'hedge_grid_add_bot_short',
 };
 
-/** Where a rising price would close the short position, and a falling one the long position. */
+/** Liquidation prices: a rising market closes the short position at `up`, a falling one the long position at `down`. */
 export interface HedgeLiquidation {
   up?: WireAmount;
   down?: WireAmount;
@@ -23,7 +23,7 @@ interface PriceRange {
   high: WireAmount;
 }
 
-/** The prices between which at least one of the grids trades. */
+/** Price range in which at least one of the grids trades. */
 export function unionOf(ranges: readonly PriceRange[]): PriceRange | undefined {
   if (ranges.length === 0) return undefined;
   return {
@@ -32,7 +32,7 @@ export function unionOf(ranges: readonly PriceRange[]): PriceRange | undefined {
   };
 }
 
-/** What to say when a position would be closed by force while the grids still trade. */
+/** Warning about a position that would be closed by force while the grids still trade. */
 export function liquidationInRange(
   range: PriceRange | undefined,
   { up, down }: HedgeLiquidation,

@@ -22,7 +22,10 @@ interface ProfitQuestion {
   profit: string;
 }
 
-/** Follows how much profit a hedge grid can spare, and where its positions would then be closed by force. */
+/**
+ * Follows the exchange's check of how much profit can be taken out of a hedge grid, and where its positions would then
+ * be closed by force.
+ */
 export const useCheckInfo = (params: ProfitQuestion, open_price: string | undefined) =>
   useServerCheck<ProfitQuestion, WireHedgeCheck>({
     params,
@@ -35,10 +38,10 @@ export const useCheckInfo = (params: ProfitQuestion, open_price: string | undefi
 
 type Hedge = HedgeGridOrder['exchangeGridV4FuturesHedgeGridOrder'];
 
-/** Where the service names no type, it is a price. */
+/** Types of stops that are prices. A stop without a type is one, too. */
 const AT_PRICE: readonly string[] = ['', GridStopType.price, GridStopType.price_limit];
 
-/** Stop-losses that come to nothing, because the position is closed by force before. */
+/** Warning about stop-losses that come to nothing, because the position is closed by force before. */
 function lateStops({ long, short }: Hedge, check: WireHedgeCheck | undefined, $st: TextLookup) {
   const hasStop = (side: Hedge['long']) => !!side && AT_PRICE.includes(side.loss_stop_type) && isSet(side.loss_stop);
   const showLongStopLoss =
@@ -58,7 +61,7 @@ const pricesAfter = (check: WireHedgeCheck | undefined): HedgeLiquidation => ({
   up: check?.short_estimate_liquidation_price_after,
 });
 
-/** What people should know before profit leaves: a check that holds for what they have typed tells. */
+/** Warnings for the user before profit is taken out. `check` must be the answer for the typed amount. */
 export function withdrawalRisks(hedge: Hedge, check: WireHedgeCheck | undefined, $st: TextLookup) {
   const working = HEDGE_SIDES.flatMap((side) => hedge[side] ?? []).filter(
     ({ isRunning, isConditionAndNotTriggered }) => isRunning && !isConditionAndNotTriggered,
@@ -76,12 +79,12 @@ export function withdrawalRisks(hedge: Hedge, check: WireHedgeCheck | undefined,
 const TICKER_MS = 500;
 
 export interface ProfitTransfer {
-  /** With its profit at the latest price. */
+  /** The bot, with its profit at the latest price. */
   exchangeOrder: HedgeGridOrder;
   $st: TextLookup;
 }
 
-/** Taking profit out of a running hedge grid. */
+/** State of the form that takes profit out of a running hedge grid. */
 export function useProcessor({ exchangeOrder, $st }: ProfitTransfer) {
   const { id: orderId, orderType, base, quote, exchangeGridV4FuturesHedgeGridOrder: hedge } = exchangeOrder;
   const [profit, setProfit] = useState('');
@@ -114,12 +117,15 @@ export function useProcessor({ exchangeOrder, $st }: ProfitTransfer) {
     },
     afterLiquidPrice: pricesAfter(checkInfo),
     accumulatedProfit: hedge.profitWithdrawn > 0 ? amountText(hedge.profitWithdrawn, quote) : '--',
-    /** What can be taken out; absent until it is known. */
+    /** Most profit that can be taken out; absent until it is known. */
     maxProfit: checkInfo?.max_amount && NumberCommonUtils.formatterDecimalToStr(checkInfo.max_amount),
     ticker,
     checkInfo,
     checkInfoLoading: loading,
-    /** Tells how the transfer ended, as far as anybody can tell. It only fails, with a text, when nothing was sent. */
+    /**
+     * Sends the transfer and answers how it ended, as far as anybody can tell. It only fails, with a text, when nothing
+     * was sent.
+     */
     submit: (): Observable<TransferOutcome> => {
       if (!isTyped) return throwError(() => $st('trade_error_input_invest'));
       if (!price) return throwError(() => $st('trade_query_ticker_error'));

@@ -10,12 +10,12 @@ import { type LeverageLimits, leverageQuotaError } from './leverageQuota';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 
-/** What the user has filled in: plain decimal texts, as the request has them. */
+/** Input in the form of a limit order: plain decimal texts, as the request has them. */
 export interface LimitFields {
   price: string;
-  /** Of the base coin. */
+  /** Amount of the base coin. */
   quantity: string;
-  /** In the quote coin. */
+  /** Value of the order, in the quote coin. */
   total: string;
 }
 
@@ -24,18 +24,21 @@ export const EMPTY_LIMIT: LimitFields = { price: '', quantity: '', total: '' };
 interface Funds {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
-  /** Decimal texts; absent until they are known. */
+  /**
+   * Balance in the base coin; `quoteAvailable` is that in the quote coin. Both are decimal texts, absent until they are
+   * known.
+   */
   baseAvailable?: string;
   quoteAvailable?: string;
   baseTotalBalance?: string;
   leverageCoinInfo?: LeverageLimits;
-  /** The market's price; absent until it is known. */
+  /** Latest price; absent until it is known. */
   latest?: string;
 }
 
 const SOME_DECIMALS = 4;
 
-/** Where prices are whole numbers, totals still aren't. */
+/** Value of an order. It has decimals even where prices are whole numbers. */
 const totalOf = (price: string, quantity: string, { precision }: SymbolRecord): string =>
   isSet(price) && isSet(quantity)
     ? formatterDecimalToStr(SafeDecimal.mul(price, quantity), precision || SOME_DECIMALS)
@@ -53,14 +56,17 @@ const withQuantity = ({ price }: LimitFields, quantity: string, symbol: SymbolRe
   total: totalOf(price, quantity, symbol),
 });
 
-/** The quantity that the total pays for, never more. An emptied total empties it. */
+/** Sets the total, and the amount that it pays for, never more. An emptied total empties the amount. */
 const withTotal = ({ price, quantity }: LimitFields, total: string, { amount }: SymbolRecord): LimitFields => ({
   price,
   quantity: isSet(price) ? total && formatterDecimalToStr(new SafeDecimal(total).div(price), amount) : quantity,
   total,
 });
 
-/** A share of what is available, rounded down: all of it is never more than there is. Nothing while it isn't known. */
+/**
+ * Amount of an order that uses a part of the balance, rounded down: the whole balance never gives more than there is.
+ * Undefined while the balance isn't known.
+ */
 function quantityOfShare(share: number, price: DecimalInput, funds: Funds): string | undefined {
   const isBuy = funds.side === ExchangeOrderSide.buy;
   const available = isBuy ? funds.quoteAvailable : funds.baseAvailable;
@@ -69,7 +75,7 @@ function quantityOfShare(share: number, price: DecimalInput, funds: Funds): stri
   return formatterDecimalToStr(isBuy ? part.div(price) : part, funds.symbol.amount);
 }
 
-/** The order of a filled-in form; throws the text of the first thing that is wrong. */
+/** Checks the form and answers its order; throws the text of the first error. */
 function parseLimitOrderRequest({ price, quantity }: LimitFields, funds: Funds, $st: TextLookup): CustomParam {
   const { symbol, side, baseAvailable, quoteAvailable } = funds;
   const orderPrice = SimpleTrading.parsePriceSupportTrading(price, symbol, $st);
@@ -87,14 +93,14 @@ function parseLimitOrderRequest({ price, quantity }: LimitFields, funds: Funds, 
   return { base, quote, side, type: ExchangeOrderType.limit, price: orderPrice.toString(), amount: amount.toString() };
 }
 
-/** Whether somebody would buy at more than twice the market's price, or sell at less than half of it. */
+/** Whether the order would buy at more than twice the market's price, or sell at less than half of it. */
 function isPriceUnreasonable(price: DecimalInput, side: ExchangeOrderSide, latest: DecimalInput): boolean {
   if (!isSet(latest)) return false;
   const order = new SafeDecimal(price);
   return side === ExchangeOrderSide.buy ? order.gt(SafeDecimal.mul(latest, 2)) : order.mul(2).lt(latest);
 }
 
-/** Limit orders by hand. */
+/** Form of a limit order by hand. */
 export const LimitTradingProcessor = {
   withPrice,
   withQuantity,

@@ -13,12 +13,15 @@ import { isSet } from '../isSet';
 interface MarketForm {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
-  /** Decimal texts; absent until they are known. */
+  /**
+   * Balance in the base coin; `quoteAvailable` is that in the quote coin. Both are decimal texts, absent until they are
+   * known.
+   */
   baseAvailable?: string;
   quoteAvailable?: string;
 }
 
-/** What the amount of a market order is counted in: a buy names what it spends, a sale what it sells. */
+/** Coin in which the amount of a market order is counted: a buy names what it spends, a sale what it sells. */
 function tradedCoin({ symbol, side, baseAvailable, quoteAvailable }: MarketForm) {
   const isBuy = side === ExchangeOrderSide.buy;
   const decimals = isBuy ? (symbol.precisionCost ?? symbol.precision) : symbol.amount;
@@ -26,12 +29,12 @@ function tradedCoin({ symbol, side, baseAvailable, quoteAvailable }: MarketForm)
   return {
     coin: isBuy ? symbol.quoteDisplay : symbol.baseDisplay,
     decimals,
-    /** Empty until it is known. */
+    /** Balance in this coin; empty until it is known. */
     available: available ? NumberCommonUtils.formatterDecimalToStr(available, decimals) : '',
   };
 }
 
-/** The request of a market order; throws the text of the first thing that is wrong. */
+/** Checks a market order and answers its request; throws the text of the first error. */
 function getCreateOrderRequest(form: MarketForm & { quantity: string }, $st: TextLookup): { marketParam: MarketParam } {
   const { symbol, side, quantity } = form;
   const isBuy = side === ExchangeOrderSide.buy;
@@ -52,14 +55,17 @@ function getCreateOrderRequest(form: MarketForm & { quantity: string }, $st: Tex
   return { marketParam: { base: symbol.base, quote: symbol.quote, side, type: ExchangeOrderType.market, ...sum } };
 }
 
-/** What can be traded before the price moves too far. Order books are plain numbers: this is an estimate. */
+/**
+ * Largest amount that can be traded before the price moves too far. Only an estimate, since order books are plain
+ * numbers.
+ */
 export interface DepthAdvice {
   maxAmount: number;
-  /** How far the price then is: less than allowed when the book ends before. */
+  /** Distance by which the price has moved then, as a fraction: less than allowed when the book ends before. */
   offsetRate: number;
 }
 
-/** Walks one side of a book, the best price first. */
+/** Estimates the largest amount from one side of an order book, which begins with the best price. */
 function queryMaxAmountToAdvice(
   levels: readonly OrderBookLevel[],
   side: ExchangeOrderSide,
@@ -80,7 +86,10 @@ function queryMaxAmountToAdvice(
 const BOOK_LEVELS = 100;
 const LONGEST_WAIT = 1500;
 
-/** The same for a pair as its book stands now. Fails when no book comes soon: the order needn't wait for an estimate. */
+/**
+ * Estimates the largest amount from the current order book of a pair. Fails when no book comes soon: the order needn't
+ * wait for an estimate.
+ */
 const queryWarningMaxAmount = (
   { base, quote }: PairName,
   side: ExchangeOrderSide,
@@ -98,5 +107,5 @@ const queryWarningMaxAmount = (
       ),
     );
 
-/** Market orders by hand. */
+/** Form of a market order by hand. */
 export const MarketTradingProcessor = { tradedCoin, getCreateOrderRequest, queryWarningMaxAmount };

@@ -22,34 +22,37 @@ const MOST_ORDERS = 10;
 export interface SeparateForm extends GridShape {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
-  /** Of each order, in the base coin. */
+  /** Amount of each order, in the base coin. */
   amount: AmountInput;
-  /** Decimal texts; absent until they are known. */
+  /**
+   * Balance in the base coin; `quoteAvailable` is that in the quote coin. Both are decimal texts, absent until they are
+   * known.
+   */
   baseAvailable?: string;
   quoteAvailable?: string;
   baseTotalBalance?: string;
   leverageCoinInfo?: LeverageLimits;
-  /** The market's price; absent until it is known. */
+  /** Latest price; absent until it is known. */
   latest?: string;
 }
 
 export interface SeparateUserParams extends Omit<SeparateForm, 'amount'> {
-  /** As the orders have them; empty while there is no range. */
+  /** Prices of the orders; empty while there is no range. */
   limitPrices: string[];
   perAmount: string;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
   investPercent?: number;
-  /** Of all orders, in the quote coin. */
+  /** Value of all orders together, in the quote coin. */
   volume: string;
-  /** Of the coin that is spent; empty until it is known. */
+  /** Balance in the coin that is spent; empty until it is known. */
   available: string;
-  /** Of each order; empty where the market has no bound. */
+  /** Smallest amount of each order; empty where the market has no limit. */
   minInvest: string;
   state: InvestState['state'];
   emptyErrors: MessageKey[];
 }
 
-/** What the form shows beside its fields. */
+/** Figures that the form shows beside its fields. */
 function getUserParams({ amount, ...form }: SeparateForm): SeparateUserParams {
   const { symbol, side, top, bottom, count } = form;
   const isBuy = side === ExchangeOrderSide.buy;
@@ -57,7 +60,7 @@ function getUserParams({ amount, ...form }: SeparateForm): SeparateUserParams {
   const priceSum = sumOf(prices);
   const balance = isBuy ? form.quoteAvailable : form.baseAvailable;
   const available = balance ? formatterDecimalToStr(balance, isBuy ? symbol.precision : symbol.amount) : '';
-  // What one coin in each order takes of the balance.
+  // Part of the balance that is spent when each order has an amount of 1.
   const price = isBuy ? priceSum : prices.length;
   const funds = { side: ExchangeOrderSide.buy, available, price, decimals: symbol.amount };
   const [perAmount, investPercent] = TextAndSliderSyncTool.investAndInvestPercent(amount, funds);
@@ -80,7 +83,7 @@ function getUserParams({ amount, ...form }: SeparateForm): SeparateUserParams {
   };
 }
 
-/** The orders, from the lowest price up; throws the text of the first thing that is wrong. */
+/** Checks the form and answers its orders, from the lowest price up; throws the text of the first error. */
 function getCreateOrderRequest(params: SeparateUserParams, $st: TextLookup): CustomParam[] {
   const { symbol, side, top, bottom, limitPrices, perAmount, state, minInvest } = params;
   const { base, quote, baseDisplay } = symbol;
@@ -102,5 +105,5 @@ function getCreateOrderRequest(params: SeparateUserParams, $st: TextLookup): Cus
   });
 }
 
-/** A ladder of limit orders by hand. */
+/** Form of several limit orders by hand, spread between two prices. */
 export const SeparateTradingProcessor = { getUserParams, getCreateOrderRequest };

@@ -6,7 +6,7 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderSide } from '../../trade/wireOrderTypes';
 import { isSet } from '../isSet';
 
-/** The smallest order of the perpetual market, in the quote coin. */
+/** Smallest order of the perpetual market, in the quote coin. */
 export const ROZARID_SWAP_MIN_INVEST = 5;
 
 export const FutureManualTradeType = {
@@ -20,17 +20,20 @@ export type FutureManualTradeType = (typeof FutureManualTradeType)[keyof typeof 
 interface PricedOrder {
   side: ExchangeOrderSide;
   tradeType: FutureManualTradeType;
-  /** As typed. */
+  /** Price as typed. */
   price: DecimalInput;
-  /** By which the exchange values the position. */
+  /** Price by which the exchange values the position. */
   referencePrice: DecimalInput;
-  /** At which it will be filled. */
+  /** Price at which the order will fill. */
   fillPrice: DecimalInput;
   leverage: DecimalInput;
   symbol: Pick<SymbolRecord, 'amount'>;
 }
 
-/** What a margin can open. An order at a worse price than the reference begins with a loss, which the margin must cover too. */
+/**
+ * Largest amount that a margin can open. An order at a worse price than the reference begins with a loss, which the
+ * margin must cover too.
+ */
 export function calculateMarginCanBuy(margin: DecimalInput, order: PricedOrder): string {
   const { side, tradeType, price, referencePrice, fillPrice, leverage, symbol } = order;
   if (!isSet(price) || !isSet(fillPrice) || !isSet(leverage)) return '0';
@@ -60,10 +63,10 @@ const BY_CODE = new Map([
   ['40300980', 'future_trading_disable_desc'],
 ] as const);
 
-/** The most margin that the service names by a code alone. */
+/** Most margin for the text of an error that the service names by a code alone. */
 const MOST_MARGIN = '20 USDT';
 
-/** These hold the user's tokens. */
+/** Fields of a failure that hold the user's tokens. */
 const SECRET = ['config', 'headers', 'request', 'response'];
 
 function messageIn(error: unknown): string {
@@ -72,7 +75,7 @@ function messageIn(error: unknown): string {
   return JSON.stringify(error, (name, value) => (SECRET.includes(name) ? undefined : value));
 }
 
-/** What the futures service has refused, in words for people. What nobody knows is told as it came. */
+/** Text for a refusal of the futures service. An unknown refusal is shown as it came. */
 export function futureErrorText(error: unknown, $st: TextLookup): string {
   if (error === undefined || error === null) return $st('trade_error_unknown');
   const key = isRecord(error) && BY_CODE.get(String(error.code) as never);

@@ -3,27 +3,27 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { isSet } from '../isSet';
 
-/** How much of a leveraged token people may have, in the quote coin. */
+/** Limits for buying a leveraged token, in the quote coin. */
 export interface LeverageLimits {
-  /** The most that one order may spend. */
+  /** Most that one order may spend. */
   quota?: string;
-  /** The most that all of it may be worth. */
+  /** Largest value that all of the user's tokens may have. */
   accountQuota?: string;
 }
 
 interface LeveragedCost {
-  /** Absent for other coins, and while they aren't known. */
+  /** Limits of the token; absent for other coins, and while they aren't known. */
   leverageCoinInfo?: LeverageLimits;
-  /** Tokens that the user has already, and the price that they are counted at. */
+  /** Amount of the token that the user has already; `price` is the price that it is counted at. */
   baseTotalBalance?: string;
   price: DecimalInput;
   cost: SafeDecimal;
   quote: string;
-  /** A sum that comes to a limit exactly is too much already. */
+  /** True when a sum that comes to a limit exactly is too much already. */
   isBelow?: boolean;
 }
 
-/** What is wrong with a buy of a leveraged token. */
+/** Error text for a buy of a leveraged token that goes beyond its limits. */
 export function leverageQuotaError(buy: LeveragedCost, $st: TextLookup): string | undefined {
   const { leverageCoinInfo: { quota, accountQuota } = {}, cost, quote, isBelow = false } = buy;
   const isOver = (sum: SafeDecimal, limit: string | undefined) =>

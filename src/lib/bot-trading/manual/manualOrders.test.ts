@@ -88,7 +88,7 @@ describe('a limit order', () => {
     expect(withPrice(paid, '', symbol)).toEqual({ price: '', quantity: '5', total: '' });
     expect(withQuantity(paid, '', symbol)).toEqual({ price: '20', quantity: '', total: '' });
     expect(withTotal(paid, '', symbol)).toEqual({ price: '20', quantity: '', total: '' });
-    // Never more than the total pays for, and a text that can be read again.
+    // The amount is never more than the total pays for, and its text can be read as a number again.
     expect(withTotal(withPrice(EMPTY_LIMIT, '1.5', symbol), '100', symbol).quantity).toBe('66.6666');
     expect(withQuantity(priced, '0.07', { ...symbol, precision: 0 }).total).toBe('1.4');
   });

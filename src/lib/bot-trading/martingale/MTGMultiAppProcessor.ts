@@ -25,26 +25,26 @@ import {
 } from './MartingaleAppRequestProcessor';
 import { type Asked, askService } from './serviceHooks';
 
-/** A bot that works with several coins, all against one quote coin. */
+/** Settings of a martingale bot with several coins, all against one quote coin. */
 export interface MTGMultiSettings extends RoundSettings {
   MTGMultiCoins: { symbols: readonly SymbolRecord[] };
-  /** How many coins may have a round at a time. */
+  /** Number of coins that may have a round at the same time. */
   max_active_coins: string;
-  /** How many safety orders of a coin may wait at a time. */
+  /** Number of a coin's safety orders that may wait at the same time. */
   max_active_safety_orders: string;
 }
 
 export interface MTGMultiForm extends MTGMultiSettings {
   tradeApi: TradeAPI;
   amount: AmountInput;
-  /** Of the quote coin; absent until it is known. */
+  /** Balance in the quote coin; absent until it is known. */
   balance?: string;
   /** Decimals of the investment. */
   precision: number;
 }
 
 export interface MinInvestInfo {
-  /** Empty until it is known. */
+  /** Smallest investment; empty until it is known. */
   minInvest: string;
   minInvestDisplay: string;
   minInvestLoading: boolean;
@@ -60,7 +60,7 @@ export interface MTGMultiUserParams extends MTGMultiSettings, RoundChecks {
   investState: InvestState;
 }
 
-/** What the service reckons the least investment from: steps as they are typed. */
+/** Question to the service for the smallest investment, with the steps as they are typed. */
 function leastQuery(form: MTGMultiSettings): MartingaleLeastQuery {
   const { symbols } = form.MTGMultiCoins;
   const { priceScaleParams: step } = form;
@@ -77,7 +77,10 @@ function leastQuery(form: MTGMultiSettings): MartingaleLeastQuery {
   };
 }
 
-/** The least investment, the same as forms show it, whether it is still awaited, and why it isn't known. */
+/**
+ * Smallest investment, the higher sum that forms show for it, whether the answer is still awaited, and the reason why
+ * there is none.
+ */
 export function useMTGMultiMinInvest(
   tradeApi: TradeAPI,
   query: MartingaleLeastQuery,
@@ -94,7 +97,7 @@ export function useMTGMultiMinInvest(
   return [least, shownMinInvest(least), isLoading, error];
 }
 
-/** All that the form of a bot with several coins shows beside its fields. */
+/** All figures that the form of a bot with several coins shows beside its fields. */
 function multiUserParams(
   { amount, balance, precision, tradeApi: _, ...form }: MTGMultiForm,
   minInvestInfo: MinInvestInfo,
@@ -133,14 +136,14 @@ function priceScaleParam(params: MTGMultiUserParams, $st: TextLookup): string {
     if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
     return customScaleText(step);
   }
-  // Coins of different prices have no distance in common.
+  // Coins of different prices have no price distance in common.
   return priceScaleType === MartingalePriceScaleType.percentage ? stepFraction(step, params, $st) : '';
 }
 
-/** All coins begin together unless an indicator decides about each. */
+/** Signals with which all coins begin together. With an indicator, each coin begins by itself. */
 const BEGIN_TOGETHER = ['immediately', 'time_lapse'];
 
-/** The request of a new bot with several coins; throws the text of the first thing that is wrong. */
+/** Checks the form and answers the request for a new bot with several coins; throws the text of the first error. */
 export function MTGMultiRequestProcessor(params: MTGMultiUserParams, $st: TextLookup): MTGMultiCreateRequest {
   const { symbols } = params.MTGMultiCoins;
   const { signal, safetyOrderError, priceScaleParams: step, max_active_coins } = params;

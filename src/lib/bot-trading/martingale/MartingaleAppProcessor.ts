@@ -27,30 +27,35 @@ import {
 } from './limits';
 import { calcMTGDiyMinInvest, calculateMartingaleMinInvest, leastOrderCost } from './minInvest';
 
-/** What a bot waits for before each round. */
+/** Signal that a bot waits for before each round. */
 export interface MartingaleSignal {
-  /** "immediately", "time_lapse", or an indicator's. */
+  /** "immediately", "time_lapse", or the type of an indicator. */
   type: string;
-  /** Empty, {`time`: seconds}, or the indicator's settings. */
+  /** Settings of the signal: empty, {`time`: seconds}, or those of the indicator. */
   param: string | Readonly<Record<string, unknown>>;
-  /** What people read for it. */
+  /** Name of the signal on screens. */
   name: string;
 }
 
-/** What all martingale forms have: decimal texts, percents as typed, and nothing where nothing is set. */
+/**
+ * Settings that all martingale forms have: decimal texts, with percentages as typed, empty or absent where nothing is
+ * set.
+ */
 export interface RoundSettings {
-  /** `normal` when absent. */
+  /** Type of the martingale bot; `normal` when absent. */
   sub_order_type?: MartingaleSubType;
   priceScaleType: MartingalePriceScaleType;
-  /** A percent, a price distance, or the rows of a scale laid out by hand. */
+  /** Distance between two buys: a percentage, a price difference, or the rows of a scale laid out by hand. */
   priceScaleParams: string | readonly MartingaleDIYRow[];
   takeProfitRatio: string;
   safetyOrders?: string;
   volume_scale?: string;
-  /** Of tracking bots. */
+  /**
+   * For tracking bots: percentage by which the price must turn before a buy; the next field is that before the sale.
+   */
   price_scale_trailing_percentage?: string;
   take_profit_trailing_percentage?: string;
-  /** Of the whole bot's profit; those of a loss carry their minus sign. */
+  /** Stops that count the whole bot's profit, in percent. Those for a loss have a minus sign. */
   stop_profit_percentage?: string;
   stop_loss_percentage?: string;
   unrealized_stop_loss_percentage?: string;
@@ -59,19 +64,19 @@ export interface RoundSettings {
 
 export interface MartingaleSettings extends RoundSettings {
   symbol: SymbolRecord;
-  /** Empty until it is known. */
+  /** Latest price; empty until it is known. */
   currentPrice: string;
   triggerPrice?: string;
-  /** Settled as the trigger price was typed. */
+  /** Whether the price must rise or fall to the trigger price, settled when the user typed that price. */
   triggerDirection?: TriggerDirection;
-  /** Upper and lower end of the range in which the bot buys. */
+  /** Upper end of the price range in which the bot buys; `downStopPrice` is the lower end. */
   stopPrice?: string;
   downStopPrice?: string;
 }
 
 export interface MartingaleForm extends MartingaleSettings {
   amount: AmountInput;
-  /** Of the quote coin; absent until it is known. */
+  /** Balance in the quote coin; absent until it is known. */
   balance?: string;
   /** Pairs on which a tracking bot may have the larger investment. */
   supportBook?: readonly string[];
@@ -83,14 +88,14 @@ export interface SafetyOrderError {
   max: number;
 }
 
-/** What follows from the fields of any martingale form. */
+/** Errors and limits that follow from the fields of any martingale form. */
 export interface RoundChecks {
   isPriceScaleError: boolean;
   isPriceScaleTrailingError: boolean;
   isTakeProfitError: boolean;
   isTakeProfitTrailingError: boolean;
   safetyOrderError?: SafetyOrderError;
-  /** What is still missing, in the form's order. */
+  /** Names of the fields that are still empty, in the form's order. */
   emptyErrors: readonly MessageKey[];
   priceScalePercentageMinDisplay: string;
   priceScalePercentageMaxDisplay: string;
@@ -98,30 +103,30 @@ export interface RoundChecks {
   takeProfitTrailingPercentageMinDisplay: string;
 }
 
-/** What a martingale form shows beside its fields, and what its request is made of. */
+/** Figures that a martingale form shows beside its fields, and that its request is made of. */
 export interface MartingaleUserParams extends MartingaleSettings, RoundChecks {
   invest: string;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
   investPercent?: number;
-  /** Empty until it is known. */
+  /** Balance in the quote coin; empty until it is known. */
   availableBalance: string;
   precision: number;
-  /** Empty while it can't be told. */
+  /** Smallest investment; empty while it isn't known. */
   minInvest: string;
-  /** A tenth more, for a price that moves while the user thinks. */
+  /** Smallest investment as the form shows it: a tenth more, for a price that moves while the user thinks. */
   minInvestDisplay: string;
   investState: InvestState;
-  /** The most that a tracking bot may have. */
+  /** Largest investment of a tracking bot. */
   maxLimit?: string;
 }
 
 export const isTracking = ({ sub_order_type }: Pick<RoundSettings, 'sub_order_type'>): boolean =>
   sub_order_type === MartingaleSubType.smart_trade;
 
-/** A typed percent as a fraction. */
+/** Fraction for a typed percentage. */
 export const fractionOf = (percent: DecimalInput): SafeDecimal => new SafeDecimal(percent).div(100);
 
-/** The buys of a round that the form describes. */
+/** Buys of a round, as the form describes them. */
 export function roundScale(form: MartingaleSettings): RoundScale {
   const { priceScaleType: type, priceScaleParams: step, safetyOrders, volume_scale: volumeScale } = form;
   if (type === MartingalePriceScaleType.custom || typeof step !== 'string') {
@@ -146,7 +151,7 @@ function isTrailingError(trailing: string | undefined, least: number, whole: Dec
   return fractionOf(trailing).lt(least) || (Boolean(whole) && isWholeValid && new SafeDecimal(trailing).gte(whole));
 }
 
-/** Which fields are out of their ranges. Empty ones aren't. */
+/** Tells which fields are out of their ranges. Empty fields aren't. */
 function rangeFlags(form: RoundSettings) {
   const { priceScaleType, priceScaleParams, takeProfitRatio } = form;
   const tracks = isTracking(form);
@@ -180,7 +185,7 @@ function rangeFlags(form: RoundSettings) {
   };
 }
 
-/** A scale laid out by hand has as many orders as rows. */
+/** Error in the number of safety orders. A scale laid out by hand has none, since it has as many orders as rows. */
 function safetyOrderErrorOf({ priceScaleType, safetyOrders, volume_scale }: RoundSettings) {
   if (priceScaleType === MartingalePriceScaleType.custom) return undefined;
   const { minSafetyOrder: min, maxSafeOrder: max } = getMaxSafetyOrdersByVolumeScale(
@@ -190,7 +195,10 @@ function safetyOrderErrorOf({ priceScaleType, safetyOrders, volume_scale }: Roun
   return count.lt(min) || count.gt(max) ? ({ type: 'rangeError', min, max } as const) : undefined;
 }
 
-/** Deep ladders end in orders that cost far less than the first one: these must reach the market's least, too. */
+/**
+ * Factor on the smallest investment of a deep ladder. Its last orders cost far less than the first one, and must reach
+ * the market's smallest order, too.
+ */
 const PRICE_MARGIN = '1.05';
 
 function minInvestOf(form: MartingaleSettings, precision: number): string {
@@ -205,13 +213,13 @@ function minInvestOf(form: MartingaleSettings, precision: number): string {
   return deep.gt(usual) ? deep.toDP(precision, SafeDecimal.ROUND_CEIL).toString() : usual;
 }
 
-/** The most that a tracking bot may have, in its quote coin. */
+/** Largest investment of a tracking bot, in its quote coin. */
 function trackingCap({ isLeverage, base, symbol }: SymbolRecord, supportBook: readonly string[]): number {
   if (isLeverage) return /^(BTC|ETH)/.test(base) ? 10_000 : 5000;
   return supportBook.includes(symbol) ? 10_000 : 2000;
 }
 
-/** What is still missing, in the form's order. */
+/** Names of the fields that are still empty, in the form's order. */
 function emptyFields(form: RoundSettings, invest: string): MessageKey[] {
   const { priceScaleParams, takeProfitRatio, safetyOrders } = form;
   const isEven = form.priceScaleType !== MartingalePriceScaleType.custom;
@@ -239,14 +247,17 @@ export const checkRound = (form: RoundSettings, invest: string): RoundChecks => 
   takeProfitTrailingPercentageMinDisplay: TakeProfitTrailingPercentageMin,
 });
 
-/** A least investment as forms show it: a tenth more, for a price that moves while the user thinks. */
+/** Smallest investment as forms show it: a tenth more, for a price that moves while the user thinks. */
 export const shownMinInvest = (minInvest: string): string => minInvest && SafeDecimal.mul(minInvest, '1.1').toString();
 
-/** The same least amount wherever a form names it. */
+/** Text of a smallest investment, the same wherever a form names it. */
 export const leastText = (minInvestDisplay: string, quote: string): string =>
   amountText(minInvestDisplay, quote, { rounding: SafeDecimal.ROUND_CEIL });
 
-/** All that a martingale form shows beside its fields. It remembers nothing: call it whenever the form is drawn. */
+/**
+ * All figures that a martingale form shows beside its fields. The function remembers nothing: call it whenever the form
+ * is drawn.
+ */
 export function MartingaleAppProcessor({
   amount,
   balance,

@@ -25,7 +25,7 @@ import {
 export interface MartingalePortfolioEntry {
   base: string;
   price_scale_type: MartingalePriceScaleType;
-  /** JSON text for a scale laid out by hand. */
+  /** Distance between two buys, or JSON text for a scale laid out by hand. */
   price_scale_param: string;
   take_profit_ratio: string;
   safety_orders: number;
@@ -40,14 +40,14 @@ export interface MartingalePortfolioEntry {
   take_profit_trailing_percentage?: string;
 }
 
-/** Of the whole bot, as fractions. */
+/** Stops that count the result of the whole bot, as fractions. */
 export interface MartingaleStops {
   stop_profit_percentage?: number;
   stop_loss_percentage?: number;
   unrealized_stop_loss_percentage?: number;
 }
 
-/** What the order service takes for a new martingale bot. */
+/** Request for a new martingale bot, as the order service takes it. */
 export interface MartingaleCreateRequest extends MartingaleStops {
   sub_order_type: MartingaleSubType;
   type: ExchangeOrderType;
@@ -61,7 +61,7 @@ const LONGEST_DELAY = 86_400;
 const fractionText = (percent: string | undefined): string | undefined =>
   percent ? fractionOf(percent).toString() : undefined;
 
-/** A scale laid out by hand as the service takes it. */
+/** Text of a scale laid out by hand, as the service takes it. */
 export const customScaleText = (rows: readonly MartingaleDIYRow[]): string =>
   JSON.stringify({
     data: rows.map(({ price_scale, shares, tp }) => ({
@@ -88,7 +88,7 @@ function checkTracking(params: MartingaleUserParams, $st: TextLookup): void {
   }
 }
 
-/** A typed price step in percent, as the service takes it. What the form marks as wrong doesn't go out. */
+/** Fraction that is sent for a typed price step. Throws for a step that the form marks as wrong. */
 export function stepFraction(step: string, checks: RoundChecks, $st: TextLookup): string {
   if (!step || checks.isPriceScaleError) {
     const { priceScalePercentageMinDisplay: min, priceScalePercentageMaxDisplay: max } = checks;
@@ -104,7 +104,7 @@ function priceScaleParam(params: MartingaleUserParams, $st: TextLookup): string 
     return customScaleText(step);
   }
   if (priceScaleType === MartingalePriceScaleType.percentage) return stepFraction(step, params, $st);
-  // All buys would be at one price.
+  // With a step of 0, all buys would be at one price.
   if (new SafeDecimal(step).lte(0)) throw $st('trade_input_param_please', { param: $st('martingale_price_scale') });
   const price = new SafeDecimal(startPrice(params));
   const floor = symbol.limit?.price.min || price.mul('0.05');
@@ -114,12 +114,12 @@ function priceScaleParam(params: MartingaleUserParams, $st: TextLookup): string 
   return step;
 }
 
-/** What is wrong with the investment, if something is. */
+/** Error text for the investment; undefined for a good one. */
 export function investError(
   { investState, minInvest, minInvestDisplay, availableBalance, invest, maxLimit, symbol }: MartingaleUserParams,
   $st: TextLookup,
 ): string | undefined {
-  // No investment would do.
+  // The smallest investment is above the largest one, so none would do.
   if (maxLimit !== undefined && new SafeDecimal(minInvest).gt(maxLimit)) return $st('martingale_needs_too_much');
   if (investState.state === 'small')
     return $st('trade_error_low_cost', { cost: leastText(minInvestDisplay, symbol.quote) });
@@ -169,7 +169,7 @@ export const signalFields = (signal: MartingaleSignal | undefined) => ({
   signal_param: typeof signal?.param === 'object' ? JSON.stringify(signal.param) : signal?.param,
 });
 
-/** The request of a new bot; throws the text of the first thing that is wrong. */
+/** Checks the form and answers the request for a new bot; throws the text of the first error. */
 export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st: TextLookup): MartingaleCreateRequest {
   const { symbol, safetyOrderError, triggerPrice, currentPrice, stopPrice, downStopPrice, signal } = params;
   checkTracking(params, $st);
@@ -199,7 +199,7 @@ export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st:
         price_scale_type: params.priceScaleType,
         price_scale_param,
         take_profit_ratio,
-        // The first row is no safety order.
+        // The first row is the first buy, not a safety order.
         safety_orders: isCustom ? params.priceScaleParams.length - 1 : new SafeDecimal(params.safetyOrders).toNumber(),
         ...signalFields(signal),
         volume_scale: params.volume_scale || undefined,

@@ -7,7 +7,7 @@ import type { MartingaleSettings } from './MartingaleAppProcessor';
 const percent = (fraction: WireMartingaleAdvice['take_profit_ratio']): string =>
   NumberCommonUtils.effectiveDecimal(SafeDecimal.mul(fraction, 100), 1);
 
-/** Recommended parameters as a form has them. A step in the quote coin is no percentage. */
+/** Suggested settings as a form has them. A step in the quote coin isn't a percentage. */
 export function adviceSettings(
   advice: WireMartingaleAdvice,
 ): Pick<MartingaleSettings, 'priceScaleType' | 'takeProfitRatio'> &

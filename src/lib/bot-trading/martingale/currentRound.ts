@@ -22,7 +22,7 @@ import { type RoundFigures, readRound } from './round';
 import { crossedOrder } from './roundHeader';
 
 export interface CurrentRound {
-  /** Absent when the bot has none. */
+  /** Current round; absent when the bot has none. */
   round?: MartingaleRound;
   figures: RoundFigures;
 }
@@ -31,8 +31,8 @@ const READ_EVERY = 5000;
 const READ_AT_MOST_EVERY = 1000;
 
 /**
- * The current round, read again and again, and once more as soon as the price has gone beyond one of its orders. A failed
- * read is left out; none is called off by the next one.
+ * Reads the current round again and again, and once more as soon as the price has gone beyond one of its orders. A
+ * failed reading is left out, and no reading is cancelled by the next one.
  */
 export const followRound = (
   read: () => Observable<MartingaleRound | undefined>,
@@ -61,14 +61,14 @@ export const followRound = (
 interface RoundQuery {
   tradeAPI: TradeAPI;
   orderId: string;
-  /** A stopped bot has no round. */
+  /** False for a stopped bot, which has no round. */
   isRunning: boolean;
   currentPrice?: number;
-  /** Speaks when the bot has changed. */
+  /** Emits when the bot has changed. */
   changes?: Observable<unknown>;
 }
 
-/** The bot's current round, or why it can't be told: it is asked for again all the same. */
+/** Current round of a bot, or the reason why it isn't known. The round is asked for again all the same. */
 export function useCurrentRound(query: RoundQuery) {
   const { tradeAPI, orderId, isRunning, currentPrice, changes } = query;
   const [prices] = useState(() => new Subject<number | undefined>());

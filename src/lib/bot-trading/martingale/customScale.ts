@@ -2,13 +2,13 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { isSet } from '../isSet';
 
-/** An order of a round laid out by hand, as it is typed. */
+/** An order of a round that the user lays out by hand, as typed. */
 export interface MartingaleDIYRow {
-  /** The fall from the order before, in percent. The first order has "0". */
+  /** Fall of the price from the order before, in percent. The first order has "0". */
   price_scale: string;
-  /** The order's part of the investment, in whole shares. */
+  /** Part of the investment for this order, in whole shares. */
   shares: string;
-  /** How far the price must rise again before a tracking bot buys, in percent. */
+  /** Percentage by which the price must rise again before a tracking bot buys. */
   tp?: string;
 }
 
@@ -24,7 +24,7 @@ export const TRACKING_ROWS: readonly MartingaleDIYRow[] = STANDARD_ROWS.map((row
 export const totalShares = (rows: readonly { shares: DecimalInput }[]): SafeDecimal =>
   rows.reduce((sum, { shares }) => sum.add(shares), new SafeDecimal(0));
 
-/** The fall that the rows cover: "-2.98%". */
+/** Total fall of the price that the rows cover, such as "-2.98%". */
 export function maxDrawback(rows: readonly MartingaleDIYRow[]): string {
   const left = rows.reduce(
     (price, { price_scale }) => price.mul(new SafeDecimal(1).sub(new SafeDecimal(price_scale).div(100))),
@@ -34,7 +34,7 @@ export function maxDrawback(rows: readonly MartingaleDIYRow[]): string {
   return fall.isZero() ? '0%' : `-${fall}%`;
 }
 
-/** Shares grow by the ratio of the last two rows. */
+/** Shares of the next row, which grow by the ratio of the last two rows. */
 function nextShares([last, before]: readonly MartingaleDIYRow[]): string {
   if (!last) return '1';
   const square = SafeDecimal.mul(last.shares, last.shares);
@@ -42,7 +42,7 @@ function nextShares([last, before]: readonly MartingaleDIYRow[]): string {
   return SafeDecimal.min(MOST_SHARES, SafeDecimal.max(1, next.toDP(0))).toString();
 }
 
-/** The rows with one more; throws the text of why there can't be more. */
+/** Adds a row; throws the text of the reason why there can't be more. */
 export function addRow(
   rows: readonly MartingaleDIYRow[],
   supportTracking: boolean,
@@ -58,19 +58,19 @@ export function addRow(
   return [...rows, supportTracking ? { ...row, tp: last?.tp || '0' } : row];
 }
 
-/** The rows without the last one; throws when it is the only one. */
+/** Removes the last row; throws when it is the only one. */
 export function deleteRow(rows: readonly MartingaleDIYRow[], $st: TextLookup): MartingaleDIYRow[] {
   if (rows.length <= 1) throw $st('martingale_DIY_error_delete_on_min');
   return rows.slice(0, -1);
 }
 
-/** What a field of shares holds while somebody types. */
+/** Text of a field for shares while the user types: never above the highest number. */
 export const typedShares = (text: string): string =>
   new SafeDecimal(text).gt(MOST_SHARES) ? String(MOST_SHARES) : text;
 
 /**
- * The row after its fields were left. A refused one is the row as it was, so that all its fields show again what will be
- * ordered; `refusal` is the text to tell, where there is one.
+ * Checks a row once the user has left its fields. For a refused row the answer is the earlier row, so that all fields
+ * show again what will be ordered; `refusal` is the text for the user, where there is one.
  */
 export function acceptRow(
   earlier: MartingaleDIYRow,

@@ -3,15 +3,15 @@ import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { MartingalePriceScaleType } from '../../trade/wireBotSettings';
 import { MartingaleVolumeScaleDefault } from './limits';
 
-/** How the buys of a round follow each other, in the exchange's terms: steps are fractions. */
+/** Distances and sizes of the buys in a round, in the exchange's terms: steps are fractions. */
 export type RoundScale =
   | {
       type: typeof MartingalePriceScaleType.percentage | typeof MartingalePriceScaleType.fixed_num;
-      /** A fraction of the price before, or a distance in the quote coin. */
+      /** Distance from the price before: a fraction of it, or an amount of the quote coin. */
       step: DecimalInput;
       safetyOrders: DecimalInput;
       volumeScale?: DecimalInput;
-      /** Tracking bots: how far the price may rise again before they buy. */
+      /** For tracking bots: part by which the price may rise again before they buy. */
       trailing?: DecimalInput;
     }
   | {
@@ -19,11 +19,11 @@ export type RoundScale =
       rows: readonly { price_scale: DecimalInput; shares: DecimalInput }[];
     };
 
-/** A buy, measured by the first one. */
+/** A buy; its amount and cost are multiples of the first buy's. */
 interface Rung {
   price: SafeDecimal;
   amount: SafeDecimal;
-  /** At most. */
+  /** Highest possible cost. */
   cost: SafeDecimal;
 }
 
@@ -45,7 +45,7 @@ function customRungs(rows: readonly { price_scale: DecimalInput; shares: Decimal
   });
 }
 
-/** The first buy and the safety buys below it; nothing when they would reach a price of 0. */
+/** The first buy and the safety orders below it; empty when they would reach a price of 0. */
 function rungs(scale: RoundScale, start: DecimalInput): Rung[] {
   const first = new SafeDecimal(start);
   if (scale.type === MartingalePriceScaleType.custom) return customRungs(scale.rows, first);
@@ -71,8 +71,8 @@ const costOf = (list: readonly Rung[]): SafeDecimal =>
   list.reduce((sum, { cost }) => sum.add(cost), new SafeDecimal(0));
 
 /**
- * The buys of a whole round as the exchange plans them when it begins at this price. With their fees they never cost more
- * than the investment.
+ * Buys of a whole round, as the exchange plans them when the round begins at this price. With their fees they never
+ * cost more than the investment.
  */
 export function roundOrders(
   scale: RoundScale,
@@ -87,7 +87,7 @@ export function roundOrders(
   });
 }
 
-/** The investment with which also the smallest order of a round is worth so much. */
+/** Investment with which even the smallest order of a round is worth `leastOrder`. */
 export function investFor(scale: RoundScale, price: DecimalInput, leastOrder: DecimalInput): SafeDecimal {
   const list = rungs(scale, price);
   if (list.length === 0) return new SafeDecimal(0);

@@ -1,18 +1,18 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 
-// Steps, profits and trailing percentages are fractions here; people type percents.
+// Steps, profits and trailing percentages are fractions here; users type percentages.
 export const MartingalePriceScalePercentageMin = 0.001;
-/** From here on the tracking mode shows a step as valid. */
+/** Smallest price step that a form for tracking bots accepts. */
 export const MartingalePriceScalePercentageMin_SmartTradeMode = 0.002;
 export const MartingalePriceScalePercentageMax = 0.15;
 export const MartingalePriceScaleTrailingPercentageMin = 0.001;
 export const MartingaleTakeProfitRatioMin = 0.002;
 export const MartingaleTakeProfitTrailingPercentageMin = 0.001;
 
-/** What an absent volume scale counts as. */
+/** Factor between the sizes of two buys where none is given. */
 export const MartingaleVolumeScaleDefault = '2.0';
 export const MartingaleMaxSupportCoin = 30;
-/** The quote coin of a bot with several coins. */
+/** Quote coin of a bot with several coins. */
 export const MTG_QUOTE = 'USDT';
 
 const percentText = (fraction: number): string => `${SafeDecimal.mul(fraction, 100)}%`;
@@ -35,7 +35,7 @@ export interface VolumeScaleConfig extends SafetyOrderRange {
   volumeScale: number;
 }
 
-/** The faster orders grow, the fewer there may be. */
+/** Highest number of safety orders for each volume scale: the faster orders grow, the fewer there may be. */
 const MOST_SAFETY_ORDERS: readonly (readonly [volumeScale: number, most: number])[] = [
   [1, 50],
   [1.1, 25],

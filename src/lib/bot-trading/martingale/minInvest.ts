@@ -9,7 +9,7 @@ const { ROUND_CEIL } = SafeDecimal;
 const costDecimals = ({ precision, precisionCost }: SymbolRecord): number =>
   Math.max(precision ?? 0, precisionCost ?? 0);
 
-/** The least that an order of the market costs at a price, whether it buys or sells. */
+/** Smallest value of an order at a price that the market allows both for buying and for selling. */
 export function leastOrderCost(symbol: SymbolRecord, price: DecimalInput): SafeDecimal {
   const { precision, precisionCost, limit } = symbol;
   const decimals = Math.min(precision ?? precisionCost, precisionCost ?? precision);
@@ -18,7 +18,7 @@ export function leastOrderCost(symbol: SymbolRecord, price: DecimalInput): SafeD
   return SafeDecimal.max(cost, amount.mul(price).toDP(decimals, ROUND_CEIL));
 }
 
-/** How many times the first order a round comes to, were all its prices the same. */
+/** Cost of a whole round as a multiple of its first order, if all its prices were the same. */
 export function computedQuoteBatch(volumeScale: DecimalInput, safetyOrders: DecimalInput): SafeDecimal {
   const scale = new SafeDecimal(volumeScale || MartingaleVolumeScaleDefault);
   if (scale.eq(1)) return new SafeDecimal(safetyOrders).add(1);
@@ -26,7 +26,7 @@ export function computedQuoteBatch(volumeScale: DecimalInput, safetyOrders: Deci
   return one.sub(scale.pow(safetyOrders)).div(one.sub(scale)).add(1);
 }
 
-/** The least investment of a bot with even steps: a decimal text. */
+/** Smallest investment of a bot with even steps, as a decimal text. */
 export const calculateMartingaleMinInvest = (
   symbol: SymbolRecord,
   safetyOrders: DecimalInput,
@@ -39,7 +39,7 @@ export const calculateMartingaleMinInvest = (
     .toDP(costDecimals(symbol), ROUND_CEIL)
     .toString();
 
-/** The least investment of a bot whose round is laid out by hand: a decimal text, empty without rows. */
+/** Smallest investment of a bot whose round is laid out by hand, as a decimal text; empty without rows. */
 export const calcMTGDiyMinInvest = (symbol: SymbolRecord, rows: unknown, price: DecimalInput): string =>
   Array.isArray(rows)
     ? totalShares(rows).mul(leastOrderCost(symbol, price)).mul('1.2').toDP(costDecimals(symbol), ROUND_CEIL).toString()

@@ -8,17 +8,17 @@ import { MartingalePriceScaleType } from '../../trade/wireBotSettings';
 import type { WireAmount } from '../../trade/wireRecords';
 import { type Asked, askService } from './serviceHooks';
 
-/** Parameters that suit several coins at once: decimal texts. */
+/** Suggested settings for several coins at once, as decimal texts. */
 export interface MultiAdvice
   extends Record<
     'name' | 'type' | 'volume_scale' | 'safety_orders' | 'price_scale_type' | 'price_scale_param' | 'take_profit_ratio',
     string
   > {
-  /** The same as `price_scale_param`. */
+  /** Equal to `price_scale_param`. */
   price_scale: string;
 }
 
-/** The middle value, or the mean of the two in the middle. */
+/** Middle one of the sorted values, or the mean of the two in the middle. */
 export function median(values: readonly WireAmount[]): string {
   const sorted = values.map((value) => new SafeDecimal(value)).sort((one, other) => one.comparedTo(other));
   const middle = sorted.slice(Math.ceil(sorted.length / 2) - 1, Math.floor(sorted.length / 2) + 1);
@@ -28,7 +28,10 @@ export function median(values: readonly WireAmount[]): string {
     .toString();
 }
 
-/** For each taste of risk the middle of what is recommended for the pairs. */
+/**
+ * Suggested settings for several pairs together: for each taste of risk, the middle of what is suggested for the single
+ * pairs.
+ */
 function mergeAdvice(pairs: readonly WirePairAdvice[]): MultiAdvice[] {
   const types = new Set(pairs.flatMap(({ strategies }) => strategies.map(({ type }) => type)));
   return [...types].map((type) => {

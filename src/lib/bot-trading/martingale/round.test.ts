@@ -37,7 +37,7 @@ const filled = (tag: string, price: string, amount: string, rest: Fill = {}) =>
     ...rest,
   });
 
-/** As the service sends it. */
+/** A round as the service sends it. */
 async function roundWith(exchange_orders: WireBotExchangeOrder[], rest: Partial<WireMartingaleRound> = {}) {
   const data: WireMartingaleRound = { round: 3, base: 'BTC', status: 'running', exchange_orders, ...rest };
   new TestServer(() => ({ body: { code: 0, data } }));

@@ -11,28 +11,28 @@ import type { WireBotExchangeOrder } from '../../trade/wireRecords';
 import { isSet } from '../isSet';
 import { MartingaleVolumeScaleDefault } from './limits';
 
-/** An order as the ladder of a round draws it. */
+/** An order, as the ladder of a round shows it. */
 export interface MTGLadderOrder extends SpotOrderFigures {
-  /** A buy's share in the round: 1, 1, 2, 4, 8 and so on. */
+  /** Size of a buy in the round, in parts: 1, 1, 2, 4, 8 and so on. */
   part: number;
-  /** No longer open; of a planned order, that the bot follows the price already. */
+  /** True for an order that is no longer open; for a planned order, true when the bot follows the price already. */
   done: boolean;
-  /** Planned: a tracking bot places it when the time has come. */
+  /** True for a planned order, which a tracking bot places when the time has come. */
   smart: boolean;
 }
 
-/** What the current round of a bot comes to. */
+/** Orders and figures of a bot's current round. */
 export interface RoundFigures {
   openSells: MTGLadderOrder[];
   openBuys: MTGLadderOrder[];
-  /** Highest price first. */
+  /** Buys and open sales, the highest price first. */
   allOrders: MTGLadderOrder[];
-  /** The first buy and the safety buys, in their order. */
+  /** The first buy and the safety orders, in the order in which they were placed. */
   placedBuys: MTGLadderOrder[];
   largestAmount: number;
-  /** Absent while nothing is bought. */
+  /** Average price of the buys; absent while nothing is bought. */
   averageBuyPrice?: number;
-  /** Decimal texts. */
+  /** Amount of the first buy; `firstCost` is its cost. Both are decimal texts. */
   firstAmount: string;
   firstCost: string;
 }
@@ -43,7 +43,7 @@ const { buy, sell } = ExchangeOrderSide;
 
 export const getPartNumber = (position: number): number => (position <= 2 ? 1 : 2 ** (position - 2));
 
-/** How far a price is from the current one. */
+/** Distance of a price from the current one, in percent. */
 export const getSpreadPercent = (price: DecimalInput, currentPrice: DecimalInput): string =>
   isSet(currentPrice)
     ? percentText(new SafeDecimal(price).sub(currentPrice).div(currentPrice).mul(100), { sign: true })
@@ -57,7 +57,7 @@ const sumOf = (orders: readonly SpotOrder[], field: (figures: SpotOrderFigures) 
   orders.reduce((sum, { exchangeCustomOrder }) => sum.add(field(exchangeCustomOrder)), new SafeDecimal(0));
 
 function averagePrice(buys: readonly SpotOrder[], base: string): number | undefined {
-  // A fee in another coin leaves what was bought as it is.
+  // Only a fee in the bought coin makes the bought amount smaller.
   const amount = sumOf(buys, ({ filled_amount, fee, feeCoin }) => filled_amount - (feeCoin === base ? fee : 0));
   return amount.gt(0)
     ? sumOf(buys, ({ filled_value }) => filled_value)
@@ -77,7 +77,7 @@ const toLadderOrder = ({ state, exchangeCustomOrder: figures }: SpotOrder, part 
 const byPrice = (orders: readonly MTGLadderOrder[]): MTGLadderOrder[] =>
   [...orders].sort((one, other) => other.price - one.price);
 
-/** Sorts the orders of a round. Those that were canceled without a fill are none. */
+/** Sorts the orders of a round. Orders that were cancelled without a fill don't count. */
 export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'> | undefined): RoundFigures {
   const orders = (round?.exchangeOrders ?? []).filter(({ state }) => state !== ExchangeOrderStatus.canceled);
   const ofSide = (side: ExchangeOrderSide) =>
@@ -101,7 +101,7 @@ export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'
   };
 }
 
-/** What a round has earned with what it sold, after all fees. */
+/** Profit of a round from what it has sold, after all fees. */
 export function realizedProfit({
   exchangeOrders,
   base,
@@ -141,7 +141,7 @@ interface PlannedBuy {
   amount: SafeDecimal;
 }
 
-/** The safety buys that are still to come, each below the one before. */
+/** Safety orders that are still to come, each below the one before. */
 function comingBuys(
   { placedBuys, firstAmount, firstCost, allOrders }: RoundFigures,
   coin: MartingaleCoin,
@@ -169,7 +169,7 @@ function comingBuys(
   });
 }
 
-/** What a tracking bot will place in this round. Standard bots have all their orders in the books. */
+/** Orders that a tracking bot will place in this round. Standard bots have placed all their orders already. */
 export function plannedOrders(
   figures: RoundFigures,
   subType: MartingaleSubType | null | undefined,
@@ -185,7 +185,7 @@ export function plannedOrders(
   const held = bought.reduce((sum, { filled_amount }) => sum.add(filled_amount), new SafeDecimal(0));
   const follows = Boolean(round.priceScaleTrailingMinPrice);
   const buys = comingBuys(figures, coin).map(({ price, amount }, index) => {
-    // While the bot follows the price down, where the later ones will be isn't known: they stand below all others.
+    // While the bot follows the price down, the prices of later buys aren't known: they are shown below all others.
     const shownPrice = follows && index > 0 ? -index : price.toNumber();
     return planned(buy, shownPrice, amount, follows && index === 0);
   });

@@ -5,7 +5,7 @@ import { getSpreadPercent, type MartingaleCoin, type RoundFigures } from './roun
 
 const UNKNOWN_PERCENT = '--%';
 
-/** What the waiting sale would earn, as a share of the investment. */
+/** Profit of the waiting sale, in percent of the investment. */
 export function saleProfitPercent({ openSells, averageBuyPrice }: RoundFigures, totalInvest: DecimalInput): string {
   const [sale] = openSells;
   if (!sale || averageBuyPrice === undefined || !isSet(totalInvest)) return UNKNOWN_PERCENT;
@@ -13,7 +13,7 @@ export function saleProfitPercent({ openSells, averageBuyPrice }: RoundFigures, 
   return percentText(profit.div(totalInvest).mul(100));
 }
 
-/** How far the price is from the round's take-profit. */
+/** Distance between the price and the round's take-profit, in percent. */
 export const takeProfitDistance = (
   averageBuyPrice: number | undefined,
   coin: Pick<MartingaleCoin, 'takeProfitRatio'> | undefined,
@@ -23,7 +23,7 @@ export const takeProfitDistance = (
     ? UNKNOWN_PERCENT
     : getSpreadPercent(SafeDecimal.mul(averageBuyPrice, new SafeDecimal(coin.takeProfitRatio).add(1)), currentPrice);
 
-/** What the round has earned by now, not yet sold, in the quote coin; nothing while that isn't known. */
+/** Open profit of the round, in the quote coin; undefined while it isn't known. */
 export const roundProfit = (
   averageBuyPrice: number | undefined,
   { currentBaseAmount }: Pick<MartingaleCoin, 'currentBaseAmount'>,
@@ -33,7 +33,9 @@ export const roundProfit = (
     ? undefined
     : new SafeDecimal(currentPrice).sub(averageBuyPrice).mul(currentBaseAmount).toNumber();
 
-/** The order that the price has gone beyond while the last answer still had it as open: there is something new to read. */
+/**
+ * An order that was still open in the last answer although the price has gone beyond it: the round must be read again.
+ */
 export function crossedOrder({ openSells, openBuys }: RoundFigures, currentPrice: DecimalInput) {
   if (!isSet(currentPrice)) return undefined;
   const price = new SafeDecimal(currentPrice);

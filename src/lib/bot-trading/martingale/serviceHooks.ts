@@ -8,7 +8,7 @@ import type { WireMartingaleAdvice } from '../../trade/wireAdvice';
 
 const MOST_RETRIES = 3;
 
-/** An answer, whether it is still awaited, and why there is none. */
+/** Answer of a service, whether it is still awaited, and the reason why there is none. */
 export type Asked<T> = [answer: T, isLoading: boolean, error: string];
 
 /** Asks a service until it answers, a few times at most. */
@@ -20,7 +20,7 @@ export const askService = <T>(name: string, ask: () => Observable<T>, nothing: T
 
 const NO_ADVICE: WireMartingaleAdvice[] = [];
 
-/** Recommended parameters for a pair, one set for each taste of risk. Another attempt asks anew. */
+/** Suggested settings for a pair, one set for each taste of risk. Another `attempt` asks the service again. */
 export function useMartingaleAIInfo(
   tradeApi: TradeAPI,
   base: string,

@@ -21,8 +21,8 @@ import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 
 /*
- * Grids that trade with borrowed coins. The investment of a leveraged grid has what is borrowed in it. That of a loan grid
- * is pledged, and the other coin is borrowed for it.
+ * Grids that trade with borrowed coins. The investment of a leveraged grid includes what is borrowed. The investment of
+ * a loan grid is pledged, and the other coin is borrowed for it.
  */
 
 const { formatterDecimalToStr } = NumberCommonUtils;
@@ -30,41 +30,46 @@ const { ROUND_CEIL } = SafeDecimal;
 
 export interface BorrowingGridForm extends Omit<GridSettings, 'useAllCoins'> {
   amount: AmountInput;
-  /** Decimal texts; absent until they are known. */
+  /**
+   * Balance in the base coin; `quoteAvailable` is that in the quote coin. Both are decimal texts, absent until they are
+   * known.
+   */
   baseAvailable?: string;
   quoteAvailable?: string;
-  /** Of a leveraged grid, investment by own money; of a loan grid, loan by pledge. */
+  /** For a leveraged grid, investment divided by the user's own money; for a loan grid, loan divided by pledge. */
   leverageRate: number;
 }
 
 export interface BorrowingGridAnswers {
   fee: FeeState;
-  /** Empty while it isn't known. */
+  /** Smallest investment; empty while it isn't known. */
   minInvest: string;
   loan?: WireLoanTerms;
 }
 
 export interface BorrowingGridParams extends CheckedGrid {
   leverageRate: number;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
   investPercent?: number;
   investState: InvestState;
   debtCoin: string;
-  /** Empty until the balance is known. */
+  /** Most that can be borrowed; empty until the balance is known. */
   debtAvailable: string;
-  /** What the user pays in, and what is borrowed. */
+  /** Sum that the user pays in; `debtInvest` is the sum that is borrowed. */
   earnInvest: string;
   debtInvest: string;
-  /** The interest, as a percentage; "--" while it isn't known. */
+  /** Interest of the loan, as a percentage; "--" while it isn't known. */
   debtRate: string;
-  /** Empty where there is none, or while it can't be told. */
+  /** Price at which the grid is closed by force; empty where there is none, or while it isn't known. */
   liquidationPrice: string;
 }
 
 const isLeveraged = ({ botType }: Pick<GridSettings, 'botType'>): boolean =>
   botType === ExchangeOrderType.gridLeverage || botType === ExchangeOrderType.gridLeverageShort;
 
-/** A long grid borrows what it buys with, a short one what it sells. */
+/**
+ * Coins of a grid that borrows, with their decimals. A long grid borrows what it buys with, a short one what it sells.
+ */
 function coinsOf({ symbol, trend, earnCoin }: BorrowingGridForm) {
   const borrowsQuote = trend === GridFuturesTrend.long;
   return {
@@ -78,7 +83,7 @@ function coinsOf({ symbol, trend, earnCoin }: BorrowingGridForm) {
 
 export const borrowedCoin = (form: BorrowingGridForm): string => coinsOf(form).debtCoin;
 
-/** What a pledge is worth in the coin that is borrowed for it, times the leverage. Nothing without a price. */
+/** Loan for a pledge: the pledge's value in the borrowed coin, times the leverage. Undefined without a price. */
 function loanFor(pledge: string, form: BorrowingGridForm): SafeDecimal | undefined {
   const price = startPrice(form);
   if (!pledge || !isSet(price)) return undefined;
@@ -115,7 +120,7 @@ function partsOf(invest: string, form: BorrowingGridForm): { earnInvest: string;
   return { earnInvest, debtInvest: formatterDecimalToStr(new SafeDecimal(invest).sub(earnInvest), debtPrecision) };
 }
 
-/** At which price its coins no longer cover what it owes. */
+/** Price at which the grid's coins no longer cover what it owes. */
 function liquidationPriceOf(invest: string, form: BorrowingGridForm, loan: WireLoanTerms | undefined): string {
   const { borrowsQuote, earnsBase } = coinsOf(form);
   const leveraged = isLeveraged(form);
@@ -140,14 +145,17 @@ function liquidationPriceOf(invest: string, form: BorrowingGridForm, loan: WireL
   });
 }
 
-/** Two digits are enough to compare by, and never tell less than is paid. */
+/** Interest of the loan as text. Two digits are enough to compare by; rounded up, they never tell less than is paid. */
 function debtRateOf(form: BorrowingGridForm, loan: WireLoanTerms | undefined): string {
   const rate = coinsOf(form).borrowsQuote ? loan?.quote_debt_rate : loan?.base_debt_rate;
   if (rate === undefined || rate === null || rate === '') return '--';
   return `${SafeDecimal.mul(rate, 100).toSD(2, ROUND_CEIL)}%`;
 }
 
-/** All that the form shows beside its fields. A count that it refuses has no figures: a long ladder would freeze the app. */
+/**
+ * All figures that the form shows beside its fields. A number of prices that the form refuses has no figures: a long
+ * ladder would freeze the app.
+ */
 export function borrowingGridParams(form: BorrowingGridForm, answers: BorrowingGridAnswers): BorrowingGridParams {
   const { amount, baseAvailable, quoteAvailable, ...settings } = form;
   const { top, bottom, count, symbol } = form;
@@ -181,7 +189,7 @@ export function borrowingGridParams(form: BorrowingGridForm, answers: BorrowingG
   };
 }
 
-/** The request of a new one; throws the text of the first thing that is wrong. */
+/** Checks the form and answers the request for a new grid; throws the text of the first error. */
 export function borrowingGridRequest(params: BorrowingGridParams, $st: TextLookup): GridProRequestParams {
   const request = checkCommonParamsByLocal(params, $st);
   const { symbol, earnCoin, earnInvest, leverageRate, top, bottom, trend, triggerPrice } = params;

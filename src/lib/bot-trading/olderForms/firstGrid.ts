@@ -12,7 +12,7 @@ import { type InvestState, investState } from '../investState';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 
-/** The first kind of grid, as typed: it is told the amount of each order, and takes the coins as they are. */
+/** Input for the first type of grid, which is told the amount of each order and takes the coins as they are. */
 export interface FirstGridForm {
   symbol: SymbolRecord;
   top: string;
@@ -20,18 +20,18 @@ export interface FirstGridForm {
   count: string;
   perVolume: string;
   stopLostPrice?: string;
-  /** Empty until it is known. */
+  /** Fee rate as a fraction; empty until it is known. */
   fee: string;
   currentPrice?: string;
 }
 
-/** The smallest order at the lower price; empty while there is none. */
+/** Smallest order at the lower price; empty while there is none. */
 function leastVolume({ symbol, bottom }: FirstGridForm): string {
   const least = isSet(bottom) ? SimpleTrading.getMinAmount(symbol, bottom) : undefined;
   return least ? NumberCommonUtils.formatterDecimalToStr(least, symbol.amount, SafeDecimal.ROUND_CEIL) : '';
 }
 
-/** What follows from what was typed. */
+/** Figures that the form shows beside its fields. */
 export function firstGridFigures(form: FirstGridForm) {
   const { top, bottom, count, perVolume, fee, symbol } = form;
   const minInvest = leastVolume(form);
@@ -46,7 +46,7 @@ export function firstGridFigures(form: FirstGridForm) {
   };
 }
 
-/** The request of a new one; throws the text of the first thing that is wrong. */
+/** Checks the form and answers the request for a new grid; throws the text of the first error. */
 export function firstGridRequest(form: FirstGridForm, funds: GridFunds, $st: TextLookup) {
   const { symbol, top, bottom, count, perVolume, stopLostPrice = '', fee, currentPrice } = form;
   const grid = { top, bottom, count, perVolume, stopPrice: stopLostPrice, minAmount: leastVolume(form), currentPrice };

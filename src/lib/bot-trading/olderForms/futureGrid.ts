@@ -17,7 +17,7 @@ import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { BITGET_FEE, futureMarginInfo, type MarginInfo } from './marginCalculators';
 
-/* The first grids with contracts: they trade on other exchanges. Their investment has what is borrowed in it. */
+/* The first grids with contracts, which trade on other exchanges. Their investment includes what is borrowed. */
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
@@ -25,40 +25,46 @@ const { ROUND_CEIL } = SafeDecimal;
 export interface FutureGridForm extends Omit<GridSettings, 'useAllCoins' | 'earnCoin' | 'earnCoinDisplay'> {
   market: string;
   amount: AmountInput;
-  /** A decimal text; absent until it is known. */
+  /** Balance in the quote coin, as a decimal text; absent until it is known. */
   quoteAvailable?: string;
   leverageRate: number;
-  /** The highest and the lowest price that the exchange takes, by the price of now. */
+  /**
+   * Highest price that the exchange takes, as a multiple of the current one; `multiplierDown` is that for the lowest
+   * price.
+   */
   multiplierUp?: string;
   multiplierDown?: string;
 }
 
 export interface FutureGridAnswers {
-  /** Of the exchange, for who takes; empty while it isn't known. */
+  /** Fee rate of the exchange for orders that don't wait; empty while it isn't known. */
   takerFee: string;
-  /** Empty while it isn't known. */
+  /** Smallest investment; empty while it isn't known. */
   minInvest: string;
   levels?: LeverageLevels;
 }
 
 export interface FutureGridParams extends CheckedGrid, MarginInfo {
   form: FutureGridForm;
-  /** As people are told it. */
+  /** Fee rate as the form shows it. */
   fee: string;
   investPercent?: number;
   investState: InvestState;
-  /** The margin, and what is borrowed. */
+  /** Margin that the user pays in; `debtInvest` is the sum that is borrowed. */
   earnInvest: string;
   debtInvest: string;
 }
 
-/** What people are told, and what figures count with. One exchange pays who waits, and one has the same rate for all. */
+/**
+ * Fee rate to show, and the one that figures count with. One exchange pays for orders that wait, and another has the
+ * same rate for all.
+ */
 export function feesOf(market: string, takerFee: string): { fee: string; calculateFee: string } {
   if (market === ExchangeID.BITGET) return { fee: BITGET_FEE, calculateFee: BITGET_FEE };
   return { fee: takerFee, calculateFee: market === ExchangeID.BYBIT && takerFee ? '0' : takerFee };
 }
 
-/** The least margin in whole price steps, times the leverage. */
+/** Smallest investment: the smallest margin in whole price steps, times the leverage. */
 const leastOf = (minInvest: string, leverage: number, precision: number): string =>
   minInvest &&
   formatterDecimalToStr(
@@ -108,7 +114,7 @@ export function futureGridParams(form: FutureGridForm, answers: FutureGridAnswer
   };
 }
 
-/** How wide the range may be around its start: with more leverage, less. */
+/** Checks the width of the price range around the grid's start: the more leverage, the narrower it must be. */
 function checkRange(form: FutureGridForm, $st: TextLookup): void {
   const { symbol, trend, top, bottom, leverageRate, multiplierUp, multiplierDown } = form;
   const price = new SafeDecimal(startPrice(form));
@@ -127,7 +133,7 @@ function checkRange(form: FutureGridForm, $st: TextLookup): void {
   if (trend === GridFuturesTrend.long) {
     const left = new SafeDecimal(1).sub(share);
     checkBottom(lowest(price.mul(left)));
-    // Without leverage nothing is borrowed: the range can be as high as people like.
+    // Without leverage nothing is borrowed, so the range can reach as high as the user likes.
     if (left.gt(0)) checkTop(highest(new SafeDecimal(bottom).div(left).mul(2).sub(bottom)));
   } else {
     const more = share.add(1);
@@ -136,7 +142,7 @@ function checkRange(form: FutureGridForm, $st: TextLookup): void {
   }
 }
 
-/** The request of a new one; throws the text of the first thing that is wrong. */
+/** Checks the form and answers the request for a new grid; throws the text of the first error. */
 export function futureGridRequest(params: FutureGridParams, $st: TextLookup): GridProRequestParams {
   const request = checkCommonParamsByLocal(params, $st);
   const { form, maxLeverageRate, maxPosition, liquidationPrice, invest, earnInvest } = params;
@@ -148,7 +154,7 @@ export function futureGridRequest(params: FutureGridParams, $st: TextLookup): Gr
     throw $st('EXCEED_MAX_POSITION', { max: maxPosition });
   }
   checkRange(form, $st);
-  // Not known isn't 0: that would pass every long grid and refuse every short one.
+  // An unknown price must not count as 0: that would pass every long grid and refuse every short one.
   if (!liquidationPrice) throw $st('grid_future_liquidation_unknown');
   const end = new SafeDecimal(liquidationPrice);
   if (trend === GridFuturesTrend.long) {

@@ -10,8 +10,8 @@ import { getPerGridValume } from '../grid/position';
 import { isSet } from '../isSet';
 
 /*
- * Where other exchanges would close the position of a grid. It grows as the price runs through the grid against it: each
- * level is tried with what is held there.
+ * Prices at which other exchanges would close the position of a grid. The position grows as the price runs through the
+ * grid against it: each level is tried with the amount that is held there.
  */
 
 const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
@@ -20,19 +20,19 @@ const NOTHING = new SafeDecimal(0);
 export interface GridPosition extends GridShape {
   symbol: SymbolRecord;
   trend: GridFuturesTrend;
-  /** With what is borrowed in it. */
+  /** Investment, with the borrowed part. */
   invest: string;
-  /** At which it starts. */
+  /** Price at which the grid starts. */
   price: string;
   leverage: number;
-  /** A fraction. */
+  /** Fee rate as a fraction. */
   fee: string;
-  /** What the user has of the quote coin. */
+  /** Balance in the quote coin. */
   available: string;
 }
 
 export interface MarginInfo {
-  /** Empty while it isn't known; "0" where no price closes it. */
+  /** Price at which the position is closed by force; empty while it isn't known, "0" where no price does that. */
   liquidationPrice: string;
   maxLeverageRate?: number;
   maxPosition?: number;
@@ -40,13 +40,16 @@ export interface MarginInfo {
 
 interface Step {
   gridPrice: SafeDecimal;
-  /** What each of the contracts held there has cost. */
+  /** Average cost of the contracts that are held at this level. */
   avgPrice: SafeDecimal;
-  /** In the base coin. */
+  /** Amount held at this level, in the base coin. */
   position: SafeDecimal;
 }
 
-/** From the largest position to the smallest. The far end of the grid has none. */
+/**
+ * Positions that a grid holds at its levels, from the largest to the smallest. At the far end of the grid there is
+ * none.
+ */
 export function gridSteps(
   grid: GridShape & { trend: GridFuturesTrend },
   price: DecimalInput,
@@ -71,7 +74,7 @@ export function gridSteps(
 
 type PriceOf = (step: Step, grid: GridPosition) => SafeDecimal | undefined;
 
-/** The first step at which its position is closed before the price has left the level. */
+/** Liquidation price at the first level whose position is closed before the price has left that level. */
 function liquidationIn(grid: GridPosition, priceOf: PriceOf): string {
   const { symbol, trend, price, invest } = grid;
   const isLong = trend === GridFuturesTrend.long;
@@ -88,7 +91,7 @@ function liquidationIn(grid: GridPosition, priceOf: PriceOf): string {
 
 const initMargin = ({ avgPrice, position }: Step, { leverage }: GridPosition) => avgPrice.mul(position).div(leverage);
 
-/** Of exchanges that keep a part of the position's value at its average price. */
+/** Liquidation price on exchanges where a part of the position's value, at its average price, must stay as margin. */
 const keeping =
   (rateOf: (step: Step, grid: GridPosition) => DecimalInput, marginOf = initMargin): PriceOf =>
   (step, grid) => {
@@ -101,12 +104,12 @@ const keeping =
 const BYBIT_RATE = '0.005';
 const BYBIT_TIER = 1_000_000;
 
-/** More for each started million. */
+/** Part of a position's value that must stay as margin: more for each started million. */
 export const bybitRate = ({ avgPrice, position }: Pick<Step, 'avgPrice' | 'position'>): SafeDecimal =>
   SafeDecimal.max(1, avgPrice.mul(position).abs().div(BYBIT_TIER).ceil()).mul(BYBIT_RATE);
 
 const FTX_TIERS = [1, 3, 5, 10, 20, 50, 100, 101];
-/** How much more margin a larger position needs, by its coin. */
+/** Factors for the extra margin that a larger position needs, by coin. */
 const IMF_FACTORS: Readonly<Record<string, number>> = Object.fromEntries(
   [
     'BTC .002 ETH .0004 USDT .00001 EOS .002 XRP .00002 BNB .0005 TRX .00001 LEO .0002 BCH .0008 ALGO .00015 LTC .0004',
@@ -152,7 +155,7 @@ function rozaridInfo(grid: GridPosition, levels: LeverageLevels | undefined): Ma
 
 const PRICES: Readonly<Record<string, PriceOf>> = {
   [ExchangeID.BYBIT]: keeping(bybitRate),
-  // There, all that the user has stands behind the position.
+  // On this exchange, the user's whole balance stands behind the position.
   [ExchangeID.FTX]: keeping(
     ({ position }, { symbol, leverage }) => ftxRate(position, symbol.base.split('.')[0] ?? '', leverage),
     (_step, { available }) => new SafeDecimal(available),
@@ -160,7 +163,7 @@ const PRICES: Readonly<Record<string, PriceOf>> = {
   [ExchangeID.BITGET]: bitget,
 };
 
-/** What an exchange says of the margin of a grid. `levels` are only needed for the one that publishes them. */
+/** Margin terms of an exchange for a grid. `levels` are only needed for the exchange that publishes them. */
 export function futureMarginInfo(market: string, grid: GridPosition, levels?: LeverageLevels): MarginInfo {
   if (market === ExchangeID.ROZARID) return rozaridInfo(grid, levels);
   const priceOf = PRICES[market];

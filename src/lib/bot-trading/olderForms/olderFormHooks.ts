@@ -17,7 +17,10 @@ import { type BorrowingGridForm, borrowedCoin, borrowingGridParams, borrowingGri
 import { type FirstGridForm, firstGridFigures, firstGridRequest } from './firstGrid';
 import { type FutureGridForm, feesOf, futureGridParams, futureGridRequest } from './futureGrid';
 
-/* What the forms of the older grids follow while they are open, with all that they show and the requests that they make. */
+/*
+ * Hooks for the forms of the older grids: the answers that a form follows while it is open, all its figures, and its
+ * request.
+ */
 
 interface Services {
   market: string;
@@ -25,7 +28,7 @@ interface Services {
   $st: TextLookup;
 }
 
-/** How many times its own money a grid on the pair can trade with: none where nothing is lent. Absent until it is known. */
+/** Leverages that a grid on the pair can have; none where nothing is lent. Undefined until they are known. */
 export function useLeverageRates({ base, quote }: PairName, tradeAPI: TradeAPI): readonly number[] | undefined {
   const rates = useMemo(
     () =>
@@ -37,7 +40,7 @@ export function useLeverageRates({ base, quote }: PairName, tradeAPI: TradeAPI):
 
 const LEFT_EVERY = 5000;
 
-/** What the user may still borrow of a coin: others borrow, too. */
+/** Amount of a coin that the user may still borrow. It is read again and again, since others borrow, too. */
 function useLeftToBorrow(coin: string, tradeAPI: TradeAPI): string | undefined {
   const left = useMemo(
     () =>
@@ -50,7 +53,7 @@ function useLeftToBorrow(coin: string, tradeAPI: TradeAPI): string | undefined {
   return useLatest(left, coin);
 }
 
-/** The form of a grid that trades with borrowed coins. */
+/** State of the form of a grid that trades with borrowed coins. */
 export function useBorrowingGrid(form: BorrowingGridForm, { market, tradeAPI, $st }: Services) {
   const { symbol, leverageRate } = form;
   const { base, quote } = symbol;
@@ -70,7 +73,7 @@ export function useBorrowingGrid(form: BorrowingGridForm, { market, tradeAPI, $s
   };
 }
 
-/** What who holds the contract pays next, as a percentage; "--" until it is known. */
+/** Next funding rate of a contract, as a percentage; "--" until it is known. */
 function useFundingRate({ base, quote }: PairName, tradeAPI: TradeAPI): string {
   const rates = useMemo(
     () =>
@@ -82,7 +85,7 @@ function useFundingRate({ base, quote }: PairName, tradeAPI: TradeAPI): string {
   return useLatest(rates, `${base}/${quote}`) ?? '--';
 }
 
-/** The form of the first grids with contracts. */
+/** State of the form of the first grids with contracts. */
 export function useFutureGrid(form: FutureGridForm, { tradeAPI, $st }: Omit<Services, 'market'>) {
   const { market, symbol, leverageRate } = form;
   const takerFee = useSwapFee(market === ExchangeID.BITGET ? undefined : tradeAPI);
@@ -101,7 +104,7 @@ export function useFutureGrid(form: FutureGridForm, { tradeAPI, $st }: Omit<Serv
   };
 }
 
-/** The form of the first kind of grid. */
+/** State of the form of the first type of grid. */
 export function useFirstGrid(form: FirstGridForm, funds: GridFunds, { market, tradeAPI, $st }: Services) {
   const { symbol, currentPrice } = form;
   return {

@@ -3,18 +3,18 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 
-/** A choice of a settings sheet. */
+/** A choice in a settings sheet. */
 export interface SRSettingItem {
   title: string;
-  /** Seconds, or a fraction: a decimal text. */
+  /** Number of seconds, or a fraction, as a decimal text. */
   value: string;
-  /** The one that is set. */
+  /** True for the choice that is set. */
   isHighlight: boolean;
 }
 
 type Interval = readonly [seconds: string, count: number, unit: MessageKey];
 
-/** Only bots that were set up elsewhere have it. */
+/** An interval that only bots from elsewhere have: the app doesn't offer it. */
 const FIVE_MINUTES: Interval = ['300', 5, 'strateg_Min'];
 
 const INTERVALS: readonly Interval[] = [
@@ -28,11 +28,11 @@ const INTERVALS: readonly Interval[] = [
   ['604800', 7, 'strateg_Day'],
 ];
 
-/** In percent. */
+/** Choices for how far an allocation may drift, in percent. */
 const DRIFTS = ['0.25', '0.5', '0.75', '1', '2', '3', '4', '5'];
 const RETURNS = ['1', '3', '5', '10', '15', '20', '25', '30'];
 
-/** What a rule begins with when it is chosen. */
+/** Interval in seconds with which a rule begins when it is chosen; `USUAL_DRIFT` is the drift for the other rule. */
 export const USUAL_INTERVAL = '900';
 export const USUAL_DRIFT = '0.0025';
 
@@ -54,7 +54,7 @@ const getMomentumPeriodItems = ($st: TextLookup): SRSettingItem[] => INTERVALS.m
 const getMomentumPeriodDisplayItems = ($st: TextLookup): SRSettingItem[] =>
   [FIVE_MINUTES, ...INTERVALS].map((each) => intervalItem(each, $st));
 
-/** "0.010" is "0.01"; nothing isn't 0. */
+/** Whether a value is that of a choice: "0.010" equals "0.01", but an empty value isn't 0. */
 const isSame = (value: DecimalInput, item: SRSettingItem): boolean => SafeDecimal.known(value)?.eq(item.value) ?? false;
 
 const getSRAdvancedSettingSheetItemDisplay = (value: DecimalInput, items: readonly SRSettingItem[]) =>
@@ -63,7 +63,7 @@ const getSRAdvancedSettingSheetItemDisplay = (value: DecimalInput, items: readon
 const generateHighlightItems = (value: DecimalInput, items: readonly SRSettingItem[]): SRSettingItem[] =>
   items.map((item) => ({ ...item, isHighlight: isSame(value, item) }));
 
-/** A fraction that isn't offered shows all the same. */
+/** Choice to show for a fraction, also for one that isn't offered. */
 function displayPercent(value: DecimalInput, items: readonly SRSettingItem[]): SRSettingItem | undefined {
   const fraction = SafeDecimal.known(value);
   if (!fraction) return undefined;
@@ -76,19 +76,19 @@ function displayPercent(value: DecimalInput, items: readonly SRSettingItem[]): S
   );
 }
 
-/** An interval as people read it. One that is nowhere offered stays a count of seconds. */
+/** An interval as users read it. An interval that is never offered stays a number of seconds. */
 const formatTimeNumber = (seconds: DecimalInput, $st: TextLookup): string =>
   getSRAdvancedSettingSheetItemDisplay(seconds, getMomentumPeriodDisplayItems($st))?.title ?? String(seconds);
 
-/** What can be chosen for the rules of a rebalance bot, and what the chosen value reads as. */
+/** Choices for the rules of a rebalance bot, and texts for the chosen values. */
 export const SRAdvancedSettingData = {
-  /** How far a share may drift. */
+  /** Choices for how far an allocation may drift. */
   getThresholdRatioItems,
   getSheetThresholdRatioDisplay: (value: DecimalInput) => displayPercent(value, getThresholdRatioItems()),
   generateHighlightThresholdRatioItems: (value: DecimalInput) =>
     generateHighlightItems(value, getThresholdRatioItems()),
 
-  /** How much time lies between two looks. */
+  /** Choices for the time between two checks of the portfolio. */
   getMomentumPeriodItems,
   getMomentumPeriodDisplayItems,
   getSheetMomentumPeriodDisplay: (value: DecimalInput, $st: TextLookup) =>

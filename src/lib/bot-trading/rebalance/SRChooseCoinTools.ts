@@ -15,13 +15,13 @@ export interface CoinSection {
   data: SRSymbol[];
 }
 
-/** The coins that a portfolio can hold, the best known first. A section without coins isn't there. */
+/** Coins that a portfolio can hold, the best known first. A section without coins is left out. */
 export function spotSections(
   symbols: readonly SymbolRecord[],
   searchText: string,
   except: readonly Pick<SRSymbol, 'base'>[] = [],
 ): CoinSection[] {
-  // Nothing to choose from yet: the quote coin alone would look like all there is.
+  // Until the markets are known there is nothing to choose from: the quote coin alone would look like the whole list.
   if (symbols.length === 0) return [];
   const wanted = searchText.trim().toUpperCase();
   const fits = ({ base, baseDisplay }: SRSymbol) =>
@@ -53,11 +53,11 @@ const SORTED_BY = {
   publishedTime: 'create_time',
 } as const satisfies Record<SRMIndexFilterType, keyof WireRebalanceIndex>;
 
-/** The largest first. */
+/** Sorts portfolios by the chosen figure, the largest first. */
 export const sortIndices = (list: readonly WireRebalanceIndex[], filter: SRMIndexFilterType): WireRebalanceIndex[] =>
   [...list].sort((one, other) => new SafeDecimal(other[SORTED_BY[filter]]).comparedTo(one[SORTED_BY[filter]]));
 
-/** The published portfolios: those of the first group. Another order doesn't ask again. */
+/** The published portfolios, which are those of the first group. Another sorting doesn't ask the service again. */
 export function useSRMultiAdviceGroupIndexs(tradeAPI: TradeAPI, filter: SRMIndexFilterType) {
   const { data: groups, ...state } = useAnswer('published indices', () => tradeAPI.fetchSRMultiAdviceGroupIndexs());
   const list = useMemo(() => groups && sortIndices(groups[0]?.list ?? [], filter), [groups, filter]);

@@ -22,39 +22,39 @@ export const SmartRebalanceMaxSupportCoin = 20;
 
 const DECIMALS = 2;
 
-/** The fields of a form, beside its coins. */
+/** Input in the form of a rebalance bot, without its coins. */
 export interface SmartRebalanceForm {
   subType: SmartRebalanceSubType;
   amount: AmountInput;
-  /** What can be spent of the quote coin; absent until it is known. */
+  /** Balance in the quote coin; absent until it is known. */
   balance?: string;
   rebalanceEnable: boolean;
   rebalanceMode: SmartRebalanceMode;
-  /** Seconds, or the fraction by which a share may drift. */
+  /** Seconds between two checks, or the fraction by which an allocation may drift. */
   rebalance_param: string;
-  /** Fractions; that of a loss carries its minus sign. */
+  /** Take-profit as a fraction; `stopLossPercent` is the stop-loss, with a minus sign. */
   stopProfitPercent?: string;
   stopLossPercent?: string;
 }
 
-/** What a rebalance form shows beside its fields, and what its request is made of. */
+/** Figures that the form of a rebalance bot shows beside its fields, and that its request is made of. */
 export interface SmartRebalanceUserParams extends Omit<SmartRebalanceForm, 'amount' | 'balance'> {
   orderType: typeof ExchangeOrderType.SR;
   quote: typeof SR_QUOTE;
   maxCount: number;
   coins: readonly SRCoinEntry[];
-  /** Those that have been chosen. */
+  /** Places of the portfolio for which a coin has been chosen. */
   validCoins: readonly (SRCoinEntry & { symbol: SRSymbol })[];
   validCount: number;
   invest: string;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
   investPercent?: number;
-  /** Empty until it is known. */
+  /** Balance in the quote coin; empty until it is known. */
   balance: string;
   minInvest: string;
-  /** An empty investment is a small one here. */
+  /** Limits of the investment. An empty investment counts as too small here. */
   investState: InvestState;
-  /** What is still missing. */
+  /** Names of the fields that are still empty. */
   emptyErrors: readonly MessageKey[];
 }
 
@@ -69,11 +69,11 @@ export interface SmartRebalanceRequest {
   rebalance_trigger_type: SmartRebalanceMode;
   profit_stop_percentage?: string;
   loss_stop_percentage?: string;
-  /** Of a published portfolio that is taken whole. */
+  /** Id of a published portfolio that is taken whole. */
   index_id?: string;
 }
 
-/** Two coins have two places from the start. */
+/** Places of a new portfolio. One for two coins has both places from the start. */
 const firstCoins = (subType: SmartRebalanceSubType): SRCoinEntry[] =>
   subType === SmartRebalanceSubType.double_coins ? [0, 1].map((index) => ({ index, percent: '0' })) : [];
 
@@ -83,7 +83,7 @@ function stateOf(invest: string, min: string, max: string): InvestState {
   return { state: amount.lt(min) ? 'small' : isLarge ? 'large' : 'normal', min, max };
 }
 
-/** All that follows from the fields and the coins. */
+/** All figures that follow from the fields and the coins. */
 function userParams(form: SmartRebalanceForm, coins: readonly SRCoinEntry[]): SmartRebalanceUserParams {
   const { amount, balance: available, ...rules } = form;
   const balance = available ? NumberCommonUtils.formatterDecimalToStr(available, DECIMALS) : '';
@@ -107,7 +107,10 @@ function userParams(form: SmartRebalanceForm, coins: readonly SRCoinEntry[]): Sm
   };
 }
 
-/** Keeps the coins of a form for as long as it is there: `setCoins` replaces all, `updateCoin` the one in its place. */
+/**
+ * State of the form, with the coins of the portfolio. `setCoins` replaces all coins, `updateCoin` the coin at one
+ * place.
+ */
 function useUserParams(form: SmartRebalanceForm, followed?: readonly SRCoinEntry[]) {
   const [coins, setCoins] = useState(() => followed ?? firstCoins(form.subType));
   const updateCoin = (coin: SRCoinEntry) =>
@@ -123,14 +126,14 @@ function coinCountError({ subType, validCount, maxCount }: SmartRebalanceUserPar
   return validCount > maxCount ? $st('smart_rebalance_coin_need_less', { max: maxCount }) : undefined;
 }
 
-/** What is wrong with the portfolio itself, whatever is invested in it. */
+/** Error text for the portfolio itself, whatever is invested in it. */
 function portfolioError(coins: SmartRebalanceUserParams['validCoins'], $st: TextLookup): string | undefined {
   if (!isWhole(coins)) return $st('smart_rebalance_percent_can_not_more_than_one');
   const bases = new Set(coins.map(({ symbol }) => symbol.base));
   return bases.size < coins.length ? $st('smart_rebalance_can_not_has_same_coin') : undefined;
 }
 
-/** The request for what the form holds, or the text that stands against it, thrown. */
+/** Checks the form and answers its request; throws the text of the first error. */
 function getCreateOrderRequest(params: SmartRebalanceUserParams, $st: TextLookup): SmartRebalanceRequest {
   const { investState, minInvest, quote, validCoins } = params;
   if (params.emptyErrors.length > 0) throw $st('trade_params_not_fill_enough');

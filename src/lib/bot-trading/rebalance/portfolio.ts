@@ -4,10 +4,10 @@ import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { botData } from '../../trade/orderModel/botFacts';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 
-/** What pays for every portfolio. */
+/** Coin that pays for every portfolio. */
 export const SR_QUOTE = 'USDT';
 
-/** For each coin, in the quote coin. */
+/** Smallest investment for each coin, in the quote coin. */
 export const SmartRebalanceMinInvestPerCoin = 10;
 
 export const LEAST_COINS = 2;
@@ -26,39 +26,42 @@ export const USDTSymbol: SRSymbol = {
   isLeverage: false,
 };
 
-/** A place in a portfolio that is put together: empty until it has a symbol. */
+/** A place in a portfolio that the user puts together; empty until it has a symbol. */
 export interface SRCoinEntry {
-  /** By which it is found again. */
+  /** Number by which the place is found again. */
   index: number;
   symbol?: SRSymbol;
-  /** Its share: a fraction, "0.5" for half. */
+  /** Allocation of the coin as a fraction: "0.5" for half. */
   percent: string;
-  /** The price at which it is bought, and whether that is reached from below ("1") or from above ("-1"). */
+  /**
+   * Price at which the coin is bought; `condition_direction` tells whether the market reaches it from below ("1") or
+   * from above ("-1").
+   */
   condition?: string;
   condition_direction?: string;
 }
 
-/** Nothing for a coin that isn't traded. */
+/** Market of a coin; undefined for a coin that isn't traded. */
 export const symbolOfCoin = (base: string): SRSymbol | undefined =>
   base === USDTSymbol.base ? USDTSymbol : SymbolDataProvider.spot.list.value.map.get(`${base}/${SR_QUOTE}`);
 
-/** The exact sum of all shares. A portfolio may be sent when it is 1. */
+/** Exact sum of all allocations. A portfolio may be sent when it is 1. */
 export const sumOfShares = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): SafeDecimal =>
   coins.reduce((sum, { percent }) => sum.add(percent), new SafeDecimal(0));
 
 export const isWhole = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): boolean => sumOfShares(coins).eq(1);
 
-/** The coins whose part of an investment is too little for an order on their markets: no bot can buy them. */
+/** Coins whose part of an investment is too small for an order on their markets: no bot can buy them. */
 export const coinsWithTooLittle = <T extends SRCoinEntry>(coins: readonly T[], invest: string): T[] =>
   coins.filter(({ symbol, percent }) => SafeDecimal.mul(invest, percent).lt(symbol?.limit?.cost.min));
 
-/** Even shares that add up to 1: that of all coins but the last, and the last one's. Up to 10 coins. */
+/** Even allocations that add up to 1: that of all coins but the last, and that of the last coin. For up to 10 coins. */
 export function calculateAvgPercent(count: number): [each: string, last: string] {
   const each = new SafeDecimal(1).div(count).toDP(2, SafeDecimal.ROUND_HALF_UP);
   return [each.toString(), new SafeDecimal(1).sub(each.mul(count - 1)).toString()];
 }
 
-/** The coins that a bot has now, with the trigger prices that it still waits for. */
+/** Coins that a bot has now, with the trigger prices that it still waits for. */
 export function coinsOfOrder({ exchangeSROrder, originOrderData }: OrderOf<'SR'>): SRCoinEntry[] {
   const coins = botData(originOrderData).portfolio ?? [];
   return coins

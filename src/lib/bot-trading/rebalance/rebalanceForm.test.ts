@@ -44,7 +44,7 @@ test.each<[string, Partial<SmartRebalanceForm>, SRCoinEntry[]]>([
   ],
   ['smart_rebalance_coin_need_more 2', {}, portfolio({ BTC: '1' })],
   ['smart_rebalance_coin_need_less 20', { ...invest('400') }, manyCoins(21)],
-  // Too little goes before too much.
+  // An investment that is both too small and more than the balance is told as too small.
   ['trade_error_low_cost 20 USDT', { ...invest('15'), balance: '10' }, HALVES],
   ['trade_error_low_cost 40 USDT', invest('39.99'), manyCoins(4)],
   ['trade_error_balance_not_enough', invest('500.13'), HALVES],
@@ -59,7 +59,7 @@ test('sends shares that add up to exactly 1, with the trigger prices of their co
   const coins = portfolio({ BTC: '0.1', ETH: '0.2', SOL: '0.7' });
   const [btc, ...others] = coins as [SRCoinEntry, ...SRCoinEntry[]];
   const waiting = { ...btc, condition: '90000', condition_direction: '-1' };
-  // Services don't read "100.".
+  // Services can't read "100.".
   const request = getCreateOrderRequest(userParams({ ...FORM, ...invest('100.') }, [waiting, ...others]), $st);
   expect(JSON.parse(JSON.stringify(request))).toEqual({
     type: 'smart_rebalance',
@@ -112,7 +112,7 @@ test('settings read as they are offered, and others as what they are', () => {
   expect(getSheetThresholdRatioDisplay('')).toBeUndefined();
   const lit = generateHighlightThresholdRatioItems(0.01).filter(({ isHighlight }) => isHighlight);
   expect(lit.map(({ title }) => title)).toEqual(['1%']);
-  // Five minutes are shown, not offered.
+  // An interval of five minutes is shown, but not offered.
   expect(SRAdvancedSettingData.getSheetMomentumPeriodDisplay('300', $st)?.title).toBe('5strateg_Min 5');
   expect(SRAdvancedSettingData.generateHighlightMomentumPeriodItems('300', $st)).toHaveLength(8);
   expect([3600, 7200].map((time) => SRAdvancedSettingData.formatTimeNumber(time, $st))).toEqual([

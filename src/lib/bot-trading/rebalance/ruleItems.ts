@@ -5,7 +5,7 @@ import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { SmartRebalanceMode } from '../../trade/wireBotSettings';
 
-/** The rule of a running bot, as its pages show and offer it. */
+/** A rule of a running bot, as its pages show and offer it. */
 export interface SRRuleItem {
   name: string;
   type: SmartRebalanceMode;
@@ -22,7 +22,7 @@ const UNITS: readonly (readonly [seconds: number, name: MessageKey])[] = [
   [60, 'strateg_Min'],
 ];
 
-/** Any interval in the largest unit that measures it whole. */
+/** An interval in the largest unit that measures it whole. */
 function intervalWords(seconds: string, $st: TextLookup): { period: string; time: string } {
   const [unit, name] = UNITS.find(([each]) => new SafeDecimal(seconds).mod(each).isZero()) ?? [1, undefined];
   const count = new SafeDecimal(seconds).div(unit).toNumber();
@@ -53,13 +53,13 @@ function ruleOf({ exchangeSROrder: bot }: OrderOf<'SR'>): Rule {
   return { type, key: bot.rebalanceParam || (type === periodic ? String(bot.rebalanceInterval) : '') };
 }
 
-/** Every rule has a text, also one that is nowhere offered. */
+/** Rule of a running bot with its text, also for a rule that is never offered. */
 export const ruleItemOf = (bot: OrderOf<'SR'>, $st: TextLookup): SRRuleItem => itemOf(ruleOf(bot), $st);
 
-/** The same where nothing is recommended. */
+/** Text of a running bot's rule, without a mark for the suggested one. */
 export const ruleNameOf = (bot: OrderOf<'SR'>, $st: TextLookup): string => nameOf(ruleOf(bot), $st);
 
-/** What a running bot is offered in one tap. */
+/** Rules that a running bot is offered in one tap. */
 export const ruleItems = (type: SmartRebalanceMode, $st: TextLookup): SRRuleItem[] =>
   [
     ...(type === SmartRebalanceMode.periodic
@@ -68,13 +68,13 @@ export const ruleItems = (type: SmartRebalanceMode, $st: TextLookup): SRRuleItem
     NO_RULE,
   ].map((key) => itemOf({ type, key }, $st));
 
-/** The request for a rule. */
+/** Request that sets a rule. */
 export const rulesOfItem = ({ type, key }: SRRuleItem): RebalanceRules =>
   key === NO_RULE
     ? { rebalance_enabled: false }
     : { rebalance_enabled: true, rebalance_trigger_type: type, rebalance_param: key };
 
-/** The rule above the records of a bot; nothing for one without a rule. */
+/** Line about the rule above the records of a bot; undefined for a bot without a rule. */
 export function ruleLine({ type, key }: SRRuleItem, $st: TextLookup): string | undefined {
   if (key === NO_RULE) return undefined;
   return type === SmartRebalanceMode.periodic

@@ -4,7 +4,7 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { SmartRebalanceMode } from '../../trade/wireBotSettings';
 import type { SmartRebalanceRequest } from './SmartRebalanceProcessor';
 
-/** The rule of a bot that is about to be made or changed, as its confirmation names it. */
+/** Text for the rule of a new or changed bot, for its confirmation. */
 export function rebalanceModeText(
   {
     rebalance_enabled,

@@ -18,7 +18,7 @@ test.each([
     'sr_rules_modify_by_time_interval 5 strateg_Min 5 (recommendation)',
     'sr_trade_content_1 5 strateg_Min 5',
   ],
-  // Offered nowhere.
+  // An interval that is never offered.
   [
     { rebalance_param: '7200' },
     'sr_rules_modify_by_time_interval 2 strateg_Hour 2',

@@ -11,21 +11,24 @@ import { SmartRebalanceMinInvestPerCoin } from './portfolio';
 
 type Rebalance = OrderOf<'SR'>;
 
-/** What every coin of a bot keeps when money is taken out. */
+/** Money that each coin of a bot keeps when some is taken out, in the quote coin. */
 const KEPT_PER_COIN = 100;
 
-/** What a bot has at the prices of the moment; nothing while one is missing. */
+/** Value of a bot at the current prices; undefined while a price is missing. */
 export const worthOf = ({ totalCost, totalProfit }: ProfitFigures): SafeDecimal | undefined =>
   totalProfit === undefined ? undefined : new SafeDecimal(totalCost).add(totalProfit);
 
 const liveCoins = ({ originOrderData }: Rebalance) =>
   (botData(originOrderData).portfolio ?? []).filter(({ is_deleted }) => !is_deleted);
 
-/** How many coins a bot of this worth can hold; nothing while its worth isn't known. */
+/** Number of coins that a bot of this value can hold; undefined while its value isn't known. */
 export const coinCapacity = (figures: ProfitFigures): number | undefined =>
   worthOf(figures)?.divToInt(SmartRebalanceMinInvestPerCoin).toNumber();
 
-/** What can be taken out of a bot without stopping it. The most isn't known before its profit is. */
+/**
+ * Smallest and largest sum that can be taken out of a bot without stopping it. The largest isn't known before the bot's
+ * profit is.
+ */
 export function takeOutLimits(bot: Rebalance, figures: ProfitFigures): { least: string; most?: string } {
   const spare = worthOf(figures)?.sub(KEPT_PER_COIN * liveCoins(bot).length);
   return {
@@ -36,7 +39,10 @@ export function takeOutLimits(bot: Rebalance, figures: ProfitFigures): { least: 
 
 const TRIGGER = ['condition', 'condition_direction'] as const;
 
-/** What of an edited bot differs from the running one, and so has to be sent. "0.50" is the same share as "0.5". */
+/**
+ * Tells which parts of an edited bot differ from the running one, and so must be sent. "0.50" is the same allocation as
+ * "0.5".
+ */
 export function compareEditInfo(
   bot: Rebalance,
   portfolio: readonly PortfolioShare[],
@@ -62,9 +68,9 @@ export function compareEditInfo(
 const DECIMAL = /^-?(\d+\.?\d*|\.\d+)$/;
 
 /**
- * What stands against a typed stop percentage at this profit, in percent. A stop on the wrong side of the profit ends
- * the bot at once: check again with each new profit, and confirm nothing before there is one. An empty text takes the
- * stop away.
+ * Error text for a typed stop percentage at this profit, in percent. A stop on the wrong side of the profit ends the
+ * bot at once: check again with each new profit, and confirm nothing before there is one. An empty text removes the
+ * stop.
  */
 export function stopPercentError(
   type: MartingaleParamPriceType,

@@ -6,32 +6,32 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 
 const { ROUND_CEIL } = SafeDecimal;
 
-/** What a recurring buy spends, and what there is for it. */
+/** Sums of a recurring buy, and the balance that pays for it. */
 export interface BuysToCheck {
   perVolume: DecimalInput;
-  /** Seconds. */
+  /** Time between two buys, in seconds. */
   interval: number;
   minCost: DecimalInput;
-  /** In the quote coin. */
+  /** Balance in the quote coin. */
   balance: DecimalInput;
   /** Decimals of a sum. */
   precision: number;
 }
 
-/** What all buys of a week cost. Multiplied first, or a hundredth goes missing. */
+/** Cost of all buys in a week. Multiplied before it is divided, or a hundredth goes missing. */
 const getInvestPerWeek = ({ perVolume, interval, precision }: Omit<BuysToCheck, 'minCost' | 'balance'>): SafeDecimal =>
   NumberCommonUtils.formatterDecimal(new SafeDecimal(perVolume).mul(WEEK_IN_SECONDS).div(interval), precision);
 
-/** The rules of recurring buys. Sums are decimal texts. */
+/** Rules of recurring buys. Sums are decimal texts. */
 export const DCATradeUtils = {
   getInvestPerWeek,
 
-  /** The least sum of a buy as the service names it; nothing while it hasn't. */
+  /** Smallest sum of a buy, as the service names it; undefined while it isn't known. */
   getMinCost(limits: Partial<AipLimit> | undefined, precision: number): string | undefined {
     return SafeDecimal.known(limits?.cost?.min)?.toDP(precision, ROUND_CEIL).toString();
   },
 
-  /** What is wrong first; nothing when all is well. */
+  /** Text of the first error; undefined when there is none. */
   checkCreateOrder(buys: BuysToCheck, $st: TextLookup): string | undefined {
     const perVolume = new SafeDecimal(buys.perVolume);
     if (perVolume.isZero()) return $st('aip_investment_per_volume_null');

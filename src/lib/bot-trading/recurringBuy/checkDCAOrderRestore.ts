@@ -8,7 +8,7 @@ import { ExchangeID } from '../../trade/wireExchangeIds';
 import { queryRetryCommonParams, type RestoreCheck } from '../retryParams';
 import { DCATradeUtils } from './DCATradeUtils';
 
-/** Whether a recurring buy of the first generation, which the service has stopped, may run again as it was. */
+/** Whether a recurring buy of the first generation can run again as it was, after the service has stopped it. */
 export function checkDCAOrderRestore(
   order: OrderOf<'aip'>,
   tradeAPI: TradeAPI,

@@ -15,13 +15,13 @@ const UNITS = [
   [1, 'grid_order_lasting_second'],
 ] as const;
 
-/** "05 h": the time until then in its longest unit. The last second lasts until it is over. */
+/** Time until a moment in its longest unit, such as "05 h". The last second lasts until it is over. */
 function timeLeftText(until: number, now: number, $st: TextLookup): string {
   const [count, unit] = longestUnit(UNITS, Math.max(1, Math.floor((until - now) / 1000))) ?? [];
   return unit ? `${NumberCommonUtils.complementDigit(count ?? 0, 2)} ${$st(unit)}` : '';
 }
 
-/** What the bot buys next, and when; "--" when it buys nothing more. */
+/** Text for the bot's next buy and its time; "--" when the bot buys nothing more. */
 export function nextBuyText(order: RecurringBuy, now: number, $st: TextLookup, period?: number): string {
   const next = nextTradeOf(order, now, period);
   const [coin] = order.exchangeEnhancedAipOrder.coins;
@@ -34,10 +34,10 @@ export function nextBuyText(order: RecurringBuy, now: number, $st: TextLookup, p
 }
 
 const HOURS_A_YEAR = 365 * 24;
-/** That of an hour can be tiny, and is no 0 for that. */
+/** Digits of an hour's interest, which can be tiny and must not read as 0. */
 const INTEREST_DIGITS = 4;
 
-/** What the bought coins earn by the next full hour, which is when interest is paid. */
+/** Text for the interest that the bought coins earn by the next full hour, when interest is paid. */
 export function nextInterestText(order: RecurringBuy, now: number, $st: TextLookup): string {
   const { coins, stakingApr } = order.exchangeEnhancedAipOrder;
   const [coin] = coins;

@@ -2,16 +2,16 @@ import type { MessageKey } from '@/locales/en';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { BUY_PERIODS } from './wireBuyTimes';
 
-/** A choice in a form. */
+/** A choice of a period in a form. */
 export interface PeriodOption {
-  /** Seconds. */
+  /** Period in seconds. */
   value: number;
   label: string;
 }
 
 type Units = readonly (readonly [seconds: number, unit: MessageKey])[];
 
-/** How often the longest unit that fits goes into a time. */
+/** Longest unit that fits into a time, and how often it does. */
 export function longestUnit(units: Units, seconds: number): [count: number, unit: MessageKey] | undefined {
   const found = units.find(([size]) => seconds >= size);
   return found && [Math.floor(seconds / found[0]), found[1]];
@@ -24,10 +24,10 @@ const UNITS = [
   [60, 'strateg_Min'],
 ] as const;
 
-/** Bots know no calendar: what they take for a month is told in days. */
+/** Bots know no calendar, so a month or more is told in days. */
 const unitOf = (seconds: number) => longestUnit(seconds < 2_592_000 ? UNITS : UNITS.slice(1), seconds);
 
-/** "1 day", "2 weeks". */
+/** Text of a period, such as "1 day" or "2 weeks". */
 function countedPeriod(seconds: number, $st: TextLookup): string {
   const [count, unit] = unitOf(seconds) ?? [];
   return count && unit ? `${count}${$st(unit, { count })}` : '';
@@ -48,7 +48,7 @@ export const DCATradingUtils = {
   getPeriodData: ($st: TextLookup): PeriodOption[] =>
     BUY_PERIODS.map((value) => ({ value, label: countedPeriod(value, $st) })),
 
-  /** "Every 4 hours"; empty for a period that isn't offered. */
+  /** Text such as "Every 4 hours"; empty for a period that isn't offered. */
   getPeriodStr($st: TextLookup, seconds: number): string {
     const [key, value] = PERIOD_TEXTS[seconds] ?? [];
     return key ? $st(key, value ? { value } : undefined) : '';
@@ -58,7 +58,7 @@ export const DCATradingUtils = {
     `${$st('order_detail_amount_once')} ${volume} ${coin}`,
 };
 
-/** A period as it stands after "every": "day", "2 weeks". */
+/** Text of a period as it stands after "every": "day", "2 weeks". */
 export function transferToAipDuration(seconds: number, $st: TextLookup): string {
   const [count = 0, unit] = unitOf(seconds) ?? [];
   const text = unit ? $st(unit, { count }) : '';

@@ -8,7 +8,9 @@ import {
 import { tpslAvailableCheck } from './tpslAvailableCheck';
 import { useSharedInfo } from './useSharedInfo';
 
-/** Bots that are shared for a part of what their copies earn: futures grids, and some others. */
+/**
+ * Calls and checks for sharing a bot in return for a part of what its copies earn: futures grids and some other types.
+ */
 export const GridV4FuturesShareRatio = {
   getOrderInfoByShareId,
   getOrderShareInfo,

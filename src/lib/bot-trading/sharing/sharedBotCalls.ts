@@ -15,11 +15,11 @@ import {
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { WireAmount } from '../../trade/wireRecords';
 
-/** How a bot is shared. Rates are fractions. */
+/** Terms on which a bot is shared. Rates are fractions. */
 export interface ShareSettings {
   share_ratio?: WireAmount;
   fee_rate?: WireAmount;
-  /** Who copies the bot may change how it is set up. */
+  /** True when users who copy the bot may change its settings. */
   allow_parameter_hidden?: boolean | null;
   shared_id?: string;
   extra_data?: WireShareExtra | null;
@@ -35,7 +35,7 @@ const SHARABLE: readonly ExchangeOrderType[] = [gridV4Futures, gridV5, SR, copy_
 
 const service = (path: keyof typeof BOT_SHARE_PATHS): string => hosts().kolFApi + BOT_SHARE_PATHS[path];
 
-/** The bot as it was shared: its record lies in the share, which knows its times and terms. */
+/** The bot as it was shared. Its record is part of the share, which adds its times and terms. */
 function orderOf(share: WireSharedBot): ExchangeOrder | undefined {
   const { qv_order_type, qv_order_id, order_data } = share;
   const record = order_data?.payload;
@@ -87,11 +87,11 @@ export const getOrderShareInfo = (qv_order_id: string, qv_order_type: ExchangeOr
 export const submitOrderShareInfo = (settings: NewShareSettings): Observable<unknown> =>
   authorized.post(service('bot'), settings);
 
-/** The terms that the exchange has for one of its programs. */
+/** The exchange's terms for one of its programs. */
 export const getRatioConfig = (module_tag: string): Observable<{ benefit_rate?: WireAmount }> =>
   authorized.get(hosts().rebateHost + BENEFIT_RULE_PATH, { module_tag });
 
-/** Where the web site shows bots of a type; all others stand with the futures grids. */
+/** Path on the website for each type of bot; all other types are shown with the futures grids. */
 const PAGES: Partial<Record<ExchangeOrderType, string>> = { [SR]: 'sr', [gridV5]: 'a' };
 
 interface Share {
@@ -100,7 +100,7 @@ interface Share {
   orderType: ExchangeOrderType;
 }
 
-/** Nothing for accounts that can't share by link. */
+/** Link to a shared bot; undefined for accounts that can't share by link. */
 export function getShareUriBySharedId({ sharedId, locale, orderType }: Share): string | undefined {
   const { shareHost } = hosts();
   if (!shareHost) return undefined;

@@ -5,10 +5,10 @@ import { reachedByNewBot } from '../grid/stopChecks';
 interface Stops {
   profit_stop_type?: GridStopType | null;
   loss_stop_type?: GridStopType | null;
-  /** Takes the profit. */
+  /** Take-profit. */
   trailing?: DecimalInput;
   stop?: DecimalInput;
-  /** The upper stop-loss of a grid without a trend. */
+  /** Upper stop-loss of a grid without a direction. */
   stopHigh?: DecimalInput;
 }
 
@@ -23,7 +23,7 @@ const { long, short, no_trend } = GridFuturesTrend;
 const isByPrice = (type: GridStopType | null | undefined): boolean =>
   type === GridStopType.price || type === GridStopType.price_limit;
 
-/** Whether a copy can have a grid's stops: one that is reached already would end it at once. */
+/** Whether a copy can have the stops of a grid: a stop that is reached already would end the copy at once. */
 export function tpslAvailableCheck({ currentPrice, order, trend }: Check) {
   const price = new SafeDecimal(currentPrice);
   const isSet = (stop: DecimalInput) => !price.isZero() && !new SafeDecimal(stop).isZero();

@@ -20,12 +20,12 @@ interface Range {
   max: number;
 }
 
-/** Fractions, as all rates here. */
+/** Allowed range of the profit share. All rates here are fractions. */
 const ratioRange: Range = { min: 0, max: 0.3 };
 const FUTURES_FEES: Range = { min: 0.0002, max: 0.0005 };
 const SPOT_FEES: Range = { min: 0.0005, max: 0.001 };
 
-/** Nothing and zero are fine: they aren't sent. */
+/** Error for a rate outside its range. An empty rate and 0 are fine: they aren't sent. */
 const errorOf = (rate: DecimalInput, { min, max }: Range): string | undefined => {
   const value = new SafeDecimal(rate);
   return value.isZero() || (value.gte(min) && value.lte(max)) ? undefined : INPUT_ERROR;
@@ -35,30 +35,36 @@ const toFraction = (percent: DecimalInput): number => new SafeDecimal(percent).d
 const toPercent = (rate: DecimalInput): string => SafeDecimal.known(rate)?.mul(100).toString() ?? '';
 const unlessZero = (rate: DecimalInput): number | undefined => new SafeDecimal(rate).toNumber() || undefined;
 
-/** A share without a code takes that of its owner; an empty one that the owner has typed stays. */
+/**
+ * Drops an empty referral code that was loaded, so that the user's own code takes its place. An empty code that the
+ * user has typed stays.
+ */
 const withoutEmptyCode = ({ extra_data: extra, ...settings }: ShareSettings): ShareSettings => ({
   ...settings,
   extra_data: { ...extra, share_code: extra?.share_code || undefined },
 });
 
 interface Props {
-  /** The bot; nothing is asked before it is known. */
+  /** Id of the bot; nothing is asked before it is known. */
   orderId: string | undefined;
   orderType: ExchangeOrderType;
   locale?: string;
-  /** Goes with the share unless that has a code of its own. It may come later than the share. */
+  /**
+   * The user's referral code, which goes with the share unless that has a code of its own. It may come later than the
+   * share.
+   */
   referralCode?: string;
   onInit?: (settings: ShareSettings) => void;
 }
 
-/** How a bot is shared, to be looked at, changed and sent. */
+/** State of the form for sharing a bot: its terms, and the ways to change and send them. */
 export function useSharedInfo({ orderId, orderType, locale, referralCode = '', onInit }: Props) {
   const config = useAnswer(PROGRAM, () => getRatioConfig(PROGRAM));
   const share = useAnswer(`${orderId} ${orderType}`, () =>
     orderId ? getOrderShareInfo(orderId, orderType).pipe(map(withoutEmptyCode)) : NEVER,
   );
   const loaded = share.data;
-  // What was changed belongs to the share that it was changed in: another bot begins with its own.
+  // A change belongs to the share in which it was made: another bot begins with its own terms.
   const [edited, setEdited] = useState<{ from: ShareSettings; now: ShareSettings }>();
   const settings = edited && edited.from === loaded ? edited.now : loaded;
   const change = (make: (now: ShareSettings) => ShareSettings) => {
@@ -104,7 +110,7 @@ export function useSharedInfo({ orderId, orderType, locale, referralCode = '', o
       isPrivate: data?.extra_data?.is_private === 1,
     },
     errorMsg,
-    /** Both take percents. */
+    /** Takes a percentage, as does `setFeeRate`. */
     setSharedProfit: (percent: DecimalInput) => change((now) => ({ ...now, share_ratio: toFraction(percent) })),
     setFeeRate: (percent: DecimalInput) => change((now) => ({ ...now, fee_rate: toFraction(percent) })),
     setAllowParamsModify: () => change((now) => ({ ...now, allow_parameter_hidden: !now.allow_parameter_hidden })),

@@ -5,15 +5,15 @@ import type { InvestState } from '../investState';
 import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 
-/** What every bot that follows a signal is paid for with. */
+/** Coin that pays for every bot that follows a signal. */
 export const SC_QUOTE = 'USDT';
 
 const LEAST = '50';
 
-/** The coin of a futures pair: "BTC" of "BTC.PERP". */
+/** Coin of a futures pair: "BTC" for "BTC.PERP". */
 export const transferFutureBase = <T extends string | undefined>(base: T): T => (base?.split('.')[0] ?? base) as T;
 
-/** What each coin is traded by. Ratios are fractions. */
+/** Rules by which each coin is traded. Ratios are fractions. */
 interface SignalRules {
   signal_type: string;
   signal_param: string;
@@ -25,9 +25,9 @@ interface SignalRules {
 export interface SmartCopyForm extends SignalRules {
   orderType: ExchangeOrderType;
   amount: AmountInput;
-  /** What can be spent; absent until it is known. */
+  /** Balance that can be spent; absent until it is known. */
   balance?: string;
-  /** With each coin's share of the investment. */
+  /** Coins of the bot, each with its part of the investment. */
   coins: readonly { base: string; percent: string }[];
   /** Decimals of an investment. */
   precision: number;
@@ -37,7 +37,10 @@ export interface SmartCopyForm extends SignalRules {
   profit_stop_maker?: boolean;
 }
 
-/** More than the user has comes before more than the bot takes. */
+/**
+ * Result of the check of an investment. "notEnough", for more than the user's balance, goes before "large", for more
+ * than the bot takes.
+ */
 export type SmartCopyInvestState = Omit<InvestState, 'state'> & { state: InvestState['state'] | 'notEnough' };
 
 function stateOf(invest: string, balance: string, min: string, max: string): SmartCopyInvestState {
@@ -52,7 +55,7 @@ function stateOf(invest: string, balance: string, min: string, max: string): Sma
   return { state: state(), min, max };
 }
 
-/** What the form shows beside its fields, and what its request is made of. */
+/** Figures that the form shows beside its fields, and that its request is made of. */
 export function SmartCopyProcessor(form: SmartCopyForm) {
   const { amount, balance, coins, precision, orderType, investMin, investMax } = form;
   const { signal_type, signal_param, leverage, profit_stop_ratio, loss_stop_ratio } = form;
@@ -64,9 +67,9 @@ export function SmartCopyProcessor(form: SmartCopyForm) {
   return {
     orderType,
     invest,
-    /** Absent while the slider stays where the user has left it. */
+    /** Position of the slider, from 0 to 1; absent while it stays where the user has left it. */
     investPercent,
-    /** Empty until it is known. */
+    /** Balance; empty until it is known. */
     availableBalance,
     minInvest,
     maxInvest,
@@ -79,7 +82,7 @@ export function SmartCopyProcessor(form: SmartCopyForm) {
 
 export type SmartCopyUserParams = ReturnType<typeof SmartCopyProcessor>;
 
-/** The request for what the form holds. Whoever sends it looks at `investState` first. */
+/** Request for the input of the form. To be sent only after a look at `investState`. */
 export const SmartCopyRequestProcessor = (params: SmartCopyUserParams) => ({
   type: params.orderType,
   quote: SC_QUOTE,

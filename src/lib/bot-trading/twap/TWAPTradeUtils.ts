@@ -6,21 +6,24 @@ import { balanceError } from '../balanceError';
 
 const { ROUND_CEIL } = SafeDecimal;
 
-/** An order in equal pieces. Sums are in the coin that it gives away: the quote coin of a buy, the base coin of a sale. */
+/**
+ * An order in equal pieces. Sums are in the coin that the order pays with: the quote coin of a buy, the base coin of a
+ * sale.
+ */
 export interface PiecesToCheck {
   side: ExchangeOrderSide;
   times: number;
   totalVolume: DecimalInput;
-  /** Of one piece. */
+  /** Smallest sum for one piece. */
   min: DecimalInput;
   available: DecimalInput;
   precision: number;
-  /** As it is shown. */
+  /** Name of the coin on screens. */
   coin: string;
 }
 
 export const TWAPTradeUtils = {
-  /** What is wrong first; nothing when all is well. */
+  /** Text of the first error; undefined when there is none. */
   checkLocalError(order: PiecesToCheck, $st: TextLookup): string | undefined {
     const { side, times, precision, coin } = order;
     const total = new SafeDecimal(order.totalVolume);

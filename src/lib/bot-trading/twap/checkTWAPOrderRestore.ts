@@ -8,7 +8,7 @@ import { ExchangeID } from '../../trade/wireExchangeIds';
 import { queryRetryCommonParams, type RestoreCheck } from '../retryParams';
 import { TWAPTradeUtils } from './TWAPTradeUtils';
 
-/** Whether a TWAP order that the service has stopped may run again as it was. */
+/** Whether a TWAP order can run again as it was, after the service has stopped it. */
 export function checkTWAPOrderRestore(
   order: OrderOf<'twap'>,
   tradeAPI: TradeAPI,

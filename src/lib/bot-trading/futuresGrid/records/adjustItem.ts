@@ -11,23 +11,23 @@ import { closedRows, openedRows, type RecordRow, recordRows } from './recordRows
 export interface RecordContext {
   order: GridOrder;
   symbol: SymbolRecord;
-  /** Whether the halves of a hedge grid are called positions, and not bots. */
+  /** Whether the halves of a hedge grid are called positions, not bots. */
   areSidesPositions?: boolean;
   $st: TextLookup;
 }
 
-/** A change as people read it. */
+/** A change of a bot, as its list shows it. */
 export interface AdjustItem {
   typeTitle: string;
-  /** What it moved. */
+  /** Money that the change has moved. */
   invest: string;
   subTitle: string;
   /** Whether `invest` has a second line. */
   subExtra: boolean;
-  /** What it did, of a hedge grid with both halves: its long one. */
+  /** Title of `paramsDisplay`, for a record about both halves of a hedge grid: the long one. */
   paramsTitle: string;
   paramsDisplay: readonly RecordRow[];
-  /** Its short one. */
+  /** Title of `paramsExtraDisplay`: the short half of a hedge grid. */
   paramsExtraTitle: string;
   paramsExtraDisplay?: readonly RecordRow[];
   extraMargin?: RecordRow;
@@ -60,7 +60,7 @@ function subTitleOf(record: WireAdjustRecord, { order, symbol, $st }: RecordCont
   return $st('strategy_copy_close_order_back_des_1', { coins });
 }
 
-/** Both halves of a hedge grid, where the record is about both. */
+/** Titles and rows for both halves of a hedge grid, where the record is about both. */
 function sidesOf(record: WireAdjustRecord, context: RecordContext): Partial<AdjustItem> {
   const { order, symbol, areSidesPositions, $st } = context;
   if (gridOf(order) || record.hedge_type !== hedge || (record.type !== open && record.type !== close)) return {};

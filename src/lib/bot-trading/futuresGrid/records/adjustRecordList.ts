@@ -15,7 +15,7 @@ export const adjustRecordListAPI = (orderId: string, orderType: FuturesGridType,
     page_token: page_token || undefined,
   });
 
-/** How a bot has been changed since its start, the latest first: for `CommonRefreshList`. */
+/** Changes of a bot since its start, the latest first, for `CommonRefreshList`. */
 export function useAdjustRecordList(orderId: string, orderType: FuturesGridType): ListSource<Keyed<WireAdjustRecord>> {
   return useRecordPages(
     useCallback((pageToken?: string) => adjustRecordListAPI(orderId, orderType, pageToken), [orderId, orderType]),

@@ -11,7 +11,10 @@ const { close, share_ratio, bonus_fee, sell_to_usdt, bonus_back } = AdjustParams
 
 type AdjustRecord = Keyed<WireAdjustRecord>;
 
-/** The service has no records of what followed the end of a position: the bot itself tells. The latest comes first. */
+/**
+ * Adds what followed the end of a position, the latest step first. The service has no records of these steps; the bot
+ * itself tells them.
+ */
 export function withClosingSteps(records: readonly AdjustRecord[], order: GridOrder): readonly AdjustRecord[] {
   const end = records.find(({ type }) => type === close);
   const grid = gridOf(order);
@@ -34,7 +37,7 @@ export function withClosingSteps(records: readonly AdjustRecord[], order: GridOr
   ];
 }
 
-/** A bot's changes as people read them, to its very end. */
+/** Changes of a bot as its list shows them, up to the last step after its end. */
 export function useRenderAdjustItem(
   records: readonly AdjustRecord[],
   { order, symbol, areSidesPositions, $st }: RecordContext,

@@ -16,15 +16,18 @@ import { type Keyed, useRecordPages } from './useRecordPages';
 interface IncomeQuery {
   id: string;
   orderType: BotName['orderType'];
-  /** The funding fees, unless something else is named. */
+  /** Type of the records; funding fees where none is named. */
   income_type?: string;
-  /** One half of a hedge grid. */
+  /** Half of a hedge grid that the records are about. */
   trend?: GridFuturesTrend;
-  /** False while nothing is to be asked. */
+  /** False while the list has nothing to ask for. */
   shouldFetchData?: boolean;
 }
 
-/** What contracts have brought a bot and cost it, the latest first. Futures smart trades time them in milliseconds. */
+/**
+ * Money that contracts have brought a bot and cost it, the latest first. Futures smart trades give times in
+ * milliseconds, other bots in seconds.
+ */
 export function useFetchOrderIncome(query: IncomeQuery): ListSource<Keyed<WireBotIncome>> {
   const { id: orderId, orderType, income_type, trend, shouldFetchData = true } = query;
   return useRecordPages(
@@ -44,16 +47,16 @@ export function useFetchOrderIncome(query: IncomeQuery): ListSource<Keyed<WireBo
 }
 
 export interface MoneyRow {
-  /** Whether it was for the bot's good. */
+  /** True for money that the bot got, false for money that it gave. */
   direction: boolean;
   title: string;
   subTitle?: string;
   value: string;
-  /** Milliseconds. */
+  /** Time in milliseconds. */
   date: number;
 }
 
-/** A funding fee as people read it. */
+/** A funding fee, as its list shows it. */
 export function formatFundingRecord(
   { amount, coin, timestamp }: Pick<WireBotIncome, 'amount' | 'coin' | 'timestamp'>,
   $st: TextLookup,

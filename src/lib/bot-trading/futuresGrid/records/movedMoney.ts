@@ -9,16 +9,16 @@ import { isSet } from '../../isSet';
 import type { RecordContext } from './adjustItem';
 import { type FuturesGridData, gridOf } from './adjustTitles';
 
-/** What a locked position is paid with, and what an ended bot's coins are sold for. */
+/** Coin that a locked position is paid with, and that an ended bot's coins are sold for. */
 export const LOCKED_QUOTE = 'USDT';
 
 const sum = (...amounts: DecimalInput[]): SafeDecimal =>
   amounts.reduce<SafeDecimal>((total, amount) => total.add(amount), new SafeDecimal(0));
 
-/** What the sale of an ended bot's coins has left over. */
+/** Whether the sale of an ended bot's coins has left some of them over. */
 export const hasUnsold = (grid: FuturesGridData): boolean => new SafeDecimal(grid.unlock_quote_amount).gt(0);
 
-/** What was left after each step of closing: the profit share goes first, then the fee, and the rest may be sold. */
+/** Money that was left after a step of closing: the profit share goes first, then the fee, and the rest may be sold. */
 function leftText(type: AdjustParamsType, grid: FuturesGridData, quote: string): string | undefined {
   const { quote_amount_before_sell: rest, bonus_fee, shared_profit, unlock_usdt_amount: dollars } = grid;
   switch (type) {
@@ -37,7 +37,7 @@ function leftText(type: AdjustParamsType, grid: FuturesGridData, quote: string):
   }
 }
 
-/** What the owner of a locked position has paid for it, in the coin that they had. */
+/** Sum that the user has paid for a locked position, in the coin that the user had. */
 function lockedPayment(record: WireAdjustRecord): DecimalInput {
   if (record.type === 'open') return record.init_usdt_investment;
   return record.type === 'invest_in' ? record.usdt_invest : record.invest_amount;
@@ -48,7 +48,7 @@ function hedgeInvestment({ hedge_type, ...record }: WireAdjustRecord): DecimalIn
   return hedge_type === GridHedgeFuturesHedgeType.long ? record.long_quote_investment : record.short_quote_investment;
 }
 
-/** How a change of the leverage has changed the investment. */
+/** Change of the investment that came with another leverage. */
 function leverageText({ quote_investment, old_leverage, new_leverage }: WireAdjustRecord, quote: string) {
   const change = new SafeDecimal(quote_investment);
   const isIn = change.isZero() ? new SafeDecimal(old_leverage).gt(new_leverage) : change.gt(0);
@@ -58,7 +58,7 @@ function leverageText({ quote_investment, old_leverage, new_leverage }: WireAdju
   } as const;
 }
 
-/** What a change has moved, as people read it. */
+/** Text for the money that a change has moved. */
 export function movedMoney(record: WireAdjustRecord, { order, symbol, $st }: RecordContext): string {
   const { type, status, invest_amount, invest_coin } = record;
   if (status === 'error') return '';
@@ -89,7 +89,7 @@ export function movedMoney(record: WireAdjustRecord, { order, symbol, $st }: Rec
     case 'open_buy_quote':
       return $st('grid_futures_open_position_agent_value', { amount });
     default:
-      // Pausing moves nothing.
+      // Some changes move no money, such as a pause.
       return isSet(invest_amount) ? amount : '';
   }
 }

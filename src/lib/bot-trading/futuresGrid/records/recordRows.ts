@@ -15,7 +15,7 @@ interface Names {
   $st: TextLookup;
 }
 
-/** What one position took at its start. */
+/** Rows about the opening of one position. */
 export const openedRows = (
   invested: DecimalInput,
   amount: DecimalInput,
@@ -27,13 +27,13 @@ export const openedRows = (
   { title: $st('trade_open_position_agv_price'), value: priceText(price, symbol) },
 ];
 
-/** What was closed of one position. */
+/** Rows about the closing of one position. */
 export const closedRows = (amount: DecimalInput, price: DecimalInput, { symbol, $st }: Names): RecordRow[] => [
   { title: $st('hedge_gird_close_position_quantity'), value: positionText(amount, symbol) },
   { title: $st('close_position_avg_price'), value: priceText(price, symbol) },
 ];
 
-/** A short position reads like a long one: the title tells which it is. */
+/** Amount of a position without its sign: the title tells whether the position is long or short. */
 const positionText = (amount: DecimalInput, { baseDisplay }: SymbolRecord): string =>
   amountText(new SafeDecimal(amount).abs(), baseDisplay);
 
@@ -54,7 +54,7 @@ function tradedRows({ base_amount, avg_price }: WireAdjustRecord, { symbol, $st 
   ];
 }
 
-/** What a change did to a bot, or to the long half of a hedge grid. */
+/** Rows about a change of a bot, or of the long half of a hedge grid. */
 export function recordRows(record: WireAdjustRecord, names: Names): RecordRow[] {
   const { symbol, $st } = names;
   const { type, hedge_type, base_amount, avg_price, extra_margin } = record;

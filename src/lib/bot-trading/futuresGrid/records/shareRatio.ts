@@ -4,7 +4,7 @@ import { SafeDecimal } from '../../../common/SafeDecimal';
 const FULL_PLACES = 8;
 
 export const ShareRatioUtils = {
-  /** So small a share would read as nothing with the usual decimals. */
+  /** Writes a very small share with more decimals than usual, or it would read as nothing. */
   shareRatioFormat(
     value: string | number | null | undefined,
     formatter: (value: string, options: { precision: number }) => string,

@@ -22,7 +22,7 @@ interface TransfersOf {
   type?: TransferType;
 }
 
-/** All that went into a bot and came out of it, also what failed, the latest first: for `CommonRefreshList`. */
+/** All transfers into a bot and out of it, also those that failed, the latest first, for `CommonRefreshList`. */
 export function useFetchTransferRecord({ id: orderId, orderType, type }: TransfersOf): ListSource<WireTransferRecord> {
   const read = useCallback(
     (page_token?: string) => {
@@ -49,14 +49,14 @@ const TITLES: Partial<Record<TransferType, Readonly<Record<'in' | 'out', Message
 };
 
 type TransferRecord = Pick<WireTransferRecord, 'type' | 'amount' | 'coin' | 'create_time'> & {
-  /** In any letter case. */
+  /** "in" or "out", in any letter case. */
   direction: string;
   status?: string;
-  /** What has moved the margin, where its owner didn't. */
+  /** Change of the bot that has moved the margin, where the user didn't. */
   margin_source?: string;
 };
 
-/** A transfer of investment or margin as people read it. */
+/** A transfer of investment or margin, as its list shows it. */
 export function formatMarginRecord(record: TransferRecord, $st: TextLookup): MoneyRow {
   const { type, amount, coin, status, margin_source, create_time } = record;
   const isIn = record.direction.toLowerCase() === 'in';

@@ -8,7 +8,10 @@ export type Keyed<T> = T & { key: string };
 
 const keyOf = ({ key }: { key: string }) => key;
 
-/** Pages of records without a name of their own: two that say the same are two all the same. `read` is the list's own function. */
+/**
+ * Pages of records that have no id: two records that say the same still count as two. Another `read` means another
+ * list.
+ */
 export function useRecordPages<T extends object>(
   read: (pageToken?: string) => Observable<WirePage<T> | null>,
 ): ListSource<Keyed<T>> {
