@@ -2,14 +2,16 @@ const CHECK_EVERY = 1000;
 const PING_EVERY = 10_000;
 const LONGEST_SILENCE = 9500;
 
-/** A timer that doesn't keep a Node process alive, where tests and benchmarks run. Elsewhere it is any other timer. */
+/**
+ * Lets a Node process end although the timer is running, for tests and benchmarks. Elsewhere the timer stays as it is.
+ */
 export function inBackground<T>(timer: T): T {
   (timer as { unref?: () => void }).unref?.();
   return timer;
 }
 
 /**
- * Finds out whether anybody still answers at the other end: a connection that the network has dropped, or that a
+ * Checks whether the other end of a connection still answers: a connection that the network has dropped, or that a
  * sleeping phone has lost, looks open for minutes.
  */
 export class Heartbeat {
@@ -36,7 +38,7 @@ export class Heartbeat {
     this.isAnswered = false;
   }
 
-  /** An answer names the time of the ping that it is for, and covers all earlier ones. */
+  /** Notes an answer. `time` is that of the ping it answers, and covers all earlier pings. */
   answer(time: number): void {
     this.isAnswered = true;
     this.waiting = this.waiting.filter((sent) => sent > time);

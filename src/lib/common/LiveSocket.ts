@@ -6,21 +6,21 @@ import { isRecord } from './isRecord';
 import { retryWait } from './requestWithRetry';
 
 export interface LiveSocketOptions {
-  /** For log and reports. */
+  /** Name of the connection in logs and reports. */
   name: 'quotation' | 'account';
   /**
-   * Asked anew for each connection: hosts and tokens change. It may hold a token, so it is never logged. `turnedAway`
-   * counts the connections before this one that ended, one after the other, between opening and their first frame.
+   * Address, asked for anew at each connection: hosts and tokens change. The address may hold a token, so it is never
+   * logged. `turnedAway` counts how many connections in a row have opened and ended without a message.
    */
   url: (turnedAway: number) => Observable<string>;
   onFrame: (channel: string, data: unknown) => void;
   onOpen?: () => void;
-  /** Runs after each end of a connection, wanted or not, and after each that failed to open. */
+  /** Called after each end of a connection, wanted or not, and after each connection that failed to open. */
   onClose?: (reason: string) => void;
 }
 
 const RECONNECT_WAIT = 100;
-/** A network that swallows everything lets a connection wait for minutes before it fails. */
+/** Longest time for opening a connection. In a network that swallows everything, failing would take minutes. */
 const LONGEST_CONNECTING = 10_000;
 
 function readFrame(text: unknown): { channel: string; data?: unknown } | undefined {
@@ -34,7 +34,7 @@ function readFrame(text: unknown): { channel: string; data?: unknown } | undefin
   }
 }
 
-/** The runtime names the whole address in its error, and the address may hold a token. */
+/** Opens a websocket. The runtime's own error would name the whole address, which may hold a token. */
 function openSocket(url: string): WebSocket {
   try {
     return new WebSocket(url);
@@ -44,18 +44,18 @@ function openSocket(url: string): WebSocket {
 }
 
 /**
- * A websocket that stays connected from `open` to `close`, whatever happens to the network between them. Both ends talk
- * in frames of a channel and its data.
+ * A websocket that stays connected from `open` to `close`, whatever happens to the network between them. Every message
+ * has a channel and its data.
  */
 export class LiveSocket {
-  /** Whether the other end answers: an open connection that nothing has come from yet tells nothing. */
+  /** Whether the other end has sent something: an open connection alone proves nothing. */
   readonly isHeard = new BehaviorSubject(false);
-  /** When anything last came, by this device's clock; 0 before that. */
+  /** Time of the last message by this device's clock; 0 before the first one. */
   lastHeard = 0;
   private isWanted = false;
   private socket: WebSocket | undefined;
   private connecting: Subscription | undefined;
-  /** Gives up on a connection that doesn't open, or starts the next one. */
+  /** Timer that gives up on a connection that doesn't open, or starts the next one. */
   private timer: ReturnType<typeof setTimeout> | undefined;
   private failedTries = 0;
   private hasWorked = false;
@@ -88,7 +88,9 @@ export class LiveSocket {
     this.onEnd('no longer wanted');
   }
 
-  /** Sends nothing while there is no connection: `onOpen` is the place to say again what still counts. */
+  /**
+   * Sends a message; nothing while there is no connection. Subscriptions that still count are sent again in `onOpen`.
+   */
   send(channel: string, data: unknown, action = 'subscribe'): void {
     if (this.isOpen) this.socket?.send(JSON.stringify({ action, channel, data }));
   }
@@ -102,7 +104,7 @@ export class LiveSocket {
 
   private attach(socket: WebSocket): void {
     this.socket = socket;
-    // The notices of a connection come late, when another one may have taken its place.
+    // Events of a connection come late: another connection may have taken its place.
     const whileCurrent =
       <E>(handle: (event: E) => void) =>
       (event: E) => {
@@ -134,7 +136,7 @@ export class LiveSocket {
       if (channel !== 'pong') this.options.onFrame(channel, data);
       else if (isRecord(data)) this.heartbeat.answer(Number(data.client_ts));
     } catch (error) {
-      // A frame that can't be handled costs nothing but itself.
+      // A message that can't be handled is skipped, and the connection goes on.
       this.log(`frame "${channel}" skipped: ${describeFailure(error)}`, LogLevel.LEVEL_ERROR);
     }
   }
@@ -157,7 +159,7 @@ export class LiveSocket {
     this.timer = inBackground(setTimeout(run, wait));
   }
 
-  /** Short after a connection that had worked, on the schedule of all retries while none does. */
+  /** Wait before the next connection: short after one that had worked, else growing with each failed try. */
   private nextWait(): number {
     this.failedTries = this.hasWorked ? 0 : this.failedTries + 1;
     this.hasWorked = false;

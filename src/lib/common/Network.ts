@@ -15,30 +15,33 @@ import { getCDN } from './ObservableUtils';
 import { type Headers, type Method, type Prepare, type RequestConfig, request, requestData } from './request';
 import { now } from './serverTime';
 
-/** The tokens of the Authorization header. A service with a form of its own has it written by a function. */
+/** Tokens for the Authorization header, or a function that writes the header for a service with a form of its own. */
 type Tokens = AuthType | ((tokens: TradingToken) => string);
 
 export interface NetworkCall {
   url: string;
-  /** The query of a GET or DELETE, the body of a POST or PUT. */
+  /** Query of a GET or DELETE, or body of a POST or PUT. */
   data?: object | string;
   headers?: Headers;
   authType?: Tokens;
-  /** Adds the Timestamp and Signature headers. */
+  /** Whether the request gets Timestamp and Signature headers. */
   signature?: boolean;
   needBearer?: boolean;
   needCommonParams?: boolean;
-  /** Off: the whole envelope is delivered. */
+  /** False answers the whole envelope instead of its `data`. */
   needProcessResp?: boolean;
   repeatable?: boolean;
 }
 
-/** The part of a URL that signatures cover: path and query as they go over the wire. */
+/** The part of a URL that signatures cover: path and query, exactly as sent. */
 export const signedPath = (url: string): string => url.replace(/^[a-z]+:\/\/[^/]*/i, '');
 
 const POSITIONS: readonly TokenPart[] = ['access', 'spot', 'swap_rozarid', 'trader'];
 
-/** Combined tokens always have four positions here; the services find each by its place. */
+/**
+ * Writes the Authorization header. Combined tokens always have four positions: the services find each token by its
+ * place.
+ */
 function authorization(tokens: Partial<TradingToken>, authType: Tokens): string {
   if (typeof authType === 'function') return authType(tokens as TradingToken);
   const parts = TOKEN_PARTS[authType];
@@ -86,7 +89,7 @@ const sender =
       headers,
       commonParams: needCommonParams,
       repeatable,
-      // What is signed must be what is sent, so the body becomes a text before either.
+      // The signed text must equal the sent one, so the body becomes text before both.
       ...(inQuery
         ? { params: data as object | undefined }
         : { body: typeof data === 'object' && isJson ? JSON.stringify(data) : data }),
@@ -95,7 +98,7 @@ const sender =
     return needProcessResp ? requestData<T>(method, url, options) : (request(method, url, options) as Observable<T>);
   };
 
-/** Requests that name the tokens they carry and can be signed. */
+/** HTTP requests for which the caller chooses the tokens, and whether they are signed. */
 export const Network = {
   get: sender('GET'),
   post: sender('POST'),

@@ -14,7 +14,7 @@ import { type Headers, type Method, requestAnswer, requestData } from './request
 export interface NetworkRequest {
   url: string;
   headers?: Headers;
-  /** The query of a GET or DELETE, the body of a POST. */
+  /** Query of a GET or DELETE, or body of a POST. */
   data?: object;
   authorize?: boolean;
   withBearer?: boolean;
@@ -41,7 +41,7 @@ const withTokens =
   <T = unknown>(call: NetworkRequest): Observable<T> =>
     requestData<T>(method, call.url, options(method, call, stream));
 
-/** Requests by record. They answer the envelope's `data`. */
+/** HTTP requests that take one record of options and answer the `data` of the envelope. */
 export const NetworkUtils = {
   get: withAccess('GET', false),
   getV2: withAccess('GET', true),

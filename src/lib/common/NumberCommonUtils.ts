@@ -3,16 +3,16 @@ import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal
 
 const { ROUND_DOWN } = SafeDecimal;
 
-/** What a figure reads as while it isn't known. */
+/** Text of a figure that isn't known. */
 export const UNKNOWN_FIGURE = '--';
 
-/** The text of a figure that is only read. What isn't known is never a 0. */
+/** Text of a figure for reading. An unknown figure is never shown as 0. */
 export function shown(value: DecimalInput, toText: (figure: SafeDecimal) => string): string {
   const figure = SafeDecimal.known(value);
   return figure ? toText(figure) : UNKNOWN_FIGURE;
 }
 
-/** Decimals that a price or amount of this size needs to be read well. */
+/** Number of decimals with which a price or amount of this size reads well. */
 function placesFor(value: SafeDecimal): number {
   const size = value.abs();
   if (size.gte(100)) return 2;
@@ -20,11 +20,11 @@ function placesFor(value: SafeDecimal): number {
 }
 
 /**
- * Figures as plain texts without grouping. Everything rounds towards zero unless a mode is given: no balance looks larger
- * than it is. Without a count of decimals the value keeps its own.
+ * Plain texts of figures, without grouping. Everything rounds towards zero unless a mode is given: no balance looks
+ * larger than it is. Without a number of decimals the value keeps its own.
  *
- * The texts of `formatterDecimalToStr`, `toFix` and `effectiveDecimal` go into requests, fields and sums, where a missing
- * value is 0. The others are for reading.
+ * The texts of `formatterDecimalToStr`, `toFix` and `effectiveDecimal` are for requests, fields and sums, where a
+ * missing value is 0. The others are for reading.
  */
 export const NumberCommonUtils = {
   formatterDecimal(value: DecimalInput, decimals?: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {
@@ -57,7 +57,7 @@ export const NumberCommonUtils = {
     return shown(value, (decimal) => decimal.toDecimalPlaces(decimals, ROUND_DOWN).toString());
   },
 
-  /** `value` is in percent units already. */
+  /** Text of a percentage. `value` is in percent already: 5 means 5%. */
   toPercent(value: DecimalInput, sign = true, percent = true, decimals = 2): string {
     if (typeof value === 'number' && Number.isFinite(value)) {
       return `${sign && value >= 0 ? '+' : ''}${cutNumber(value, decimals)}${percent ? '%' : ''}`;
@@ -72,7 +72,7 @@ export const NumberCommonUtils = {
     return String(value).padStart(width, '0');
   },
 
-  /** Servers write "None" for a missing number. */
+  /** Number in a server's text; 0 when missing, which servers also write as "None". */
   str2number(text: string | number | null | undefined): number {
     const value = Number(text);
     return Number.isNaN(value) ? 0 : value;

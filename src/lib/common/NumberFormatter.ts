@@ -4,18 +4,18 @@ import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal
 
 export interface NumberFormatOptions {
   locale?: string;
-  /** The display currency; its sign is written by style "currency" only. */
+  /** Display currency. Only style "currency" writes its sign. */
   currency?: string;
   style?: 'decimal' | 'percent' | 'currency';
   precision?: number;
-  /** Fill with zeros up to `precision`. */
+  /** Whether zeros fill the decimals up to `precision`. */
   pad?: boolean;
   grouping?: boolean;
-  /** Compact units: 1.5K, 2.3M. */
+  /** Whether large figures are shortened: 1.5K, 2.3M. */
   short?: boolean;
   rounding?: 'ceil' | 'floor' | 'down' | 'round';
   sign?: 'auto' | 'always' | 'never';
-  /** An amount of this coin: two places for dollar coins, eight for others. */
+  /** Coin of an amount, which sets the decimals: two for dollar coins, eight for others. */
   coin?: string;
 }
 
@@ -34,19 +34,22 @@ const UNITS = [
 ] as const;
 
 interface Separators {
-  /** Between thousands. */
+  /** Sign between thousands. */
   group: string;
-  /** Between whole numbers and decimals. */
+  /** Sign before the decimals. */
   point: string;
 }
 
 const separatorsByLocale = new Map<string, Separators>();
 
-/** Asking the platform costs far more than writing a figure, and prices are written on every tick. */
+/**
+ * Separators of a language, kept after the first use: asking the platform costs far more than writing a figure, and
+ * prices are written on every tick.
+ */
 function separatorsOf(locale: string): Separators {
   let found = separatorsByLocale.get(locale);
   if (!found) {
-    // iPhones can't name the parts of a number (`formatToParts`).
+    // A sample number shows the separators: iPhones lack `formatToParts`, which names the parts of a number.
     const [, group = ',', point = '.'] =
       /^1(\D+).*7(\D+)8$/.exec(new Intl.NumberFormat(locale).format(1234567.8)) ?? [];
     found = { group, point };
@@ -55,7 +58,10 @@ function separatorsOf(locale: string): Separators {
   return found;
 }
 
-/** Writes a plain decimal text with the separators of the app's language. Exact: it never passes through a double. */
+/**
+ * Writes a plain decimal text with the separators of the app's language. All digits are kept: the text never becomes a
+ * floating-point number.
+ */
 export function groupDigits(plain: string, locale = getTradeDependencyInstance().getLocale(), grouping = true): string {
   const { group, point } = separatorsOf(locale);
   const [whole = '0', fraction] = plain.split('.');

@@ -13,18 +13,18 @@ import { isRecord } from './isRecord';
 import { type Headers, type Method, type RequestOptions, request, requestAnswer, requestData } from './request';
 import { asSent } from './send';
 
-/** The user's key, which many calls are given. The tokens tell the services whose it is, so it isn't sent. */
+/** The user's key, which many callers pass. It isn't sent: the tokens already tell the services whose request it is. */
 type KeyInfo = Partial<ApiKeyRecord> | undefined;
 
 const NO_CACHE = { 'Cache-Control': 'max-age=0', 'Content-Type': 'application/json;charset=UTF-8' };
 
-/** A file of the configuration host, whatever it holds. */
+/** Reads a file from the configuration host, without checking its content. */
 export const getCDN = (url: string, headers?: Headers): Observable<unknown> =>
   requestAnswer('GET', url, { headers: { ...NO_CACHE, ...headers }, commonParams: false }).pipe(
     map((answer) => answer.data),
   );
 
-/** Absent values are left out. */
+/** Adds parameters to a URL. Absent values are left out. */
 export function withQuery(url: string, params: object): string {
   const query = Object.entries(params)
     .filter(([, value]) => value !== undefined)
@@ -37,7 +37,7 @@ export function withQuery(url: string, params: object): string {
 const buildUrlWithCommonParams = (url: string, params: object = {}): string =>
   withQuery(url, { ...getTradeDependencyInstance().getRunTimeHost().commonParam, ...params });
 
-/** What a caller makes of the whole answer body, its envelope included. */
+/** Converts the whole body of an answer, with its envelope. */
 type Transform<Body, T> = (body: Body) => T;
 
 function transformed<Body, T>(
@@ -53,7 +53,7 @@ function transformed<Body, T>(
       try {
         return transform(body as Body);
       } catch (error) {
-        // The service did its work: this must not look as if it had refused.
+        // The service did its work: this failure must not look like a refusal.
         throw isRequestFailure(error) ? error : unreadable(String(error));
       }
     }),
@@ -107,9 +107,9 @@ const accessAndSpot = withHeaders(AccessAndSpotAuthHeaderObservable);
 const accessAndTrader = withHeaders(AccessAndTraderAuthHeaderObservable);
 
 /**
- * Requests by position. The `create...` functions send the given headers and answer what `transform` makes of the whole
- * body; the others answer the envelope's `data`. `get` and `post` send the bare access token when asked to authorise,
- * the V2 forms a bearer: services accept one or the other.
+ * HTTP requests with separate arguments. The `create...` functions send the given headers and answer the whole body,
+ * converted by `transform`; the others answer the `data` of the envelope. For signed-in users `get` and `post` send the
+ * access token alone, the V2 forms with "Bearer": each service accepts one of the two.
  */
 export const ObservableUtils = {
   createPostRequestObservable: withBody('POST'),
@@ -127,7 +127,7 @@ export const ObservableUtils = {
   patchV2: sending('PATCH', true),
   delete: reading('DELETE', true),
 
-  /** The whole HTTP answer, for callers that read its headers. */
+  /** Answers the whole HTTP response, for callers that read its headers. */
   postThrowable: (url: string, body?: unknown, headers?: Headers, authorize = false): Observable<AxiosResponse> =>
     requestAnswer('POST', url, { body, headers, prepare: access(authorize, false) }),
 

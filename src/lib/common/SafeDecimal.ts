@@ -1,14 +1,14 @@
 import Decimal from 'decimal.js';
 
-/** Whatever a caller or a server record has at hand; what is absent or no number counts as zero. */
+/** Any value of a caller or a server's record. A missing value, or one that is no number, counts as zero. */
 export type DecimalInput = SafeDecimal | number | string | null | undefined;
 
 export type RoundingMode = 0 | 1 | 2 | 3 | 4;
 
 const DIGITS = 200;
 /**
- * Just beyond what a double holds. Texts write every digit, so one short entry of a server or a yearly return could
- * fill the memory: what is larger is infinite, what is smaller is zero.
+ * Largest exponent, just beyond that of floating-point numbers. Texts write every digit, so one short entry of a server
+ * or an annualized return could fill the memory: larger values are infinite, smaller ones are zero.
  */
 const MOST_EXPONENT = 400;
 
@@ -22,19 +22,22 @@ const Exact = Decimal.clone({
   minE: -MOST_EXPONENT,
   defaults: true,
 });
-// Quotients, powers, roots and logarithms have endless digits: 40 are enough and quick.
+// Quotients, powers, roots and logarithms have endless digits: 40 are enough, and quick.
 const Rounded = Exact.clone({ precision: 40 });
 
 const MOST_PLACES = 100;
 
-/** Precisions come from server records: where one is missing or can't be meant, the value keeps its own places. */
+/**
+ * Whether a number of decimals is usable. It often comes from server records: where it is missing or senseless, the
+ * value keeps its own decimals.
+ */
 const isCount = (places: number | undefined): places is number =>
   Number.isInteger(places) && Number(places) >= 0 && Number(places) <= MOST_PLACES;
 
 const DECIMAL_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 const ZERO = new Exact(0);
 
-/** Nothing where there is no number. */
+/** Reads a decimal number; nothing when the value is no number. */
 function read(value: DecimalInput): Decimal | undefined {
   if (value instanceof SafeDecimal) return value.raw;
   if (typeof value === 'number') return new Exact(value);
@@ -49,7 +52,7 @@ function read(value: DecimalInput): Decimal | undefined {
 
 const parse = (value: DecimalInput): Decimal => read(value) ?? ZERO;
 
-/** The decimal number of every amount, price and rate. Immutable; no operation throws. */
+/** Decimal number for every amount, price and rate. It never changes, and no operation throws. */
 export class SafeDecimal {
   static readonly ROUND_UP = 0;
   static readonly ROUND_DOWN = 1;
@@ -69,12 +72,15 @@ export class SafeDecimal {
     return result as SafeDecimal;
   }
 
-  /** Runs one rounded operation and gives its result back to exact arithmetic. */
+  /** Runs an operation with limited digits, and returns the result to exact arithmetic. */
   private static rounded(operation: (round: typeof Rounded) => Decimal): SafeDecimal {
     return SafeDecimal.of(new Exact(operation(Rounded)));
   }
 
-  /** A figure that people can read: nothing for what counts as zero only because it is missing, and for endless ones. */
+  /**
+   * The value as a figure to show; nothing for a missing value, which would otherwise count as zero, and for an
+   * infinite one.
+   */
   static known(value: DecimalInput): SafeDecimal | undefined {
     const raw = read(value);
     return raw?.isFinite() ? SafeDecimal.of(raw) : undefined;
@@ -132,7 +138,7 @@ export class SafeDecimal {
   dividedBy(x: DecimalInput): SafeDecimal {
     return this.div(x);
   }
-  /** The whole part of the quotient. */
+  /** Whole part of the quotient. */
   divToInt(x: DecimalInput): SafeDecimal {
     return SafeDecimal.of(this.raw.divToInt(parse(x)));
   }
@@ -230,7 +236,7 @@ export class SafeDecimal {
   toJSON(): string {
     return this.toString();
   }
-  /** Exactly `places` decimals; without arguments the full value. Never an exponent, never "-0.00". */
+  /** Text with exactly `places` decimals; without arguments the full value. Never an exponent, never "-0.00". */
   toFixed(places?: number, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): string {
     if (!isCount(places)) return this.toString();
     const rounded = this.raw.toDecimalPlaces(places, rounding);

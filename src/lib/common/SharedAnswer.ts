@@ -17,16 +17,19 @@ import {
 import { follow, type Live } from './follow';
 
 interface Question<T> {
-  /** For the log. */
+  /** Name of the question in the log. */
   name: string;
   ask: () => Observable<T>;
-  /** So many ms. */
+  /** Time in milliseconds for which an answer can be used. */
   goodFor: number;
-  /** Until there is a newer one, an answer that is too old may show. */
+  /** Whether an outdated answer may show until the newer one arrives. */
   mayBeOld?: boolean;
 }
 
-/** What a service tells everybody, and changes now and then: all who need it share one answer as long as it is good. */
+/**
+ * Data that is the same for every user and changes now and then: all its readers share one answer as long as it is
+ * fresh enough.
+ */
 export class SharedAnswer<T> {
   private readonly answers = new Subject<T>();
   private latest?: { value: T; at: number };
@@ -34,7 +37,7 @@ export class SharedAnswer<T> {
 
   constructor(private readonly question: Question<T>) {}
 
-  /** For what counts at this moment: asked for anew. Whoever follows it hears of it too. */
+  /** Asks the service in any case, for data that must be true at this moment. Followers get the new answer as well. */
   readonly fresh: Observable<T> = defer(() => {
     this.asking ??= this.question.ask().pipe(
       tap((value) => {
@@ -49,10 +52,10 @@ export class SharedAnswer<T> {
     return this.asking;
   });
 
-  /** One answer that is still good. */
+  /** The last answer if it is still fresh enough, else a new one. */
   readonly value: Observable<T> = defer(() => this.younger());
 
-  /** As it stands now, for as long as somebody shows it. `goodFor`: where more depends on it than elsewhere. */
+  /** Live data, for as long as it is shown. A shorter `goodFor` is for places where more depends on the data. */
   follow(reloads?: Observable<unknown>, goodFor = this.question.goodFor): Observable<Live<T>> {
     const { name, mayBeOld } = this.question;
     const old = defer(() => (mayBeOld && this.latest && this.timeLeft(goodFor) <= 0 ? of(this.latest.value) : EMPTY));
@@ -63,9 +66,10 @@ export class SharedAnswer<T> {
       apply: (_, value) => [value, true],
       gaps: this.answers.pipe(
         startWith(undefined),
-        // What is too old by now is being asked for already.
+        // An outdated answer has been asked for already.
         map(() => this.timeLeft(goodFor)),
-        // Once more after that: by a clock that was set back meanwhile, the answer is still good at the first time.
+        // The timer repeats because the phone's clock can be set back meanwhile: at the first time the answer then
+        // still counts as fresh.
         switchMap((left) => timer(left > 0 ? left : goodFor, goodFor)),
       ),
       reloads,
@@ -78,7 +82,7 @@ export class SharedAnswer<T> {
 
   private timeLeft(goodFor = this.question.goodFor): number {
     const age = this.latest ? Date.now() - this.latest.at : 0;
-    // Somebody has set the clock of the phone back.
+    // A negative age means that the phone's clock was set back.
     return age < 0 ? 0 : goodFor - age;
   }
 }

@@ -34,7 +34,7 @@ function tokenAndSecret(tokens: TradingToken, kind: TradeTokenType): [token: str
   return [found, tokens[secret] ?? ''];
 }
 
-/** Signs the requests of the trading services. */
+/** Signs requests to the trading services. */
 export class Signer {
   constructor(private readonly tokens: ClientTradingTokenManager) {}
 
@@ -47,7 +47,7 @@ export class Signer {
     return defer(() => this.sign(method, ObservableUtils.buildUrlWithCommonParams(url), body, kind));
   }
 
-  /** Sends a signed request and answers the whole envelope. The body is a JSON text. */
+  /** Sends a signed request and answers the whole envelope. `body` is JSON text. */
   getSignRequestV2<T = unknown>(
     method: SignedMethod,
     url: string,
@@ -67,7 +67,7 @@ export class Signer {
     );
   }
 
-  /** The trade RPC host wants the whole URL signed, scheme and host included. */
+  /** Sends a signed request to the trade RPC host, which wants the whole URL signed, with scheme and host. */
   getSignRequest<T = unknown>(method: 'GET' | 'POST', path: string, body?: string): Observable<T> {
     const { TRADE_RPC_HOST: host, TRADE_RPC_SIGN_HOST: signedHost = host } =
       getTradeDependencyInstance().getRunTimeHost();
@@ -128,7 +128,7 @@ export class Signer {
   }
 }
 
-/** The one place of the trading tokens and the signer. */
+/** Holds the app's only manager of trading tokens, and the signer that uses it. */
 export class KeyResolver {
   readonly tradingTokenManager = tradingTokens;
   readonly requestSigner = new Signer(this.tradingTokenManager);

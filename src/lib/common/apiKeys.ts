@@ -24,7 +24,7 @@ const NO_SUCH_KEY = -3;
 const codeOf = (error: unknown) => ErrorGenerate.formatterError(error).code;
 const host = (): string => getTradeDependencyInstance().getRunTimeHost().TRADE_HOST;
 
-/** Hands a key of another exchange to the service, encrypted; the app's own market needs none. */
+/** Sends the user's key of another exchange to the service, encrypted. The app's own market needs no key. */
 export function uploadApiKeyInfo(apiKey: UploadedKey, ownMarket: string): Observable<UploadResult> {
   const { market, key, secret, extra, cloudKeyId = '' } = apiKey;
   if (market === ownMarket) return of({ result: !cloudKeyId, keyId: cloudKeyId, msg: '' });
@@ -47,7 +47,7 @@ export function uploadApiKeyInfo(apiKey: UploadedKey, ownMarket: string): Observ
     );
 }
 
-/** True also when the service doesn't know the key any more. */
+/** Deletes a key at the service. True also when the service no longer knows the key. */
 export const deleteKeyFromCloud = (keyId: string): Observable<boolean> =>
   ObservableUtils.post(`${host()}/key/delete`, { key_id: keyId }, undefined, true).pipe(
     map(() => true),

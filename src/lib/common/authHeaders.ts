@@ -57,7 +57,7 @@ export function requireAccessToken(
 
 const JSON_TYPE = 'application/json;charset=UTF-8';
 
-/** The account's access token, bare or as a bearer. */
+/** Adds the account's access token to the headers, with or without "Bearer". */
 export function AccessAuthHeaderObservable(
   headers: Headers,
   withPrefix = true,
@@ -69,7 +69,7 @@ export function AccessAuthHeaderObservable(
   );
 }
 
-/** Only the tokens that are named, joined with "|". */
+/** Adds the tokens of `authType` to the headers, joined with "|". */
 function joinedTokens(headers: Headers, authType: AuthType, message?: string): Observable<Headers> {
   return requireTradingToken(message).pipe(
     map((tokens) => {
@@ -89,7 +89,7 @@ export const AccessAndTraderAuthHeaderObservable = (headers: Headers) =>
 export const FullTokenAuthHeaderObservable = (headers: Headers) =>
   joinedTokens(headers, AuthType.FullToken, 'auth_unAuthorized');
 
-/** Puts the headers of a header stream on a request just before it is sent, so that a renewed token counts at once. */
+/** Adds headers just before a request is sent, so that a renewed token is used at once. */
 export const withHeaders =
   (headers: (given: Headers) => Observable<Headers>): Prepare =>
   (config) =>
@@ -97,7 +97,10 @@ export const withHeaders =
 
 const TOKEN_TEXTS = /[^\s|]+/g;
 
-/** Keeps the form of a header that its caller wrote, with the present tokens in it: they may have been renewed since. */
+/**
+ * Replaces the tokens in an Authorization header that the caller wrote by the current ones: they may have been renewed
+ * since.
+ */
 export function withPresentTokens(config: RequestConfig): Observable<RequestConfig> {
   const headers: Headers = config.headers;
   const { Authorization: written = '' } = headers;

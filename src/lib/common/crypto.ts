@@ -3,15 +3,15 @@ import { loadedStream, loadOnce } from './loadOnce';
 
 export type Hmac = typeof hmac;
 
-/** What signs requests. It comes with the first that is signed. */
+/** The function that signs requests. It loads with the first signed request. */
 export const hmacStream = loadedStream(async () => (await import('./hmac')).hmac);
 
-/** What opens the keys of trades, and signs with them: before somebody presses for one. */
+/** Loads the code that decrypts trading secrets and signs orders, before the user presses a button that needs it. */
 export const loadTradeCryptography = loadOnce(() => Promise.all([import('./apiSecret'), import('./hmac')]));
 
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
 
-/** 32 random characters, each one of 64. */
+/** A random text of 32 characters, each one of 64. */
 export function random32String(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(32));
   return Array.from(bytes, (byte) => LETTERS[byte % LETTERS.length]).join('');

@@ -14,7 +14,7 @@ test.each([
   [100 * 0.58, '58.00'],
   [100 * -0.57, '-57.00'],
   [100 * 0.29, '29.00'],
-  // These digits are its own.
+  // A number whose own digits look like a rounding error.
   [57.9999999999, '57.99'],
 ])('%d reads %s: what reckoning lost makes nothing smaller', (value, text) => {
   expect(cutNumber(value, 2)).toBe(text);

@@ -4,14 +4,14 @@ import { ErrorGenerate, NO_ANSWER, TIME_OUT } from './failure';
 import { send } from './send';
 
 /**
- * How long the question waits for an answer. Without a network it fails at once; one that has just come back may take
- * a moment.
+ * Longest wait for an answer, in milliseconds. Without a network the request fails at once; a network that has just
+ * come back may take a moment.
  */
 const LONGEST_WAIT = 3000;
 
 const SILENCE: readonly unknown[] = [NO_ANSWER, TIME_OUT];
 
-/** Asks the exchange for its time, and tells whether no answer came. A refusal is an answer, too. */
+/** Asks the exchange for its time and answers whether it stayed silent. A refusal counts as an answer. */
 const hearsNothing = (): Observable<boolean> =>
   send('GET', `${hosts().publicApiHost}/timestamp/`, { headers: { 'Cache-Control': 'no-cache' } }).pipe(
     map(() => false),
@@ -20,8 +20,8 @@ const hearsNothing = (): Observable<boolean> =>
   );
 
 /**
- * Whether nothing leaves the device. Its own word isn't enough: browsers and phones also say that they are offline in a
- * network that they don't know, and for a moment after they have come back. Then a question that changes nothing tells.
+ * Whether the device has no connection. What the device says isn't enough: browsers and phones also report "offline" in
+ * an unknown network, and for a moment after coming back. A harmless request then decides.
  */
 export const isCutOff = (): Observable<boolean> =>
   defer(() => getTradeDependencyInstance().isOffline()).pipe(

@@ -1,4 +1,4 @@
-/** A day of the calendar, in whatever time zone the phone is. Months count from 1. */
+/** A calendar day in the phone's time zone. Months count from 1. */
 export interface Day {
   year: number;
   month: number;
@@ -10,13 +10,16 @@ export function dayOf(time: number): Day {
   return { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() };
 }
 
-/** Its first moment (ms). */
+/** First millisecond of a day. */
 export const startOfDay = ({ year, month, day }: Day): number => new Date(year, month - 1, day).getTime();
 
-/** Its last moment (ms). Days on which clocks change are longer or shorter. */
+/** Last millisecond of a day. Days on which clocks change are longer or shorter. */
 export const endOfDay = ({ year, month, day }: Day): number => new Date(year, month - 1, day + 1).getTime() - 1;
 
-/** In the phone's own days: 0 today, 1 tomorrow. Those on which clocks change are longer or shorter. */
+/**
+ * Number of calendar days from `from` to `time`, in the phone's time zone: 0 for the same day, 1 for the next. Days on
+ * which clocks change are longer or shorter.
+ */
 export const calendarDays = (time: number, from: number): number =>
   Math.round((startOfDay(dayOf(time)) - startOfDay(dayOf(from))) / 86_400_000);
 
@@ -24,7 +27,7 @@ const order = ({ year, month, day }: Day): number => (100 * year + month) * 100 
 
 const lastOfMonth = (year: number, month: number): number => new Date(year, month, 0).getDate();
 
-/** The day itself, or the nearest that there is between two others. */
+/** The day itself if it exists between `first` and `last`, else the nearest one that does. */
 export function nearestDay({ year, month, day }: Day, first: Day, last: Day): Day {
   const real = { year, month, day: Math.min(day, lastOfMonth(year, month)) };
   if (order(real) < order(first)) return first;
@@ -38,7 +41,7 @@ const isIn = (one: Day, other: Day, ...parts: (keyof Day)[]): boolean =>
 
 export const yearsOf = (first: Day, last: Day): number[] => numbers(first.year, last.year);
 
-/** The months of a day's year that lie between two days. */
+/** Months in the year of `day` that lie between `first` and `last`. */
 export const monthsOf = (day: Day, first: Day, last: Day): number[] =>
   numbers(isIn(day, first, 'year') ? first.month : 1, isIn(day, last, 'year') ? last.month : 12);
 

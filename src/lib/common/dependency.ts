@@ -13,7 +13,7 @@ export const PRODUCT_TYPE = {
 } as const;
 export type PRODUCT_TYPE = (typeof PRODUCT_TYPE)[keyof typeof PRODUCT_TYPE];
 
-/** The words for platforms in the account service's device records. */
+/** Names of platforms in the account service's device records. */
 export const ClientPlatform = { IOS: 'ios', ANDROID: 'android', WEB: 'web' } as const;
 
 export const LogLevel = {
@@ -28,7 +28,7 @@ export const LogLevel = {
 } as const;
 export type LogLevel = (typeof LogLevel)[keyof typeof LogLevel];
 
-/** The app's passage between foreground and background, as the packages hear of it. */
+/** Events that tell the library when the app comes to the foreground or goes to the background. */
 export const AppState = {
   enterToForeground: 'enterToForeground',
   backToBackground: 'backToBackground',
@@ -38,7 +38,7 @@ export type AppState = (typeof AppState)[keyof typeof AppState];
 export const AccountTradeType = { trader: 'trader', bot: 'bot' } as const;
 export type AccountTradeType = (typeof AccountTradeType)[keyof typeof AccountTradeType];
 
-/** Sent with every request. */
+/** Parameters that are sent with every request. */
 export interface CommonParam {
   client_id: string;
   device_id: string;
@@ -54,7 +54,7 @@ export interface CommonParam {
   model: string;
 }
 
-/** The packages' own names of the hosts, and the entry of the host table behind each. */
+/** Names that the library uses for hosts, each with its entry in the host table. */
 export const RUN_TIME_HOSTS = {
   TRADE_HOST: 'tradeServiceHost',
   tradingBotApiHost: 'tradingBotApiHost',
@@ -94,14 +94,14 @@ export type RunTimeHost = Record<keyof typeof RUN_TIME_HOSTS, string> & {
   balanceApiHostV2: string;
   futureApiHostV2: string;
   FMHostV2: string;
-  /** Absent for accounts of the first edition, which can't share bots by link. */
+  /** Host for sharing bots by link; absent for accounts of the first edition, which can't do that. */
   shareHost?: string;
-  /** What the trade RPC host expects to be signed, when it isn't the host that is called. */
+  /** Host that signatures for the trade RPC host must name, when it differs from the host that is called. */
   TRADE_RPC_SIGN_HOST?: string;
 };
 
 export interface TradingToken {
-  /** The user that the record belongs to. */
+  /** Id of the user to whom the tokens belong. */
   id: string;
   tradingToken: string;
   apiSecret: string;
@@ -111,7 +111,7 @@ export interface TradingToken {
   traderApiSecret?: string;
   /** The account's access token. */
   awsToken: string;
-  /** Milliseconds since the epoch; Infinity when the service names none. */
+  /** Time at which the tokens expire, in milliseconds since the epoch; Infinity when the service names none. */
   tokenExpire: number;
 }
 
@@ -129,7 +129,7 @@ export interface ApiKeyRecord {
 
 type LogFunction = (...args: unknown[]) => void;
 
-/** What the packages need of the app. */
+/** Services that the library needs from the app. */
 export interface TradeDependency {
   getAccessToken(force?: boolean): Observable<string>;
   getTradingToken(): Observable<TradingToken>;
@@ -146,27 +146,30 @@ export interface TradeDependency {
   getRunTimeHost(): RunTimeHost;
   getSymbolInfo(pair: string): SymbolRecord | undefined;
   getUserId(): Observable<string | undefined>;
-  /** The same, and each later change: nothing while nobody is signed in, also between two sign-ins of one user. */
+  /**
+   * Id of the signed-in user, now and after each change; nothing while nobody is signed in, also between two sign-ins
+   * of the same user.
+   */
   registerUserId?(): Observable<string | undefined>;
-  /** The signed-in user's own events. */
+  /** Live events of the signed-in user. */
   getAccountWebSocket?(): Observable<AccountWebSocket>;
   getIsChina(): boolean;
-  /** Whether the device itself says that it has no connection. */
+  /** Whether the device itself reports that it has no connection. */
   isOffline?(): Observable<boolean>;
-  /** The language that figures are written in. */
+  /** Language in which figures are written. */
   getLocale?(): string;
-  /** Values set from afar; this edition has none. */
+  /** Settings that can be changed from a server; this edition has none. */
   remoteConfig?(): { getJson(key: string): unknown };
-  /** The services' texts of their error codes, in the user's language. */
+  /** Text for a service's error code in the user's language. */
   translateServerError?(code: number | string, message: string, data: unknown): string;
   tellRefusal?(code: number | string, words: string): string;
   tellFailure?(isNotReached: boolean): string;
 }
 
-/** The one way by which the packages reach the app that they run in. */
+/** The library's only access to the app in which it runs. */
 class TradeDependencyHolder {
   private installed: TradeDependency | undefined;
-  /** Says "init_done" once the app's services are installed, also to those who ask later. */
+  /** Emits "init_done" once the app's services are installed, also to later subscribers. */
   readonly multi = new ReplaySubject<string>(1);
   readonly appState = new Subject<AppState>();
 
@@ -238,18 +241,18 @@ class TradeDependencyHolder {
   getLocalStorage() {
     return this.tradeDependency.instanceLocalStorage();
   }
-  /** A record is a snapshot, and building one costs: never ask for it on a price tick. */
+  /** Hosts and common parameters as they are now. Building this record costs time: never ask for it on a price tick. */
   getRunTimeHost() {
     return this.tradeDependency.getRunTimeHost();
   }
-  /** A sentence for people about a call that no service has answered, or answered with nothing that can be read. */
+  /** A sentence for the user about a request without an answer, or with an unreadable one. */
   tellFailure(isNotReached: boolean, words: string): string {
     return this.installed?.tellFailure?.(isNotReached) ?? words;
   }
   translateServerError(code: number | string, message: string, data: unknown): string {
     return this.installed?.translateServerError?.(code, message, data) ?? message;
   }
-  /** For a refusal whose code has no text of its own. `words` are the service's. */
+  /** Text for a refusal whose code has no text of its own. `words` are the service's. */
   tellRefusal(code: number | string, words: string): string {
     return this.installed?.tellRefusal?.(code, words) ?? `Message: ${words}\nCode: ${code}`;
   }
@@ -259,5 +262,5 @@ const holder = new TradeDependencyHolder();
 
 export const getTradeDependencyInstance = (): TradeDependencyHolder => holder;
 
-/** Where the services are. Asked anew for each call: the hosts can change once the user is known. */
+/** Addresses of the services, asked for anew at each call: they can change once the user is known. */
 export const hosts = (): RunTimeHost => holder.getRunTimeHost();

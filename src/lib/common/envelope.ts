@@ -1,13 +1,13 @@
 import { ErrorGenerate, UNREADABLE_ANSWER } from './failure';
 import { isRecord } from './isRecord';
 
-/** An answer body that doesn't say it is a refusal. */
+/** The body of an answer, unless it is a refusal: then it fails. */
 export function accepted(body: unknown, url: string): unknown {
   if (isRecord(body) && 'code' in body && body.code !== 0) throw ErrorGenerate.envelopeError(body, url);
   return body;
 }
 
-/** The `data` of an answer's envelope, or the whole body of a plain file. */
+/** The `data` in the envelope of an answer, or the whole body of a plain file. */
 export function payload(body: unknown, url: string): unknown {
   if (!body) {
     const text = JSON.stringify(body) ?? String(body);

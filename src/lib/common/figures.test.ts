@@ -16,7 +16,7 @@ test.each([
   ['that somebody has set', priceText('67000.5', { exact: true }), '67,000.5'],
   ['in the display currency', priceText(64_190.5), '64,190.50'],
   ['just below 100', priceText(99.995), '99.9950'],
-  // The last digit stays when it is a zero, so that the price doesn't jump sideways.
+  // A zero as the last digit stays, so that the price doesn't jump sideways.
   ['whose last digit is a zero', priceText(0.000_007_42), '0.000007420'],
   ['that is tiny', priceText(1e-7), '0.0000001000'],
   ['of 0', priceText(0, BTC), '--'],

@@ -5,15 +5,18 @@ import { groupDigits } from './NumberFormatter';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
 
 /*
- * How people read figures. What isn't known reads "--", and everything is cut: no balance looks larger than it is.
- * Requests and fields take `NumberCommonUtils.formatterDecimalToStr`, which cuts to a step.
+ * Texts of figures for the user. An unknown figure reads "--", and decimals are cut, never rounded up: no balance looks
+ * larger than it is. Requests and fields use `NumberCommonUtils.formatterDecimalToStr`, which cuts to a step.
  */
 
 type Figure = number | SafeDecimal;
 
 export type GainTone = 'gain' | 'loss' | 'none';
 
-/** Numbers keep to their own digits, which is quick: most figures are written anew at every price. */
+/**
+ * The figure, if it is known. Plain numbers stay plain numbers, which is quick: most figures are written anew at every
+ * price.
+ */
 const knownFigure = (value: DecimalInput): Figure | undefined =>
   typeof value === 'number' && Number.isFinite(value) ? value : SafeDecimal.known(value);
 
@@ -27,31 +30,33 @@ function cut(figure: Figure, places: number, rounding: RoundingMode = SafeDecima
 const exactly = (figure: Figure): string =>
   (typeof figure === 'number' ? new SafeDecimal(figure).toSD(TRUE_DIGITS) : figure).toString();
 
-/** Leaves no empty decimals, or so many of them that "1.5" reads "1.50". */
+/** Removes zeros at the end, but keeps `least` decimals if there are any: "1.5" reads "1.50". */
 function trim(plain: string, least: number): string {
   const [whole = '', decimals = ''] = plain.split('.');
   const needed = decimals.replace(/0+$/, '');
   return needed ? `${whole}.${needed.padEnd(least, '0')}` : whole;
 }
 
-/** Whether a text of a figure tells of a gain or a loss. What reads as nothing, or "--", is neither. */
+/** Whether the text of a figure shows a gain or a loss. Zero and "--" are neither. */
 export function gainTone(text: string): GainTone {
   if (text.startsWith('+')) return 'gain';
   return /^-[^-]/.test(text) ? 'loss' : 'none';
 }
 
-/** "+" for a gain. What reads as nothing has no sign. */
+/** Adds "+" to a gain. Zero gets no sign. */
 const signed = (plain: string): string => (/^-|^[0.]*$/.test(plain) ? plain : `+${plain}`);
 
-/** So many that a price is read well, and no fewer when its last digit is a zero: prices that tick stand still. */
+/**
+ * Number of decimals with which a price reads well. A zero at the end counts too, so that changing prices don't jump.
+ */
 export function placesFor(price: number): number {
   if (price >= 100) return 2;
   return price >= 1 ? 4 : 3 - Math.floor(Math.log10(price));
 }
 
 /**
- * A price with the decimals of its market, or without one (a price in the display currency) as many as its size needs;
- * exact where somebody has set it. Nothing costs 0: such a price isn't known.
+ * Text of a price with the decimals of its market. Without a market (a price in the display currency) the size decides;
+ * a price that the user has set is exact. Nothing costs 0: such a price is unknown.
  */
 export function priceText(price: DecimalInput, market: MarketDecimals | { exact: true } = {}): string {
   const figure = knownFigure(price);
@@ -60,25 +65,28 @@ export function priceText(price: DecimalInput, market: MarketDecimals | { exact:
   return groupDigits(cut(figure, knownPriceDecimals(market) ?? placesFor(toNumber(figure))));
 }
 
-/** "50,000 – 70,000" */
+/** Text of a range, such as "50,000 – 70,000". */
 export const fromTo = (from: string | number, to: string | number): string => `${from} – ${to}`;
 
 interface AmountOptions {
-  /** To the last digit: what somebody types, sends or receives. */
+  /** Writes every digit, for amounts that the user types, sends or receives. */
   exact?: boolean;
-  /** For gains and losses. Zeros at the end stay, so that figures that tick stand still. */
+  /** Writes "+" or "-", for gains and losses. Zeros at the end stay, so that changing figures don't jump. */
   sign?: boolean;
-  /** False where the coin stands beside the figure. */
+  /** False leaves out the coin's name, where it stands beside the figure. */
   unit?: boolean;
-  /** What something is worth in dollars: from a cent on it has two decimals. What a single trade earns needs more. */
+  /**
+   * For the worth of something in dollars: two decimals from one cent on. The profit of a single trade needs more
+   * decimals.
+   */
   money?: boolean;
-  /** Up for what is needed at least. */
+  /** Rounding mode. Amounts that are needed at least are rounded up. */
   rounding?: RoundingMode;
-  /** In columns of orders and trades: all amounts have the decimals of their market. */
+  /** Market whose decimals all amounts get, for columns of orders and trades. */
   market?: MarketDecimals;
 }
 
-/** A profit beside the name of its coin. */
+/** Options for a profit that stands beside the name of its coin. */
 export const GAIN: AmountOptions = { sign: true, unit: false };
 
 const CENTS = 2;
@@ -88,7 +96,10 @@ const MOST_DIGITS = 10;
 
 const isDollar = (coin: string): boolean => coin.toUpperCase().includes('USD');
 
-/** Dollars have cents from 1 on; grids earn less than one at a time. Of coins people own every digit that counts. */
+/**
+ * Number of decimals of an amount. Dollars have cents from 1 on, and more below: grids earn less than one at a time.
+ * Coins keep every digit that matters to their owner.
+ */
 function amountPlaces(size: number, coin: string): number {
   if (!isDollar(coin)) {
     const wholeDigits = String(Math.floor(size)).length;
@@ -98,7 +109,7 @@ function amountPlaces(size: number, coin: string): number {
   return size >= 0.0001 ? 4 : MOST_PLACES;
 }
 
-/** "1,250.50 USDT", "0.0125 BTC" */
+/** Text of an amount, such as "1,250.50 USDT" or "0.0125 BTC". */
 export function amountText(amount: DecimalInput, coin = '', options: AmountOptions = {}): string {
   const { exact = false, sign = false, unit = true, money = false, rounding, market } = options;
   const figure = knownFigure(amount);
@@ -112,16 +123,19 @@ export function amountText(amount: DecimalInput, coin = '', options: AmountOptio
   return unit && coin ? `${text} ${coin}` : text;
 }
 
-/** Where there is no room for all decimals of a figure, two that count stay: a little must not read as nothing. */
+/**
+ * Shortens a figure where there is no room for all decimals. Two digits that aren't zero stay: a small amount must not
+ * read as nothing.
+ */
 export const withoutLastDecimals = (figure: string): string => figure.replace(/(\.0*\d\d)\d+/, '$1');
 
 interface PercentOptions {
-  /** For gains and losses, whose zeros at the end stay. */
+  /** Writes "+" or "-", for gains and losses, whose zeros at the end stay. */
   sign?: boolean;
   places?: number;
 }
 
-/** Takes per cent: 12.5 reads "12.50%", and 5 reads "5%". */
+/** Text of a percentage. The value is in percent: 12.5 reads "12.50%", and 5 reads "5%". */
 export function percentText(percent: DecimalInput, { sign = false, places = 2 }: PercentOptions = {}): string {
   const figure = knownFigure(percent);
   if (figure === undefined) return UNKNOWN_FIGURE;

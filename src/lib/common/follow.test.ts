@@ -28,7 +28,7 @@ test('what takes longer than the time between two looks arrives all the same, an
   expect(requests).toHaveLength(1);
   answer('first');
   expect(states.at(-1)).toEqual({ data: 'first', isReloading: false });
-  // Something may have changed since it was asked.
+  // The data may have changed since the first request was sent.
   expect(requests).toHaveLength(2);
   answer('second');
   expect(requests).toHaveLength(2);
@@ -70,7 +70,7 @@ test('after a lost answer to a change what is known counts as old until it has b
   reloads.next();
   losses.next();
   expect(states.at(-1)).toMatchObject({ data: 'nothing', failure: { code: 'ERR_NETWORK' } });
-  // This answer belongs to a question from before the loss.
+  // The first answer belongs to a request from before the lost answer.
   answer(1);
   expect(states.at(-1)).toMatchObject({ data: 'still nothing', failure: { code: 'ERR_NETWORK' } });
   answer(2);

@@ -3,41 +3,44 @@ import { ErrorGenerate, type RequestFailure } from './failure';
 import { lossOfAnswer } from './lostOutcome';
 import { requestWithRetry } from './requestWithRetry';
 
-/** What is known, at any time, of something that a service changes by itself. */
+/** Live data: the current state of something that a service changes by itself. */
 export interface Live<T> {
-  /** Absent until the first answer. It stays while it is read again, and over a failure. */
+  /** The data; absent until the first answer. It stays during further reads, and after a failure. */
   data?: T;
   /**
-   * Why the last read failed, or that the answer to a change was lost since then: beside `data` it says that this may be
-   * old. It is read again all the same, until that succeeds.
+   * Reason why the last read failed, or a note that the answer to a change was lost since then: beside `data` it means
+   * that the data may be old. Reads go on until one succeeds.
    */
   failure?: RequestFailure;
-  /** Somebody has asked for a new read, and it isn't there yet. */
+  /** Whether the user has asked for a new read that hasn't arrived yet. */
   isReloading: boolean;
 }
 
 interface Source<T, C> {
-  /** For the log. */
+  /** Name of the data in the log. */
   name: string;
-  /** Everything as it is now. An answer may keep objects of what was known, where they say the same. */
+  /** Reads everything. Unchanged parts of the answer may be the same objects as in `known`. */
   read: (known?: T) => Observable<T>;
   changes: Observable<C>;
-  /** The data with a change in it, and whether the change tells enough: if not, it is read again. */
+  /**
+   * Applies a change to the data. `isEnough` is false when the change doesn't tell everything: then the data is read
+   * again.
+   */
   apply: (data: T, change: C) => [data: T, isEnough: boolean];
-  /** Speaks when changes may have gone untold. It ends no read that is under way: another follows. */
+  /** Emits when changes may have been missed. A running read isn't stopped: another one follows. */
   gaps?: Observable<unknown>;
-  /** Speaks when the answer to a change was lost: what is known counts as old until it has been read again. */
+  /** Emits when the answer to a change was lost: the data counts as old until it has been read again. */
   losses?: Observable<unknown>;
-  /** Speaks when somebody wants a new read. */
+  /** Emits when the user wants a new read. */
   reloads?: Observable<unknown>;
 }
 
-/** Changes that don't tell enough can come in a row. */
+/** Shortest time between two reads, in milliseconds: changes that don't tell everything can come in a row. */
 const READ_AT_MOST_EVERY = 2000;
 
 /**
- * Follows something at a service: read once, then changed by what the service tells, and read again where that isn't
- * enough. The latest change is always told, so whatever comes while a read is under way counts for more than its answer.
+ * Follows data of a service: reads it once, applies each change that the service reports, and reads again where a
+ * change isn't enough. The newest change counts: one that arrives during a read is applied to the answer.
  */
 export function follow<T, C>({
   name,
@@ -50,10 +53,10 @@ export function follow<T, C>({
 }: Source<T, C>): Observable<Live<T>> {
   return new Observable((subscriber) => {
     let now: Live<T> = { isReloading: false };
-    /** Told since the read under way began; absent while there is none. */
+    /** Changes that arrived during the running read; absent while there is none. */
     let early: C[] | undefined;
     let isAsking = false;
-    /** Something may have changed since the request under way was sent. */
+    /** Whether the data may have changed since the running request was sent. */
     let isDue = false;
     const doubts = new Subject<void>();
     const tell = (news: Partial<Live<T>>) => {
@@ -87,7 +90,7 @@ export function follow<T, C>({
         },
       }),
     );
-    // Where answers take longer than such news, a new request for each of them would never let one arrive.
+    // Such news never restarts a running read: where answers take longer than the news, none would ever arrive.
     const news = merge(
       gaps,
       losses.pipe(
@@ -119,7 +122,7 @@ export function follow<T, C>({
           isKnown &&= isEnough;
         }
         early = undefined;
-        // Something may have changed after this answer was asked for: then it counts as old, too.
+        // The data may have changed after this request was sent: then the answer counts as old, too.
         tell({ data, failure: isDue ? now.failure : undefined, isReloading: false });
         if (!isKnown || isDue) doubts.next();
       }),
@@ -129,10 +132,10 @@ export function follow<T, C>({
 }
 
 interface ReadSource<T> extends Pick<Source<T, unknown>, 'name' | 'read' | 'gaps' | 'reloads'> {
-  /** Speaks when there may be something new. */
+  /** Emits when there may be something new. */
   news?: Observable<unknown>;
 }
 
-/** The same for what only a request tells: read again at each news. */
+/** Follows data that only a request tells: it is read again at each news. */
 export const followByReading = <T>({ news = NEVER, ...source }: ReadSource<T>): Observable<Live<T>> =>
   follow({ ...source, changes: news, apply: (data) => [data, false] });

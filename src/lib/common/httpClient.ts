@@ -2,12 +2,12 @@ import axios, { type AxiosError, type AxiosResponse } from 'axios';
 import { getTradeDependencyInstance } from './dependency';
 import { isRepeatable } from './loadHttpClient';
 
-/** The app's one HTTP client: `loadHttpClient` answers it. */
+/** The app's only HTTP client. Other code gets it from `loadHttpClient`. */
 export const httpClient = axios.create({ timeout: 10_000 });
 
 /**
- * A server that broke (status 500) is asked once more, but only for what is safe to ask twice: it may have carried
- * out an order or a withdrawal before it broke.
+ * Repeats a request once after a server broke (status 500), but only one that is safe to repeat: the server may have
+ * carried out an order or a withdrawal before it broke.
  */
 function resendAfterServerError(error: AxiosError): Promise<AxiosResponse> {
   const { config, response } = error;
@@ -17,10 +17,15 @@ function resendAfterServerError(error: AxiosError): Promise<AxiosResponse> {
 
 httpClient.interceptors.response.use(undefined, resendAfterServerError);
 
-/** Words that tell more than the code of their message: callers choose a text by them, so they stay in it. */
+/**
+ * Words that tell more than the code of a message. Callers choose a text by them, so such messages stay untranslated.
+ */
 const TELLING_WORDS = /type=(otp|sms|email|voice)|TAPI_WALLET_/;
 
-/** Gives refused answers the text of their code in the user's language, and keeps the service's own words beside it. */
+/**
+ * Translates the message of a refusal into the user's language by its code, and keeps the service's own words beside
+ * it.
+ */
 function translateRefusal(body: unknown): unknown {
   if (typeof body !== 'object' || body === null || !('code' in body) || !('message' in body)) return body;
   const { code, message } = body;

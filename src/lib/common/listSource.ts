@@ -3,17 +3,20 @@ export interface PageParams {
   next_page?: number;
 }
 
-/** What a feature's hook tells of its list request. */
+/** State of a list that is loaded in pages, as hooks answer it. */
 export interface ListSource<T> {
   /** All items loaded so far: the same array until an answer changes it. */
   list: readonly T[];
-  /** From the moment at which a request is asked for until it has ended. */
+  /** Whether a request is under way. */
   loading: boolean;
   isError: boolean;
   error?: unknown;
   hasMore: boolean;
   next_page_token?: string;
   next_page?: number;
-  /** The same function at every draw. Starts a request; the source adds its own parameters, and replaces or extends `list` with the answer. */
+  /**
+   * Starts a request, whose answer replaces or extends `list`. The source adds parameters of its own. The function
+   * stays the same at every draw.
+   */
   setParams: (params: PageParams) => void;
 }

@@ -4,15 +4,15 @@ import { loadedStream } from './loadOnce';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** Whether it does the same when it is sent twice. Only a GET does, unless it says otherwise. */
+    /** Whether the request is safe to send twice. By default only a GET is. */
     repeatable?: boolean;
     wasResent?: boolean;
-    /** The number of the sign-in for which a request was made. */
+    /** Number of the sign-in for which the request was made. */
     signIn?: number;
   }
 }
 
-/** The app's one HTTP client. It comes with the first request: the first frame does without it. */
+/** The app's only HTTP client. It loads with the first request, so that the first screen shows sooner. */
 export const httpClientStream = loadedStream(async () => (await import('./httpClient')).httpClient);
 
 export const loadHttpClient = (): Promise<AxiosInstance> => firstValueFrom(httpClientStream);

@@ -1,6 +1,6 @@
 import { defer, type Observable, of } from 'rxjs';
 
-/** Loads when it is first asked for, and only once; after a failure the next who asks tries again. */
+/** Loads something at the first call, and only once. After a failure the next call tries again. */
 export function loadOnce<T>(load: () => Promise<T>): () => Promise<T> {
   let loading: Promise<T> | undefined;
   return () => {
@@ -12,7 +12,7 @@ export function loadOnce<T>(load: () => Promise<T>): () => Promise<T> {
   };
 }
 
-/** The same for streams: once it is there, they go on without a pause. */
+/** Loads something once, as a stream. After that, subscribers get it at once. */
 export function loadedStream<T>(load: () => Promise<T>): Observable<T> {
   let loaded: { value: T } | undefined;
   const loading = loadOnce(async () => {

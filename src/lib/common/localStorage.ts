@@ -1,7 +1,7 @@
 import { concat, defer, from, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { getTradeDependencyInstance } from './dependency';
 
-/** The packages' own access to the app's key-value storage. */
+/** The library's access to the app's stored settings. */
 export const getLocalStorage = () => ({
   get: (key: string, fallback = ''): Observable<string> =>
     defer(() =>
@@ -13,7 +13,7 @@ export const getLocalStorage = () => ({
       ),
     ).pipe(map((text) => text ?? fallback)),
   set: (key: string, text: string): void => {
-    // A setting that can't be written is worth no error: the next start shows its default.
+    // Failing to store a setting is worth no error: the next start shows its default.
     getTradeDependencyInstance()
       .getLocalStorage()
       .setItem(key, text)
@@ -24,12 +24,12 @@ export const getLocalStorage = () => ({
 export const EXPIRED_TYPE = { NEVER: 'never' } as const;
 
 export interface CacheDescriptor<T> {
-  /** Whose value it is: a key id, a user id, or "common_data". */
+  /** Owner of the value: a key id, a user id, or "common_data" for everybody. */
   keyId?: string;
   dataKey: string;
   expireTime?: typeof EXPIRED_TYPE.NEVER;
   refresh: () => Observable<T>;
-  /** A value that the caller still holds, shown in place of the stored one. */
+  /** A value that the caller still has, shown in place of the stored one. */
   memoryCache?: () => Observable<T | undefined>;
 }
 
@@ -37,11 +37,11 @@ type CacheName = Pick<CacheDescriptor<unknown>, 'keyId' | 'dataKey'>;
 
 const PREFIX = 'data_cache:';
 
-// Both texts are encoded: one user's value can never be found under another's name.
+// Both parts are encoded: one user's value can never be found under another user's name.
 const cacheKey = ({ keyId = '', dataKey }: CacheName): string =>
   `${PREFIX}${encodeURIComponent(keyId)}:${encodeURIComponent(dataKey)}`;
 
-/** Whether a stored value tells of a user: it goes when their sign-in does. */
+/** Whether a stored value belongs to a user. Such values are removed at sign-out. */
 export const isCacheOfUser = (key: string): boolean =>
   key.startsWith(PREFIX) && !key.startsWith(`${PREFIX}common_data:`);
 
@@ -68,7 +68,7 @@ export const forgetCached = (name: CacheName): Promise<void> =>
     .removeItem(cacheKey(name))
     .catch(() => {});
 
-/** Stores an answer. Where there is no room for it, the old one is removed: it no longer holds. */
+/** Stores an answer. Where there is no room for it, the old answer is removed, because it is out of date. */
 function store<T>(descriptor: CacheDescriptor<T>, value: T): void {
   getTradeDependencyInstance()
     .getLocalStorage()
@@ -76,7 +76,7 @@ function store<T>(descriptor: CacheDescriptor<T>, value: T): void {
     .catch(() => forgetCached(descriptor));
 }
 
-/** The answer of the last time at once, when there is one, then the fresh one. */
+/** The stored answer at once, if there is one, then a fresh one. */
 export function getDataWithCache<T>(descriptor: CacheDescriptor<T>): Observable<T> {
   const kept = (descriptor.memoryCache?.() ?? of(undefined)).pipe(
     switchMap((held) => (held === undefined ? readStored(descriptor) : of(held))),

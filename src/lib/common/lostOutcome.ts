@@ -2,12 +2,12 @@ import { type MonoTypeOperatorFunction, Subject, tap } from 'rxjs';
 import { ErrorGenerate, isOutcomeUnknown, NO_ANSWER, type RequestFailure } from './failure';
 
 /**
- * Speaks when the answer to a change was lost. The change may have been carried out: whoever shows orders, bots or
- * balances reads them again.
+ * Emits when the answer to a change was lost. The change may have been carried out: orders, bots and balances are then
+ * read again.
  */
 export const outcomeLost = new Subject<void>();
 
-/** Belongs behind every call that changes something. */
+/** Reports a lost answer through `outcomeLost`. Every call that changes something needs this operator. */
 export const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
   tap({
     error: (failure) => {
@@ -15,5 +15,5 @@ export const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
     },
   });
 
-/** Why what was known before a lost answer may be old. */
+/** The failure that marks data from before a lost answer as old. */
 export const lossOfAnswer = (): RequestFailure => ErrorGenerate.generateError(NO_ANSWER, 'lost answer to a change');

@@ -1,6 +1,6 @@
 import { getTradeDependencyInstance } from './dependency';
 
-/** What figures of a market hang on: its record, a bot that knows its pair, or the decimals alone. */
+/** A market for which figures are written: its record, a bot that knows its pair, or the decimals alone. */
 export interface MarketDecimals {
   base?: string;
   quote?: string;
@@ -12,11 +12,14 @@ const FEW = 4;
 const MANY = 8;
 const COIN_QUOTES: readonly (string | undefined)[] = ['BTC', 'ETH'];
 
-/** What the exchange says of a market. */
+/** The exchange's record of a market. */
 export const marketOf = ({ base, quote }: MarketDecimals) =>
   getTradeDependencyInstance().getSymbolInfo(`${base}/${quote}`);
 
-/** Coins that trade in whole units have 0 decimals, which isn't the same as none known. */
+/**
+ * Number of decimals of a market; nothing when unknown. Coins that trade in whole units have 0 decimals, which is a
+ * known number.
+ */
 function decimalsOf(market: MarketDecimals, field: 'precision' | 'amount'): number | undefined {
   const own = market[field];
   if (Number.isInteger(own)) return own;
@@ -24,7 +27,7 @@ function decimalsOf(market: MarketDecimals, field: 'precision' | 'amount'): numb
   return Number.isInteger(known) ? known : undefined;
 }
 
-/** Nothing for a market that isn't known. */
+/** Number of decimals of a market's price; nothing for an unknown market. */
 export const knownPriceDecimals = (market: MarketDecimals): number | undefined => decimalsOf(market, 'precision');
 
 export const priceDecimals = (market: MarketDecimals): number =>

@@ -2,7 +2,7 @@ import { isRecord } from './isRecord';
 
 type Target = Record<string, unknown>;
 
-/** With these a server's record could change what every object of the app inherits. */
+/** Names that are never merged: with them a server's record could change what every object of the app inherits. */
 const FORBIDDEN: readonly string[] = ['__proto__', 'constructor', 'prototype'];
 
 const isPlain = (value: unknown): value is Target => isRecord(value) && !Array.isArray(value);
@@ -15,8 +15,8 @@ function mergeList(known: unknown, list: readonly unknown[]): unknown[] {
 }
 
 /**
- * Merges server records into the target, which is changed and returned: what a source doesn't name stays. A list gets
- * the source's length, its records merged by their place.
+ * Merges server records into `target`, which is changed and returned. Fields that a source doesn't have stay. A list
+ * gets the source's length, and its records are merged by their place.
  */
 export function merge<T extends object>(target: T, ...sources: readonly object[]): T {
   const merged = target as Target;
@@ -30,5 +30,5 @@ export function merge<T extends object>(target: T, ...sources: readonly object[]
   return target;
 }
 
-/** A new record: the known one with a change in it. */
+/** A new record: `known` with a change merged into it. */
 export const withChange = <T extends object>(known: T, change: object): T => merge({} as T, known, change);

@@ -1,11 +1,12 @@
 /**
- * base ^ exponent mod modulus, with the runtime's own big numbers: they are far faster than those written in script. The
- * engine of phones divides them slowly, so the remainders come of products with the inverse of the modulus.
+ * Computes base ^ exponent mod modulus with the runtime's own big integers, which are far faster than those written in
+ * JavaScript. The engine of phones divides them slowly, so remainders are computed by multiplying with the inverse of
+ * the modulus.
  */
 export function modularPower(base: bigint, exponent: bigint, modulus: bigint): bigint {
   const size = BigInt(modulus.toString(16).length * 4);
   const inverse = (BigInt(1) << (size + size)) / modulus;
-  /** Of a product of two remainders. The quotient is by a few too small at most. */
+  /** Remainder of a product of two remainders. The estimated quotient is at most a few too small. */
   const remainder = (product: bigint): bigint => {
     let rest = product - (((product >> size) * inverse) >> size) * modulus;
     while (rest >= modulus) rest -= modulus;

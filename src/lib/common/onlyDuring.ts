@@ -3,8 +3,8 @@ import { ErrorGenerate, TradeHttpErrorCode } from './failure';
 import { signInNumber } from './signIn';
 
 /**
- * Lets through what belongs to one sign-in as long as that lasts, and fails afterwards: what one user has begun never
- * goes on with the money of the next. Nothing has been sent then.
+ * Fails as soon as the given sign-in has ended, before anything is sent: an action that one user has started must never
+ * go on with the next user's money.
  */
 export const onlyDuring = <T>(signIn: number): MonoTypeOperatorFunction<T> =>
   tap(() => {

@@ -16,7 +16,7 @@ test('a wrong field costs that field, a wrong entry that entry', () => {
   const sent = [{ name: 'BTC', decimals: null, tags: ['new', {}], more: 1 }, { decimals: 2 }, null, 'ETH', []];
   expect(listOf(readCoin)(sent)).toEqual([{ name: 'BTC', tags: ['new'] }]);
   expect(listOf(readCoin)({ length: 1 })).toBeUndefined();
-  // Merged over what is known, a field that can't be read leaves the known one.
+  // Merged into a known record, an unreadable field leaves the known value.
   expect({ decimals: 8, ...readCoin(sent[0]) }).toEqual({ name: 'BTC', decimals: 8, tags: ['new'] });
 });
 

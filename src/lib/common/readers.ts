@@ -2,24 +2,24 @@ import { ErrorGenerate, UNREADABLE_ANSWER } from './failure';
 import { isRecord } from './isRecord';
 
 /**
- * Makes out a value that came from outside: an answer, a configuration file, the device's storage. What isn't of its kind
- * is `undefined`, so that a wrong field costs that field and a wrong entry that entry, never the screen that shows them:
+ * Reads a value from outside the app: an answer, a configuration file, the device's storage. A value of another type gives
+ * `undefined`, so that a wrong field or entry of a list is missing, and the screen shows all the others:
  *
  *     const readCoins = listOf(recordOf({ name: text, decimals: number }, 'name'));
  *     readCoins([{ name: 'BTC', decimals: null }, 5]); // [{ name: 'BTC' }]
  */
 export type Reader<T> = (value: unknown) => T | undefined;
 
-/** What a reader makes out: `type Coins = ReadBy<typeof readCoins>`. */
+/** Type of the values that a reader answers: `type Coins = ReadBy<typeof readCoins>`. */
 export type ReadBy<R> = R extends Reader<infer T> ? T : never;
 
-/** Some services send ids and amounts as numbers. */
+/** Reads a text, also from a number: some services send ids and amounts as numbers. */
 export const text: Reader<string> = (value) => {
   if (typeof value === 'string') return value;
   return Number.isFinite(value) ? String(value) : undefined;
 };
 
-/** A finite number, also when it is sent as text. */
+/** Reads a finite number, also from a text. */
 export const number: Reader<number> = (value) => {
   const isNumber = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
   return isNumber && Number.isFinite(Number(value)) ? Number(value) : undefined;
@@ -27,7 +27,7 @@ export const number: Reader<number> = (value) => {
 
 export const flag: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined);
 
-/** Whoever uses it checks it. */
+/** Accepts any value. The code that uses the value must check it. */
 export const anything: Reader<unknown> = (value) => value ?? undefined;
 
 export const oneOf =
@@ -45,7 +45,10 @@ type RecordOf<F extends Fields, R extends keyof F> = { [K in R]: ReadBy<F[K]> } 
   [K in Exclude<keyof F, R>]?: ReadBy<F[K]>;
 };
 
-/** Without one of the `required` fields it is no record. Fields that can't be read are absent, others are left out. */
+/**
+ * Reads a record; nothing when one of the `required` fields is missing. Unreadable fields are absent, and fields
+ * without a reader are left out.
+ */
 export const recordOf =
   <F extends Fields, R extends keyof F & string = never>(fields: F, ...required: R[]): Reader<RecordOf<F, R>> =>
   (value) => {
@@ -58,7 +61,7 @@ export const recordOf =
     return required.every((name) => name in record) ? (record as RecordOf<F, R>) : undefined;
   };
 
-/** A record whose names are data, like prices by coin. */
+/** Reads a record whose names are data, such as prices by coin. */
 export const mapOf =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
   (value) => {
@@ -67,11 +70,11 @@ export const mapOf =
     return Object.fromEntries(entries.filter((entry): entry is [string, T] => entry[1] !== undefined));
   };
 
-/** To merge a record over a known one: what is `undefined` leaves the known field. */
+/** Removes `undefined` fields, so that merging the record leaves the known values. */
 export const onlyKnown = <T extends object>(record: T): T =>
   Object.fromEntries(Object.entries(record).filter(([, field]) => field !== undefined)) as T;
 
-/** For answers without which a call has failed: `call.pipe(map(expecting(readProfile)))`. */
+/** Makes a call fail when its answer can't be read: `call.pipe(map(expecting(readProfile)))`. */
 export const expecting =
   <T>(read: Reader<T>) =>
   (value: unknown): T => {

@@ -12,13 +12,13 @@ const REFUSALS: readonly unknown[] = [ACCESS_REFUSED, TRADING_REFUSED, SIGNATURE
 const isRefusal = (answer?: AxiosResponse<unknown>): answer is AxiosResponse<{ code: number }> =>
   isRecord(answer?.data) && REFUSALS.includes(answer.data.code);
 
-/** The texts in which tokens go out; a few calls have theirs in the body. */
+/** Text of a request that contains its tokens: the headers, and for a few calls the body. */
 const tokensIn = ({ config: { headers, data } }: AxiosResponse): string =>
   `${[headers.Authorization, headers['Trade-Token']].filter(Boolean).join('|')} ${data ?? ''}`;
 
 /**
- * Renews what a service refused, once for all calls that wait: a token that is new since the call was sent stays. `sent`
- * is the text in which the tokens went out.
+ * Renews the tokens that a service refused, once for all waiting calls. A token that was renewed since the call was
+ * sent stays. `sent` is the text that contained the tokens.
  */
 export function renewRefused(code: number, sent: string): Observable<unknown> {
   const dependency = getTradeDependencyInstance();
@@ -28,7 +28,7 @@ export function renewRefused(code: number, sent: string): Observable<unknown> {
     switchMap(() => dependency.getAccessToken()),
     take(1),
     switchMap((token) => {
-      // Beside a trading token that is refused, the access token is good.
+      // A refused trading token that was sent together with the access token doesn't mean that the access token is bad.
       const isRefused = sent.includes(token) && !(code === TRADING_REFUSED && sent.includes('|'));
       return isRefused ? dependency.getAccessToken(true).pipe(take(1)) : of(token);
     }),
@@ -36,9 +36,9 @@ export function renewRefused(code: number, sent: string): Observable<unknown> {
 }
 
 /**
- * The one answer to refused tokens, for every call that carries any: they are renewed and the call runs once more. It
- * was refused, so it wasn't carried out, and even an order can go out again. `attempt` reads its tokens and signs at each
- * subscription. Never for somebody else who has signed in meanwhile.
+ * Renews refused tokens and sends the call once more, for every call that has any. The refused call wasn't carried out,
+ * so even an order can be sent again. `attempt` must read its tokens and sign at each subscription. Nothing is repeated
+ * after another user has signed in.
  */
 export const withGoodTokens = (attempt: Observable<AxiosResponse<unknown>>): Observable<AxiosResponse<unknown>> =>
   attempt.pipe(

@@ -25,14 +25,17 @@ import { signInNumber } from './signIn';
 
 export type { Headers, Method, Prepare, RequestConfig, RequestOptions } from './send';
 
-/** A failure that needs no network would come again at once: without a pause, `retry()` on it would freeze the app. */
+/**
+ * Pause before a failure that happens without a network, in milliseconds: `retry()` would otherwise repeat it at once,
+ * and freeze the app.
+ */
 const PAUSE = 100;
 const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
   catchError((error) => timer(PAUSE).pipe(switchMap(() => throwError(() => error))));
 
 /**
- * Sends a change unless the device knows that it has no connection: then it fails unsent, and can be sent again as it
- * is. After one that went out into nothing people would have to look for its outcome.
+ * Sends a change unless the device has no connection: then it fails unsent, and the same change can be sent later. If
+ * it were sent into nothing, the user would have to look for its outcome.
  */
 export const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
   isCutOff().pipe(
@@ -43,7 +46,7 @@ export const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
     ),
   );
 
-/** One run for all subscribers, now and later: for what is sent once. */
+/** Runs a stream once for all subscribers, also later ones: for requests that may only be sent once. */
 export const once = <T>(): MonoTypeOperatorFunction<T> =>
   share({
     connector: () => new ReplaySubject<T>(1),
@@ -53,11 +56,12 @@ export const once = <T>(): MonoTypeOperatorFunction<T> =>
   });
 
 /**
- * The answer of one request. Nothing is sent before the first subscription. A read is sent for each subscriber. A change
- * is sent once in the stream's life, since no failure tells for sure that it didn't arrive: whoever subscribes later
- * hears the outcome. What failed before it was sent, as for want of a token, can be tried again.
+ * Sends a request and answers the HTTP response. Nothing is sent before the first subscription. A read is sent for each
+ * subscriber. A change is sent once in the stream's life, since no failure proves that it didn't arrive: later
+ * subscribers get the same outcome. If the change failed before it was sent, such as for a missing token, a new
+ * subscription tries again.
  *
- * What needs tokens belongs to the sign-in under which it began: it never goes out with those of the next user.
+ * A request with tokens belongs to the sign-in under which it began: it is never sent with the next user's tokens.
  */
 export function requestAnswer(
   method: Method,
@@ -92,12 +96,12 @@ export function requestAnswer(
   });
 }
 
-/** The answer body; one with a non-zero code is a failure. */
+/** Sends a request and answers the body. A body with a code other than 0 is a failure. */
 export function request(method: Method, url: string, options?: RequestOptions): Observable<unknown> {
   return requestAnswer(method, url, options).pipe(map(({ data }) => accepted(data, url)));
 }
 
-/** The `data` of the answer's envelope, or the whole body of a plain file. */
+/** Sends a request and answers the `data` of the envelope, or the whole body of a plain file. */
 export function requestData<T = unknown>(method: Method, url: string, options?: RequestOptions): Observable<T> {
   return request(method, url, options).pipe(map((body) => payload(body, url) as T));
 }

@@ -3,11 +3,11 @@ import { getTradeDependencyInstance, LogLevel } from './dependency';
 import { describeFailure, hasTimedOut } from './failure';
 
 export interface RetryOptions {
-  /** For the log. */
+  /** Name of the request in the log. */
   name?: string;
   /**
-   * Absent or 0: without limit. -1: the first failure passes through. With a limit, so does a time-out: the request was
-   * sent again by then, and people have waited long enough.
+   * Most retries. Absent or 0: no limit. -1: no retry. With a limit, a time-out isn't retried either: the request
+   * itself was repeated by then, and the user has waited long enough.
    */
   maxRetryCount?: number;
   onRetry?: (retryCount: number, error: string) => void;
@@ -15,10 +15,12 @@ export interface RetryOptions {
 
 const LONGEST_WAIT = 10;
 
-/** 1 s before the first retry, 1 s more before each further one, 10 s from the tenth on. */
+/**
+ * Wait before a retry in milliseconds: 1 s before the first, 1 s more before each further one, 10 s from the tenth on.
+ */
 export const retryWait = (retryCount: number): number => 1000 * Math.min(retryCount, LONGEST_WAIT);
 
-/** Starts a new request after each failure, with growing waits that begin anew once a request has answered. */
+/** Repeats a request after each failure, with growing waits. An answer sets the wait back to the shortest. */
 export function requestWithRetry<T>(factory: () => Observable<T>, options: RetryOptions = {}): Observable<T> {
   const { name, maxRetryCount, onRetry } = options;
   return defer(() => {

@@ -9,7 +9,7 @@ describe('encryptWithRSAKey', () => {
       privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
     });
   const { publicKey, privateKey } = key(2048);
-  // RSA_NO_PADDING shows the whole block, so that the padding is checked too.
+  // RSA_NO_PADDING shows the whole block, so that the test checks the padding too.
   const block = (encrypted: string, padding = constants.RSA_NO_PADDING) =>
     privateDecrypt({ key: privateKey, padding }, Buffer.from(encrypted, 'base64'));
 

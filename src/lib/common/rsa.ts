@@ -2,8 +2,8 @@ import { base64ToBytes, bytesToBase64 } from './base64';
 import { modularPower } from './modularPower';
 
 /**
- * RSA encryption under a public key, as the services ask for it (PKCS#1 v1.5). It is written out here because it is a
- * page of code, while the packages that offer it weigh more than the rest of the request layer.
+ * An element of a public key. RSA encryption (PKCS#1 v1.5) is written out in this file because it takes one page of
+ * code, while packages for it are larger than the rest of the request layer.
  */
 
 interface Element {
@@ -12,7 +12,7 @@ interface Element {
   rest: Uint8Array;
 }
 
-/** The first element of a DER text, and what follows it. */
+/** Reads the first element of DER data. `rest` is what follows it. */
 function readElement(der: Uint8Array): Element {
   const [tag = 0, first = 0] = der;
   const lengthBytes = first & 0x80 ? first & 0x7f : 0;
@@ -32,7 +32,7 @@ function readPublicKey(pem: string): { modulus: bigint; exponent: bigint; size: 
   const algorithm = readElement(readElement(base64ToBytes(body)).content);
   const key = readElement(algorithm.rest);
   if (key.tag !== BIT_STRING) throw new Error('This is no public key');
-  // A bit string begins with the count of its unused bits, here always 0.
+  // A bit string starts with the number of its unused bits, which is always 0 here.
   const modulus = readElement(readElement(key.content.subarray(1)).content);
   const exponent = readElement(modulus.rest);
   const digits = modulus.content[0] === 0 ? modulus.content.subarray(1) : modulus.content;
@@ -50,7 +50,7 @@ function randomNonZero(count: number): Uint8Array {
 
 const FRAME = 11;
 
-/** The encrypted text in base64. A key of 2048 bits takes 245 bytes. */
+/** Encrypts a text and answers it in base64. A key of 2048 bits takes up to 245 bytes. */
 export function encryptWithRSAKey(publicKey: string, text: string): string {
   const { modulus, exponent, size } = readPublicKey(publicKey);
   const message = new TextEncoder().encode(text);
@@ -67,8 +67,8 @@ export function encryptWithRSAKey(publicKey: string, text: string): string {
 }
 
 /**
- * A text of any length, in pieces that each fit the key: 245 bytes for one of 2048 bits, 501 for one of 4096. The length
- * counts characters, so the text must be of plain ones.
+ * Encrypts a text of any length in pieces that fit the key: 245 bytes for 2048 bits, 501 for 4096. The length counts
+ * characters, so the text must be plain ASCII.
  */
 export const encryptInPieces = (publicKey: string, text: string, length: 245 | 501): string =>
   (text.match(new RegExp(`[^]{1,${length}}`, 'g')) ?? [])

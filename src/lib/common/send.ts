@@ -6,18 +6,21 @@ import { httpClientStream, isRepeatable } from './loadHttpClient';
 
 export type Headers = Record<string, string>;
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-/** A request as it goes out: the URL holds the whole query. */
+/** A complete request. Its URL holds the whole query. */
 export type RequestConfig = AxiosRequestConfig & { url: string; headers: Headers };
-/** Writes tokens and signature into a request, anew for each sending. */
+/** Adds tokens and signature to a request, anew each time it is sent. */
 export type Prepare = (config: RequestConfig) => Observable<RequestConfig>;
 
 export interface RequestOptions {
   headers?: Headers | null;
   params?: object;
   body?: unknown;
-  /** Adds the common query parameters, unless the URL holds them already. On by default. */
+  /** Whether the common query parameters are added, unless the URL has them already. On by default. */
   commonParams?: boolean;
-  /** True for a POST that changes nothing, or does the same when it is sent twice; false for a GET that doesn't. */
+  /**
+   * Whether the request is safe to send twice: true for a POST that only reads, or has the same result twice; false for
+   * a GET that changes something.
+   */
   repeatable?: boolean;
   prepare?: Prepare;
 }
@@ -27,7 +30,10 @@ const TIME_OUT_WAIT = 300;
 
 const hasCommonParams = (url: string): boolean => /\?.*client_id=/.test(url);
 
-/** Phones and browsers write an apostrophe in a query as "%27" when they send it, and what is signed must be what is sent. */
+/**
+ * The URL as phones and browsers send it, with "%27" for an apostrophe in the query: the signed text must equal the
+ * sent one.
+ */
 export const asSent = (url: string): string => url.replace(/\?.*/, (query) => query.replaceAll("'", '%27'));
 
 function createRequestConfig(
@@ -47,7 +53,7 @@ function createRequestConfig(
   };
 }
 
-/** Leaving the stream ends a read; a change that is under way is left to finish. */
+/** Sends a request once. Unsubscribing stops a read; a change that is under way is left to finish. */
 function exchange(httpClient: AxiosInstance, config: RequestConfig): Observable<AxiosResponse<unknown>> {
   return new Observable((subscriber) => {
     const abort = new AbortController();
@@ -69,8 +75,9 @@ const askAgainAfterTimeOut = <T>(): MonoTypeOperatorFunction<T> =>
   });
 
 /**
- * Sends a request for each subscriber. What may be repeated is asked again after a time-out. Calls go through `request`,
- * which knows more: only what renews tokens and measures the time stands on this.
+ * Sends a request for each subscriber. A request that is safe to repeat is repeated after a time-out. Calls to services
+ * go through `request`, which also handles refused tokens; only the code that renews tokens or measures the time uses
+ * `send`.
  */
 export function send(method: Method, url: string, options: RequestOptions = {}): Observable<AxiosResponse<unknown>> {
   const { prepare = (config: RequestConfig) => of(config) } = options;

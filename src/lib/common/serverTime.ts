@@ -18,10 +18,10 @@ import { send } from './send';
 let offset = 0;
 let measuring: Subscription | undefined;
 
-/** The time by the services' clock: signed requests with another one are refused. */
+/** Current time by the services' clock. They refuse signed requests with any other time. */
 export const now = (): number => Date.now() - offset;
 
-/** Measures the services' clock, once for all who ask meanwhile. */
+/** Measures the difference to the services' clock, once for all simultaneous callers. */
 const measurement = defer(() => {
   const url = `${hosts().publicApiHost}/timestamp/`;
   return send('GET', url, { headers: { 'Cache-Control': 'no-cache' } }).pipe(
@@ -35,7 +35,10 @@ const measurement = defer(() => {
 
 export const measureServerTime = (): Observable<void> => measurement;
 
-/** Keeps the offset to the services' clock: measured at the start and at each return to the foreground. */
+/**
+ * Starts to measure the difference to the services' clock: at the start, and each time the app returns to the
+ * foreground.
+ */
 export function startServerTime(): void {
   const { multi, appState } = getTradeDependencyInstance();
   const returned = appState.pipe(

@@ -7,8 +7,8 @@ let current = 0;
 const handedOut = new Map<string, TokenField>();
 
 /**
- * Counts the sign-ins and sign-outs on this device. What began under another number, an answer on its way as well as a
- * token, belongs to somebody else, or to a sign-in that has ended.
+ * Number of sign-ins and sign-outs on this device so far. An answer or token from under another number belongs to
+ * another user, or to a sign-in that has ended.
  */
 export const signInNumber = (): number => current;
 
@@ -24,5 +24,5 @@ export function noteTokens(tokens: Partial<TradingToken>): void {
   }
 }
 
-/** Which token of this sign-in a text is, or was before it was renewed. */
+/** The kind of token that a text is in this sign-in, also if it has been renewed since. */
 export const tokenFieldOf = (text: string): TokenField | undefined => handedOut.get(text);

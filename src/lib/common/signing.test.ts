@@ -54,7 +54,7 @@ it.each([
 });
 
 describe('signatures cover what goes over the wire', () => {
-  /** Phones and browsers read an address before they send it, and write some characters anew. */
+  /** Path as phones and browsers send it: they parse an address first, and write some characters differently. */
   const wirePath = () => new URL(server.urlOf()).href.replace('https://api', '');
   const timestamp = () => server.header('Timestamp');
 

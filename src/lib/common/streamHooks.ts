@@ -2,19 +2,24 @@ import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 
 import { BehaviorSubject, catchError, map, type Observable, of } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from './failure';
 
-/** What a subject holds. The component draws again when that changes. */
+/** Current value of a subject. The component draws again when the value changes. */
 export function useSubject<T>(subject: BehaviorSubject<T>): T {
   return useSnapshot(subject, () => subject.value);
 }
 
-/** Hands a component's value on to what doesn't stand below it, such as a sheet above its page: `useSubject` reads it. */
+/**
+ * Passes a component's value to parts that aren't its children, such as a sheet above its page. They read it with
+ * `useSubject`.
+ */
 export function useHandedOn<T>(value: T): BehaviorSubject<T> {
   const [subject] = useState(() => new BehaviorSubject(value));
   useEffect(() => subject.next(value), [subject, value]);
   return subject;
 }
 
-/** Reads a store when the component draws, and draws again when the stream speaks and the reading has changed. */
+/**
+ * Reads a store when the component draws, and draws again when `changes` emits and the result of `read` is another one.
+ */
 export function useSnapshot<T>(changes: Observable<unknown> | undefined, read: () => T): T {
   const subscribe = useCallback(
     (onChange: () => void) => {
@@ -27,9 +32,8 @@ export function useSnapshot<T>(changes: Observable<unknown> | undefined, read: (
 }
 
 /**
- * The latest value of a stream about one thing. Without a stream the value stays; as soon as the component asks about
- * another thing it is gone, so that nobody sees one thing's figures under another's name. A failed stream leaves what
- * there was.
+ * Latest value of a stream about `subject`. Without a stream the value stays. When the subject changes the value is
+ * gone, so that nobody sees one coin's figures under another's name. A failed stream leaves its last value.
  */
 export function useLatest<T>(stream: Observable<T> | undefined, subject: string): T | undefined {
   const [held, hold] = useState<{ subject: string; value: T }>();
@@ -49,7 +53,10 @@ interface Outcome<T> {
   failure?: RequestFailure;
 }
 
-/** What a question about one thing was answered with, or why it wasn't, and a way to ask it again: `Loaded` shows it. */
+/**
+ * Answer to a question about `subject`, or the reason why there is none, and a function that asks again. `Loaded` shows
+ * the result.
+ */
 export function useAnswer<T>(subject: string, ask: () => Observable<T>) {
   const [attempt, setAttempt] = useState(0);
   const question = `${subject} ${attempt}`;

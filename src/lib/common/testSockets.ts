@@ -1,4 +1,4 @@
-/** For tests: stands in for the runtime's WebSocket. The test plays the server, and hears what is sent. */
+/** For tests: takes the place of the runtime's WebSocket. The test plays the server and can read what was sent. */
 export class TestSocket {
   static readonly CONNECTING = 0;
   static readonly OPEN = 1;
@@ -30,7 +30,7 @@ export class TestSocket {
     this.sent.push(JSON.parse(text));
   }
 
-  /** As with a real one, the notice of the end comes later: `end` gives it. */
+  /** Closes the connection. As with a real one, the event comes later: `end` sends it. */
   close(): void {
     this.readyState = TestSocket.CLOSED;
   }
@@ -53,7 +53,7 @@ export class TestSocket {
     this.onclose?.({ code, reason: '' });
   }
 
-  /** What was last subscribed on a channel. */
+  /** Data of the last subscription to a channel. */
   subscribed(channel: string): unknown {
     return this.sent.findLast((frame) => frame.action === 'subscribe' && frame.channel === channel)?.data;
   }

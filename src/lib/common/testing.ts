@@ -9,7 +9,9 @@ import {
 } from './dependency';
 import { httpClient } from './httpClient';
 
-/** For tests: an app around the packages, with hosts that name themselves ("https://api/publicApiHost"). */
+/**
+ * For tests: installs an app around the library, with hosts that contain their own names ("https://api/publicApiHost").
+ */
 export function installTestDependency(overrides: Partial<TradeDependency> = {}): void {
   const stored = new Map<string, string>();
   const names = [...Object.keys(RUN_TIME_HOSTS), 'futureApiHostV2', 'balanceApiHostV2'];
@@ -40,7 +42,7 @@ export function installTestDependency(overrides: Partial<TradeDependency> = {}):
   });
 }
 
-/** For tests: a storage with one text in it, under whatever name. */
+/** For tests: a storage that holds one text, whatever the key is. */
 export class OneTextStorage implements TextStorage {
   text: string | null = null;
   getItem = async () => this.text;
@@ -49,8 +51,8 @@ export class OneTextStorage implements TextStorage {
 }
 
 /**
- * For tests: lets everything arrive that has no wait of its own. Turns, not milliseconds: those can pass while a busy
- * machine does something else.
+ * For tests: waits until everything has arrived that has no timer of its own. Counts turns of the event loop, not
+ * milliseconds: those can pass while a busy machine does something else.
  */
 export async function settled(): Promise<void> {
   for (let turn = 0; turn < 20; turn++) await new Promise((resolve) => setTimeout(resolve));
@@ -58,11 +60,11 @@ export async function settled(): Promise<void> {
 
 export type TestAnswer = { status?: number; body?: unknown } | 'time out' | 'lost';
 
-/** For tests: the query of a request as its service reads it. */
+/** For tests: the query of a request as the service reads it. */
 export const queryOf = (request: AxiosRequestConfig): Record<string, string> =>
   Object.fromEntries(new URL(httpClient.getUri(request)).searchParams);
 
-/** For tests: answers the shared HTTP client's requests and remembers them. */
+/** For tests: answers the requests of the shared HTTP client, and remembers them. */
 export class TestServer {
   readonly requests: InternalAxiosRequestConfig[] = [];
 
@@ -79,7 +81,7 @@ export class TestServer {
     };
   }
 
-  /** The address of a request as it goes over the wire. */
+  /** Address of a request exactly as sent. */
   urlOf(index = this.requests.length - 1): string {
     const config = this.requests[index];
     return config ? httpClient.getUri(config) : '';

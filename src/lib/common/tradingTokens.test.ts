@@ -11,7 +11,7 @@ const { publicKey, privateKey } = generateKeyPairSync('rsa', {
   privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
 });
 
-/** What the token service does with the secret that it is sent. */
+/** Encrypts a text as the token service does, with the secret that it received. */
 function encryptFor(wrappedSecret: string, text: string): string {
   const block = privateDecrypt(
     { key: privateKey, padding: constants.RSA_NO_PADDING },

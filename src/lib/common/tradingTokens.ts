@@ -44,14 +44,17 @@ interface ServiceToken {
 }
 type ServiceTokens = { spot: ServiceToken } & Partial<Record<'swap' | 'trader', ServiceToken>>;
 
-/** Exchanges the access token for the tokens and secrets of trading, and keeps them as long as the sign-in lasts. */
+/** Exchanges the access token for trading tokens and their secrets, and keeps them as long as the sign-in lasts. */
 export class ClientTradingTokenManager {
-  /** Also the same user gets new ones after signing in again: the services ended the old ones with their sign-in. */
+  /**
+   * Current tokens with the sign-in and user they belong to. The same user gets new ones after signing in again: the
+   * services end tokens with the sign-in.
+   */
   private held: { owner: string; tokens: TradingToken } | undefined;
   private readonly exchanges = new Map<string, Observable<TradingToken>>();
   private forceUpdateAccessToken = false;
 
-  /** The next request for an access token asks for a renewed one: a service has refused the present one. */
+  /** Makes the next request for an access token ask for a renewed one, after a service has refused the current one. */
   updateAccessToken(): void {
     this.forceUpdateAccessToken = true;
   }
@@ -73,14 +76,14 @@ export class ClientTradingTokenManager {
     );
   }
 
-  /** A fresh set, whatever is held. */
+  /** Gets new tokens, even if the current ones are still good. */
   updateToken(): Observable<TradingToken> {
     return this.userId(ErrorGenerate.generateError(-1, 'not has user id')).pipe(
       switchMap((userId) => this.exchange(userId)),
     );
   }
 
-  /** Drops the held tokens if they are among those that a service has refused. */
+  /** Drops the current tokens if a service has refused one of them. `refused` is the text that contained the token. */
   forget(refused: string): void {
     const { tradingToken, swapToken, traderToken } = this.held?.tokens ?? {};
     if ([tradingToken, swapToken, traderToken].some((token) => token && refused.includes(token))) this.held = undefined;
@@ -102,7 +105,7 @@ export class ClientTradingTokenManager {
       );
   }
 
-  /** Callers share an exchange under way, but only with callers of the same sign-in. */
+  /** Gets new tokens. Simultaneous callers share one exchange, but only within the same sign-in. */
   private exchange(userId: string): Observable<TradingToken> {
     const owner = ownerOf(userId);
     const underWay = this.exchanges.get(owner);
@@ -124,7 +127,7 @@ export class ClientTradingTokenManager {
       catchError((error) => {
         if (ErrorGenerate.formatterError(error).code !== ACCESS_REFUSED) throw error;
         return this.accessToken().pipe(
-          // It may have been renewed since it was sent.
+          // The access token may have been renewed since the request was sent.
           switchMap((present) => (present === accessToken ? this.accessToken(true) : of(present))),
           switchMap((renewed) => exchangeToken(userId, renewed)),
         );
@@ -141,7 +144,7 @@ export const tradingTokens = new ClientTradingTokenManager();
 
 const ownerOf = (userId: string): string => `${signInNumber()} ${userId}`;
 
-/** Reads that need no trading token go on with empty ones; the signer refuses them. */
+/** Empty trading tokens. Reads that need none can go on with them; the signer refuses them. */
 const withoutTradingTokens = (awsToken: string): TradingToken => ({
   id: 'default',
   tradingToken: '',

@@ -27,7 +27,7 @@ function show() {
       answer(items, next);
     },
     fail: () => act(() => answers.at(-1)?.error(new Error('busy'))),
-    /** Answers how to let this very request end. */
+    /** Starts a request, and answers a function that ends exactly this one. */
     ask(pageToken?: string) {
       act(() => result.current.setParams({ next_page_token: pageToken }));
       const asked = answers.at(-1);

@@ -9,7 +9,7 @@ export interface TokenPage<T> {
   nextPageToken?: string;
 }
 
-/** For lists that leave records out: a page that has nothing to show leads on to the next one. */
+/** Reads a page, and goes on to the next one while there is nothing to show: for lists that leave records out. */
 export const passEmptyPages = <T>(
   read: (pageToken?: string) => Observable<TokenPage<T>>,
   first?: string,
@@ -21,10 +21,10 @@ export const passEmptyPages = <T>(
   );
 
 interface Options<T> {
-  /** The same function as long as it reads the same list. */
+  /** Reads a page. Must stay the same function as long as the list is the same. */
   read: (pageToken?: string) => Observable<TokenPage<T>>;
   idOf: (item: T) => string;
-  /** Speaks when there may be newer items: they come in front, and what was loaded stays. */
+  /** Emits when there may be newer items. They are added in front, and loaded items stay. */
   news?: Observable<unknown>;
 }
 
@@ -36,7 +36,9 @@ interface State<T> {
   next_page_token?: string;
 }
 
-/** What newer items push on comes again with the next page: each stands once. */
+/**
+ * Joins two parts of a list. New items push others onto the next page, which then repeats them: each is listed once.
+ */
 function joined<T>(one: readonly T[], other: readonly T[], idOf: (item: T) => string): readonly T[] {
   const known = new Set(one.map(idOf));
   return [...one, ...other.filter((item) => !known.has(idOf(item)))];
@@ -49,7 +51,10 @@ const stateOf = <T>({ items, nextPageToken }: TokenPage<T>): State<T> => ({
   next_page_token: nextPageToken,
 });
 
-/** After a long sleep, or a failure, the newest page may not reach down to what was loaded: the list then begins anew. */
+/**
+ * Adds the newest page in front. After a long sleep or a failure it may not reach the loaded items: then the list
+ * starts anew.
+ */
 function withNewest<T>(before: State<T>, page: TokenPage<T>, idOf: (item: T) => string): State<T> {
   const known = new Set(before.list.map(idOf));
   const reaches = page.items.some((item) => known.has(idOf(item)));
@@ -59,8 +64,8 @@ function withNewest<T>(before: State<T>, page: TokenPage<T>, idOf: (item: T) => 
 const NOTHING_YET: State<never> = { list: [], loading: true, hasMore: false };
 
 /**
- * For `CommonRefreshList`: a list whose pages each bring the token of the next one. With another `read` it is another list:
- * nothing of the one before stays, nor does its request.
+ * State of a list for `CommonRefreshList`, where each page has the token of the next one. Another `read` means another
+ * list: items and requests of the previous one are dropped.
  */
 export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T> {
   const [held, hold] = useState<{ read: unknown; state: State<T> }>({ read, state: NOTHING_YET });
@@ -78,7 +83,7 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
         next: (page) =>
           setState((before) => {
             if (!pageToken) return stateOf(page);
-            // The list has begun anew meanwhile: this page no longer follows it.
+            // The list has started anew meanwhile, so this page no longer follows it.
             if (before.next_page_token !== pageToken) return { ...before, loading: false };
             return stateOf({ ...page, items: joined(before.list, page.items, idOf) });
           }),
@@ -93,7 +98,7 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
     let reading: Subscription | undefined;
     const listening = news?.subscribe(() => {
       reading?.unsubscribe();
-      // There may be no other news for hours.
+      // Repeated until it succeeds: the next news can be hours away.
       reading = requestWithRetry(read, { name: 'newest items' }).subscribe((page) =>
         setState((before) => withNewest(before, page, idOf)),
       );

@@ -1,4 +1,4 @@
-/** Where each service stands behind its host: the path in the host table, and what a caller's base URL adds to it. */
+/** Path of each service on its host: the part that the host table has, and the part that callers' base URLs add. */
 export const HOST_PATHS = {
   webHost: ['', ''],
   webInviteHost: ['', ''],
@@ -47,7 +47,7 @@ export const HOST_PATHS = {
 
 export type HostKey = keyof typeof HOST_PATHS;
 
-/** The path part of a service's base URL, as its callers use it. */
+/** Whole path of a service's base URL. */
 export function servicePath(key: HostKey): string {
   const [path, suffix] = HOST_PATHS[key];
   return path + suffix;

@@ -1,5 +1,5 @@
-/** The services' words for tokens that they don't take, or no longer. */
+/** Codes with which services refuse a token that is unknown or has expired. */
 export const ACCESS_REFUSED = 40101612;
 export const TRADING_REFUSED = 40101632;
-/** The signature doesn't fit: its token, its secret or its time is not what the service knows. */
+/** Code for a signature that doesn't match: its token, secret or time isn't the one that the service expects. */
 export const SIGNATURE_REFUSED = -10001;

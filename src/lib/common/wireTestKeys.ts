@@ -1,6 +1,6 @@
-/** Public halves of the sandbox's keys, for the test build. Their private halves are no secret: nothing real may use them. */
+/** Public keys of the sandbox, for the test build. Their private keys are no secret: nothing real may use them. */
 
-/** Wraps the secret of a trading-token exchange. */
+/** Encrypts the secret in a request for trading tokens. */
 export const TEST_TRADING_KEY = `-----BEGIN PUBLIC KEY-----
 MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEAlfJkrvTpbBSFzJZcHNVD
 xgYcQJpEmT34L65Jk/IIRJv+o0Z96XJZIQGAf+9oOEyH9GT44a7xeDrbbpqhqpAO
@@ -11,7 +11,7 @@ IYy6OjIdnOwXlCdD0Xv9tkncrNEYg45iBHXsteDeHhorOUcdeL9YhFzzkkO8kIzw
 UwIDAQAB
 -----END PUBLIC KEY-----`;
 
-/** Wraps password verifiers when a step of the account service names no key of its own. */
+/** Encrypts password verifiers when a step of the account service names no key of its own. */
 export const TEST_ACCOUNT_KEY = `-----BEGIN PUBLIC KEY-----
 MIICIjANBgkqhkiG9w0BAQEFAAOCAg8AMIICCgKCAgEAwTbF52dY7hW+cv5Uj+20
 xoDLV2PRTscVa2lrf1UjwkduvGfFLPAaTOoSANIg1AoYgre/1xmBgYzC436MGnHl
@@ -27,5 +27,5 @@ rRvHJ8qGt3mfJfpJ3OjIVB6aJMlyBwCPEG0SdT9oPTADLYsB83WyK/f8ZoEYytZQ
 srdGj2qscpkKWcSJ42Y7SIMCAwEAAQ==
 -----END PUBLIC KEY-----`;
 
-/** The sandbox plays the service that compares prices, here and for this token alone. */
+/** Path and token with which the sandbox plays the service that compares prices. It accepts this token alone. */
 export const TEST_COMPARISON = { path: '/price-comparison', token: 'c0'.repeat(32) };
