@@ -3,7 +3,10 @@ import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { TrueDCAutoStrategyState, type WireAutoStrategy, type WireCopiedStrategies } from './wireAutoStrategy';
 
-/** What has been copied or done: nothing here changes anything. Visitors may ask for what others show. */
+/**
+ * Reads something about strategies that have been copied or carried out; changes nothing. Visitors may also ask, for
+ * strategies that others share.
+ */
 const read = <T>(path: string, query: object): Observable<T> =>
   defer(() => getTradeDependencyInstance().getUserId()).pipe(
     take(1),
@@ -16,7 +19,7 @@ const read = <T>(path: string, query: object): Observable<T> =>
   );
 
 const ROUNDS = 3;
-/** The newest rounds, or those up to a certain one. */
+/** Reads the newest rounds of a strategy, or those up to a given round. */
 const rounds =
   (path: string) =>
   (qv_order_id: string, end_cycle_round?: number, limit = ROUNDS): Observable<unknown> =>
@@ -27,7 +30,7 @@ const rounds =
       ...(end_cycle_round !== undefined && { end_cycle_round }),
     });
 
-/** What strategies did in each round, and the strategies that copies were made of. */
+/** Calls for the rounds of a strategy, and for the strategies that copies were made of. */
 export const BCBotApi = {
   bills: rounds('invest/cycle/bills'),
   trade: (qv_order_id: string) => read('invest/cycle/trades', { qv_order_id }),
@@ -37,13 +40,13 @@ export const BCBotApi = {
   originOrdersFromBot: (qv_order_id: string) => read<WireCopiedStrategies>('copy/origin/invests', { qv_order_id }),
 };
 
-/** The user's copies of somebody's strategy. */
+/** Calls for the user's copies of somebody else's strategy. */
 export const dualAutoCopies = {
   getCopyOrder: (copy_from: string) => read<WireAutoStrategy>('copy/invest', { copy_from }),
-  /** Those that still run, and figures over all of them. */
+  /** Copies that still run, and figures over all of them. */
   getCopyOrders: (copy_from: string) =>
     read<WireCopiedStrategies | null>('copy/invests', { copy_from }).pipe(map(runningCopies)),
-  /** What its rounds have earned over time, for a chart. */
+  /** Income of a copy's rounds over time, for a chart. */
   getBalancesLine: (qv_order_id: string) =>
     read<{ list?: { timestamp: number; cycle_income: string }[] }>('invest/cycle/balances_line', { qv_order_id }).pipe(
       map(({ list }) => list?.map(({ timestamp, cycle_income }) => ({ x: timestamp, y: Number(cycle_income) }))),

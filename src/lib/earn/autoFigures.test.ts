@@ -55,7 +55,10 @@ it('a round earns in the coin that it invests', () => {
   expect(getRoundArbitrageInterest(undefined).toString()).toBe('0');
 });
 
-/** Put in 90, holds a coin that is worth 95: 5, of which the rounds have earned 2. */
+/**
+ * A strategy with an investment of 90 that holds a coin worth 95: a profit of 5, of which 2 are the interest of its
+ * rounds.
+ */
 const HOLDING = {
   ...{ hold_base_amount: '1', hold_currency_amount: '0', change_price: '90', origin_invest_amount: '90' },
   auto_static: { investment: '90', income: '2', rota: '0.02', apr: '0.5' },

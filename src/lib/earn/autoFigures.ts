@@ -12,10 +12,10 @@ const { known } = SafeDecimal;
 const NOTHING = new SafeDecimal(0);
 const YEAR = 365 * DAY_MS;
 const DOLLARS = ['USDT', 'BUSD', 'USDC'];
-/** What is left over after a change isn't worth a line. */
+/** Value below which the rest of a coin after a change isn't worth a line. */
 const DUST = '0.01';
 
-/** A figure that can't be told is absent: screens show "--". Rates are fractions. */
+/** A figure for the screen. One that isn't known is absent, and screens show "--". Rates are fractions. */
 export type Figure = SafeDecimal | undefined;
 
 export const ratio = (part: Figure, whole: DecimalInput): Figure => {
@@ -30,7 +30,10 @@ const isStopped = ({ true_strategy_state }: WireAutoStrategy) =>
   true_strategy_state === TrueDCAutoStrategyState.waitRelease;
 const isClosed = ({ strategy_state }: WireAutoStrategy) => strategy_state === TrueDCAutoStrategyState.closed;
 
-/** The price by which a strategy is worth something. Above its strike the base coin will be sold for no more than that. */
+/**
+ * Price at which a strategy is valued. Above the strike of its investment, the base coin will be sold for no more than
+ * the strike.
+ */
 export function valuationPrice(strategy: WireAutoStrategy, price: DecimalInput): Figure {
   const { stop_run_price, close_price, current_dual_type, current_invest } = strategy;
   if (isStopped(strategy)) return known(stop_run_price) ?? known(price);
@@ -40,7 +43,7 @@ export function valuationPrice(strategy: WireAutoStrategy, price: DecimalInput):
   return isCapped && index && strike ? SafeDecimal.min(index, strike) : index;
 }
 
-/** What it holds of both coins, without dust. */
+/** Amounts of both coins that a strategy holds, without dust. */
 export function holdings(strategy: WireAutoStrategy, price: DecimalInput): { base: Figure; currency: Figure } {
   const index = known(price);
   const hasDust = DOLLARS.includes(strategy.currency.toUpperCase());
@@ -55,14 +58,14 @@ export function holdings(strategy: WireAutoStrategy, price: DecimalInput): { bas
 export const RECEIVED_TYPE = { B: 'B', U: 'U', MIXED: 'MIXED', ERROR: 'ERROR' } as const;
 export type RECEIVED_TYPE = (typeof RECEIVED_TYPE)[keyof typeof RECEIVED_TYPE];
 
-/** Which coins it brings: the base coin, money, or both. */
+/** Kind of coins that a strategy brings: the base coin, money, or both. */
 export function receivedType({ base, currency }: ReturnType<typeof holdings>): RECEIVED_TYPE {
   const [hasBase, hasCurrency] = [base, currency].map((amount) => amount !== undefined && !amount.isZero());
   if (hasBase) return hasCurrency ? RECEIVED_TYPE.MIXED : RECEIVED_TYPE.B;
   return hasCurrency ? RECEIVED_TYPE.U : RECEIVED_TYPE.ERROR;
 }
 
-/** The interest of a round, in the coin that it invests. */
+/** Interest of a round, in the coin that the round invests. */
 export function getRoundArbitrageInterest(round: WireRound | undefined): SafeDecimal {
   if (!round) return NOTHING;
   const { dual_filled, currency_filled, strike, base_settle_ratio, currency_settle_ratio } = round;
@@ -70,7 +73,7 @@ export function getRoundArbitrageInterest(round: WireRound | undefined): SafeDec
   return new SafeDecimal(currency_settle_ratio).add(1).mul(dual_filled).mul(strike).sub(currency_filled);
 }
 
-/** The service adds a round to its totals at the next full hour: until then its interest is still to come. */
+/** Interest of a round that isn't in the totals yet: the service adds a round to them at the next full hour. */
 function pendingInterest({ latest_hour_balance, round, current_invest, change_price }: WireAutoStrategy): SafeDecimal {
   if (!latest_hour_balance || latest_hour_balance.round === round) return NOTHING;
   const interest = getRoundArbitrageInterest(current_invest);
@@ -78,7 +81,7 @@ function pendingInterest({ latest_hour_balance, round, current_invest, change_pr
   return price ? interest.mul(price) : interest;
 }
 
-/** In money: what it holds, less what was put in. */
+/** Profit of a strategy in money: the value of what it holds, less what was put in. */
 export function getBCOrderProfit(strategy: WireAutoStrategy, price: DecimalInput): Figure {
   const value = valuationPrice(strategy, price);
   const { hold_base_amount, hold_currency_amount, auto_static } = strategy;
@@ -97,7 +100,7 @@ export function getBCEndTime(strategy: WireAutoStrategy): number | undefined {
   return Math.max(current_invest.expire_time, now());
 }
 
-/** What all rounds have earned as interest, in money. */
+/** Interest of all rounds together, in money. */
 export function getBCArbitrageInterest(strategy: WireAutoStrategy): { value: Figure; rate: Figure; apr: Figure } {
   const { auto_static, current_invest, latest_hour_balance, origin_invest_amount, create_time } = strategy;
   if (auto_static) {
@@ -109,7 +112,7 @@ export function getBCArbitrageInterest(strategy: WireAutoStrategy): { value: Fig
   return { value, rate, apr: annualise(rate, create_time, getBCEndTime(strategy)) };
 }
 
-/** What the price of the base coin has added or taken, while the strategy holds it. */
+/** Profit or loss from the price of the base coin, while the strategy holds that coin. */
 export function getBCBaseVolatile(strategy: WireAutoStrategy, price: DecimalInput): { value: Figure; rate: Figure } {
   const { base } = holdings(strategy, price);
   const [profit, interest] = [getBCOrderProfit(strategy, price), getBCArbitrageInterest(strategy).value];
@@ -117,7 +120,7 @@ export function getBCBaseVolatile(strategy: WireAutoStrategy, price: DecimalInpu
   return { value, rate: ratio(value, strategy.origin_invest_amount) };
 }
 
-/** How much of the base coin it holds, and what one cost. */
+/** Amount of the base coin that a strategy holds, and the cost of one coin. */
 export function getBCBaseHolding(
   strategy: WireAutoStrategy,
   price: DecimalInput,
@@ -129,13 +132,13 @@ export function getBCBaseHolding(
   return { amount: base, cost: base.mul(value).sub(effect).div(base) };
 }
 
-/** The whole profit as a yearly rate. */
+/** Whole profit of a strategy as a yearly rate. */
 export function getBCApy(strategy: WireAutoStrategy, price: DecimalInput): Figure {
   const rate = ratio(getBCOrderProfit(strategy, price), strategy.auto_static?.investment);
   return annualise(rate, strategy.create_time, getBCEndTime(strategy));
 }
 
-/** Of a strategy that buys a dip once: what it brought, and what one coin cost. */
+/** Figures of a strategy that buys a dip once: what it has brought, and the cost of one coin. */
 export function getBTDFigures(strategy: WireAutoStrategy, price: DecimalInput) {
   const { sub_state, auto_static, current_invest } = strategy;
   const { undeal_closed, user_closed, changed } = DCAutoOrderSubState;

@@ -14,26 +14,26 @@ import { DCAutoSubOrderType, OrderReinvestState } from './wireDualAuto';
 const { init, closed, waitRelease } = TrueDCAutoStrategyState;
 const SOON = 5 * SECOND;
 const LATER = 180 * SECOND;
-/** Bought together with its strategy. */
+/** Time within which a first investment counts as bought together with its strategy. */
 const FIRST_WITHIN = 10 * SECOND;
 
 const isPending = ({ prepare_state = DCAutoPrepareState.none }: WireAutoStrategy): boolean =>
   prepare_state !== DCAutoPrepareState.none;
 
-/** The investment of this round is being bought. */
+/** Whether the investment of the current round is still being bought. */
 const isBilling = (strategy: WireAutoStrategy): boolean =>
   strategy.current_invest !== undefined && !isPending(strategy) && isOpening(strategy.current_invest);
 
 export const checkIsFirstOrder = ({ current_invest, create_time }: WireAutoStrategy): boolean =>
   current_invest !== undefined && current_invest.create_time - create_time < FIRST_WITHIN;
 
-/** It has stopped, and waits for its last investment. */
+/** Whether a strategy has stopped and waits for the end of its last investment. */
 const isCollecting = ({ true_strategy_state }: WireAutoStrategy): boolean => true_strategy_state === waitRelease;
 
 export const isCloseable = (strategy: WireAutoStrategy): boolean =>
   strategy.strategy_state !== closed && strategy.sub_state === DCAutoOrderSubState.running && !isPending(strategy);
 
-/** Its owner has asked to close it, and can still take that back. */
+/** Whether the user has asked to close a strategy and can still take that back. */
 export const isRestartable = (strategy: WireAutoStrategy): boolean =>
   strategy.strategy_state !== closed &&
   !isCollecting(strategy) &&
@@ -45,13 +45,13 @@ export const hasRunningRound = (strategy: WireAutoStrategy): boolean =>
   !isBilling(strategy) &&
   strategy.current_invest.settlement_state !== DualSettlementStatus.PAID;
 
-/** Why a strategy has ended; nothing while it runs. */
+/** Reason why a strategy has ended; undefined while it runs. */
 export function closedReason({ sub_state }: WireAutoStrategy): 'noProducts' | 'user' | undefined {
   if (sub_state === DCAutoOrderSubState.undeal_closed) return 'noProducts';
   return sub_state === DCAutoOrderSubState.user_closed ? 'user' : undefined;
 }
 
-/** How often a strategy is read again: soon while something is about to change, never once it is closed. */
+/** Time after which a strategy is read again: short while something is about to change, none once it is closed. */
 export function refreshPeriod(strategy: WireAutoStrategy): number | undefined {
   if (strategy.strategy_state === closed) return undefined;
   const isMoving =
@@ -62,7 +62,10 @@ export function refreshPeriod(strategy: WireAutoStrategy): number | undefined {
   return isMoving ? SOON : LATER;
 }
 
-/** For a clock that ticks each second. A new state alone is no reason to read at once. */
+/**
+ * Whether a strategy must be read again, for a clock that ticks each second. A new state alone is no reason to read at
+ * once.
+ */
 export const isRefreshDue = (strategy: WireAutoStrategy, readAt: number, moment = now()): boolean =>
   moment - readAt > (refreshPeriod(strategy) ?? Number.POSITIVE_INFINITY) - SECOND;
 

@@ -11,16 +11,16 @@ const AUTOMATIC: readonly DualInvestTag[] = [DualInvestTag.dualCoinAuto, DualInv
 
 export interface NewDualOrder {
   product: DualProduct;
-  /** In the coin that is put in. */
+  /** Sum to invest, in the coin that is put in. */
   investment: string;
   invest_tag: DualInvestTag;
-  /** The trial fund pays, not the user. */
+  /** Id of a trial, for which the trial fund pays instead of the user. */
   activity_id?: string;
 }
 
 /**
- * What goes to the service. The amount stands under the name of its coin: a product that takes the base coin would
- * otherwise read it as money. The bonus of a first investment is the service's to add.
+ * Request for an investment. The amount stands under the name of its coin: for a product that takes the base coin, the
+ * service would otherwise read it as money. The service itself adds the bonus of a first investment.
  */
 function investBody({ product, investment, invest_tag, activity_id }: NewDualOrder): WireDualInvest {
   if (DualInvestTag[invest_tag] === undefined) throw new Error(`invalid invest tag: ${invest_tag}`);
@@ -37,17 +37,17 @@ function investBody({ product, investment, invest_tag, activity_id }: NewDualOrd
 }
 
 export interface NewDualStrategy extends NewDualOrder {
-  /** Per cent a year. */
+  /** Lowest return that the user accepts, in percent a year. */
   lowestAnnualized: DecimalInput;
-  /** Days. */
+  /** Longest time of an investment, in days. */
   longestPeriod: DecimalInput;
-  /** `limit` in per cent, `maxLimit` a price. */
+  /** Rule for choosing products: `limit` is in percent, `maxLimit` is a price. */
   subOrderConfig?: { type: DCAutoSubOrderType; limit: DecimalInput; maxLimit?: string };
 }
 
 const fractionOf = (percent: DecimalInput): string => new SafeDecimal(percent).div(100).toString();
 
-/** A strategy and its first product, as the service wants them. */
+/** Request for a strategy with its first product. */
 export function strategyBody(order: NewDualOrder & Partial<NewDualStrategy>) {
   const { product, invest_tag, lowestAnnualized, longestPeriod, subOrderConfig: config } = order;
   const days = SafeDecimal.known(longestPeriod)?.toNumber();
@@ -70,8 +70,8 @@ export function strategyBody(order: NewDualOrder & Partial<NewDualStrategy>) {
 }
 
 /**
- * Invests in a product by its terms, once. An automatic tag begins a strategy that goes on with others: it needs all that
- * a strategy does.
+ * Invests in a product by its terms, once. An automatic tag begins a strategy that goes on with other products, and
+ * needs all fields of a strategy.
  */
 export function createOrderV2(order: NewDualStrategy): Observable<unknown>;
 export function createOrderV2(order: NewDualOrder): Observable<WireDualOrder>;
@@ -90,14 +90,17 @@ interface NewCycle {
   product: DualProduct;
   investment: string;
   subOrderType: DCAutoSubOrderType;
-  /** Prices of a `cycle_buy`, else per cent away from the price. */
+  /**
+   * Target for buying, as `sellTarget` is for selling: a price for `cycle_buy`, otherwise a distance from the price in
+   * percent.
+   */
   buyTarget: string;
   sellTarget?: string;
   lowestAnnualized?: DecimalInput;
   longestPeriod?: DecimalInput;
 }
 
-/** A strategy that buys low and sells high in turn. */
+/** Request for a strategy that buys low and sells high in turn. */
 export function cycleBody({ product, investment, subOrderType, buyTarget, sellTarget, ...limits }: NewCycle) {
   const { lowestAnnualized, longestPeriod } = limits;
   const invest_tag = DualInvestTag.dualCoinAuto;

@@ -6,14 +6,14 @@ export const isDollar = (coin: string): boolean => DOLLARS.includes(coin);
 
 export interface FSAmountItem {
   coin: string;
-  /** Decimal text. */
+  /** Amount of the coin, as a decimal text. */
   amounts: string;
 }
 
-/** In dollars; nothing until it is known. */
+/** Answers the price of a coin in dollars; undefined until it is known. */
 export type PriceOf = (coin: string) => number | undefined;
 
-/** What amounts of several coins come to, in dollars; nothing as long as the price of one of them isn't known. */
+/** Value of amounts in several coins, in dollars; undefined as long as the price of one of them isn't known. */
 export function coinAmountsToUsdt(items: readonly FSAmountItem[], priceOf: PriceOf): SafeDecimal | undefined {
   let sum = new SafeDecimal(0);
   for (const { coin, amounts } of items) {

@@ -29,9 +29,9 @@ const pages =
   (page_token?: string, limit = LIMIT): Observable<WireDualAutoPage<WireDualAutoId>> =>
     read(path, { qv_order_type: 'dual_auto', limit, page_token });
 
-/** Strategies that put what comes back into the next dual product. */
+/** Calls for strategies that put what comes back into the next dual product. */
 export const DCAutoApi = {
-  /** The newer form stands at the newer service. */
+  /** Settings for strategies. The newer form comes from the newer service. */
   config: (isNew = false) => (isNew ? read('config', undefined, hosts().FMHostV2) : change('config')),
   invest: (body: object) => change('invest', body),
   transfer: (body: object) => change('transfer', body),
@@ -56,10 +56,10 @@ interface Choice {
   products?: WireDualProduct[];
   default_product_id?: string;
 }
-/** Reads, though they are sent like changes. */
+/** Reads a choice of products, although the request is a POST. */
 const select = (path: 'smartProducts' | 'commonProducts' | 'selectProducts', body: object): Observable<Choice> =>
   ObservableUtils.postWithAccessAndSpotAuth<Choice>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], undefined, body);
-/** A product with what it earns over its whole time, without the bonus of a first investment. */
+/** A product with its return over its whole time, without the bonus of a first investment. */
 export interface FixPriceProduct extends DualProduct {
   profitRatio: string;
   profitRatioPercent: string;
@@ -75,13 +75,13 @@ function withProfitRatio(product: WireDualProduct): FixPriceProduct {
 }
 const productsOf = ({ products = [] }: Choice): FixPriceProduct[] => products.map(withProfitRatio);
 
-/** Products for a strategy: all that a question allows, or those that the service itself chooses. */
+/** Calls for the products of a strategy: all that a query allows, or those that the service itself chooses. */
 export const fixPriceApi = {
   queryProductsV2: (query: ProductQuery): Observable<FixPriceProduct[]> =>
     ObservableUtils.getWithAccessAndSpotAuth<Choice>(hosts().FM_HOST + DUAL_PATHS.products, undefined, query).pipe(
       map(productsOf),
     ),
-  /** With the one that a form begins with. */
+  /** Products that the service chooses, with the id of the one that a form begins with. */
   querySmartProducts: (body: object): Observable<[products: FixPriceProduct[], defaultId: string]> =>
     select('smartProducts', body).pipe(map((choice) => [productsOf(choice), choice.default_product_id ?? ''])),
   querySelectProducts: (body: object) => select('commonProducts', body).pipe(map(productsOf)),

@@ -23,7 +23,7 @@ import {
 
 const read = <T>(path: keyof typeof DUAL_PATHS, query?: object, host = hosts().FM_HOST): Observable<T> =>
   ObservableUtils.getWithAccessAndSpotAuth<T>(host + DUAL_PATHS[path], undefined, query);
-/** Sent once: after a lost answer the list of investments tells what is true. */
+/** Sends a change, once: after a lost answer the list of investments tells what is true. */
 const change = <T>(path: keyof typeof DUAL_PATHS, body: object): Observable<T> =>
   ObservableUtils.postWithAccessAndSpotAuth<T>(hosts().FM_HOST + DUAL_PATHS[path], undefined, body).pipe(
     tellLostOutcome(),
@@ -42,9 +42,9 @@ const idOf = ({ base, product_id, client_dual_id }: WireDualId): WireDualId => (
 type Pair = Partial<Pick<WireDualProduct, 'base' | 'quote' | 'currency' | 'dual_type'>>;
 
 export interface ProductQuery extends Pair {
-  /** The earliest last day: milliseconds. */
+  /** Earliest end of a product, in milliseconds. */
   start_time: number;
-  /** Milliseconds after it; -1 for no end. */
+  /** Length of the time span for the end, in milliseconds after `start_time`; -1 for a span without an end. */
   timespan: number;
   min_strike?: string;
   max_strike?: string;
@@ -52,13 +52,16 @@ export interface ProductQuery extends Pair {
 
 interface TokenQuery {
   limit: number;
-  /** Empty for the first page. */
+  /** Token of the page; empty for the first one. */
   page_token: string;
 }
 
-/** Dual investments: what is offered, what the user has, and what they do with it. */
+/** Calls for dual investments: products, the user's investments, and changes to them. */
 export const DCMV2 = {
-  /** Refused with `DUAL_REFUSALS.noProduct` when there is none, and with `maintenance` while it is worked on. */
+  /**
+   * Products for a query. Refused with `DUAL_REFUSALS.noProduct` when there is none, and with `maintenance` during
+   * maintenance.
+   */
   queryProductsV2: (query: ProductQuery): Observable<DualProduct[]> =>
     read<{ products?: WireDualProduct[] }>('products', query).pipe(
       map(({ products = [] }) => products.map(filterProduct)),
@@ -67,29 +70,29 @@ export const DCMV2 = {
   queryDualShowGroup: () => read<WireDualGroup[]>('groups'),
   queryTakeProfitProducts: (): Observable<WireTakeProfitGroup<DualProduct>[]> =>
     read<{ groups?: WireTakeProfitGroup[] }>('takeProfit').pipe(map(readGroups)),
-  /** The newer service also says whether lists may name what products earn. */
+  /** Products for taking a profit. The newer service also says whether lists may name the returns of products. */
   queryTakeProfitProductsV2: () =>
     read<{ groups?: WireTakeProfitGroup[]; show_return?: boolean }>('takeProfit', undefined, hosts().FMHostV2).pipe(
       map((answer) => ({ groups: readGroups(answer), show_return: answer.show_return === true })),
     ),
 
   invest: (body: WireDualInvest) => change<WireDualOrder>('invest', body),
-  /** Both answer whether the investment could still be called off, or collected. */
+  /** Answers whether the investment could still be cancelled. */
   revocationInvest: (order: WireDualId): Observable<boolean> => hasDone('revoke', order),
   collectProfit: (order: WireDualId): Observable<boolean> => hasDone('collect', order),
 
-  /** The newest first. The next page ends 1 ms before the last entry of this one. */
+  /** Investments, the newest first. The next page ends 1 ms before the last entry of this one. */
   queryInvestRecordsV2: (query: { filter: DualOrderFilterType; limit: number; end_time: number }) =>
     read<WireDualOrderPage>('records', { ...query, need_index: true, need_precision: true }).pipe(map(readPage)),
   queryInvestRecordsV2History: (query: TokenQuery) => read<WireDualOrderPage>('history', query).pipe(map(readPage)),
-  /** Those that the trial fund has paid for. */
+  /** Investments that the trial fund has paid for. */
   queryActivityRecordsHistory: (query: TokenQuery) =>
     read<WireDualOrderPage>('activityHistory', query).pipe(map(readPage)),
   queryInvestInfo: ({ base, client_dual_id }: Pick<WireDualId, 'base' | 'client_dual_id'>) =>
     read<WireDualOrder>('invest', { base, client_dual_id }).pipe(map(parseDualOrder)),
 
   queryActivity: (activity: DCMActivityName) => read<WireDualActivity>('activity', { activity }),
-  /** Claims what a trial has earned. */
+  /** Claims the profit of a trial. */
   endActivity: (activity_id: string, activity_type: DCMActivityType, client_dual_id: string) =>
     change('endActivity', { activity_id, activity_type, client_dual_id }),
 

@@ -16,13 +16,13 @@ import {
 export const DAY_MS = 86_400_000;
 const RATE_PLACES = 5;
 
-/** A product with what it earns in a year, and with the bonus of a first investment in its rate. */
+/** A product with its yearly return. Its rate includes the bonus of a first investment. */
 export interface DualProduct extends WireDualProduct {
-  /** Without the bonus, as the service wants it back. */
+  /** Rate without the bonus, as the service wants it back. */
   origin_profit_cos_ratio: string;
-  /** As a fraction. */
+  /** Yearly return as a fraction. */
   annualizedRate: string;
-  /** "+12.50%" */
+  /** Yearly return as text: "+12.50%". */
   annualized: string;
 }
 
@@ -42,28 +42,28 @@ export function filterProduct(product: WireDualProduct): DualProduct {
   };
 }
 
-/** The same product with the terms of this moment. Lists are older. */
+/** The product with its terms of this moment. Those in lists are older. */
 export const withPrice = (
   product: DualProduct,
   { base_profit, profit_cos_ratio, extra }: Pick<WireDualPrice, 'base_profit' | 'profit_cos_ratio' | 'extra'>,
 ): DualProduct => filterProduct({ ...product, base_profit, profit_cos_ratio, extra });
 
-/** The part of itself that an investment earns over its whole time. */
+/** Return of an investment over its whole time, as a fraction. */
 export const periodRate = ({ base_profit, profit_cos_ratio }: Pick<DualProduct, 'base_profit' | 'profit_cos_ratio'>) =>
   SafeDecimal.mul(base_profit, profit_cos_ratio);
 
 export const isBaseSide = ({ dual_type }: Pick<WireDualProduct, 'dual_type'>): boolean =>
   dual_type === DualCoinType.base;
 
-/** The coin that people put in. */
+/** Coin that the user puts in. */
 export const investCoin = (of: Pick<WireDualProduct, 'dual_type' | 'base' | 'currency'>): string =>
   isBaseSide(of) ? of.base : of.currency;
 
 export interface DualReturn {
-  /** What comes back when the price ends at the strike or above it. */
+  /** Sum that comes back when the price ends at the strike or above it. */
   biggerReturn: string;
   biggerReturnUnit: string;
-  /** What comes back when it ends below. */
+  /** Sum that comes back when the price ends below the strike. */
   lowerReturn: string;
   lowerReturnUnit: string;
 }
@@ -80,7 +80,7 @@ type Terms = Pick<
   | 'currency_precision'
 >;
 
-/** `sum` in the coin that is put in, as it comes back in either coin. */
+/** Turns `sum`, in the coin that is put in, into what comes back in either coin. */
 function inBothCoins(sum: SafeDecimal, terms: Terms): DualReturn {
   const { base, currency, strike, base_precision, currency_precision } = terms;
   const isBase = isBaseSide(terms);
@@ -92,15 +92,15 @@ function inBothCoins(sum: SafeDecimal, terms: Terms): DualReturn {
   };
 }
 
-/** The two outcomes, to the last digit: one of them comes. */
+/** The two possible outcomes of an investment, to the last digit. */
 export const calculateDCFMReturn = (amount: DecimalInput, terms: Terms): DualReturn =>
   inBothCoins(periodRate(terms).add(1).mul(amount), terms);
 
-/** With the trial fund only what it earns is the user's. */
+/** The two possible outcomes for money of the trial fund: only the profit is the user's. */
 export const calculateTrialReturn = (amount: DecimalInput, terms: Terms): DualReturn =>
   inBothCoins(periodRate(terms).mul(amount), terms);
 
-/** Tells the rate that an investment really gets. */
+/** Adds the rate that an investment really gets. */
 export function parseDualOrder(order: WireDualOrder): WireDualOrder {
   const { base_profit, base_settle_ratio, currency_settle_ratio } = order;
   const earned = isBaseSide(order) ? base_settle_ratio : currency_settle_ratio;
@@ -120,46 +120,49 @@ type States = Pick<WireDualOrder, 'investment_state' | 'settlement_state'>;
 export const isOpening = ({ investment_state }: Pick<States, 'investment_state'>): boolean =>
   OPENING.includes(investment_state);
 
-/** By its owner or by the service, before it had opened: everything comes back then. */
+/** Whether an investment was cancelled by the user or the service before it had opened: then everything comes back. */
 export const isCalledOff = (order: Pick<States, 'investment_state'>): boolean =>
   !isOpening(order) && order.investment_state !== DualInvestmentStatus.FILLED;
 
-/** What still runs, or was called off, has no outcome. */
+/** Whether an investment has an outcome. One that still runs or was cancelled has none. */
 export const isSettled = ({ investment_state, settlement_state }: States): boolean =>
   investment_state === DualInvestmentStatus.FILLED && !RUNNING.includes(settlement_state);
 
 export const isTrialOrder = ({ extra }: Pick<WireDualOrder, 'extra'>): boolean =>
   extra?.activity_type === DCMActivityType.user_adv;
 
-/** Until when somebody can collect what a trial has earned for them; nothing for own money, which waits for ever. */
+/**
+ * Time until which the user can collect the profit of a trial; undefined for the user's own money, which waits for
+ * ever.
+ */
 export function claimEnd(order: Pick<WireDualOrder, 'extra' | 'expire_time' | 'settlement_state'>): number | undefined {
   const { extra, expire_time, settlement_state } = order;
   const isWaiting = settlement_state === DualSettlementStatus.SETTLED && isTrialOrder(order);
   return isWaiting && extra?.expire_span_time ? expire_time + extra.expire_span_time : undefined;
 }
 
-/** A trial's profit that nobody collected in time. */
+/** Whether the profit of a trial is lost because the user didn't collect it in time. */
 export const isProfitLost = ({ settlement_state }: Pick<WireDualOrder, 'settlement_state'>): boolean =>
   settlement_state === DualSettlementStatus.ABANDONED;
 
 export interface DualConvertInfo {
-  /** The price has changed it into the other coin. */
+  /** Whether the price has turned the investment into the other coin. */
   convert: boolean;
   coin: string;
-  /** All that came of it, or of a trial only what it earned. */
+  /** Sum that came back; for a trial only its profit. */
   count: string;
-  /** Against the sum that was put in, in the coin that came. */
+  /** Profit over the sum that was put in, in the coin that came back. */
   profit: string;
 }
 
-/** What came of an investment; nothing as long as it isn't settled. */
+/** Outcome of an investment; undefined as long as it isn't settled. */
 export function dualOrderConvertInfo(order: WireDualOrder): DualConvertInfo | undefined {
   if (!isSettled(order)) return undefined;
   const { base, currency, strike, base_filled, currency_filled, base_settlement, currency_settlement } = order;
   const isBase = isBaseSide(order);
   const isPaidInBase = new SafeDecimal(currency_settlement).isZero();
   const filled = new SafeDecimal(isBase ? base_filled : currency_filled);
-  // The service counts currency in the base coin itself: no remainder of a division stands between the two sums.
+  // The service counts currency in the base coin itself, so no remainder of a division stands between the two sums.
   const own = isPaidInBase ? order.dual_filled : isBase ? filled.mul(strike) : filled;
   const [coin, sum, precision] = isPaidInBase
     ? [base, base_settlement, order.base_precision]
@@ -169,7 +172,7 @@ export function dualOrderConvertInfo(order: WireDualOrder): DualConvertInfo | un
   return { convert: isPaidInBase !== isBase, coin, count, profit };
 }
 
-/** What was put in, and the coin that it may become. */
+/** Sum that was put in, its coin, and the coin that it may become. */
 export function dualOrderInvestInfo(order: WireDualOrder): { value: string; coin: string; targetCoin: string } {
   const { base, currency, base_amount, currency_amount } = order;
   const [value, coin, targetCoin] = isBaseSide(order)
@@ -185,5 +188,5 @@ export const earnedOf = (order: WireDualOrder): string =>
     isBaseSide(order) ? order.base_precision : order.currency_precision,
   );
 
-/** Whole days until then, begun ones included. */
+/** Whole days until a product ends; a day that has begun counts. */
 export const getProductPeriod = (expireTime: number): number => Math.ceil((expireTime - now()) / DAY_MS);

@@ -10,7 +10,7 @@ const readAnswer = recordOf({
   history_price: listOf(recordOf({ date: number, close: number }, 'date', 'close')),
 });
 
-/** In seconds. */
+/** Lengths of the intervals, in seconds. */
 export const LineInterval = {
   '1m': 60,
   '5m': 300,
@@ -26,18 +26,18 @@ export const LineInterval = {
 } as const;
 export type LineIntervalType = keyof typeof LineInterval;
 
-/** A line has more points than this. */
+/** Number of points that a line must exceed. */
 const LEAST_POINTS = 50;
 const FEW_POINTS = 30;
 
-/** What a price line spans, in seconds. */
+/** Time span of a price line, in seconds, with its interval. */
 export interface LineWindow {
   start: number;
   end: number;
   interval: LineIntervalType;
 }
 
-/** From `start`, or from as far back as the end lies ahead. */
+/** Time span of a price line, from `start` on. Without a start, the line reaches as far back as `end` lies ahead. */
 export function getDualPolyLineWindow(
   end: number,
   start = 2 * Math.round(now() / 1000) - end,
@@ -48,17 +48,20 @@ export function getDualPolyLineWindow(
   return { start, end, interval: interval ?? '1m' };
 }
 
-/** For a smaller chart, which always reaches as far back as its end lies ahead. */
+/** Interval and start for a smaller chart, which always reaches as far back as its end lies ahead. */
 export function getDualPolyLineInterval(_start: number, end: number): [interval: LineIntervalType, start: number] {
   const { interval, start } = getDualPolyLineWindow(end, undefined, FEW_POINTS);
   return [interval, start];
 }
 
-/** Dollars are all alike here, and these markets have the longest past. */
+/**
+ * Quote coin for a price line. For US dollars it is USDT: the price is much the same, and these markets have the
+ * longest past.
+ */
 export const getAppropriateQuote = (quote: string): string =>
   !quote || quote.toUpperCase() === 'USD' ? 'USDT' : quote;
 
-/** The prices of a coin from the start of a window up to now. */
+/** Prices of a coin from the start of a time span up to now. */
 export function queryDualLine(
   base: string,
   quote: string,
@@ -81,7 +84,7 @@ export function queryDualLine(
     map((answer) =>
       (readAnswer(answer)?.history_price ?? [])
         .filter(({ date }) => date <= moment)
-        // The candle that the window begins in counts from there on.
+        // The first candle began before the time span: it counts from the start of the span.
         .map(({ date, close }, index) => ({ x: index === 0 ? start : Math.max(date, start), y: close })),
     ),
   );

@@ -21,7 +21,10 @@ const change = <T>(path: keyof typeof DUAL_PRE_PATHS, body: object): Observable<
 
 const listOf = <T>({ list }: { list?: T[] }): T[] => list ?? [];
 
-/** The first generation of dual investments: who passes an exam invests day after day, until support ends it. */
+/**
+ * Calls for the first generation of dual investments: a user who passes an exam invests day after day, until support
+ * ends it.
+ */
 export const DualCoinMgrAPI = {
   queryProducts: (): Observable<WireDualPreProduct[]> =>
     read<{ list?: WireDualPreProduct[] }>('products').pipe(map(listOf)),
@@ -30,7 +33,7 @@ export const DualCoinMgrAPI = {
     const application: WireDualApplication = { exam_version: EXAM_VERSION, exam_answer };
     return change<DualPermissionInfo>('application', application);
   },
-  /** The amount goes out under the name of its coin. */
+  /** Invests in a product. The amount is sent under the name of its coin. */
   invest: (product: Pick<WireDualPreProduct, 'product_id' | 'dual_type'>, amount: string) => {
     const { product_id } = product;
     const body: WireDualPreInvest = isBaseSide(product)
@@ -38,7 +41,7 @@ export const DualCoinMgrAPI = {
       : { product_id, currency_amount: amount };
     return change('invest', body);
   },
-  /** The newest first. */
+  /** Investments in a product, the newest first. */
   investRecords: (product_id: string): Observable<WireDualPreRecord[]> =>
     read<{ list?: WireDualPreRecord[] }>('records', { product_id }).pipe(map(listOf)),
 

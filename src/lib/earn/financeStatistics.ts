@@ -26,7 +26,7 @@ const readStatistics = recordOf({
   ),
   structured_balance: listOf(recordOf({ coin: text, free: text, frozen: text }, 'coin')),
 });
-/** What a user has in arbitrage bots, in the fund and in dual investments, and what that has earned. */
+/** Money of a user in arbitrage bots, in the fund and in dual investments, with its profits. */
 export type FinanceStatistics = ReadBy<typeof readStatistics>;
 type ArbitrageInfo = NonNullable<FinanceStatistics['arbitrage_orders']>[number];
 
@@ -35,7 +35,7 @@ export const queryFinanceStatistics = (): Observable<FinanceStatistics> =>
     map(expecting(readStatistics)),
   );
 
-/** The amounts behind each total, by coin. */
+/** Amounts behind each total, by coin. */
 function amountsOf({
   arbitrage_orders: bots = [],
   lending_coins: lent = [],
@@ -57,7 +57,7 @@ function amountsOf({
   } satisfies Record<string, FSAmountItem[]>;
 }
 
-/** Whose prices the totals take. */
+/** Coins whose prices the totals need. */
 export const coinsOf = (statistics: FinanceStatistics): string[] =>
   Object.values(amountsOf(statistics)).flatMap((items) => items.map(({ coin }) => coin));
 
@@ -66,7 +66,7 @@ const investedIn = (bots: readonly ArbitrageInfo[]): SafeDecimal =>
 
 type Sum = keyof ReturnType<typeof amountsOf>;
 
-/** In dollars; a total is absent as long as a price that it takes isn't known. */
+/** Totals in dollars. A total is absent as long as a price that it needs isn't known. */
 export function financeTotals(statistics: FinanceStatistics, priceOf: PriceOf) {
   const sums = Object.entries(amountsOf(statistics)).map(([name, items]) => [name, coinAmountsToUsdt(items, priceOf)]);
   return {
@@ -75,7 +75,7 @@ export function financeTotals(statistics: FinanceStatistics, priceOf: PriceOf) {
   };
 }
 
-/** Each arbitrage bot with its profits in dollars and its part of what all of them have invested. */
+/** Arbitrage bots, each with its profits in dollars and its part of what all of them have invested. */
 export function arbitrageFinance({ arbitrage_orders: bots = [] }: FinanceStatistics, priceOf: PriceOf) {
   const total = investedIn(bots);
   return bots.map((info) => ({

@@ -3,11 +3,11 @@ import { hosts } from '@/lib/common/dependency';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 
-/** What happens to the deposits of a product. */
+/** Events in the deposits of a product. */
 export const FixedEventType = { redeeming: 'redeeming', redeem: 'redeem', invest: 'invest' } as const;
 export type FixedEventType = (typeof FixedEventType)[keyof typeof FixedEventType];
 
-/** Products that come from another exchange. */
+/** Sources of products that come from another exchange. */
 export const FixedCoinProductSource = { BITFINEX: '1' } as const;
 
 const at = (path: string): string => `${hosts().FMHostV2}/fixed_deposit/${path}/`;
@@ -18,7 +18,7 @@ const read =
 const change = (path: string, body: object): Observable<unknown> =>
   ObservableUtils.postWithAccessAndSpotAuth(at(path), undefined, body).pipe(tellLostOutcome());
 
-/** Coins that are put away for a fixed time and earn interest each day. */
+/** Calls for deposits of coins for a fixed time, which earn interest each day. */
 export const FixedDepositApi = {
   getProductList: read('products'),
   getProductById: read('product'),
@@ -27,7 +27,7 @@ export const FixedDepositApi = {
   getProductEvents: read('product/events'),
   getRunningRecords: read('invest/records'),
   createOrder: (order: object) => change('invest', order),
-  /** Whether a deposit begins again at its end. */
+  /** Sets whether a deposit begins again at its end. */
   modifyReInvest: (invest_id: string, auto_reinvest: boolean) => change('invest/modify', { invest_id, auto_reinvest }),
   redeem: (invest_id: string) => change('invest/redeem', { invest_id }),
 };

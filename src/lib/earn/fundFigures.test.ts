@@ -45,7 +45,7 @@ describe('the next interest', () => {
   const grant = (time: string): WireInterest => ({ coin: 'USDT', amount: '1', action: 'GRANT', timestamp: at(time) });
   const invested = (time: string, amount = '100') =>
     ({ depositType: 'INVEST', status: 'SUCCESS', amount, createTime: at(time) }) as DepositRecord;
-  // In New York it is still the day before.
+  // At this moment it is still the day before in New York.
   const now = at('07-16T01:00:00');
   const expected = { state: 'expected', time: at('07-17T00:00:00') };
 

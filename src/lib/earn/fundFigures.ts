@@ -15,13 +15,13 @@ const SMALLEST = '0.00000001';
 const DAYS_PER_YEAR = 365;
 const FIRST_COINS = ['BTC', 'BUSD', 'ETH', 'USDT'];
 
-/** A coin of the fund with what the user has in it. Amounts are decimal texts. */
+/** A coin of the fund, with what the user has in it. Amounts are decimal texts. */
 export interface FundCoin extends DepositCoin {
-  /** All that was put in, without interest. */
+  /** Money that the user has put in, without interest. */
   total: string;
-  /** The part of it that earns nothing yet. */
+  /** Part of `total` that earns nothing yet. */
   hold: string;
-  /** Interest that waits, that ever came, and that was collected. */
+  /** Interest that waits to be collected; the next two fields are all interest so far, and what was collected of it. */
   interestAmount: string;
   interestGranted: string;
   interestCollected: string;
@@ -32,7 +32,7 @@ const rankOf = ({ coin }: FundCoin): string => {
   return place < 0 ? `9${coin}` : String(place);
 };
 
-/** The best known coins first, then all others by name. */
+/** Joins the answers about each coin. The best known coins come first, then all others by name. */
 export function mergeFundCoins(
   coins: readonly DepositCoin[],
   positions: readonly WireDepositPosition[],
@@ -53,7 +53,7 @@ export const queryFundCoins = (): Observable<FundCoin[]> =>
     coinDeposits.queryFMInterestAggregate(),
   ]).pipe(map((answers) => mergeFundCoins(...answers)));
 
-/** Also when only interest is left: people must find it. */
+/** Whether the user has something in a coin. Interest alone counts, too, or the user wouldn't find it. */
 export const isHeld = ({ total, interestAmount }: FundCoin): boolean =>
   new SafeDecimal(total).gt(0) || new SafeDecimal(interestAmount).gt(0);
 
@@ -61,24 +61,27 @@ export const isHeld = ({ total, interestAmount }: FundCoin): boolean =>
 export const canInvest = (coin: DepositCoin): boolean =>
   coin.canInvest && new SafeDecimal(coin.leftInvestQuota).gte(SafeDecimal.max(coin.minInvest, SMALLEST));
 
-/** What can be taken out now. */
+/** Amount that can be taken out now. */
 export const redeemable = ({ total, canRedeem, leftRedeemQuota }: FundCoin): SafeDecimal =>
   canRedeem ? SafeDecimal.min(total, leftRedeemQuota) : new SafeDecimal(0);
 
-/** In per cent. */
+/** Yearly interest in percent. */
 export const yearlyRate = ({ dailyInterest }: DepositCoin): SafeDecimal =>
   new SafeDecimal(dailyInterest).mul(100 * DAYS_PER_YEAR);
 
-/** The part that earns already. */
+/** Part of a coin that earns interest already. */
 export const earning = ({ total, hold }: FundCoin): SafeDecimal => new SafeDecimal(total).sub(hold);
 
-/** What is taken out before it has earned costs a day's interest. What earns already goes first, and is free. */
+/**
+ * Fee for taking coins out: a day's interest for those that haven't earned yet. Coins that earn already go first, and
+ * are free.
+ */
 export function redemptionFee(coin: FundCoin, amount: string): SafeDecimal {
   const early = SafeDecimal.min(new SafeDecimal(amount).sub(earning(coin)), coin.hold);
   return SafeDecimal.max(0, early).mul(coin.dailyInterest).toDP(PLACES, SafeDecimal.ROUND_DOWN);
 }
 
-/** What came in the last 24 hours. */
+/** Interest of the last 24 hours. */
 export const lastProfit = (interests: readonly WireInterest[], now: number): SafeDecimal =>
   interests
     .filter(({ action, timestamp }) => action === 'GRANT' && timestamp > now - DAY)
@@ -86,7 +89,7 @@ export const lastProfit = (interests: readonly WireInterest[], now: number): Saf
 
 interface ExpectedInterest {
   time: number;
-  /** "settling": it should be there and isn't yet. "starting": by then the first coins begin to earn. */
+  /** "settling": the interest is due and hasn't come yet. "starting": at that time the first coins begin to earn. */
   state: 'expected' | 'settling' | 'starting';
   amount?: SafeDecimal;
 }
@@ -96,13 +99,13 @@ export interface FundRecords {
   transactions: readonly DepositRecord[];
 }
 
-/** The interest that comes next. */
+/** Next interest of a coin. */
 export function GetFMIncomeInterestExpect(coin: FundCoin, records: FundRecords, now: number): ExpectedInterest {
   const base = earning(coin);
   const midnight = midnightBefore(now);
   const next = midnightAfter(now);
   if (!base.gt(0)) return { time: next, state: 'starting' };
-  // What was put in on the day before has only earned since midnight: nothing was due for it then.
+  // Coins that were put in on the day before have only earned since midnight: no interest was due for them then.
   const begun = records.transactions
     .filter(({ depositType, status, createTime }) => {
       const isIn = depositType === 'INVEST' && status === DepositStatus.SUCCESS;

@@ -1,21 +1,21 @@
 import { DAY } from '@/lib/common/durations';
 
-/** The day of the fund and of staking is the one in UTC, wherever people are. */
-/** Before and after midnight it settles. */
+/** The day of the fund and of staking is the one in UTC, wherever the user is. */
+/** Milliseconds before and after midnight in which the fund settles. */
 const SETTLING = 900_000;
 
 export const midnightBefore = (time: number): number => time - (time % DAY);
 
-/** When coins that were put in by now begin to earn, and when those that earn are paid for next. */
+/** Midnight after a time: coins that were put in by then begin to earn, and those that earn already are paid for. */
 export const midnightAfter = (time: number): number => midnightBefore(time) + DAY;
 
-/** Whether the fund settles, and takes no orders. */
+/** Whether the fund is settling, and takes no orders. */
 export function isFundClosed(time: number): boolean {
   const sinceMidnight = time % DAY;
   return sinceMidnight < SETTLING || sinceMidnight > DAY - SETTLING;
 }
 
-/** The time for which the fund is closed now, or will be next. */
+/** Hours in which the fund is closed now, or will be next. */
 export function closedHours(time: number): { from: number; until: number } {
   const midnight = midnightAfter(time - SETTLING);
   return { from: midnight - SETTLING, until: midnight + SETTLING };

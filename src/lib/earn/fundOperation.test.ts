@@ -19,7 +19,7 @@ afterEach(() => jest.useRealTimers());
 
 type Answer = string | object;
 
-/** Each question gets the next answer, the last one for ever. */
+/** Runs an operation. Each question gets the next answer, and after the last one always that. */
 function run(sent: Answer, answers: Answer[]) {
   const speak = (answer?: Answer) =>
     typeof answer === 'string' ? of({ status: answer } as DepositRecord) : throwError(() => answer);

@@ -7,7 +7,7 @@ import { DepositStatus, FUND_REFUSALS } from '../trade/wireDeposits';
 export const FMTradType = { invest: 'Invest', redeem: 'Redeem', collect: 'Collect' } as const;
 export type FMTradType = (typeof FMTradType)[keyof typeof FMTradType];
 
-/** Something that a user asks of the fund, however often it is sent. */
+/** A user's order to the fund. It stays the same operation however often it is sent. */
 export interface FundOperation {
   type: FMTradType;
   id: string;
@@ -15,16 +15,16 @@ export interface FundOperation {
   amount: string;
 }
 
-/** How an operation ended, as far as anybody can tell. */
+/** Outcome of an operation, as far as anybody can tell. */
 export type FundOutcome =
   | { state: 'done' }
-  /** No coins moved. */
+  /** Refused: no coins have moved. */
   | { state: 'refused'; failure?: unknown }
-  /** The fund has it, and is still at work. */
+  /** The fund has the operation, and is still at work. */
   | { state: 'pending' }
-  /** It has never reached the fund, and can be sent again under its id. */
+  /** The operation has never reached the fund, and can be sent again under its id. */
   | { state: 'absent' }
-  /** Its answer was lost, and the fund can't be asked either. */
+  /** The answer was lost, and the fund can't be asked either. */
   | { state: 'unknown' };
 
 type FundCalls = Pick<
@@ -37,9 +37,11 @@ type FundCalls = Pick<
   | 'queryFMInterestCollect'
 >;
 
-/** With the growing waits between them, the questions go on for 55 seconds. */
+/** Number of questions about an operation. With the growing waits between them, they go on for 55 seconds. */
 const QUESTIONS = 11;
-/** What reaches the fund is known there at once. */
+/**
+ * Number of questions after a lost answer. Few are enough: an operation that reaches the fund is known there at once.
+ */
 const QUESTIONS_AFTER_LOSS = 4;
 
 const CALLS = {
@@ -64,14 +66,14 @@ const ask = (api: FundCalls, { type, id }: FundOperation): Observable<FundOutcom
     }),
   );
 
-/** Asks about an operation that the fund has, until it has ended or time is up. */
+/** Asks about an operation that the fund has, until the operation has ended or time is up. */
 export const queryFMArbitrageRecordObservable = (api: FundCalls, operation: FundOperation): Observable<FundOutcome> =>
   ask(api, operation).pipe(
     repeatedly(QUESTIONS),
     first(({ state }) => state === 'done' || state === 'refused', { state: 'pending' }),
   );
 
-/** Its answer was lost: the fund tells by its id what became of it. */
+/** Finds out what became of an operation whose answer was lost: the fund knows it by its id. */
 const findOut = (api: FundCalls, operation: FundOperation): Observable<FundOutcome> =>
   ask(api, operation).pipe(
     repeatedly(QUESTIONS_AFTER_LOSS),
@@ -80,7 +82,7 @@ const findOut = (api: FundCalls, operation: FundOperation): Observable<FundOutco
     switchMap((found) => (found.state === 'pending' ? queryFMArbitrageRecordObservable(api, operation) : of(found))),
   );
 
-/** Sends an operation, once, and tells how that ended. It never fails. */
+/** Sends an operation, once, and answers how it ended. It never fails. */
 export const operateFund = (api: FundCalls, operation: FundOperation): Observable<FundOutcome> =>
   api[CALLS[operation.type].send](operation).pipe(
     switchMap(() => queryFMArbitrageRecordObservable(api, operation)),

@@ -4,22 +4,22 @@ import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** A bet on a coin's price: up, down, or a product for both. */
+/** A bet on a coin's price: that it rises, that it falls, or a product for both. */
 export const LotteryType = { CALL: 'C', PUT: 'P', ALL: 'ALL' } as const;
 export type LotteryType = (typeof LotteryType)[keyof typeof LotteryType];
 
-/** Which coin is put in. Products for the base coin come from another exchange and need a permission. */
+/** Coin that is put in. Products for the base coin come from another exchange and need a permission. */
 export const LotteryDeribitInvestType = { QUOTE: 'QUOTE', BASE: 'BASE' } as const;
 export type LotteryDeribitInvestType = (typeof LotteryDeribitInvestType)[keyof typeof LotteryDeribitInvestType];
 
 export interface LotteryProduct {
   lottery_type: LotteryType;
-  /** Milliseconds. */
+  /** End of the product, in milliseconds. */
   expire_time: number;
   strike: string;
-  /** How far the price moves from one prize to the next. */
+  /** Distance of the price from one prize to the next. */
   prize_ratio?: string;
-  /** Of products for the base coin. */
+  /** Price of a product for the base coin. */
   price?: string;
   settle_fee_ratio?: string;
 }
@@ -59,7 +59,10 @@ export const LotteryApi = {
 const byStrike = (one: LotteryProduct, other: LotteryProduct): number =>
   new SafeDecimal(one.strike).comparedTo(other.strike);
 
-/** The next end first; there the highest strike of a call, and the lowest of a put. */
+/**
+ * Products of a type, those with the next end first; for the same end, the highest strike of a call or the lowest of a
+ * put.
+ */
 export function orderedLotteries(products: readonly LotteryProduct[], type: LotteryType): LotteryProduct[] {
   const sign = type === LotteryType.CALL ? -1 : 1;
   return products
@@ -70,11 +73,11 @@ export function orderedLotteries(products: readonly LotteryProduct[], type: Lott
 const isFor = (type: LotteryType) => (product: LotteryProduct) =>
   product.lottery_type === type || product.lottery_type === LotteryType.ALL;
 
-/** The ends that a type can be chosen for, the next one first. */
+/** Ends that can be chosen for a type, the next one first. */
 export const lotteryEnds = (products: readonly LotteryProduct[], type: LotteryType): number[] =>
   [...new Set(products.filter(isFor(type)).map(({ expire_time }) => expire_time))].sort((one, other) => one - other);
 
-/** What can be chosen for an end: strikes go up for a call, and down for a put. */
+/** Products that can be chosen for an end. Strikes go up for a call, and down for a put. */
 export function lotteryChoices(products: readonly LotteryProduct[], type: LotteryType, end: number): LotteryProduct[] {
   const sign = type === LotteryType.PUT ? -1 : 1;
   return products
@@ -82,13 +85,15 @@ export function lotteryChoices(products: readonly LotteryProduct[], type: Lotter
     .sort((one, other) => sign * byStrike(one, other));
 }
 
-/** The strike to begin with at another end; the chosen one stays where that has none of the type. */
+/**
+ * Strike with which a form begins at another end. The chosen strike stays where that end has no product of the type.
+ */
 export const strikeAt = (products: readonly LotteryProduct[], type: LotteryType, end: number, chosen?: string) =>
   orderedLotteries(products, type).find(({ expire_time }) => expire_time === end)?.strike ?? chosen;
 
 const PRIZES = [0, 1, 2, 101];
 
-/** The prices at which a prize is reached. */
+/** Prices at which each prize is reached. */
 export function lotteryPrizes(
   { strike, prize_ratio, price, settle_fee_ratio }: LotteryProduct,
   type: LotteryType,

@@ -8,7 +8,7 @@ import {
   selectProductList,
 } from './selectProducts';
 
-/** Products that end on the same day end together. */
+/** Time from which products count their days: those that end on the same day end at the same time. */
 const START = now();
 const product = (strike: string, days: number, rate = '0.1') =>
   ({

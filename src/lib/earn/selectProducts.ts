@@ -3,12 +3,15 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { type DualProduct, getProductPeriod } from './dualFigures';
 
-/** How many products of the nearest strike are offered, how many where both sides have some, and how many at all. */
+/**
+ * Highest numbers of offered products: for the nearest strike, for the near side when the far side has some, and in
+ * all.
+ */
 export const LEVEL1COUNT = 3;
 export const ESGOODCOUNT = 4;
 export const ESLISTCOUNT = 5;
 
-/** The chosen products, and the one that a form begins with. */
+/** Chosen products, and the id of the one that a form begins with. */
 export type ProductChoice = [products: DualProduct[], defaultId: string | undefined];
 type Near = 'below' | 'above';
 
@@ -21,7 +24,7 @@ const strikesOf = (products: readonly DualProduct[], side: Near): DualProduct[][
   return (side === 'below' ? sorted.reverse() : sorted).map(([, members]) => members.sort(byEnd));
 };
 
-/** The strike nearest to the price; of two that are equally near, the one on the near side. */
+/** Id of the product whose strike is nearest to the price; of two that are equally near, the one on the near side. */
 function nearestStrike(products: readonly DualProduct[], price: DecimalInput, near: Near): string | undefined {
   const same = products.find(({ strike }) => strike === String(price));
   if (same) return same.product_id;
@@ -35,14 +38,16 @@ function nearestStrike(products: readonly DualProduct[], price: DecimalInput, ne
 }
 
 interface Wish {
-  /** The least that is earned in a year, in per cent. */
+  /** Lowest return that the user accepts, in percent a year. */
   lowest: DecimalInput;
   price: DecimalInput;
-  /** Days. */
+  /** Longest time of an investment, in days. */
   longest?: number;
 }
 
-/** First the strikes on the near side of the price, from the nearest one on, then those on the far side. */
+/**
+ * Chooses products: first strikes on the near side of the price, from the nearest one on, then those on the far side.
+ */
 function choose(products: readonly DualProduct[], { lowest, price, longest }: Wish, near: Near): ProductChoice {
   const fitting = products.filter(
     ({ expire_time, annualizedRate }) =>
@@ -73,7 +78,7 @@ function choose(products: readonly DualProduct[], { lowest, price, longest }: Wi
 const NOTHING: ProductChoice = [[], undefined];
 const isGiven = (value: DecimalInput): boolean => SafeDecimal.known(value) !== undefined;
 
-/** For somebody who buys at a price: strikes below it come first. */
+/** Products for a user who wants to buy at a price: strikes below it come first. */
 export const selectProductList = (
   products: readonly DualProduct[] | undefined,
   lowest: DecimalInput,
@@ -82,7 +87,7 @@ export const selectProductList = (
 ): ProductChoice =>
   products && isGiven(lowest) && isGiven(price) ? choose(products, { lowest, price, longest }, 'below') : NOTHING;
 
-/** For somebody who sells at a price: strikes above it come first. */
+/** Products for a user who wants to sell at a price: strikes above it come first. */
 export const filterTakeProfiteProducts = (
   products: readonly DualProduct[] | undefined,
   lowest: DecimalInput,

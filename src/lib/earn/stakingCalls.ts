@@ -31,14 +31,17 @@ export interface HistoryQuery {
   page_size: number;
 }
 
-/** Coins that people lock for rewards. Changes are sent once: what is shown afterwards is read again. */
+/**
+ * Calls for staking: coins that users lock for rewards. A change is sent once, and what is true is read again
+ * afterwards.
+ */
 export const StakingApi = {
   getProductList: () => authorized.get<WireStakingProduct[]>(at('products')),
-  /** For visitors too. */
+  /** Staking products, also for visitors. */
   getGlobalProductList: () => ObservableUtils.getV2<WireStakingProduct[]>(at('products')),
   getProductDetail: (product_id: number) =>
     authorized.get<WireStakingProductDetail>(at('product'), { ...ACCOUNT, product_id }),
-  /** What the user has in each product, or in one. */
+  /** Coins that the user has staked in each product, or in one. */
   getStakingBalanceV2: (product_id: number | '' = '') =>
     ObservableUtils.getWithTradeAuthV3<WireStakingBalance>(at('balance'), undefined, {
       ...ACCOUNT,
@@ -50,7 +53,7 @@ export const StakingApi = {
   getUserQuota: (): Observable<WireStakingQuota[]> =>
     authorized.get<{ products?: WireStakingQuota[] }>(at('quota'), ACCOUNT).pipe(map(({ products = [] }) => products)),
 
-  /** All of them, the newest first: each can be redeemed, however old it is. */
+  /** All stakes of the user in a product, the newest first: each can be redeemed, however old it is. */
   getActiveStaking(product_id: number): Observable<ActiveStakeRecord[]> {
     const read = (page: number) =>
       authorized.get<WireStakingPage<WireActiveStake>>(at('active'), {
@@ -67,7 +70,7 @@ export const StakingApi = {
       ),
     );
   },
-  /** What it costs to redeem a stake now. */
+  /** Cost of redeeming a stake now. */
   getPenalty: (txid: string): Observable<string> =>
     authorized
       .get<{ penalty: string }>(`${at('stake')}/${encodeURIComponent(txid)}`)
@@ -77,20 +80,20 @@ export const StakingApi = {
     authorized.get<WireUnclaimedProfit>(at('unclaimed'), { coin, product_id }),
   getUserStakingPredictedProfit: (product_id: number) =>
     authorized.get<WirePredictedProfit>(at('predicted'), { product_id }),
-  /** Since `from` and until `to`, if they are given: milliseconds. */
+  /** Rewards since `from` and until `to`, where these are given, in milliseconds. */
   getUserStakingProfitSum: (coin: string, product_id: number, from: number | '' = '', to: number | '' = '') =>
     authorized.get<WireStakingAmount>(at('profitSum'), {
       ...{ coin, product_id, from, to },
       op_type: StakingOpType.ISSUE_PROFIT,
     }),
-  /** From when on coins earn that are staked now. */
+  /** Time from which on coins earn that are staked now. */
   getUserStakingNextProfitTime: (product_id: number): Observable<number> =>
     authorized.get<{ stake_time: number }>(at('nextProfit'), { product_id }).pipe(map(({ stake_time }) => stake_time)),
   getUserStakingProfitHistory: (query: HistoryQuery) =>
     authorized.get<WireStakingPage<WireStakingOperation>>(at('profits'), { ...query, op_type: '' }),
   getUserStakingHistory: (query: HistoryQuery) =>
     authorized.get<WireStakingPage<WireStakingOperation>>(at('transactions'), { ...ACCOUNT, ...query, op_type: '' }),
-  /** What has been redeemed and isn't in the balance yet. */
+  /** Coins that were redeemed and aren't in the balance yet. */
   getUnderRedeem: (product_id: number) =>
     authorized
       .get<WireStakingPage<WireStakingOperation>>(at('transactions'), {
@@ -105,7 +108,7 @@ export const StakingApi = {
   doStake: (body: WireStake) => authorized.post(at('stake'), { ...ACCOUNT, ...body }),
   doRedeem: (body: WireRedemption) => authorized.post(at('redeem'), body),
   doClaim: (body: WireClaim) => authorized.post(at('claim'), { ...ACCOUNT, ...body }),
-  /** Answers whether another term follows now. */
+  /** Sets whether another term follows, and answers how that is set now. */
   updateStake: (txid: string, repeat: boolean): Observable<boolean> =>
     authorized
       .post<{ repeat?: boolean }>(`${at('stake')}/${encodeURIComponent(txid)}`, { repeat })

@@ -13,21 +13,21 @@ import {
 const DAYS_A_YEAR = 365;
 const DECIMALS = 8;
 
-/** What staked coins and their rewards are cut to. */
+/** Cuts an amount of staked coins or rewards to the decimals that they have. */
 const cut = (amount: SafeDecimal): string => amount.toDP(DECIMALS, SafeDecimal.ROUND_DOWN).toString();
 
 export const sumOf = (items: readonly { amount: string }[]): string =>
   cut(items.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0)));
 
-/** A product, with what the user has in it. Rates are fractions a year. */
+/** A staking product, with what the user has in it. Rates are fractions a year. */
 export interface StakingProductItem {
   productId: number;
   coin: string;
-  /** Days; 0 when it can be redeemed at any time. */
+  /** Term in days; 0 for a product that can be redeemed at any time. */
   period: number;
   apr: string;
   extra: string;
-  /** Of the extra rate. Absent when it stays. */
+  /** End of the extra rate. Absent for a rate without an end. */
   extraEndTime?: number;
   amount: string;
   profit24h: string;
@@ -36,7 +36,7 @@ export interface StakingProductItem {
 
 type Totals = Pick<StakingProductItem, 'amount' | 'profit24h' | 'profit'>;
 
-/** The products of one coin. */
+/** All products of one coin, with their totals. */
 export interface StakingProductGroup extends Totals {
   type: string;
   data: readonly StakingProductItem[];
@@ -62,7 +62,7 @@ export const readProduct = (
   ...(row ? { amount: row.amount, profit24h: row.profit_24h, profit: row.profit } : NONE),
 });
 
-/** By coin. Coins with few products come first. */
+/** Groups products by coin. Coins with few products come first. */
 export function groupProducts(
   products: readonly WireStakingProduct[],
   { rows }: Pick<WireStakingBalance, 'rows'>,
@@ -78,7 +78,7 @@ export function groupProducts(
     .sort((a, b) => a.data.length - b.data.length);
 }
 
-/** By coin: the product with the highest rate. */
+/** Products with the highest rate, by coin. */
 export type BestStakingProductMap = ReadonlyMap<string, WireStakingProduct>;
 
 export function bestProducts(products: readonly WireStakingProduct[]): BestStakingProductMap {
@@ -111,21 +111,21 @@ export const readStake = (wire: WireActiveStake) => ({
   coin: wire.coin,
   amount: wire.amount,
   days: wire.days,
-  /** The last moment of its term. */
+  /** Last moment of the stake's term, in milliseconds. */
   maturity: readDate(wire.maturity),
   repeat: wire.repeat === true,
-  /** It has come out of another one, and has no term of its own. */
+  /** True for a stake that is left over from another one, and has no term of its own. */
   isLeftOver: wire.recur_policy === 0 && !!wire.parent_txid,
   startTime: wire.profit_info?.profit_effective_time,
-  /** So far; absent while nobody knows. */
+  /** Rewards so far; absent while they aren't known. */
   profit: wire.accumulate_profit?.amount,
 });
 
-/** Whether people are told of it: what the service has done, and redemptions that are on their way. */
+/** Whether the user sees an operation: those that are done, and redemptions that are on their way. */
 export const isShownOperation = ({ op_type, status }: WireStakingOperation): boolean =>
   op_type === StakingOpType.UNDER_REDEEM || status === DONE;
 
-/** It earns no more, and waits for its owner. */
+/** Whether a stake earns nothing any more, and waits for the user to redeem it. */
 export const isOver = ({ days, isLeftOver, maturity }: ActiveStakeRecord, now: number): boolean =>
   days > 0 && (isLeftOver || (maturity !== undefined && maturity <= now));
 
@@ -134,7 +134,7 @@ type Terms = Pick<WireStakingProductDetail, 'lock_days' | 'apr' | 'extra_apr' | 
 const daysBetween = (start: number, end: number, { from_ts, to_ts }: { from_ts: number; to_ts: number }): number =>
   Math.max(0, Math.floor((Math.min(end, to_ts) - Math.max(start, from_ts)) / DAY));
 
-/** What a term brings. An extra rate counts for the days on which it is paid. */
+/** Estimated rewards of a term. An extra rate counts for the days on which it is paid. */
 export function estimateProfit(amount: string, terms: Terms): string {
   const { lock_days: days, apr, extra_apr: extra = '0', promoted_duration: promotion, profit_info } = terms;
   const start = profit_info?.profit_effective_time;

@@ -10,7 +10,7 @@ import {
 } from './structuredLend';
 
 const YEAR = 365 * DAY;
-/** 1 coin of 2000, half of it lent for a tenth of a year at 10%: 1000 and 10. */
+/** A coin worth 2000, half of it lent for a tenth of a year at 10%: a loan of 1000 with an interest of 10. */
 const ORDER = {
   ...{ tag_price: '2000', invest_amount: '1', put_strike_ratio: '50', api: '0.1' },
   ...{ create_time: 0, expire_time: YEAR / 10, put_strike: '1500', call_strike: '2500', rebate_ratio: '20' },

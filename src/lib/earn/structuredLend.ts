@@ -6,32 +6,32 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { DAY_MS } from './dualFigures';
 
-/** A loan against a coin. What is owed at the end depends on where the price ends between two strikes. */
+/** A loan against a coin. The debt at the end depends on where the price ends between two strikes. */
 export interface LendProduct {
-  /** The interest of a year, as a fraction. */
+  /** Yearly interest as a fraction. */
   api: string;
   price: string;
-  /** How much of the coin's worth is lent, in per cent. */
+  /** Part of the coin's value that is lent, in percent. */
   put_strike_ratio: string;
-  /** Milliseconds. */
+  /** End of the loan, in milliseconds. */
   expire_time: number;
 }
 
 export interface LendOrder extends Omit<LendProduct, 'price'> {
-  /** What the coin was worth when it was put up. */
+  /** Price of the coin when the loan began. */
   tag_price: string;
   invest_amount: string;
   create_time: number;
   put_strike: string;
   call_strike: string;
-  /** The part of a gain above the upper strike that is owed, in per cent. */
+  /** Part of a gain above the upper strike that is owed, in percent. */
   rebate_ratio: string;
   loan_amount: string;
   /** Interest that the service has fixed. */
   api_amount: string;
   put_amount: string;
   call_amount: string;
-  /** The interest was paid at the beginning. The service spells it so. */
+  /** Whether the interest was paid at the beginning. The service spells the name so. */
   pay_proft_first: boolean;
 }
 
@@ -50,7 +50,7 @@ export const StructuredLendApi = {
   getSLendSqNum: () => read('invest/seq_number/'),
   createSLendOrder: (order: object) => change('invest/', order),
   getOrderStatusById: (order_id: string) => read('invest/', { order_id }),
-  /** The only address without a slash at its end. */
+  /** Closes a loan. This is the only address without a slash at its end. */
   close: (order_id: string) => change('invest/close', { order_id }),
   collect: (order_id: string) => change('invest/collect/', { order_id }),
   repay: (order_id: string) => change('invest/manual_repay/', { order_id }),
@@ -64,7 +64,7 @@ const interestOf = (loan: SafeDecimal, rate: string, lasts: number): SafeDecimal
     .mul(lasts)
     .div(365 * DAY_MS);
 
-/** What somebody would be lent now, and what that costs until the end. */
+/** Sum that the user would be lent now, and the interest until the end. */
 export function calcPreLendAndApi({ price, put_strike_ratio, api, expire_time }: LendProduct, amount: DecimalInput) {
   const expectLend = new SafeDecimal(price).mul(amount).mul(put_strike_ratio).div(100);
   return { expectLend, expectFee: interestOf(expectLend, api, expire_time - now()) };
@@ -81,11 +81,11 @@ export function calcFee(order: LendOrder): SafeDecimal {
   return fixed.gt(0) ? fixed : ownInterest(order);
 }
 
-/** What the price takes off the debt below the lower strike. Above it the amount is negative. */
+/** Sum that a price below the lower strike takes off the debt. For a price above the strike it is negative. */
 export const calcPutAmount = ({ put_strike, invest_amount, put_amount }: LendOrder, price?: DecimalInput) =>
   price === undefined ? new SafeDecimal(put_amount) : new SafeDecimal(put_strike).sub(price).mul(invest_amount);
 
-/** What the price adds to the debt above the upper strike. Below it the amount is negative. */
+/** Sum that a price above the upper strike adds to the debt. For a price below the strike it is negative. */
 export const calcCallAmount = (
   { call_strike, invest_amount, rebate_ratio, call_amount }: LendOrder,
   price?: DecimalInput,
@@ -94,7 +94,7 @@ export const calcCallAmount = (
     ? new SafeDecimal(call_amount)
     : new SafeDecimal(price).sub(call_strike).mul(invest_amount).mul(rebate_ratio).div(100);
 
-/** What is owed at the end, if it ended at this price. */
+/** Debt at the end of the loan, if the price ended at `price`. */
 export function calcOrderDebt(order: LendOrder, price?: DecimalInput): SafeDecimal {
   const interest = order.pay_proft_first ? new SafeDecimal(0) : ownInterest(order);
   const end = SafeDecimal.known(price);
@@ -105,7 +105,7 @@ export function calcOrderDebt(order: LendOrder, price?: DecimalInput): SafeDecim
 
 const USUAL_RATE = '0.04';
 
-/** The product whose interest is nearest to the wanted one; of two, the first. */
+/** Product whose interest is nearest to the wanted rate; of two that are equally near, the first. */
 export function defaultLendProduct<Product extends Pick<LendProduct, 'api'>>(
   products: readonly Product[],
   rate: DecimalInput = USUAL_RATE,

@@ -9,7 +9,7 @@ type Shown = Pick<
   'client_dual_id' | 'base' | 'quote' | 'currency' | 'expire_time' | 'strike' | 'invest_tag' | 'dual_type'
 >;
 
-/** An investment as it hangs on a post: its terms, not its amount. */
+/** An investment as an attachment of a post: its terms, but not its amount. */
 export function getContentPostStructuredOrderParams(order: Shown): PostOrderParams {
   const { client_dual_id, base, quote: dual_quote, currency, expire_time, strike, invest_tag, dual_type } = order;
   return {
@@ -36,13 +36,13 @@ const readTerms = recordOf(
 
 export interface PostedStructured {
   product: Pick<WireDualOrder, 'base' | 'currency' | 'dual_type' | 'strike' | 'expire_time'>;
-  /** Finds the product, as long as it is offered. */
+  /** Query that finds the product, as long as it is offered. */
   query: ProductQuery;
   invest_tag: DualInvestTag;
   hasEnded: boolean;
 }
 
-/** What a post of somebody else tells of an investment; nothing when that can't be read. */
+/** Reads an investment from somebody else's post; undefined when its terms can't be read. */
 export function readPostedStructured({ pairs, extra_params }: PostOrderParams): PostedStructured | undefined {
   const [pair] = pairs;
   if (!pair || !extra_params) return undefined;

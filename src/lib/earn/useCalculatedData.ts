@@ -19,7 +19,7 @@ import type { WireAutoStrategy } from './wireAutoStrategy';
 
 const { known } = SafeDecimal;
 
-/** The round that runs: what it earns in the coin that it invests, as a part of itself, and over a year. */
+/** Interest of the current round: as an amount of the coin that it invests, as a fraction, and as a yearly rate. */
 export function currentArbitrage({ current_invest: round }: WireAutoStrategy) {
   if (!round) return { value: undefined, rate: undefined, apr: undefined };
   const rate = known(isBaseSide(round) ? round.base_settle_ratio : round.currency_settle_ratio);
@@ -32,7 +32,7 @@ export interface ReceivedCoin {
   amount: Figure;
 }
 
-/** Both coins of a strategy, beginning with the one that its last round has brought. */
+/** Both coins of a strategy, beginning with the one that the last round has brought. */
 function receivedCoins(
   { base, currency, current_invest }: WireAutoStrategy,
   held: ReturnType<typeof holdings>,
@@ -52,9 +52,9 @@ export function calculatedData(strategy: WireAutoStrategy, price: DecimalInput) 
   const [settlementCoin, restCoin] = receivedCoins(strategy, held);
   return {
     totalReceived: { type: received, ...held },
-    /** In money. */
+    /** Investment in money. */
     investment,
-    /** The same in the base coin, for a strategy that has changed into it. */
+    /** Investment in the base coin, for a strategy that has changed into that coin. */
     investAmountByBase: received === RECEIVED_TYPE.B ? ratio(investment, strategy.change_price) : undefined,
     totalProfit,
     totalProfitRatio: ratio(totalProfit, investment),
@@ -68,6 +68,8 @@ export function calculatedData(strategy: WireAutoStrategy, price: DecimalInput) 
   };
 }
 
-/** All that a page tells of a strategy that invests round after round. What can't be told is absent. */
+/**
+ * All figures that a page shows about a strategy that invests round after round. Those that aren't known are absent.
+ */
 export const useCalculatedData = (strategy: WireAutoStrategy, price: DecimalInput) =>
   useMemo(() => calculatedData(strategy, price), [strategy, price]);

@@ -1,7 +1,7 @@
 import type { DualCoinType, DualInvestmentStatus, DualSettlementStatus } from './wireDual';
 import type { DCAutoSubOrderType, OrderReinvestState, WireDualAutoId } from './wireDualAuto';
 
-/** Those that people copy. */
+/** Types of strategies that users can copy. */
 export const StructuredCopyOrderType = {
   auto_bottom_gain: 'auto_bottom_gain',
   auto_cycle: 'auto_cycle',
@@ -10,7 +10,7 @@ export const StructuredCopyOrderType = {
 } as const;
 export type StructuredCopyOrderType = (typeof StructuredCopyOrderType)[keyof typeof StructuredCopyOrderType];
 
-/** `waitRelease`: it has stopped, and its last investment still runs. */
+/** State of a strategy. `waitRelease`: the strategy has stopped, and its last investment still runs. */
 export const TrueDCAutoStrategyState = {
   init: 'init',
   running: 'running',
@@ -20,7 +20,10 @@ export const TrueDCAutoStrategyState = {
 export type TrueDCAutoStrategyState = (typeof TrueDCAutoStrategyState)[keyof typeof TrueDCAutoStrategyState];
 export type DCAutoStrategyState = Exclude<TrueDCAutoStrategyState, 'wait_release'>;
 
-/** `changed`: it has ended with the base coin. `undeal_closed`: there was nothing more to buy. */
+/**
+ * Detailed state of a strategy. `changed`: it has ended with the base coin. `undeal_closed`: there was nothing more to
+ * buy.
+ */
 export const DCAutoOrderSubState = {
   running: 'running',
   changed: 'changed',
@@ -30,7 +33,7 @@ export const DCAutoOrderSubState = {
 } as const;
 export type DCAutoOrderSubState = (typeof DCAutoOrderSubState)[keyof typeof DCAutoOrderSubState];
 
-/** What was asked for and isn't done yet. */
+/** Request of the user that the service hasn't carried out yet. */
 export const DCAutoPrepareState = {
   none: 'none',
   prepare_close: 'prepare_close',
@@ -43,10 +46,10 @@ export const DCAutoPrepareState = {
 } as const;
 export type DCAutoPrepareState = (typeof DCAutoPrepareState)[keyof typeof DCAutoPrepareState];
 
-/** The investment of the current round. */
+/** Investment of one round of a strategy. */
 export interface WireRound {
   dual_type: DualCoinType;
-  /** In the base coin. */
+  /** Invested amount, counted in the base coin. */
   dual_filled: string;
   currency_filled: string;
   strike: string;
@@ -59,7 +62,10 @@ export interface WireRound {
   settlement_state: DualSettlementStatus;
 }
 
-/** Amounts are decimal texts, times milliseconds. Much is absent until it has a meaning. */
+/**
+ * A strategy that invests again by itself. Amounts are decimal texts, times are milliseconds. Many fields are absent
+ * until they have a meaning.
+ */
 export interface WireAutoStrategy extends WireDualAutoId {
   cate_type?: StructuredCopyOrderType;
   sub_order_type: DCAutoSubOrderType;
@@ -74,7 +80,7 @@ export interface WireAutoStrategy extends WireDualAutoId {
   close_price?: string;
   stop_run_time?: number;
   stop_run_price?: string;
-  /** That of the last change into the other coin. */
+  /** Price of the last change into the other coin. */
   change_price?: string;
   current_dual_type?: DualCoinType;
   base: string;
@@ -82,9 +88,9 @@ export interface WireAutoStrategy extends WireDualAutoId {
   hold_base_amount?: string;
   hold_currency_amount?: string;
   origin_invest_amount?: string;
-  /** Totals that the service keeps. `rota`: the profit as a fraction. */
+  /** Totals that the service keeps. `rota` is the profit as a fraction. */
   auto_static?: { investment?: string; income?: string; rota?: string; apr?: string };
-  /** As it was at the last full hour. */
+  /** Figures at the last full hour. */
   latest_hour_balance?: { round: number; cycle_income?: string };
   current_invest?: WireRound;
 }

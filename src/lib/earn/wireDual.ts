@@ -1,11 +1,11 @@
-/** Addresses of dual investments, after the host of the finance service. */
+/** Paths of dual investments, after the host of the finance service. */
 export const DUAL_PATHS = {
   products: '/dual/products/',
-  /** What a product pays at this moment, and how much of it is left. */
+  /** Terms of a product at this moment, and how much of it is left. */
   prices: '/dual/products/price/',
   groups: '/dual/show_group/',
   takeProfit: '/dual/static/group/',
-  /** POST invests; GET tells one investment. */
+  /** POST invests; GET reads one investment. */
   invest: '/dual/invest/',
   revoke: '/dual/invest/revoke/',
   collect: '/dual/invest/collect/',
@@ -14,16 +14,16 @@ export const DUAL_PATHS = {
   activity: '/dual/activity/',
   endActivity: '/dual/activity/end/',
   activityHistory: '/dual/activity/history/',
-  /** What investments hold, and what they earned. */
+  /** Money in investments, and their profits. */
   wallet: '/dual/wallet/',
   profitLine: '/dual/profit_line/',
 } as const;
 
-/** Which coin is put in: the one whose price counts, or the one that it is priced in. */
+/** Coin that is put in: the one whose price counts, or the one that comes back in its place. */
 export const DualCoinType = { base: 'DUAL_BASE', currency: 'DUAL_CURRENCY' } as const;
 export type DualCoinType = (typeof DualCoinType)[keyof typeof DualCoinType];
 
-/** The family of a product. The automatic ones invest again by themselves. */
+/** Family of a product. The automatic ones invest again by themselves. */
 export enum DualInvestTag {
   takeProfit = 1,
   dualCoin = 2,
@@ -34,7 +34,7 @@ export enum DualInvestTag {
   autoManualBuytheDip = 203,
 }
 
-/** While it is SUBMITTED, CONFIRMED or PARTIAL_FILLED an investment is still opening. */
+/** State of an investment's opening. It is still opening while SUBMITTED, CONFIRMED or PARTIAL_FILLED. */
 export const DualInvestmentStatus = {
   SUBMITTED: 'SUBMITTED',
   CONFIRMED: 'CONFIRMED',
@@ -45,7 +45,10 @@ export const DualInvestmentStatus = {
 } as const;
 export type DualInvestmentStatus = (typeof DualInvestmentStatus)[keyof typeof DualInvestmentStatus];
 
-/** SETTLED waits to be collected. A trial investment whose profit nobody claimed is ABANDONED. */
+/**
+ * State of an investment's end. SETTLED waits to be collected. A trial investment whose profit nobody claimed is
+ * ABANDONED.
+ */
 export const DualSettlementStatus = {
   UNSETTLED: 'UNSETTLED',
   SETTLING: 'SETTLING',
@@ -56,11 +59,11 @@ export const DualSettlementStatus = {
 } as const;
 export type DualSettlementStatus = (typeof DualSettlementStatus)[keyof typeof DualSettlementStatus];
 
-/** OPEN keeps each investment until it is collected. */
+/** Filter for lists of investments. OPEN has each investment until it is collected. */
 export const DualOrderFilterType = { OPEN: 'OPEN', CLOSE: 'CLOSE', ALL: 'ALL' } as const;
 export type DualOrderFilterType = (typeof DualOrderFilterType)[keyof typeof DualOrderFilterType];
 
-/** `user_adv` is the trial fund, `user_first` raises the rate of a first investment. */
+/** Type of a campaign. `user_adv` is the trial fund, `user_first` raises the rate of a first investment. */
 export const DCMActivityType = {
   user_adv: 'user_adv',
   bonus_invest: 'bonus_invest',
@@ -93,11 +96,11 @@ export enum DCMActivityDisableCode {
   adv_expired = 40600601,
 }
 
-/** Refusals that the app acts on. */
+/** Codes of refusals that the app acts on. */
 export const DUAL_REFUSALS = {
   maintenance: 50321498,
   noProduct: 40021107,
-  /** The product pays something else by now. */
+  /** The terms of the product have changed by now. */
   termsMoved: 40600100,
   quota: 40300100,
   ended: 40400500,
@@ -108,24 +111,24 @@ export const DUAL_REFUSALS = {
 export interface WireDualExtra {
   activity_type?: DCMActivityType;
   activity_id?: string;
-  /** What the rate of a first investment is multiplied by. */
+  /** Factor on the rate of a first investment. */
   extra_profit_mul?: string;
-  /** How long (ms) after its last day the profit of a trial investment can be claimed. */
+  /** Milliseconds after its last day in which the profit of a trial investment can be claimed. */
   expire_span_time?: number;
 }
 
-/** Terms: over the whole time an investment earns the part `base_profit` × `profit_cos_ratio` of itself. */
+/** Terms of an investment: over its whole time it earns the part `base_profit` × `profit_cos_ratio` of itself. */
 interface WireDualTerms {
   base_profit: string;
   profit_cos_ratio: string;
 }
 
 interface WireDualPair {
-  /** The coin whose price counts. */
+  /** Coin whose price counts. */
   base: string;
-  /** What that price is in. */
+  /** Coin that the price is in. */
   quote: string;
-  /** The other coin that people put in or get back. */
+  /** The other coin that users put in or get back. */
   currency: string;
   dual_type: DualCoinType;
 }
@@ -134,7 +137,7 @@ export interface WireDualProduct extends WireDualPair, WireDualTerms {
   product_id: string;
   invest_tag: DualInvestTag;
   strike: string;
-  /** Milliseconds: 08:00 UTC of the last day. */
+  /** End of the product in milliseconds: 08:00 UTC of the last day. */
   expire_time: number;
   base_min: string;
   base_max: string;
@@ -146,23 +149,23 @@ export interface WireDualProduct extends WireDualPair, WireDualTerms {
   extra?: WireDualExtra;
 }
 
-/** A product as it stands at this moment. */
+/** Terms of a product at this moment. */
 export interface WireDualPrice extends WireDualTerms {
   product_id: string;
   can_invest: boolean;
-  /** What can still be invested, counted in the base coin. */
+  /** Amount that can still be invested, counted in the base coin. */
   base_qty: string;
   extra?: WireDualExtra;
 }
 
-/** A pair on one side, as lists offer it. */
+/** A pair with the coin that is put in, as lists offer it. */
 export interface WireDualGroup extends WireDualPair {
   title: string;
   description: string;
   sort: number;
 }
 
-/** A product of the first generation: it needs a permission, and runs until support ends it. */
+/** A product of the first generation, which needs a permission and runs until support ends it. */
 export interface WireDualPreProduct extends Omit<WireDualPair, 'quote'> {
   product_id: string;
   title: string;
@@ -172,7 +175,7 @@ export interface WireDualPreProduct extends Omit<WireDualPair, 'quote'> {
   currency_min: string;
 }
 
-/** An entry that leads on: to a page of products where `optional` is set, else to a product of the first generation. */
+/** An entry of a list that opens a page of products where `optional` is set, else a product of the first generation. */
 export interface WireTakeProfitEntry extends WireDualPreProduct {
   quote: string;
   optional: boolean;
@@ -184,7 +187,7 @@ export interface WireTakeProfitGroup<Product = WireDualProduct> {
   list?: WireTakeProfitEntry[];
 }
 
-/** An investment. Amounts that have no meaning on its side are "0". */
+/** An investment. Amounts that have no meaning for its coin are "0". */
 export interface WireDualOrder extends WireDualPair, WireDualTerms {
   client_dual_id: string;
   product_id: string;
@@ -194,16 +197,16 @@ export interface WireDualOrder extends WireDualPair, WireDualTerms {
   create_time: number;
   expire_time: number;
   strike: string;
-  /** "0" until it is settled. */
+  /** Price at the settlement; "0" until then. */
   delivery_price: string;
   base_amount: string;
   currency_amount: string;
-  /** The part that is invested already. */
+  /** Part of `base_amount` that is invested already. */
   base_filled: string;
   currency_filled: string;
-  /** The same, counted in the base coin. */
+  /** Part that is invested already, counted in the base coin. */
   dual_filled: string;
-  /** What it brings: one of both. */
+  /** Sum that comes back in the base coin, or in `currency`: only one of the two. */
   base_settlement: string;
   currency_settlement: string;
   base_precision: number;
@@ -219,7 +222,7 @@ export interface WireDualOrderPage {
   next_token: string;
 }
 
-/** What investing takes. One amount is given, a trial names its activity. */
+/** Request for an investment. Only one amount is given; a trial names its activity. */
 export interface WireDualInvest extends WireDualTerms {
   invest_tag: DualInvestTag;
   base: string;
@@ -232,7 +235,7 @@ export interface WireDualInvest extends WireDualTerms {
 
 export type WireDualId = Pick<WireDualOrder, 'base' | 'product_id' | 'client_dual_id'>;
 
-/** Money that people may invest once and whose profit they keep. */
+/** Trial money that users may invest once, and whose profit they keep. */
 export interface WireDualActivity extends WireDualPair {
   activity_id: string;
   activity_type: DCMActivityType;
@@ -243,10 +246,10 @@ export interface WireDualActivity extends WireDualPair {
 
 export interface WireDualWallet {
   balance: { coin: string; free: string; frozen: string }[];
-  /** `delivery`: the price in US dollars that it was settled at. */
+  /** Profits of the day. `delivery` is the price in US dollars at which the investment was settled. */
   day_profit_list: { coin: string; amount: string; delivery: string }[];
   all_profit_list: { coin: string; amount: string }[];
 }
 
-/** By coin; seconds. */
+/** Profits over time, by coin, with times in seconds. */
 export type WireDualProfitLine = Record<string, { timestamp: number; amount: string }[]>;

@@ -1,7 +1,7 @@
-/** Addresses of strategies that invest again by themselves, after the host of the finance service. */
+/** Paths of strategies that invest again by themselves, after the host of the finance service. */
 export const DUAL_AUTO_PATHS = {
   config: '/dual_auto/conf/',
-  /** POST begins a strategy; GET tells one. */
+  /** POST begins a strategy; GET reads one. */
   invest: '/dual_auto/invest/',
   transfer: '/dual_auto/invest/transfer/',
   modifyParams: '/dual_auto/invest/modify_conf/',
@@ -22,7 +22,7 @@ export const DUAL_AUTO_PATHS = {
   selectProducts: '/dual_auto/select/products/',
 } as const;
 
-/** By what a strategy chooses its next product. */
+/** Rule by which a strategy chooses its next product. */
 export const DCAutoSubOrderType = {
   price_limit: 'price_limit',
   target_return: 'target_return',

@@ -1,25 +1,27 @@
-/** Behind `stakingHost`. */
+/** Paths of the staking service, after its host. */
 export const STAKING_PATHS = {
-  /** With tokens or without. */
+  /** Open to signed-in users and visitors. */
   products: '/products',
   product: '/product',
   balance: '/balance',
   active: '/active_staking',
-  /** One stake: "/stake/ID" tells its penalty and takes its renewal. Without an id it makes one. */
+  /**
+   * A POST without an id makes a stake. "/stake/ID" tells the penalty of a stake, and takes a change of its renewal.
+   */
   stake: '/stake',
   redeem: '/unstake',
   unclaimed: '/profit_unclaimed',
   predicted: '/predicted_profit',
   claim: '/claim_profits',
   profits: '/profit_history',
-  /** All rewards of a time. */
+  /** Sum of all rewards in a time span. */
   profitSum: '/profit_sum',
   nextProfit: '/next_profit_issue',
   quota: '/rules/user_quota',
   transactions: '/transactions',
 } as const;
 
-/** Every stake belongs to this account of a user. */
+/** Number of the account that all stakes of a user belong to. */
 export const STAKING_ACCOUNT = 1;
 
 export const StakingOpType = {
@@ -30,71 +32,71 @@ export const StakingOpType = {
   STAKE: 'stake',
   UNSTAKE: 'un-stake',
   RESTAKE: 'recur-stake',
-  /** Redeemed, and not in the balance yet. */
+  /** Redeemed coins that aren't in the balance yet. */
   UNDER_REDEEM: 'under-redeem',
 } as const;
 export type StakingOpType = (typeof StakingOpType)[keyof typeof StakingOpType];
 
 export const STAKING_REFUSALS = {
   balance: 647,
-  /** The renewal of a stake can't be changed any more. */
+  /** The renewal of the stake can't be changed any more. */
   renewal: 648,
   region: 660,
   regionToo: 661,
-  /** More than an account of this identity level may move in a time. */
+  /** More than an account of this identity level may move in a certain time. */
   limit: 40300911,
   limitUntilVerified: 40300912,
 } as const;
 
 export const DONE = 'success';
 
-/** What a coin earns when it is staked for a time. Rates are fractions a year, times milliseconds. */
+/** A staking product: a coin, its term and its rates. Rates are fractions a year, times are milliseconds. */
 export interface WireStakingProduct {
   product_id: number;
   coin: string;
-  /** 0: it can be redeemed at any time. */
+  /** Term in days; 0 for a product that can be redeemed at any time. */
   lock_days: number;
   apr: string;
   extra_apr?: string;
-  /** When the extra rate is paid; without it, always. */
+  /** Time in which the extra rate is paid; without it, the rate is always paid. */
   promoted_duration?: { from_ts: number; to_ts: number };
 }
 
 interface WireProfitInfo {
-  /** From when on a new stake earns, and when that is first paid. */
+  /** Time from which on a new stake earns; the next field tells when its rewards are first paid. */
   profit_effective_time: number;
   profit_estimate_issue_time: number;
 }
 
 export interface WireStakingProductDetail extends WireStakingProduct {
   min_amount: string;
-  /** What the user can still put in. */
+  /** Most that the user can still put in. */
   max_amount: string;
   user_quota: string;
   product_quota: string;
-  /** The least that it costs to redeem early, in the coin. */
+  /** Smallest cost of redeeming early, in the coin. */
   min_penalty: string;
-  /** When a stake of this moment would end. */
+  /** End of a stake that is made at this moment. */
   estimated_end_time?: number;
   profit_info?: WireProfitInfo;
 }
 
 export interface WireStakingBalance {
-  /** Only products that the user has or had something in. */
+  /** Amounts by product, only for products that the user has or had something in. */
   rows: (WireStakingAmount & { profit_24h: string; profit: string })[];
-  /** Of all of them, in USDT. */
+  /** Rewards of the last 24 hours from all products, in USDT; `profit` is all rewards so far. */
   profit_24h: string;
   profit: string;
 }
 
-/** What somebody has of a coin in a product: staked, or earned. */
+/** Amount of a coin that a user has in a product, either staked or earned. */
 export interface WireStakingAmount {
   product_id: number;
   coin: string;
   amount: string;
 }
 
-/** How much more can be staked, by anybody and by the user. */
+/** Amounts that can still be staked, by all users together and by this user. */
 export interface WireStakingQuota {
   product_id: number;
   product_quota_available: string;
@@ -123,19 +125,19 @@ export interface WireActiveStake {
   status: string;
   timestamp: number;
   days: number;
-  /** The last moment of its term, as a date in UTC. */
+  /** Last moment of the stake's term, as a date in UTC. */
   maturity?: string;
   /** Whether a new term follows. */
   repeat: boolean;
-  /** 0 with a `parent_txid`: its term is over, and no other one follows. */
+  /** 0 together with a `parent_txid` means that the term is over, and that no other one follows. */
   recur_policy: number;
-  /** The stake that it continues. */
+  /** Id of the stake that this one continues. */
   parent_txid: string;
   profit_info?: WireProfitInfo;
   accumulate_profit?: WireStakingAmount;
 }
 
-/** Something that happened to a stake, or to what it earned. */
+/** An operation with a stake or with its rewards. */
 export interface WireStakingOperation {
   id?: string;
   txid: string;
@@ -161,7 +163,7 @@ export interface WireStake {
   coin: string;
   product_id: number;
   amount: string;
-  /** Made by the caller: the same one again is the same operation. */
+  /** Id made by the caller. A second request with the same id is the same operation. */
   unique_id: string;
   repeat: boolean;
 }
@@ -172,7 +174,7 @@ export interface WireRedemption {
   product_id: number;
   amount: string;
   unique_id: string;
-  /** The stake. */
+  /** Id of the stake. */
   unstake_id: string;
 }
 
