@@ -12,11 +12,11 @@ import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 import { IDENTITY_PATHS } from './wireIdentity';
 import { FACE_RESULTS, OPEN_TRANSACTION_PATH, SECURITY_TRANSACTION_PATH, TRANSACTION_PATHS } from './wireTransactions';
 
-/** What the service knows of an Apple or Google identity. */
+/** The service's data about an Apple or Google identity. */
 export interface ThirdAccountData {
-  /** It belongs to an account already. */
+  /** Whether the identity belongs to an account already. */
   has_bound: boolean;
-  /** There is an account with its e-mail address. */
+  /** Whether an account with the identity's email address exists. */
   user_exist?: boolean;
   /** The service's own token for the identity. */
   biz_token: string;
@@ -34,7 +34,7 @@ type Body = Record<string, unknown>;
 
 const stamped = (url: string): string => `${url}?ts=${Date.now()}`;
 
-/** Some answers wrap their result once more. */
+/** Result of an answer that is wrapped in a second `data`. */
 const inner = <T>(stream: Observable<{ data: T }>): Observable<T> => stream.pipe(map(({ data }) => data));
 
 const transactionUrl = (path: keyof typeof TRANSACTION_PATHS): string => hosts().accountHost + TRANSACTION_PATHS[path];
@@ -53,14 +53,14 @@ const readMfaParams = recordOf(
 );
 export type MfaParams = ReadBy<typeof readMfaParams>;
 
-/** Calls of the account and wallet services that take one request each. */
+/** Calls to the account and wallet services that take one request each. */
 export const AccountService = {
   /** Opens the transaction that confirms an action on the user's money. */
   generateMfaParams: (body: Body): Observable<MfaParams> =>
     ObservableUtils.postV2(stamped(hosts().walletApiHost + OPEN_TRANSACTION_PATH), body, undefined, true).pipe(
       map(expecting(readMfaParams)),
     ),
-  /** The same for a change of the account's security, whose transaction is open already. */
+  /** Asks what the user must confirm for a change of the account's security. The transaction is open already. */
   generatePasskeyMfaParams: (body: Body): Observable<MfaParams> =>
     inner(accessCall<{ data: unknown }>(hosts().accountHost + SECURITY_TRANSACTION_PATH, body)).pipe(
       map(expecting(readMfaParams)),
@@ -70,25 +70,25 @@ export const AccountService = {
       map(expecting(recordOf({ captcha_data: text, request_id: text }, 'captcha_data', 'request_id'))),
     ),
   verifyCaptcha: (body: Body) => transactionCall('solvedCaptcha', body),
-  /** All codes of a transaction together. */
+  /** Sends all codes of a transaction together. */
   verifyVerifyCode: (body: Body) => transactionCall('codes', body),
   sendHyperlink: (body: Body) =>
     transactionCall('sendLink', body).pipe(map(expecting(recordOf({ code_id: text }, 'code_id')))),
   verifyHyperlink: (body: Body) =>
     transactionCall('link', body).pipe(map(expecting(recordOf({ is_confirmed: flag }, 'is_confirmed')))),
-  /** For the page behind a link, which anybody can open who has it. */
+  /** Opens a confirmation link. Needs no sign-in: anybody who has the link can open its page. */
   openHyperlink: (link_id: string): Observable<unknown> =>
     ObservableUtils.postV2(stamped(transactionUrl('openLink')), { link_id }),
   confirmHyperlink: (link_id: string, request_id: string): Observable<unknown> =>
     ObservableUtils.postV2(stamped(transactionUrl('confirmLink')), { link_id, request_id }),
-  /** What admits the user to the vendor's check of their face. */
+  /** Token that opens the vendor's check of the user's face. */
   requestFaceParams: (body: Body) =>
     transactionCall('faceParams', body).pipe(
       map(expecting(recordOf({ token: text, request_id: text }, 'token', 'request_id'))),
     ),
   verifyFaceResult: (body: Body) =>
     transactionCall('face', body).pipe(map(expecting(recordOf({ result: oneOf(FACE_RESULTS) }, 'result')))),
-  /** What a passkey of the user has to sign. */
+  /** Data that the user's passkey has to sign. */
   fetchPasskeyParams: (body: Body) =>
     accessCall(transactionUrl('passkeyParams'), body).pipe(
       map(expecting(recordOf({ params: anything, request_id: text }, 'params', 'request_id'))),
@@ -114,7 +114,7 @@ export const AccountService = {
       }),
     ).pipe(map(({ type }) => type)),
 
-  /** Both go in the body: addresses are written into logs. */
+  /** `unbindOTP` and `bindOTP` send the code in the body: URLs are written into logs. */
   unbindOTP: (code: string): Observable<unknown> =>
     ObservableUtils.postV2(`${hosts().accountHost}/otp/unbind`, { otp_code: code }, undefined, true),
 

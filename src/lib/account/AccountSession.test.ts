@@ -13,7 +13,7 @@ class TestSession extends AccountSession {
   }
 }
 
-/** Answers each page with its kinds as codes, and notes what was shown in which order. */
+/** Answers each page with the names of its codes, and notes in which order pages were shown. */
 function ask(
   step: Partial<Step>,
   { isSignUp = false, ...params }: Partial<AccountSessionParams> & { isSignUp?: boolean } = {},

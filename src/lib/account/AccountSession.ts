@@ -5,18 +5,18 @@ import { StepSession, type VerifyDataQuestion } from './StepSession';
 import type { StepAnswer, StepData } from './steps';
 import { type CodeIds, type VerifyCodeAction, VerifyType } from './verifyVocabulary';
 
-/** Asks the app for codes and the like: it shows a page and calls `callback` once, or cancels the session. */
+/** Request for codes and the like: the app shows a page and calls `callback` once, or cancels the session. */
 export interface VerifyDataRequest {
   action: VerifyCodeAction;
-  /** Of the transaction that the codes are for, where there is one. */
+  /** Id of the transaction that the codes confirm, if there is one. */
   txn_id?: string;
   verifyTypes: string[];
-  /** All that the service has told with the steps so far. */
+  /** All data that the service has sent with the steps so far. */
   paramData: StepData;
   codeIds: CodeIds;
-  /** The service's word on the last answer. */
+  /** Reason for which the service refused the last answer. */
   verify_failed?: RequestFailure;
-  /** The types are alternatives of which the user answers one. */
+  /** True when the user answers only one of the types. */
   optional?: boolean;
   callback: (answer: StepAnswer) => void;
 }
@@ -24,11 +24,11 @@ export interface VerifyDataRequest {
 export interface AccountSessionParams<Result = unknown, Account extends QVAccount = QVAccount> {
   qvAccount: Account;
   lang: string;
-  /** Of the account service, for sign-in and sign-up. */
+  /** Host of the account service for sign-in and sign-up. */
   host?: string;
   onSuccess: (result: Result) => void;
   onError: (error: RequestFailure) => void;
-  /** The user closed a challenge. */
+  /** Called when the user closes a check, such as a captcha. */
   onCancel: () => void;
   requestVerifyData: (request: VerifyDataRequest) => void;
   requestPassword?: (callback: (password: string) => void) => void;
@@ -36,9 +36,9 @@ export interface AccountSessionParams<Result = unknown, Account extends QVAccoun
   requestCaptcha?: (captchaData: string) => Observable<unknown>;
   requestReCaptcha?: (request: ReCaptchaRequest) => Observable<StepAnswer>;
   requestHCaptcha?: (request: { siteKey: string; lang: string }) => Observable<StepAnswer>;
-  /** Has a passkey sign what the service wants signed. */
+  /** Lets a passkey sign the data in `params`. */
   requestPasskey?: (params: unknown, txnId: string) => Observable<unknown>;
-  /** Of the device's key, which only signs once its owner was recognised. */
+  /** MD5 hash of the device's key, which signs only after the device has recognized its owner. */
   biometricKeyMd5?: string;
   enablePasskey?: boolean;
   passkeySupport?: unknown;
@@ -51,7 +51,7 @@ export interface ReCaptchaRequest {
   lang: string;
 }
 
-/** The service wants something proved for which the app has no means. */
+/** Code of a failure: the service wants a proof that the app can't give. */
 export const NO_MEANS = 'NO_MEANS';
 
 const failed = (message: string): Observable<never> => throwError(() => ErrorGenerate.generateError(-1, message));
@@ -59,7 +59,10 @@ const failed = (message: string): Observable<never> => throwError(() => ErrorGen
 export const notConfigured = (name: keyof AccountSessionParams): Observable<never> =>
   throwError(() => ErrorGenerate.generateError(NO_MEANS, `AccountSession ${name} not config`));
 
-/** Joins one operation of the account client to the screens that answer its steps. It is used once. */
+/**
+ * Connects one operation of the account client with the screens that answer its steps. Each operation needs a new
+ * session.
+ */
 export abstract class AccountSession<Result = unknown, Account extends QVAccount = QVAccount> extends StepSession {
   protected account = '';
   protected readonly laterChallengeWins = false;
@@ -77,7 +80,7 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
     super();
   }
 
-  /** Adds what the service wants with every answer. */
+  /** Adds data that the service wants with every answer. */
   handleVerifyData(answer: StepAnswer): StepAnswer {
     return answer;
   }
@@ -111,7 +114,7 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
     return new Observable((subscriber) => {
       let isAtOnce = true;
       requestPassword((password) => {
-        // A password that is there at once comes from a field that was filled before.
+        // A password that comes at once was typed earlier: the user wasn't asked now.
         if (!isAtOnce) this.userWasAsked();
         subscriber.next(password);
         subscriber.complete();
@@ -141,7 +144,7 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
     this.params.onCancel();
   }
 
-  /** Runs the operation of this session and reports its end. */
+  /** Runs the operation of this session and reports its result or failure. */
   protected run(operation: ObservableInput<Result>): this {
     const { onSuccess, onError } = this.params;
     this.subscription = from(operation).subscribe({
@@ -151,7 +154,7 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
     return this;
   }
 
-  /** What the user made of a captcha. */
+  /** Shows a captcha and answers the user's solution. */
   protected solveCaptcha(captchaData: string): Observable<unknown> {
     const { requestGtCaptcha, requestCaptcha, lang } = this.params;
     this.userWasAsked();

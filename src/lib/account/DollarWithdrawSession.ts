@@ -8,7 +8,7 @@ import type { DeviceInfo } from './steps';
 import { BaseWithdrawSession } from './transactionSessions';
 import { VerifyCodeAction } from './verifyVocabulary';
 
-/** Where dollars go: an account that the exchange knows, or a new one with the file that shows whose it is. */
+/** Bank account for a withdrawal: one that the exchange knows, or a new one with a file that proves its owner. */
 export type BankOfWithdrawal = { bankId: string } | { bank: NewBank; fileId: string };
 
 export interface DollarWithdrawal {
@@ -25,7 +25,7 @@ const bankFields = ({ to, type }: DollarWithdrawal) =>
 const requestWithdraw = (body: object): Observable<unknown> =>
   ObservableUtils.postWithAccessAndSpotAuth(dollarService('withdraw'), undefined, body).pipe(tellLostOutcome());
 
-/** Sends US dollars to a bank account. */
+/** Withdraws US dollars to a bank account. */
 export class DollarWithdrawSession extends BaseWithdrawSession {
   constructor(params: AccountSessionParams) {
     super(params, VerifyCodeAction.fiat_currency_withdraw);

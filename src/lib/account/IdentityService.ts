@@ -20,7 +20,10 @@ const tokenOf = (answer: Observable<unknown>): Observable<string> =>
 const readUploadPlace = recordOf({ uploaded: flag, filename: text, url: text }, 'filename');
 type UploadPlace = ReadBy<typeof readUploadPlace>;
 
-/** The first level by documents. The number is written NNN-NN-NNNN; nothing keeps it. */
+/**
+ * Data for identity level 1 by documents. The Social Security number is written NNN-NN-NNNN, and the app stores it
+ * nowhere.
+ */
 interface LevelOneForm {
   userId: string;
   site: 'USA';
@@ -29,10 +32,10 @@ interface LevelOneForm {
   profile: { ssnTin: string };
 }
 
-/** The first level by phone, in other editions. The code has come by message or by call. */
+/** Data for identity level 1 by phone, in other editions. The code came by text message or by call. */
 export interface PhoneLevelOneForm {
   userId: string;
-  /** With "+" and the area code. */
+  /** Phone number with "+" and the area code. */
   phone: string;
   country: string;
   site: 'MAIN';
@@ -48,7 +51,7 @@ export interface StatusQuery {
   withdraw_type?: string;
 }
 
-/** Calls by which people prove who they are. */
+/** Calls for identity verification. */
 export const IdentityService = {
   saveKYCLevel1: (form: LevelOneForm | PhoneLevelOneForm): Observable<unknown> =>
     ObservableUtils.post(account(IDENTITY_PATHS.levelOne), form, undefined, true),
@@ -56,24 +59,27 @@ export const IdentityService = {
   saveSsn: (ssn: string): Observable<unknown> =>
     ObservableUtils.post(account(IDENTITY_PATHS.number), { ssn }, undefined, true),
 
-  /** Admits the user to the vendor's check of documents. `region` is a three-letter code. */
+  /** Token that opens the vendor's check of documents. `region` is a country code of three letters. */
   queryKYCAccessToken: (userId: string, region?: string): Observable<string> =>
     tokenOf(ObservableUtils.get(account(IDENTITY_PATHS.vendorToken), { userId, kyc_region: region }, undefined, true)),
 
-  /** The same for the face check of users who have lost their authenticator. */
+  /** Token that opens the vendor's check of the face, for users who have lost their authenticator. */
   getResetOtpSumsubToken: (): Observable<string> =>
     tokenOf(ObservableUtils.get(account(IDENTITY_PATHS.resetOtpToken), undefined, undefined, true)),
 
   resetKycLevel2: (docType: KycDocType): Observable<unknown> =>
     ObservableUtils.postV2(account(IDENTITY_PATHS.resetLevelTwo), { docType }, undefined, true),
 
-  /** The name of the state at a position of the phone. */
+  /** Name of the state at the phone's position. */
   getPlace: ({ lat, lng }: { lat: number; lng: number }): Observable<{ state?: string }> =>
     requestData('GET', `${account(IDENTITY_PATHS.place)}?lat=${lat}&lng=${lng}`, { commonParams: false }).pipe(
       map(expecting(recordOf({ state: text }))),
     ),
 
-  /** Where a document goes. `hash` is the MD5 of its bytes: the store may hold it already. */
+  /**
+   * Address for the upload of a document. `file_hash` is the MD5 hash of its bytes: the store may have the file
+   * already.
+   */
   getUploadPlace: (content_type: string, file_hash: string): Observable<UploadPlace> =>
     ObservableUtils.post(account(IDENTITY_PATHS.upload), { content_type, file_hash }, undefined, true).pipe(
       map(expecting(readUploadPlace)),
@@ -89,7 +95,7 @@ export const IdentityService = {
       map(expecting(readQuestions)),
     ),
 
-  /** Each `value` is JSON: a list of texts. */
+  /** Sends the answers of a questionnaire. Each `value` is JSON: a list of texts. */
   answerQuestions: (userId: string, questionnaire: { key: string; value: string }[]): Observable<unknown> =>
     ObservableUtils.postV2(
       wallet(QUESTIONNAIRE_PATHS.answers),

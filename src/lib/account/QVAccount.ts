@@ -10,7 +10,7 @@ import {
 } from './QVAccountTokenManager';
 import type { StepHandler } from './steps';
 
-/** Fields of a request. `host` sends a sign-in or sign-up to another host than the client's own. */
+/** Fields of a request. With `host`, a sign-in or sign-up goes to another host than the client's own. */
 export interface AccountParams {
   host?: string;
   [field: string]: unknown;
@@ -19,14 +19,14 @@ export interface AccountParams {
 interface RunOptions {
   params?: AccountParams;
   handler?: StepHandler;
-  /** The operation may ask for the password's proof. */
+  /** Whether the service may ask for proof of the password. */
   proof?: boolean;
-  /** Names this app and device in the body. */
+  /** Whether the body names this app and device. */
   ids?: boolean;
   authorize?: boolean;
 }
 
-/** The client of the account service. Its operations answer what the service answers when it is satisfied. */
+/** Client of the account service. Each operation runs until the service is satisfied, and answers its result. */
 export class QVAccount {
   readonly tokenManager: QVAccountTokenManager;
 
@@ -47,7 +47,7 @@ export class QVAccount {
     this.tokenManager.tokenStorage = storage;
   }
 
-  /** The name by which the app knows `tokenStorage`. */
+  /** Same as `tokenStorage`, under the misspelled name that the app uses. */
   get tokenStorate(): TokenStorage {
     return this.tokenStorage;
   }
@@ -110,7 +110,7 @@ export class QVAccount {
   logout = () => this.signOut('account/logout');
   logout_all = () => this.signOut('account/logout_all');
 
-  /** This operation alone carries the access token in its body. */
+  /** Changes the password. Only this operation has the access token in its body. */
   async changePassword<R>(handler: StepHandler): Promise<R> {
     const { token } = await this.getAccessToken();
     return this.run<R>('account/change_password', { params: { access_token: token }, handler, ids: true, proof: true });
@@ -135,7 +135,7 @@ export class QVAccount {
     return apiRequest<R>(host, path, body, context, handler, authorize ? accessToken : undefined);
   }
 
-  /** Runs an operation whose result may hold the tokens of a new sign-in. */
+  /** Runs an operation whose result can contain the tokens of a new sign-in. */
   private async signIn<R>(path: string, options: RunOptions): Promise<R> {
     const result = await this.run<R & { access_token?: unknown; refresh_token?: unknown }>(path, options);
     for (const use of [QVAccountTokenUsage.access, QVAccountTokenUsage.refresh]) {
@@ -145,11 +145,11 @@ export class QVAccount {
     return result;
   }
 
-  /** Never fails: without an answer the sign-in ends on this device alone. */
+  /** Signs out. Never fails: without an answer the sign-in ends on this device alone. */
   private async signOut(path: string): Promise<unknown> {
     const { signIn } = this.tokenManager;
     const answer = await this.change(path).catch(() => ({}));
-    // Somebody else may have signed in while the service was thinking.
+    // Another user may have signed in before the answer arrived.
     if (signIn === this.tokenManager.signIn) {
       this.tokenManager.setAccessToken(null);
       this.tokenManager.setRefreshToken(null);

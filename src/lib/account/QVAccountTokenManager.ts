@@ -10,15 +10,15 @@ export type QVAccountTokenUsage = (typeof QVAccountTokenUsage)[keyof typeof QVAc
 export interface TokenRecord {
   use: QVAccountTokenUsage;
   token: string;
-  /** Seconds since the epoch; 0 when the service named no end. */
+  /** Time at which the token expires, in seconds since the epoch; 0 when the service named none. */
   expireAt: number;
 }
 
-/** Where the tokens are kept. It outlives the account client. */
+/** Storage of the tokens. It outlives the account client. */
 export interface TokenStorage {
   setToken(usage: QVAccountTokenUsage, token: TokenRecord | null): void;
   getToken(usage: QVAccountTokenUsage): TokenRecord | null;
-  /** Whether another holder of the same storage is renewing the access token. */
+  /** Whether other code with the same storage is renewing the access token. */
   isAccessTokenRefreshLocked?(): boolean;
   setAccessTokenRefreshLock?(locked: boolean): void;
 }
@@ -40,7 +40,7 @@ const REFRESH_MARGIN = 7 * 24 * 3600;
 
 const secondsLeft = ({ expireAt }: TokenRecord): number => expireAt - now() / 1000;
 
-/** A token as the service writes it; an answer without one is no token. */
+/** Reads a token from an answer; null when there is none. */
 export function readToken(use: QVAccountTokenUsage, answer: unknown): TokenRecord | null {
   if (!isRecord(answer) || typeof answer.token !== 'string' || !answer.token) return null;
   return { use, token: answer.token, expireAt: Number(answer.expire_at ?? 0) };
@@ -51,7 +51,7 @@ interface Renewal {
   token: Promise<TokenRecord>;
 }
 
-/** Hands out the access token and renews it in time, one renewal at a time. */
+/** Provides the access token and renews it in time. Only one renewal runs at a time. */
 export class QVAccountTokenManager {
   shouldRefreshRefreshToken = true;
   private storage: TokenStorage = new MemoryTokenStorage();
@@ -60,8 +60,8 @@ export class QVAccountTokenManager {
   constructor(readonly host: string) {}
 
   /**
-   * A renewal that began under an earlier number still answers its callers, but must not touch the tokens of whoever is
-   * signed in now.
+   * Number of the current sign-in. A renewal that began under an earlier number still answers its callers, but must not
+   * change the tokens of the user who is signed in now.
    */
   get signIn(): number {
     return signInNumber();
@@ -72,7 +72,8 @@ export class QVAccountTokenManager {
   }
 
   set tokenStorage(storage: TokenStorage) {
-    // At the start nobody was signed in before: requests that wait for the stored tokens are for their owner.
+    // At the start of the app nobody was signed in before: requests that wait for the stored tokens belong to their
+    // owner.
     if (this.storage.getToken(QVAccountTokenUsage.refresh)) this.forgetRenewal();
     this.storage = storage;
   }
@@ -87,7 +88,7 @@ export class QVAccountTokenManager {
     this.storage.setToken(QVAccountTokenUsage.refresh, token);
   }
 
-  /** What is still under way counts no longer: somebody else signs in, or nobody. */
+  /** Makes running renewals and requests invalid, because another user signs in, or the user signs out. */
   forgetRenewal(): void {
     signInChanged();
     this.renewal = undefined;
@@ -100,7 +101,7 @@ export class QVAccountTokenManager {
     return this.renew(QVAccountTokenUsage.refresh, held, this.signIn);
   }
 
-  /** `force`: a service has refused the present token, however new it is and however long it would still last. */
+  /** Answers the access token, renewed if needed. `force` renews it in any case, because a service has refused it. */
   async getAccessToken(force = false): Promise<TokenRecord> {
     const held = this.storage.getToken(QVAccountTokenUsage.access);
     if (held && !force && this.isGood(held)) return held;
@@ -113,7 +114,7 @@ export class QVAccountTokenManager {
     const left = secondsLeft(access);
     if (left > ACCESS_MARGIN) return true;
     if (left <= 0 || this.shouldRefreshRefreshToken) return false;
-    // The new token would end with the refresh token, which is no later.
+    // Renewing would gain nothing: the new token expires with the refresh token, and that isn't later.
     const refresh = this.storage.getToken(QVAccountTokenUsage.refresh);
     return refresh !== null && refresh.expireAt <= access.expireAt;
   }

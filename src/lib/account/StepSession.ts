@@ -4,10 +4,10 @@ import { isRecord } from '../common/isRecord';
 import type { Step, StepAnswer, StepData, StepHandler } from './steps';
 import { type CodeIds, type CodeKind, VerifyDataKey, VerifyType } from './verifyVocabulary';
 
-/** What a page is to ask the user for. */
+/** Things that one page asks the user for. */
 export interface VerifyDataQuestion {
   types: string[];
-  /** The types are alternatives of which the user answers one. */
+  /** True when the user answers only one of the types. */
   optional: boolean;
   codeIds: CodeIds;
   step: Step;
@@ -15,28 +15,28 @@ export interface VerifyDataQuestion {
 
 type Gather = (gathered: StepAnswer) => Observable<StepAnswer>;
 
-/** A challenge that the user closed. The number -10 is an ordinary failure. */
+/** Whether the user closed a check. Its code is the text "-10": the number -10 is an ordinary failure. */
 export const isClosedByUser = (error: unknown): boolean => isRecord(error) && error.code === '-10';
 
 /**
- * Answers the steps of one account operation: challenges and the password one after another, all codes of a step on one
- * page. Subclasses say how each is asked for.
+ * Answers the steps of one account operation: checks and the password one after another, all codes of a step on one
+ * page. Subclasses decide how each is asked for.
  */
 export abstract class StepSession {
-  /** What a step means that asks for "a code". */
+  /** Kind of code that a step means when it asks for "a code". */
   verifyCodeType: CodeKind = 'email_code';
-  /** At sign-up the code comes first, so that people choose a password only when they can go on. */
+  /** Whether this is a sign-up, which asks for the code first: the user chooses a password only when they can go on. */
   protected isSignUp = false;
-  /** All that the service has told with the steps so far. */
+  /** All data that the service has sent with the steps so far. */
   verifyParamData: StepData = {};
   protected subscription: Subscription | undefined;
   protected verifySubscription: Subscription | undefined;
   private wasUserAsked = false;
   private isCancelled = false;
 
-  /** Kinds that one page asks for together. */
+  /** Kinds of proofs that one page asks for together. */
   protected abstract readonly collected: readonly VerifyType[];
-  /** Of two answers with the same field, whether a later challenge's counts. */
+  /** Whether the later of two answers counts when both have the same field. */
   protected abstract readonly laterChallengeWins: boolean;
   protected abstract askUser(question: VerifyDataQuestion): Observable<StepAnswer>;
   abstract verify(type: string, data: StepData): Observable<StepAnswer>;
@@ -61,7 +61,7 @@ export abstract class StepSession {
     });
   };
 
-  /** Ends the session without a word: the app hears of no result, failure or further step. */
+  /** Ends the session silently: the app gets no result, failure or further step. */
   cancel(): void {
     this.isCancelled = true;
     this.verifyParamData = {};
@@ -75,7 +75,7 @@ export abstract class StepSession {
     return throwError(() => ErrorGenerate.generateError(-1, 'verify type not support'));
   }
 
-  /** Marks an answer as the user's own, which may be refused as often as it takes. */
+  /** Notes that the user gave the answer. Such an answer may be refused any number of times. */
   protected userWasAsked(): void {
     this.wasUserAsked = true;
   }
@@ -132,7 +132,7 @@ export abstract class StepSession {
     const asked = this.question(question);
     if (!question.step.require.includes(VerifyType.verify_code)) return asked;
     const field = VerifyDataKey[this.verifyCodeType];
-    // A phone's code may have been read out instead.
+    // The code for a phone may have come by call instead.
     return asked.pipe(
       map(({ [field]: code, voice_code, ...answer }) => ({ ...answer, verify_code: code ?? voice_code })),
     );

@@ -9,14 +9,14 @@ import type { MaskedAccount, StepAnswer, StepData, VerifyItem } from './steps';
 import { BiometricType, VerifyCodeKey, VerifyType } from './verifyVocabulary';
 import type { VerifyItemKind } from './wireTransactions';
 
-/** The codes that a transaction can ask for, in the order in which a page does. */
+/** Codes that a transaction can ask for, in the order of the page. */
 const CODES = [
   { kind: 'sms', type: VerifyType.sms_code, account: 'phone_number' },
   { kind: 'email', type: VerifyType.email_code, account: 'email' },
   { kind: 'google', type: VerifyType.verify_otp, account: undefined },
 ] as const;
 
-/** Of several ways to recognise the owner of a device the first counts. */
+/** Ways in which a device recognizes its owner. If several are possible, the first counts. */
 const BIOMETRICS = [BiometricType.FaceId, BiometricType.TouchId, BiometricType.Passcode] as const;
 
 const itemsOf = ({ verify_items }: MfaParams): VerifyItem[] => verify_items.flatMap(({ items }) => items);
@@ -24,7 +24,7 @@ const itemsOf = ({ verify_items }: MfaParams): VerifyItem[] => verify_items.flat
 const itemOf = (mfa: MfaParams, kind: VerifyItemKind): VerifyItem | undefined =>
   itemsOf(mfa).find(({ verify_type }) => verify_type === kind);
 
-/** The given codes, each with the id of the message that brought it. */
+/** Codes in the user's answer, each with the id of the message that brought it. */
 function codesIn({ otp_code, ...answer }: StepAnswer): StepAnswer {
   const sent = (['sms_code', 'voice_code', 'email_code'] as const).filter((code) => answer[code]);
   const fields = sent.flatMap((code) => [code, VerifyCodeKey[code]]);
@@ -36,15 +36,16 @@ function codesIn({ otp_code, ...answer }: StepAnswer): StepAnswer {
 
 export type ProofStep = (mfa: MfaParams) => Observable<unknown>;
 
-/** Carries out what was confirmed; the transaction's id says by what. */
+/** Carries out a confirmed action. The id of the transaction proves the confirmation. */
 export type ConfirmedAction<Result> = (mfa: MfaParams) => ObservableInput<Result>;
 
 /**
- * Confirms one action. The service names what the user has to prove for it, and each kind is proved in its turn; one that
- * isn't wanted takes no time. When all is proved the action is carried out, once, and for nobody but who began it.
+ * Confirms one action. The service names the proofs that it wants from the user, and they are given one after another;
+ * one that isn't wanted is skipped. When all are given the action is carried out, once, and only for the user who
+ * started it.
  */
 export abstract class TransactionSession<Result = unknown> extends AccountSession<Result> {
-  /** From now on it may be done, whatever comes back. */
+  /** Whether the action was sent: from then on it may be carried out, whatever the answer is. */
   isSent = false;
 
   protected confirm(opening: Observable<MfaParams>, proofs: readonly ProofStep[], act: ConfirmedAction<Result>): this {
@@ -73,7 +74,7 @@ export abstract class TransactionSession<Result = unknown> extends AccountSessio
     );
   }
 
-  /** The services write these kinds in several ways. */
+  /** Finds a wanted proof by its kind, ignoring case: the services write some kinds in several ways. */
   findVerifyItemIgnoreCase(mfa: MfaParams, kind: VerifyItemKind): VerifyItem | undefined {
     return itemsOf(mfa).find(({ verify_type }) => verify_type.toLowerCase() === kind.toLowerCase());
   }
@@ -91,7 +92,7 @@ export abstract class TransactionSession<Result = unknown> extends AccountSessio
     );
   };
 
-  /** The codes that are asked for, as often as it takes: whoever has had enough leaves. */
+  /** Asks for the wanted codes until they are right, or the user leaves the page. */
   readonly verifySecurityAccount = (mfa: MfaParams, verify_failed?: RequestFailure): Observable<unknown> => {
     const asked = CODES.filter(({ kind }) => itemOf(mfa, kind));
     if (asked.length === 0) return of({});
@@ -104,7 +105,7 @@ export abstract class TransactionSession<Result = unknown> extends AccountSessio
         AccountService.verifyVerifyCode({ ...this.transaction(mfa), ...codesIn(answer) }).pipe(
           catchError((failure) => {
             const refusal = ErrorGenerate.formatterError(failure);
-            // The sign-in has ended: no code helps.
+            // After the end of the sign-in no code helps.
             if (refusal.code === ACCESS_REFUSED) throw refusal;
             return this.verifySecurityAccount(mfa, refusal);
           }),
@@ -113,7 +114,7 @@ export abstract class TransactionSession<Result = unknown> extends AccountSessio
     );
   };
 
-  /** Whoever has a passkey is asked for nothing else. */
+  /** Asks for the user's passkey, or without one for the device's recognition of its owner. */
   readonly verifyPasskeyOrBiometrics = (mfa: MfaParams): Observable<unknown> => {
     if (!this.findVerifyItemIgnoreCase(mfa, 'passkey')) return this.verifyBiometric(mfa);
     const { requestPasskey } = this.params;
@@ -148,7 +149,7 @@ export abstract class TransactionSession<Result = unknown> extends AccountSessio
     return BIOMETRICS.find((kind) => this.findVerifyItemIgnoreCase(mfa, kind));
   }
 
-  /** What the app sees to by itself: it answers once the service has the proof. */
+  /** Asks for a proof that the app gets by itself. The app answers once the service has the proof. */
   protected verifyByApp(mfa: MfaParams, type: 'hyperlink' | 'kyc_face', told: StepData): Observable<unknown> {
     return itemOf(mfa, type) ? this.askFor(mfa, [type], { verify_items: mfa.verify_items, ...told }) : of({});
   }

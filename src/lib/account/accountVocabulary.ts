@@ -1,12 +1,12 @@
 import { flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 
-/** The kind of a name that a user signs in with. */
+/** Kinds of names with which a user can sign in. */
 export const AccountType = { phoneNumber: 'phone_number', email: 'email' } as const;
 export type AccountType = (typeof AccountType)[keyof typeof AccountType];
 
 export const AccountStatus = { confirmed: 'confirmed' } as const;
 
-/** Whether a user signed up with a name, or bound it later. */
+/** Whether a user signed up with a name, or added it later. */
 export const AccountInfoTag = { master: 'master', bind: 'bind' } as const;
 export type AccountInfoTag = (typeof AccountInfoTag)[keyof typeof AccountInfoTag];
 
@@ -31,17 +31,17 @@ export const readUserInfo = recordOf(
     create_time: number,
     migrate_time: number,
     has_bound_third: flag,
-    /** Of the picture, on the avatar host. */
+    /** Path of the user's picture at the avatar host. */
     head_path: text,
   },
   'user_id',
 );
 export type UserInfo = ReadBy<typeof readUserInfo>;
 
-/** What a finished sign-in or sign-up answers: a short-lived token, to be exchanged for the account's own. */
+/** Result of a sign-in or sign-up: a short-lived token, which is exchanged for the account's own tokens. */
 export interface SignInResult {
   token: string;
-  /** The edition that the account belongs to. */
+  /** Edition to which the account belongs. */
   app: 'v1' | 'v2';
 }
 

@@ -18,24 +18,24 @@ import type { Ephemeral } from './passwordProof';
 import type { Answering, Step, StepAnswer, StepData, StepHandler } from './steps';
 
 export interface StepContext {
-  /** Made before the first request, which carries its public half. */
+  /** Key pair for the proof of the password, made before the first request, which contains its public half. */
   clientEphemeral?: Ephemeral;
 }
 
-/** Operations that let the user answer a step again. */
+/** Operations in which the user can answer a step again. */
 const REPLAYABLE =
   /(register_v2|login_v3|bind_v2|bind_v3|request_reset_otp_v2|forget_password_v2|account_bind|close_user|reset_security_account|bind_biometric_keys|third_account\/auth|third_account\/bind|\/bind_passkey|\/unbind_passkey)$/;
 
-/** Refusals of the answer to a step, a wrong code among them. */
+/** Codes of refused answers, such as a wrong code. */
 const REPLAY_CODES: readonly unknown[] = [
   -4209, -4210, -5203, -109903, -4212, -102000, -100501, -100508, -100511, -101012, -101033, -100011, -101601,
 ];
 
-/** A refused answer that nobody typed would be refused for ever. */
+/** Most repetitions of an answer that the user didn't type: once refused, it would be refused forever. */
 const MOST_UNATTENDED_REPLAYS = 3;
 
 /**
- * Runs one operation of the account service from its first request to its result. Until the service is satisfied it
+ * Runs one operation of the account service from the first request to the result. Until the service is satisfied it
  * answers with steps, which the handler answers in turn.
  */
 export async function apiRequest<Result = unknown>(
@@ -118,7 +118,10 @@ function ask(
   });
 }
 
-/** The password stays on this device: what goes out is its proof or, for a new one, what later proofs are checked with. */
+/**
+ * Replaces the password in an answer: only a proof of it leaves the device or, for a new password, the data with which
+ * the service checks later proofs.
+ */
 async function withoutPassword(
   given: StepAnswer,
   wanted: readonly string[],
@@ -148,14 +151,14 @@ async function post(url: string, data: object, signIn: number, accessToken?: () 
     method: 'POST',
     url,
     data,
-    // The service knows a request that comes again by its time, so sending it twice does no harm.
+    // The service recognizes a repeated request by its time, so sending it twice does no harm.
     params: { ts: Date.now(), ...getTradeDependencyInstance().getRunTimeHost().commonParam },
     repeatable: true,
   };
   const attempt = defer(async () => {
     const token = accessToken && (await accessToken());
     const httpClient = await loadHttpClient();
-    // What one user has begun never changes the account of the next.
+    // An operation that one user started never changes the next user's account.
     if (token && signIn !== signInNumber()) throw failure(-1, 'Its sign-in has ended', url);
     const headers = { 'Content-Type': 'application/json', ...(token && { Authorization: bearer(token) }) };
     const send = () => httpClient.request<unknown>({ ...config, headers, signIn });
@@ -175,7 +178,7 @@ async function post(url: string, data: object, signIn: number, accessToken?: () 
 
 const isTimeOut = (error: unknown): boolean => isHttpError(error) && error.code === TIME_OUT;
 
-/** The service's own words in a refusal by HTTP status; other failures get codes of this client. */
+/** Body of a refusal that came with an HTTP status. Other failures get codes of this client. */
 function refusedBody(error: unknown, url: string): unknown {
   if (!isHttpError(error)) throw isRequestFailure(error) ? error : failure(-1, String(error), url);
   const { response, message } = error;

@@ -3,18 +3,18 @@ import { named } from '../common/named';
 import { COUNTRY_TABLE } from './countryTable';
 
 export interface Country {
-  /** Two letters. */
+  /** Country code of two letters. */
   code: string;
-  /** Three letters. */
+  /** Country code of three letters. */
   codeAlpha3: string;
   name: string;
-  /** In simplified Chinese. */
+  /** Name in simplified Chinese. */
   cname: string;
-  /** In traditional Chinese. */
+  /** Name in traditional Chinese. */
   twName: string;
-  /** Without "+"; several are joined with ",". */
+  /** Telephone area code without "+"; several are joined with ",". */
   phoneAreaCode: string;
-  /** Codes of its mobile networks, joined with "|". */
+  /** Codes of the country's mobile networks, joined with "|". */
   mcc: string;
 }
 
@@ -26,15 +26,15 @@ function readCountry(line: string): Country {
 
 export const CountryArray: readonly Country[] = COUNTRY_TABLE.trim().split('\n').map(readCountry);
 
-/** By the three letters. */
+/** Countries by their code of three letters. */
 export const CountryJSON: Readonly<Record<string, Country | undefined>> = Object.fromEntries(
   CountryArray.map((country) => [country.codeAlpha3, country]),
 );
 
-/** Countries that the services don't know by their two letters. */
+/** Countries whose code of two letters the services don't know. */
 const NOT_CONVERTED = 'AF BI BL BV CD CF CG CU EH HM IQ IR LB LY SD SG SO SS SY TF UM VE YE ZW'.split(' ');
 
-/** From two letters to three. */
+/** Country codes of three letters, by the code of two letters. */
 export const CountryCodeDict: Readonly<Record<string, string | undefined>> = {
   ...Object.fromEntries(
     CountryArray.filter(({ code }) => !NOT_CONVERTED.includes(code)).map(({ code, codeAlpha3 }) => [code, codeAlpha3]),
@@ -44,7 +44,7 @@ export const CountryCodeDict: Readonly<Record<string, string | undefined>> = {
   XK: 'XKX',
 };
 
-/** This edition serves the United States alone. */
+/** Countries that this edition serves: the United States alone. */
 export const ZorvikSupportAreaList: readonly string[] = ['USA'];
 export const ZorvikSupportSignCodeList: readonly string[] = ['USA'];
 export const ZorvikSupportCountryCodeList: readonly string[] = [];
@@ -68,7 +68,7 @@ export type ModuleScene = keyof typeof ModuleScene;
 
 const byText = (one: string, other: string): number => one.localeCompare(other);
 
-/** One record for each area code, so that a list of codes can be chosen from. */
+/** Countries with one record for each area code, for lists from which a code is chosen. */
 function expand(codes: readonly string[]): Country[] {
   return [...new Set(codes)].flatMap((code) => {
     const country = CountryJSON[code];
@@ -91,7 +91,7 @@ export function getAccountCountryList(
   );
 }
 
-/** Regions whose people can't sign up; editions of the United States have none. */
+/** Regions in which nobody can sign up. Editions of the United States have none. */
 function limitedRegions(): string[] {
   const limited = getTradeDependencyInstance().tradeDependency.remoteConfig?.().getJson('sign_up_limit_regions');
   return Array.isArray(limited) ? limited.map(String) : [];
@@ -111,7 +111,7 @@ const SUPPORTED: Record<PlatFormForCountyType, [first: readonly string[], furthe
   zorvik_lite: [ZorvikLiteSupportAreaCodeList1, ZorvikLiteSupportAreaCodeList2],
 };
 
-/** The main areas in their own order, then the others by name. */
+/** Countries for a list: the main ones in their own order, then the others by name. */
 export function getCountryList(platform: PlatFormForCountyType): Country[] {
   const [first, further] = SUPPORTED[platform];
   return [...expand(first), ...expand(further).sort((one, other) => byText(one.name, other.name))];
@@ -125,7 +125,7 @@ export function getKYCCountryList(locale?: string): Country[] {
   return locale ? countries.sort((one, other) => byText(one[name], other[name])) : countries;
 }
 
-/** The record with its first area code. */
+/** Record of a country, with its first area code. */
 export function getCountryInfo(code: string, isAlpha2 = false): Country | undefined {
   return expand([isAlpha2 ? (CountryCodeDict[code] ?? '') : code])[0];
 }

@@ -1,6 +1,7 @@
 /**
- * One country a line: its two and three letters, telephone area codes without "+", codes of its mobile networks, and its
- * name in English, simplified and traditional Chinese. From ISO 3166-1 and the assignments of E.164 and E.212.
+ * Countries, one in each line: codes of two and three letters, telephone area codes without "+", codes of mobile
+ * networks, and the name in English, simplified and traditional Chinese. From ISO 3166-1 and the assignments of E.164
+ * and E.212.
  */
 export const COUNTRY_TABLE = `
 AD AND 376 213 Andorra; 安道尔; 安道爾

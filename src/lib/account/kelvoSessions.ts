@@ -4,7 +4,7 @@ import type { DeviceInfo } from './steps';
 import { type ConfirmedAction, TransactionSession } from './TransactionSession';
 import { VerifyCodeAction } from './verifyVocabulary';
 
-/** Acts in the on-chain swap wallet: the device's key alone confirms it. */
+/** Confirms an action in the on-chain swap wallet. The device's key is the only proof. */
 export abstract class BaseKelvoSession<Result = unknown> extends TransactionSession<Result> {
   protected startSession(request: object, deviceInfo: DeviceInfo, act: ConfirmedAction<Result>): this {
     const opening = AccountService.generateMfaParams({

@@ -2,7 +2,7 @@ import { named } from '../common/named';
 import { flag, listOf, number, oneOf, type ReadBy, type Reader, recordOf, text } from '../common/readers';
 import { KYC_RESULTS } from './wireIdentity';
 
-/** How far the check of one identity level is. */
+/** States of the check for one identity level. */
 export const KYCLevelStatus = named(...KYC_RESULTS);
 export type KYCLevelStatus = keyof typeof KYCLevelStatus;
 
@@ -38,13 +38,13 @@ export type KycLevelInfo = ReadBy<typeof readLevel>;
 const readKycFields = recordOf({
   kycInfo: recordOf({
     levelInfo: listOf(readLevel),
-    /** Three-letter code of the country. */
+    /** Country code of three letters. */
     region: text,
     province: text,
-    /** The class that limits go by. */
+    /** Class of the user, which decides the limits. */
     userLevel: number,
     userInfo: recordOf({
-      /** Year, month, day. */
+      /** Date of birth: year, month, day. */
       dob: text,
       firstName: text,
       middleName: text,
@@ -58,9 +58,9 @@ const readKycFields = recordOf({
   kycLevel: number,
 });
 
-/** What the service knows of a user's identity. It holds passport numbers: it is never stored. */
+/** The service's data about a user's identity. It contains passport numbers, so it is never stored. */
 export interface KycInfo extends ReadBy<typeof readKycFields> {
-  /** The entry of level 2. */
+  /** State of identity level 2. */
   lv2Info?: KycLevelInfo;
   isOpenRegion: boolean;
   isNewUser: boolean;
@@ -68,7 +68,7 @@ export interface KycInfo extends ReadBy<typeof readKycFields> {
   kycLevel: number;
 }
 
-/** Stands for the record until the service has answered. */
+/** Takes the place of the record until the service has answered. */
 export const UNKNOWN_KYC: KycInfo = { isNewRule: false, isOpenRegion: false, isNewUser: false, kycLevel: 0 };
 
 export const readKycInfo: Reader<KycInfo> = (value) => {

@@ -5,12 +5,12 @@ import { NOTIFICATION_PATHS } from './wireReminders';
 
 const address = (call: keyof typeof NOTIFICATION_PATHS): string => hosts().kolTApi + NOTIFICATION_PATHS[call];
 
-/** Once people have seen what it is about. Nothing waits for that. */
+/** Marks a notification as read, once the user has seen its subject. Nothing waits for the answer. */
 export const markNotificationRead = (message_id: string): void => {
   ObservableUtils.postV2(address('read'), { message_id }, undefined, true).subscribe({ error: () => {} });
 };
 
-// No screen shows the user's notifications yet. Whoever builds one reads these answers as the service then writes them.
+// No screen shows these lists yet, so their answers aren't checked. A new screen needs readers for them.
 
 export const notificationListGet = (params: object): Observable<unknown> =>
   ObservableUtils.getV2(address('list'), params, undefined, true);

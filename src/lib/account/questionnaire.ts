@@ -2,7 +2,7 @@ import { named } from '../common/named';
 import { flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { QUESTIONNAIRE_STATES } from './wireIdentity';
 
-/** Whether the user owes answers about the origin of their money. */
+/** States of the questionnaire about the origin of the user's money. */
 export const QuestionnaireStatus = named(...QUESTIONNAIRE_STATES);
 export type QuestionnaireStatus = keyof typeof QuestionnaireStatus;
 
@@ -17,7 +17,7 @@ export const readQuestions = listOf(
   recordOf(
     {
       type: oneOf(Object.values(QuestionType)),
-      /** The answer's key, and the question: a text or the key of one. */
+      /** Key for the answer, and the question: a text, or the key of one. */
       question: pair,
       options: listOf(pair),
       required: flag,

@@ -10,7 +10,10 @@ import type { VerifyItemKind } from './wireTransactions';
 
 const TXN = 't1';
 
-/** Runs a session whose transaction asks for these kinds; answers what it did in which order, and how it ended. */
+/**
+ * Runs a session whose transaction wants these kinds of proofs. Answers the steps in their order, and the end of the
+ * session.
+ */
 async function run(
   kinds: string[],
   start: (params: AccountSessionParams) => void,
@@ -24,12 +27,12 @@ async function run(
     const path = url.replace(/^.*\/(\w+)\/?(\?.*)?$/, '$1');
     steps.push(path);
     if (path === nextUserAt) signInChanged();
-    // The service refuses the renewed token, too.
+    // The service refuses the renewed token as well.
     if (path === refusedAt && steps.filter((step) => step === path).length < 3)
       return { body: { code: ACCESS_REFUSED, message: 'No such token' } };
     const mfa = { txn_id: TXN, verify_items };
     const answers: Record<string, object> = {
-      // The wallet service's answer is plain, the account service wraps it once more.
+      // The wallet service answers the data itself, the account service wraps it in a second `data`.
       generate_mfa_params: url.includes('walletApiHost') ? mfa : { data: mfa },
       fetch_passkey_params: { params: { challenge: 'c' }, request_id: 'r' },
     };

@@ -3,7 +3,7 @@ import type { AccountSessionParams } from './AccountSession';
 import { type ConfirmedAction, TransactionSession } from './TransactionSession';
 import { VerifyCodeAction } from './verifyVocabulary';
 
-/** Changes how the account is protected. The caller has opened the transaction. */
+/** Confirms a change of the account's security. The caller has opened the transaction. */
 export abstract class BasePasskeySession<Result = unknown> extends TransactionSession<Result> {
   protected startSession(act: ConfirmedAction<Result>, txn_id: string, ext: string): this {
     const { biometricKeyMd5: biometric_key_md5 } = this.params;
@@ -28,7 +28,7 @@ export class BindOtpSessionV3 extends BasePasskeySession {
   }
 }
 
-/** The device's key, as the service is to know it. */
+/** Key of the device, in the form in which the service stores it. */
 export interface BiometricKey {
   txn_id: string;
   ext: string;

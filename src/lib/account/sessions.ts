@@ -3,7 +3,7 @@ import type { SignInResult } from './accountVocabulary';
 import type { StepAnswer } from './steps';
 import { type CodeKind, VerifyCodeAction } from './verifyVocabulary';
 
-/** An e-mail address has something before its "@". */
+/** Kind of code for an account name. An email address has something before its "@". */
 const codeKindOf = (account: string): CodeKind => (account.indexOf('@') > 0 ? 'email_code' : 'sms_code');
 const codeKindFor = (accountType: string): CodeKind => (accountType === 'email' ? 'email_code' : 'sms_code');
 

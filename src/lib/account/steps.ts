@@ -1,30 +1,30 @@
 import type { RequestFailure } from '../common/failure';
 
 export interface MaskedAccount {
-  /** The services write "phone" here and "phone_number" there. */
+  /** Kind of the account. The services write either "phone" or "phone_number". */
   account_type: 'email' | 'phone' | 'phone_number';
   account_value: string;
 }
 
-/** Allows someone who isn't signed in yet to have codes sent again. */
+/** Token with which a user who isn't signed in yet can have codes sent again. */
 export interface CodeTokenData {
   token: string;
 }
 
-/** What a transaction asks for; alternatives stand in one group. */
+/** Proofs that a transaction wants. Alternatives are in one group. */
 export type VerifyItems = readonly { items: readonly VerifyItem[] }[];
 export interface VerifyItem {
   verify_type: string;
-  /** Where a code or link goes. */
+  /** Kind of address to which a code or link is sent. `target_mask` is the address, partly hidden. */
   target_type?: string;
   target_mask?: string;
   nonce?: string;
 }
 
-/** What risk checks know a device by: its facts, encrypted, or before these are there its id alone. */
+/** Data by which risk checks recognize a device: its properties, encrypted, or its id alone until these are known. */
 export type DeviceInfo = string | { device_id: string };
 
-/** What the service tells with a step; the fields that the app knows. */
+/** Data that the service sends with a step, as far as the app knows the fields. */
 export interface StepData {
   user_id?: string;
   salt?: string;
@@ -39,26 +39,26 @@ export interface StepData {
   maskAccounts?: MaskedAccount[];
   verification_code_token_data?: CodeTokenData;
   lang?: string;
-  /** Of a transaction: all that it asks for, and the request that it confirms. */
+  /** Proofs that a transaction wants. `biz_params` is the request that it confirms. */
   verify_items?: VerifyItems;
   biz_params?: object;
   device_info?: DeviceInfo;
   [field: string]: unknown;
 }
 
-/** What the service wants to know before it goes on. */
+/** Things that the service wants to know before an operation goes on. */
 export interface Step {
   /** Names of `VerifyType`; alternatives are joined with "|". */
   require: string[];
   data: StepData;
-  /** The service's word on the last answer, when the step is asked again. */
+  /** Reason for which the last answer was refused, when the step is asked again. */
   verify_failed?: RequestFailure;
 }
 
 export type StepAnswer = Record<string, unknown>;
 
 export interface Answering {
-  /** Nobody was asked: the answer came from what the app already had. */
+  /** True when the app answered with data that it already had, without asking the user. */
   unattended?: boolean;
 }
 

@@ -6,7 +6,7 @@ import { type AccountParams, QVAccount } from './QVAccount';
 import type { StepHandler } from './steps';
 import { type ThirdAccountType, VerifyCodeAction } from './verifyVocabulary';
 
-/** The account client that the app uses: it also signs in through Apple and Google. */
+/** Account client of the app, which can also sign in through Apple and Google. */
 export class ThirdAccount extends QVAccount {
   loginByGoogle(params: AccountParams & { token: string }, handler: StepHandler): Promise<SignInResult> {
     return this.thirdAuth(params, handler);
@@ -28,7 +28,7 @@ export class ThirdAuthSession extends AccountSession<SignInResult, ThirdAccount>
 export interface ThirdSignParams extends AccountSessionParams<SignInResult> {
   /** Asks for a referral code before an account is made. */
   requestReferral?: (request: ThirdSignQuestion) => void;
-  /** Asks for the password of the account to which the identity is to be bound. */
+  /** Asks for the password of the existing account to which the identity will be added. */
   requestThirdBind?: (request: ThirdSignQuestion) => void;
 }
 
@@ -37,7 +37,10 @@ export interface ThirdSignQuestion {
   callback: (answer?: string) => void;
 }
 
-/** Signs in with an Apple or Google identity, whatever the service knows of it: binds it or makes an account first. */
+/**
+ * Signs in with an Apple or Google identity. If no account has the identity yet, it is first added to one, or a new
+ * account is created.
+ */
 export class ThirdSignSession extends AccountSession<SignInResult> {
   private boundPassword: string | undefined;
 

@@ -6,7 +6,7 @@ import type { DeviceInfo } from './steps';
 import { type ConfirmedAction, TransactionSession } from './TransactionSession';
 import { VerifyCodeAction } from './verifyVocabulary';
 
-/** Moves money out of the account. */
+/** Confirms an action that moves money out of the account. */
 export abstract class BaseWithdrawSession<Result = unknown> extends TransactionSession<Result> {
   protected startSession(request: object, deviceInfo: DeviceInfo, act: ConfirmedAction<Result>): this {
     const { biometricKeyMd5, enablePasskey } = this.params;
@@ -37,7 +37,10 @@ export abstract class BaseWithdrawSession<Result = unknown> extends TransactionS
     return this.verifyByApp(mfa, 'kyc_face', told);
   }
 
-  /** Keys are asked for last. Nobody shall prove all the rest for a request that can't be sent. */
+  /**
+   * Fails at once if the app lacks a key that the service wants. Keys are asked for last: the user would give all other
+   * proofs for a request that can't be sent.
+   */
   private readonly needMeans = (mfa: MfaParams): Observable<unknown> => {
     const { requestPasskey, biometricKeyMd5 } = this.params;
     if (this.findVerifyItemIgnoreCase(mfa, 'passkey')) return requestPasskey ? of({}) : notConfigured('requestPasskey');
@@ -45,7 +48,7 @@ export abstract class BaseWithdrawSession<Result = unknown> extends TransactionS
   };
 }
 
-/** Sends coins to an address. */
+/** Withdraws coins to an address. */
 export class WithdrawSession extends BaseWithdrawSession<{ id: string }> {
   constructor(params: AccountSessionParams<{ id: string }>) {
     super(params, VerifyCodeAction.withdraw);
@@ -56,7 +59,7 @@ export class WithdrawSession extends BaseWithdrawSession<{ id: string }> {
   }
 }
 
-/** Confirms a gift box. Whoever starts it sends the box, with the id of the transaction that is the result. */
+/** Confirms a gift box. The caller then sends the box, with the id of the transaction in the result. */
 export class SendRedPacketSession extends BaseWithdrawSession<MfaParams> {
   constructor(params: AccountSessionParams<MfaParams>) {
     super(params, VerifyCodeAction.gift_box_send);

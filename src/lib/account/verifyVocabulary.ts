@@ -1,6 +1,6 @@
 import { named } from '../common/named';
 
-/** What a step can ask for. */
+/** Kinds of proofs that a step can ask for. */
 export const VerifyType = named(
   ...(['verify_recaptcha', 'verify_hcaptcha', 'verify_captcha', 'verify_code', 'email_code', 'sms_code'] as const),
   ...(['verify_otp', 'otp_code', 'verify_password', 'password_secret', 'voice_code', 'verify_kyc'] as const),
@@ -9,7 +9,7 @@ export const VerifyType = named(
 );
 export type VerifyType = keyof typeof VerifyType;
 
-/** The field that answers a kind. */
+/** Field of the answer for each kind of proof. */
 export const VerifyDataKey = {
   verify_captcha: 'captcha_response',
   verify_code: 'verify_code',
@@ -21,7 +21,7 @@ export const VerifyDataKey = {
   voice_code: 'voice_code',
 } as const;
 
-/** The field that names a sent code. */
+/** Field with the id of a code that was sent. */
 export const VerifyCodeKey = {
   email_code: 'email_code_id',
   sms_code: 'sms_code_id',
@@ -30,17 +30,17 @@ export const VerifyCodeKey = {
 
 export type CodeIds = Partial<Record<(typeof VerifyCodeKey)[keyof typeof VerifyCodeKey], string>>;
 
-/** The channel of a code that a step asks for without naming it. */
+/** Kind of code, for steps that don't name it. */
 export type CodeKind = 'email_code' | 'sms_code';
 
-/** The kinds of an account's security items. */
+/** Kinds of an account's security settings. */
 export const SecurityVerification = named('otp', 'phone_number', 'email');
 export const BiometricType = named('FaceId', 'TouchId', 'Passcode');
 export type BiometricType = keyof typeof BiometricType;
 export const KYC_DOC_Type = named('ID_CARD', 'PASSPORT', 'DRIVING_LISENCE');
 export const ReferralSource = named('dual_bonus');
 
-/** Actions that ask for a verification; the services know them by these texts. */
+/** Actions that need a verification, in the services' words. */
 export const VerifyCodeAction = {
   login: 'login',
   withdraw: 'withdraw',
@@ -77,7 +77,7 @@ export const VerifyCodeAction = {
 } as const;
 export type VerifyCodeAction = (typeof VerifyCodeAction)[keyof typeof VerifyCodeAction];
 
-/** How a verification code reaches the user. */
+/** Ways in which a verification code reaches the user. */
 export const VerifyCodeType = named('sms', 'email', 'voice');
 export type VerifyCodeType = keyof typeof VerifyCodeType;
 

@@ -1,29 +1,29 @@
-/** How accounts of the first edition come to the second one. After `accountServiceHost`. */
+/** Paths for accounts that move from the first edition to the second, at the host `accountServiceHost`. */
 export const ACCOUNT_MOVE_PATHS = {
-  /** GET: whether the account came from there, and when. */
+  /** GET tells whether the account came from the first edition, and when. */
   origin: '/account/is_user_from_us_v1',
-  /** POST: a token for the services of that edition. */
+  /** POST answers a token for the services of the first edition. */
   earlierToken: '/account/get_us_v1_token',
 } as const;
 
-/** After `botTradeHost`. */
+/** Paths for the move of an account, at the host `botTradeHost`. */
 export const MOVE_PATHS = {
-  /** POST: begins the move. */
+  /** POST starts the move. */
   apply: '/apis/user/migrate/apply',
-  /** GET: how it stands. */
+  /** GET answers the state of the move. */
   check: '/apis/user/migrate/check',
 } as const;
 
-/** The states in which a move has ended; it goes on in all others. */
+/** States in which a move has ended. In all other states it goes on. */
 export const MoveEnd = { completed: 'COMPLETED', failed: 'FAILED' } as const;
 
 export interface WireMoveState {
   status: string;
-  /** For the sign-in to the second edition. */
+  /** Token for the sign-in to the second edition. */
   manual_token?: string;
 }
 
-/** Pages of the web site: the first one starts the move, the others list what the account had before. */
+/** Pages of the website: the first one starts the move, the others list what the account had before. */
 export const MOVE_PAGES = {
   start: '/en-US/account_update',
   orders: '/en-US/balance/account_update/upgraded',

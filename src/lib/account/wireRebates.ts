@@ -1,9 +1,9 @@
-/** Before each call of the rebate service, after `rebateHost`. */
+/** First part of every path of the rebate service, at the host `rebateHost`. */
 export const REBATE_VERSION = '/v2/';
 
-/** GET, by the name of the call. */
+/** Paths that are read with GET, by the name of the call. */
 export const REBATE_READS = {
-  /** What the user's invitations have brought so far. */
+  /** Total rewards from the user's invitations. */
   rebateBaseFullGet: 'rebate_full',
   rebateStatGet: 'rebate_stat',
   rebateHistoryGet: 'rebate_history',
@@ -11,34 +11,34 @@ export const REBATE_READS = {
   rebateInviteUserListGet: 'invite_user_list',
   shareCodeListGet: 'share_code_list',
   boundShareCodeInfoGet: 'bound_share_code_info',
-  /** Each rebate. */
+  /** List of single rebates. */
   commissionRebatesGet: 'commission/rebates',
 } as const;
 
-/** POST */
+/** Paths of changes, which are sent with POST. */
 export const REBATE_CHANGES = {
   createShareCodePost: 'create_share_code',
-  /** Its `operation` is a `ShareCodeUpdateType`. */
+  /** Changes a referral code. `operation` is a `ShareCodeUpdateType`. */
   shareCodePut: 'share_code_operation',
 } as const;
 
-/** GET, after `tradeServiceHost`: whom the user has invited. */
+/** Paths for the people whom the user has invited, read with GET at the host `tradeServiceHost`. */
 export const REFERRAL_PATHS = {
   mine: '/share_grid/my_referrals',
-  /** Each of them, newest first; `last_id` leads on. */
+  /** List of invited people, newest first. `last_id` asks for the next page. */
   history: '/share_grid/referral_history',
   months: '/share_grid/monthly_stats',
 } as const;
 
-/** GET, after `brokerApiHost`: what that has brought, as the broker service counts it. */
+/** Paths for rewards from invitations as the broker service counts them, read with GET at the host `brokerApiHost`. */
 export const COMMISSION_PATHS = {
-  /** In all, or `from` a time on. */
+  /** Total rewards, or those since the time `from`. */
   total: '/commission/',
   rebates: '/commission/rebates/',
   users: '/commission/statistics/users/',
 } as const;
 
-/** The product whose fees were shared. */
+/** Products whose fees are shared with inviters. */
 export const RebateType = {
   PERPETUAL_BOT: 'PERPETUAL_BOT',
   PERPETUAL: 'PERPETUAL',

@@ -1,7 +1,10 @@
-/** After `reminderHost`. GET: the user's reminders, each "open" or "close". POST of some of them changes these. */
+/**
+ * Path at the host `reminderHost`. GET answers the user's reminders, each "open" or "close". POST with some of them
+ * changes these.
+ */
 export const REMINDERS_PATH = '/remind/user_conf/';
 
-/** What people are told of by push. */
+/** Subjects of push notifications. */
 export const REMINDERS = [
   'announcement_switch',
   'system_msg_switch',
@@ -20,7 +23,10 @@ export const REMINDERS = [
 ] as const;
 export type Reminder = (typeof REMINDERS)[number];
 
-/** After `kolTApi`: what the user was told. "read" takes the `message_id` of one that they have seen. */
+/**
+ * Paths for the user's notifications, at the host `kolTApi`. "read" takes the `message_id` of one that the user has
+ * seen.
+ */
 export const NOTIFICATION_PATHS = {
   list: '/notification_list',
   unreadCount: '/notification_unread_count',

@@ -1,4 +1,4 @@
-/** Calls that confirm an action piece by piece: after the account service's host. */
+/** Paths at the account service for the single proofs of a transaction. */
 export const TRANSACTION_PATHS = {
   captcha: '/mfa/txn/v1/fetch_captcha',
   solvedCaptcha: '/mfa/txn/v1/verify_captcha',
@@ -15,26 +15,26 @@ export const TRANSACTION_PATHS = {
   biometric: '/mfa/txn/v1/verify_biometric',
 } as const;
 
-/** POST `walletApiHost`: opens a transaction for an action that moves money. */
+/** Path at the host `walletApiHost` (POST) that opens a transaction for an action that moves money. */
 export const OPEN_TRANSACTION_PATH = '/generate_mfa_params/';
 
-/** POST `accountHost`: tells what a transaction that changes the account's security wants confirmed. */
+/** Path at the host `accountHost` (POST) that names the proofs for a change of the account's security. */
 export const SECURITY_TRANSACTION_PATH = '/account/generate_mfa_params';
 
-/** All that a transaction can ask for. */
+/** Kinds of proofs that a transaction can ask for. */
 const VERIFY_ITEMS = [
   ...(['captcha', 'hyperlink', 'sms', 'email', 'google', 'kyc_face'] as const),
   ...(['passkey', 'FaceId', 'TouchId', 'Passcode'] as const),
 ] as const;
 export type VerifyItemKind = (typeof VERIFY_ITEMS)[number];
 
-/** One thing that the user has to confirm. */
+/** One proof that a transaction wants from the user. */
 export interface WireVerifyItem {
   verify_type: VerifyItemKind;
-  /** Where a code or link goes. */
+  /** Kind of address to which a code or link is sent. `target_mask` is the address, partly hidden. */
   target_type?: string;
   target_mask?: string;
-  /** What a biometric key signs. */
+  /** Text that a biometric key has to sign. */
   nonce?: string;
 }
 
@@ -43,5 +43,5 @@ export interface WireMfaParams {
   verify_items: readonly { items: readonly WireVerifyItem[] }[];
 }
 
-/** How far a check of the user's face is. */
+/** States of the check of the user's face. */
 export const FACE_RESULTS = ['NOT_STARTED', 'PENDING', 'PASSED', 'RESUBMISSION', 'FAILED'] as const;

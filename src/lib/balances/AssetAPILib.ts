@@ -10,7 +10,7 @@ import { readHoldingPage } from './holdings';
 import type { WireBalancePoint, WireBalanceStat, WireFullBalance, WireQuotaRule, WireSavedAddress } from './wire';
 import type { WireCoinHoldings, WireHoldings } from './wireHoldings';
 
-/** Days that a balance history covers. */
+/** Lengths of a balance history, in days. */
 export const AssetBalancePeriod = { day: 1, week: 7, month: 30, season: 90, half_year: 180, year: 365 } as const;
 export type AssetBalancePeriod = (typeof AssetBalancePeriod)[keyof typeof AssetBalancePeriod];
 
@@ -19,7 +19,7 @@ export type VerificationCodes = Readonly<Record<string, string>>;
 
 export interface NewAddress {
   coin: string;
-  /** The coin on its chain: "USDTERC20". */
+  /** Code of the coin on its chain, such as "USDTERC20". */
   code: string;
   address: string;
   tag: string;
@@ -43,7 +43,7 @@ const readSavedAddress = recordOf(
   'coin',
   'address',
 );
-/** An address that the user withdraws to. `tag` is their own name for it. */
+/** A withdrawal address that the user has saved. `tag` is the user's own name for it. */
 export type SavedAddress = ReadBy<typeof readSavedAddress>;
 
 const readWhitelistStatus = recordOf({ whitelist_status: oneOf(Object.values(WhiteListStatus)) }, 'whitelist_status');
@@ -55,21 +55,21 @@ const readAddresses = (query?: { coin: string }): Observable<SavedAddress[]> =>
 
 const readAddressInfo = recordOf({ exists: flag, wallet_type: text }, 'exists');
 
-/** What the signed-in user has and may withdraw, as the balance and wallet services tell it. */
+/** Balances and withdrawal settings of the signed-in user, at the balance and wallet services. */
 export const AssetAPILib = {
   fetchFullBalance: () =>
     authorized.get<WireFullBalance>(balance('/full_balance/')).pipe(tap<WireFullBalance>(expecting(recordOf({})))),
-  /** Everything by where it is; copied bots stand among the others. */
+  /** The user's holdings, grouped by place. Copied bots are listed among the others. */
   getBalancesFull: () =>
     authorized
       .get<WireHoldings>(balance(BALANCE_SERVICE_PATHS.holdings), { merge_order_group: true })
       .pipe(tap<WireHoldings>(expecting(recordOf({})))),
-  /** Everything by account and coin. */
+  /** The user's holdings by account and coin. */
   getBalancesCoins: () =>
     authorized
       .get<WireCoinHoldings>(balance(BALANCE_SERVICE_PATHS.coinHoldings))
       .pipe(tap<WireCoinHoldings>(expecting(recordOf({})))),
-  /** One page of a place that holds more than the overview tells. */
+  /** One page of a place with more holdings than the overview lists. */
   getBalancesFullDetail: (type: string, pageToken = '0') =>
     authorized
       .get(balance(BALANCE_SERVICE_PATHS.holdingPage), { type, page_token: pageToken, merge_order_group: true })
@@ -78,13 +78,16 @@ export const AssetAPILib = {
   getBalancesHistory: (days: AssetBalancePeriod) =>
     authorized.get<{ items: WireBalancePoint[] }>(balance(BALANCE_SERVICE_PATHS.history), { period: days }),
 
-  /** What the exchange gave to the user, of one kind: all of it at once. */
+  /** All gifts of one kind that the exchange gave to the user. */
   getGrants: (payment_type: string, { cloudKeyId, market }: ExchangeApiKey) =>
     authorized
       .get(balance(BALANCE_SERVICE_PATHS.grants), { market, apiKey: cloudKeyId, payment_type })
       .pipe(map((answer) => expecting(readGrants)(answer).list)),
 
-  /** Moves coins between the spot and the futures account. An id of its own keeps each transfer single. */
+  /**
+   * Moves coins between the spot and the futures account. Each transfer has an id of its own, so it is carried out only
+   * once.
+   */
   futureTransferObservable: (coin: string, amount: string, direction: FutureTransferDirection): Observable<unknown> =>
     authorized.post(balance(BALANCE_SERVICE_PATHS.transfer), {
       amount,
@@ -95,13 +98,15 @@ export const AssetAPILib = {
 
   queryQuotaRules: (site: string, version = 0) =>
     authorized.get<WireQuotaRule[]>(wallet('quotaRules'), { site, version }),
-  /** US dollars that were withdrawn in the running period. */
+  /** Amount that the user has withdrawn in the current period, in US dollars. */
   queryWithdrawLimitUsed: () => authorized.get<{ used: string }>(wallet('usedQuota')),
 
-  /** While it waits for its review. */
+  /** Cancels a withdrawal that still waits for its review. */
   withdrawCancel: (id: string, { cloudKeyId, market }: ExchangeApiKey) =>
     authorized.post(wallet('cancelWithdrawal'), { id, cloudKeyId, market }),
-  /** Whether the exchange knows an address, with its memo behind a "_", and which of its wallets takes what comes there. */
+  /**
+   * Whether an address belongs to the exchange, and to which of its wallets. A memo follows the address after a "_".
+   */
   getAddressInfo: (address: string) =>
     authorized.get(wallet('addressInfo'), { address }).pipe(map(expecting(readAddressInfo))),
 
@@ -113,7 +118,7 @@ export const AssetAPILib = {
 
   getAddressBookItems: () => readAddresses(),
   getAddressBookWithCoin: (coin: string) => readAddresses({ coin }),
-  /** With codes it joins the whitelist at once. */
+  /** Saves a withdrawal address. With confirmation codes it joins the whitelist at once. */
   addAddressBookItem: (address: NewAddress, codes?: VerificationCodes) =>
     authorized.post<WireSavedAddress>(wallet('addresses'), codes ? { ...address, whitelist: true, ...codes } : address),
   modifyAddressBookItemWhiteListStatus: (

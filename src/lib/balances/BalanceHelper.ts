@@ -1,7 +1,7 @@
 import { SafeDecimal } from '../common/SafeDecimal';
 import { BALANCE_TYPE_V2, type BalanceRow } from './balanceRecords';
 
-/** A balance with its worth, where that is known. Amounts are decimal texts. */
+/** A balance with its worth, absent while that is unknown. Amounts are decimal texts. */
 export interface BalanceCurrencyRow {
   base: string;
   baseDisplay: string;
@@ -38,19 +38,19 @@ const GROUPS = {
 
 export type BalanceGroups = Record<keyof typeof GROUPS, BalanceGroup>;
 
-/** Lists that come in an order of their own. */
+/** Kinds of balances that keep the order of the service. */
 const UNSORTED: readonly BALANCE_TYPE_V2[] = [
   BALANCE_TYPE_V2.DUAL,
   BALANCE_TYPE_V2.DUAL_AUTO,
   BALANCE_TYPE_V2.MODULE_FINANCE,
 ];
 
-/** What these hold is counted with the product that it was invested through. */
+/** Kinds of balances that are already counted with the product through which they were invested. */
 const COUNTED_ELSEWHERE: readonly BALANCE_TYPE_V2[] = [BALANCE_TYPE_V2.DUAL_AUTO, BALANCE_TYPE_V2.MODULE_FINANCE];
 
 const worth = (amount: string, price: number | undefined): string | undefined =>
   price === undefined ? undefined : SafeDecimal.mul(amount, price).toString();
-/** Of what is known. */
+/** Sum of the known values. */
 const sum = (values: (string | undefined)[]): string =>
   values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toString();
 
@@ -95,17 +95,17 @@ const addKnown = (one: string | undefined, other: string | undefined): string | 
 const SMALL_ASSET = 10;
 
 export const BalanceHelper = {
-  /** Worth so little that lists may leave it out, or offer to change it into another coin. */
+  /** Whether a balance is so small that lists may leave it out, or offer to convert it into another coin. */
   isSmallAsset({ available, USDPrice, base }: Pick<BalanceCurrencyRow, 'available' | 'USDPrice' | 'base'>): boolean {
     const value = SafeDecimal.mul(available, USDPrice);
     return value.gt(0) && value.lt(SMALL_ASSET) && base !== 'USDT';
   },
 
-  /** Balances by where they are, with what each place is worth. */
+  /** Balances grouped by account or product, with the total worth of each group. */
   getBalanceCurrencyOb: (rows: readonly BalanceRow[]): BalanceGroups =>
     Object.fromEntries(Object.entries(GROUPS).map(([name, type]) => [name, groupOf(type, rows)])) as BalanceGroups,
 
-  /** One row a coin for everything in finance products. */
+  /** Balances in finance products, with one row for each coin. */
   combineFinanceExceptArbitrage(groups: BalanceGroups | undefined): BalanceCurrencyRow[] {
     if (!groups) return [];
     const coins = new Map<string, BalanceCurrencyRow>();

@@ -12,12 +12,12 @@ import {
 import { type Holdings, readHoldings } from './holdings';
 import { OwnSource } from './OwnSource';
 
-/** The one source of the user's balances: by coin, and by where they are. */
+/** The only source of the user's balances: by coin, and by place. */
 export class BalanceProvider {
   static readonly instance = new BalanceProvider();
 
   private readonly refreshes = new Subject<void>();
-  /** Speaks when what the user has may have changed. */
+  /** Emits when the user's balances may have changed. */
   readonly changes = merge(this.refreshes, outcomeLost);
   private readonly balances = new OwnSource({
     dataKey: 'full_balance',
@@ -32,22 +32,22 @@ export class BalanceProvider {
     changes: this.changes,
   });
 
-  /** Asks at once: an order or a bot has just changed what the user has. */
+  /** Reads the balances again at once: an order or a bot has just changed them. */
   notifyRefreshBalance(): void {
     this.refreshes.next();
   }
 
-  /** Asks at once for somebody who waits for the answer. It comes only while anybody listens to the balances. */
+  /** Reads the balances at once and emits after the answer, which comes only while the balances are in use. */
   refreshed(): Observable<void> {
     return this.balances.refreshed();
   }
 
-  /** Those of the last time at once, then the fresh ones again and again. */
+  /** Balances: the stored ones at once, then fresh ones again and again. */
   getAllBalanceObservable(key: ExchangeApiKey): Observable<FullBalance> {
     return this.balances.follow(key);
   }
 
-  /** The same by where they are. */
+  /** Balances by place: the stored ones at once, then fresh ones again and again. */
   getHoldingsObservable(key: ExchangeApiKey): Observable<Holdings> {
     return this.places.follow(key);
   }
@@ -64,12 +64,12 @@ export class BalanceProvider {
     return this.getAllBalanceObservable(key).pipe(map(({ total }) => total));
   }
 
-  /** What lies outside bots. */
+  /** Balances outside bots. */
   getTotalAssetExcludeBot(key: ExchangeApiKey): Observable<BalanceRow[]> {
     return this.getAllBalanceObservable(key).pipe(map(({ assetExcludeBot }) => assetExcludeBot));
   }
 
-  /** Those of the last time at once, then the fresh ones, and no more. */
+  /** Balances: the stored ones at once, then the fresh ones, once. */
   getBalanceOnce(key: ExchangeApiKey): Observable<FullBalance> {
     return this.balances.once(key);
   }

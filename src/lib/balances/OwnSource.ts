@@ -25,34 +25,37 @@ import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 const ASK_EVERY = 5000;
 
 interface Options<W extends object, T> {
-  /** Answers are stored under it. */
+  /** Name under which answers are stored. */
   dataKey: string;
   ask: () => Observable<W>;
   read: (wire: W) => T;
-  /** Speaks when the answer of before no longer holds. */
+  /** Emits when the last answer is out of date. */
   changes: Observable<unknown>;
 }
 
-/** Key that any source followed last: a change makes the stored answers of all of them old, also of those unused so far. */
+/** Id of the key that any source used last. After a change the stored answers of all sources are removed, also of unused ones. */
 let lastKeyId: string | undefined;
 
-/** One source of something that changes with the user's money. It asks while anybody listens, once for all listeners. */
+/**
+ * Source of data that changes with the user's money. It asks the service while it has subscribers, once for all of
+ * them.
+ */
 export class OwnSource<W extends object, T> {
   private readonly questions = new Subject<void>();
   private readonly answers = new Subject<void>();
   private followed: { keyId: string; values: Observable<T> } | undefined;
 
   constructor(private readonly options: Options<W, T>) {
-    // The stored answer is out of date after a change also while nobody follows.
+    // A change makes the stored answer old, also while nobody subscribes.
     options.changes.subscribe(() => this.forget());
   }
 
-  /** The next start would show what is stored from before a change. */
+  /** Removes the stored answer: after a change the next start would otherwise show old data. */
   private forget(): void {
     if (lastKeyId !== undefined) void forgetCached({ keyId: lastKeyId, dataKey: this.options.dataKey });
   }
 
-  /** What was known the last time at once, then the fresh one again and again. */
+  /** The stored data at once, then fresh data again and again. */
   follow({ cloudKeyId }: ExchangeApiKey): Observable<T> {
     lastKeyId = cloudKeyId;
     if (this.followed?.keyId !== cloudKeyId) {
@@ -63,8 +66,8 @@ export class OwnSource<W extends object, T> {
   }
 
   /**
-   * Asks at once, and speaks after the answer, which comes only while anybody follows. Nothing has changed: what is stored
-   * stays, for whoever has no network.
+   * Asks at once and emits after the answer, which comes only while there are subscribers. The stored answer stays, for
+   * users without a network: this isn't a change.
    */
   refreshed(): Observable<void> {
     return defer(() => {
@@ -73,7 +76,7 @@ export class OwnSource<W extends object, T> {
     });
   }
 
-  /** What was known the last time at once, then the fresh one, and no more. */
+  /** The stored data at once, then the fresh data, once. */
   once({ cloudKeyId }: ExchangeApiKey): Observable<T> {
     return this.stored(cloudKeyId, () => this.ask());
   }
@@ -82,7 +85,10 @@ export class OwnSource<W extends object, T> {
     return requestWithRetry(() => this.options.ask(), { name: this.options.dataKey });
   }
 
-  /** At regular times and after each change. An answer that a change has overtaken is followed by another at once. */
+  /**
+   * Asks at regular times and after each change. If a change happens before the answer arrives, the source asks again
+   * at once.
+   */
   private askAgain(): Observable<W> {
     return defer(() => {
       let isOvertaken = false;
@@ -114,8 +120,8 @@ const isSame = (one: object, other: object) => JSON.stringify(one) === JSON.stri
 const signedInUser = () => getTradeDependencyInstance().getUserId().pipe(take(1));
 
 /**
- * Who still listens after a change of user, or listens again, must not hear the next one's balances, nor may those be
- * stored for them: the answers belong to whoever was signed in when they were first asked for.
+ * Keeps answers to the user who was signed in when they were first asked for. After another user has signed in, old
+ * subscribers must not get the new user's balances, and these must not be stored for the old user.
  */
 function ofOneUser<T>(answers: Observable<T>): Observable<T> {
   let owner: string | undefined;

@@ -3,7 +3,7 @@ import { SafeDecimal } from '../common/SafeDecimal';
 import { parseBaseDisplay } from '../trade/symbolNames';
 import type { WireFullBalance } from './wire';
 
-/** The account or product that an amount belongs to. */
+/** Accounts and products that an amount can belong to. */
 export const BALANCE_TYPE_V2 = {
   TRADE: 'TRADE',
   DEBT: 'DEBT',
@@ -18,29 +18,29 @@ export const BALANCE_TYPE_V2 = {
 } as const;
 export type BALANCE_TYPE_V2 = (typeof BALANCE_TYPE_V2)[keyof typeof BALANCE_TYPE_V2];
 
-/** What a user has of a coin in one place. Amounts are decimal texts, prices plain numbers. */
+/** The user's balance of a coin in one account or product. Amounts are decimal texts, prices plain numbers. */
 export interface BalanceRow {
   balanceType: BALANCE_TYPE_V2;
   currency: string;
-  /** What people read for the coin. */
+  /** Name of the coin that the user reads. */
   currencyAlias: string;
   fullName: string;
   available: string;
-  /** Waits in orders, or works in bots. */
+  /** Amount that is in use by orders or bots. */
   frozen: string;
-  /** Negative for what is owed. */
+  /** Whole amount; negative for a debt. */
   balance: string;
-  /** Of contracts. */
+  /** Profit of open contracts. */
   unrealizedProfit?: string;
-  /** Absent where the service knows none: that isn't worth nothing. */
+  /** Price in US dollars; absent while unknown, which doesn't mean that the coin is worth nothing. */
   usdPrice?: number;
-  /** Of the last day, as a fraction. Absent like the price. */
+  /** Price change of the last day, as a fraction; absent while unknown. */
   usdChangePercent?: number;
   btcPrice?: number;
   btcChangePercent?: number;
 }
 
-/** Decimal texts. One that the service didn't tell is absent. */
+/** Total worth of the user's balances, as decimal texts. A total that the service didn't send is absent. */
 export interface BalanceTotals {
   totalInUSD?: string;
   totalInBTC?: string;
@@ -54,10 +54,10 @@ export interface BalanceTotals {
 
 export interface FullBalance {
   total: BalanceTotals;
-  /** Whatever the user has or owes outside the trader account, the spot account first. */
+  /** Balances and debts outside the trader account, those of the spot account first. */
   exchangeBalances: BalanceRow[];
   traderBalances: BalanceRow[];
-  /** What lies outside bots. */
+  /** Balances outside bots. */
   assetExcludeBot: BalanceRow[];
 }
 
@@ -109,7 +109,7 @@ const totalsOf = (total: ReadBy<typeof readTotal> = {}): BalanceTotals => ({
   manualTotalInBTC: total.manual_total_in_btc,
 });
 
-/** A coin whose amounts can't be read is left out. */
+/** Reads the answer with all balances. A coin with unreadable amounts is left out. */
 export function readFullBalance(wire: Partial<WireFullBalance>): FullBalance {
   const prices = readPrices(wire.prices) ?? {};
   const rows = (balanceType: BALANCE_TYPE_V2, group: unknown): BalanceRow[] =>

@@ -15,7 +15,7 @@ import type { WireBalanceGroup } from './wire';
 
 const readAmounts = expecting(mapOf(recordOf({ total: text, frozen: text }, 'total', 'frozen')));
 
-/** What the service lists where it doesn't know the coin. */
+/** Name that the service gives to coins it doesn't know. */
 const NO_COIN = 'Cointype_NA';
 
 const call = (path: string, body: object): Observable<unknown> =>
@@ -25,12 +25,12 @@ const call = (path: string, body: object): Observable<unknown> =>
 
 const spotRows = (trade: WireBalanceGroup): BalanceRow[] => readFullBalance({ trade }).exchangeBalances;
 
-/** The first wallet service, and the spot account alone. Withdrawals go through the service of today. */
+/** Calls to the first wallet service, and to the spot account alone. New withdrawals go through the current service. */
 export const brokerCalls = ({ market: exchange }: ExchangeApiKey) => ({
   fetchDepositWithdrawHistory: (coin: string, type: DWRecord['type'], start_time = 0): Observable<DWRecord[]> =>
     call(BROKER_PATHS.records, { exchange, coin, type, start_time }).pipe(map(readTransactions)),
 
-  /** Sends a code for a withdrawal: by voice, or as the user gets codes. */
+  /** Sends the user a code for a withdrawal: by call, or in the way in which the user usually gets codes. */
   fetchVerifyCode: (type: VerifyCodeType): Observable<true> =>
     call(`${BROKER_PATHS.verifyCode}${type === VerifyCodeType.voice ? '?type=voice' : ''}`, { exchange }).pipe(
       map(() => true),

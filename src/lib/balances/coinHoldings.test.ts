@@ -13,11 +13,11 @@ const holdingOf = (prices: object, coin: object) => {
 };
 
 test.each([
-  // 110 today and 10% more than yesterday: it was 100, so each of the 2 coins has gained 10.
+  // The price is 110 now, 10% more than yesterday's 100, so each of the 2 coins has gained 10.
   ['gains', price('110', '0.1', '0.5'), { assets: '2' }, { amount: '2', usd: '220', btc: '1', usdChange: '20' }],
-  // 50 today after half of it was lost: it was 100.
+  // The price is 50 now, after losing half of yesterday's 100.
   ['loses', price('50', '-0.5', '1'), { assets: '3' }, { usd: '150', change: -0.5, usdChange: '-150' }],
-  // What is owed and has become dearer is a loss: 4 of 1 and 5 owed.
+  // A debt in a coin that became dearer is a loss: 4 coins and a debt of 5.
   ['owes', price('110', '0.1', '1'), { assets: '4', debts: '-5' }, { amount: '-1', usd: '-110', usdChange: '-10' }],
   ['says no sense', price('5', '-1', '1'), { assets: '1' }, { usd: '5', usdChange: undefined }],
   ['has no price', undefined, { assets: '1' }, { fullName: 'BTC', usd: undefined, btc: undefined }],

@@ -2,33 +2,36 @@ import { expecting, listOf, type ReadBy, recordOf, text } from '../common/reader
 import { SafeDecimal } from '../common/SafeDecimal';
 import { combineAccountBalances, type Holding, type HoldingPrices, readCoin, readPrices, sorted } from './holdings';
 
-/** What an account has of a coin. Decimal texts; what depends on the coin's price is absent where that isn't known. */
+/**
+ * An account's balance of a coin. Amounts are decimal texts; those that depend on the coin's price are absent while the
+ * price is unknown.
+ */
 export interface CoinHolding extends Holding {
   fullName: string;
   btc?: string;
-  /** How the price has moved in 24 hours, as a fraction. */
+  /** Price change in 24 hours, as a fraction. */
   change?: number;
-  /** What that has made of the amount, in US dollars. */
+  /** Gain or loss of the balance from that price change, in US dollars. */
   usdChange?: string;
 }
 
 export interface CoinAccount {
-  /** As the service calls it. */
+  /** Name of the account, as the service writes it. */
   title: string;
   usd: string;
   coins: readonly CoinHolding[];
 }
 
-/** Everything that a user has by coin: all accounts together make the total. */
+/** The user's holdings by account and coin. All accounts together make the total. */
 export interface CoinHoldings {
   total: string;
   botAccount: readonly CoinAccount[];
   traderAccount: readonly CoinAccount[];
 }
 
-/** What an amount has gained or lost since its price was that of a day ago. */
+/** Gain or loss of an amount from the price change of the last day. */
 function gained(usd: string | undefined, change: number | undefined): string | undefined {
-  // Nothing was worth less than nothing a day ago: such a change is a fault of the service.
+  // A loss of 100% or more is a mistake of the service.
   if (usd === undefined || change === undefined || change <= -1) return undefined;
   return new SafeDecimal(usd).sub(new SafeDecimal(usd).div(new SafeDecimal(1).add(change))).toString();
 }

@@ -4,7 +4,7 @@ import type { BalanceRow } from './balanceRecords';
 
 type Prices = Pick<BalanceRow, 'usdPrice' | 'usdChangePercent' | 'btcPrice' | 'btcChangePercent'>;
 
-/** What somebody holds in a fund: its currency itself, or parts of the fund at a price in that currency. */
+/** A holding in a fund: money in the fund's currency, or shares of the fund at a price in that currency. */
 export interface FundHolding extends Prices {
   fundCode: string;
   fundCurrency: string;
@@ -15,7 +15,7 @@ export interface FundHolding extends Prices {
 
 export type FundRow = Omit<BalanceRow, 'balanceType'> & { balanceType: typeof BALANCE_TYPE.FUND };
 
-/** One row a currency. What lies in parts of a fund can't be spent before it is sold. */
+/** Fund holdings with one row for each currency. Shares of a fund must be sold before their money can be used. */
 export function transformFundBalance(holdings: readonly FundHolding[]): FundRow[] {
   const rows = new Map<string, FundRow>();
   for (const { fundCode, fundCurrency: currency, available, frozen, price, ...prices } of holdings) {

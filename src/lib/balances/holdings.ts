@@ -35,26 +35,26 @@ const readGroup = recordOf(
   'type',
 );
 
-/** One coin, bot or product in which money is. */
+/** One coin, bot or product that holds the user's money. */
 export interface Holding {
   id: string;
   coin: string;
-  /** Of the coin, as a decimal text. */
+  /** Amount of the coin, as a decimal text. */
   amount: string;
-  /** US dollars, as a decimal text. Absent where the coin's price isn't known. */
+  /** Worth in US dollars, as a decimal text; absent while the coin's price is unknown. */
   usd?: string;
   bot?: { id: string; type: string; name?: string; bases: readonly string[]; quote?: string };
 }
 
-/** Where money is: all places together make the total. */
+/** A group of holdings, such as the spot account or all bots. All places together make the total. */
 export interface Place {
-  /** A `MainGroupTypeEnum`, "in_use", "futures", or what a newer service says. */
+  /** A `MainGroupTypeEnum`, "in_use", "futures", or a newer word of the service. */
   type: string;
-  /** As the service calls it. */
+  /** Name of the place, as the service writes it. */
   title: string;
   usd: string;
   holdings: readonly Holding[];
-  /** Of all that are there: the list can be its beginning only. */
+  /** Number of all holdings in this place. `holdings` may list only the first of them. */
   count: number;
   hasMore: boolean;
 }
@@ -64,11 +64,11 @@ export interface Holdings {
   places: readonly Place[];
 }
 
-/** Coins outside bots that wait in orders and withdrawals. */
+/** Place for coins outside bots that are in use by orders and withdrawals. */
 export const IN_USE = 'in_use';
 const FUTURES = 'futures';
 
-/** Products whose coins don't stand in the spot account, with their places. A new one is a line here. */
+/** Products whose coins aren't in the spot account, with their places. A new product gets a line here. */
 export const PRODUCT_PLACES: Partial<Record<BALANCE_TYPE_V2, string>> = {
   [BALANCE_TYPE_V2.DEPOSIT]: MainGroupTypeEnum.lending,
   [BALANCE_TYPE_V2.DUAL]: MainGroupTypeEnum.shark_fin,
@@ -84,7 +84,7 @@ function worthOf(amount: SafeDecimal, price: string | undefined): string | undef
   return price === undefined ? undefined : amount.mul(price).toString();
 }
 
-/** What an account has of each coin, without what it owes. Dust below the eighth decimal is nothing. */
+/** An account's balance of each coin, less debts. Amounts below the eighth decimal count as nothing. */
 export function combineAccountBalances(prices: HoldingPrices, rows: readonly CoinEntry[]): Holding[] {
   return rows
     .map((row) => ({ coin: row.coin, amount: sumOf([row.assets, row.debts, row.unrealized_pnl]) }))
@@ -110,13 +110,13 @@ function productOf(prices: HoldingPrices, entry: Entry, index: number): Holding 
   };
 }
 
-/** The most valuable first; what has no price stands last. */
+/** Holdings, most valuable first. Those without a price come last. */
 export const sorted = (holdings: readonly Holding[]): Holding[] =>
   [...holdings].sort((one, other) => new SafeDecimal(other.usd ?? -1).comparedTo(one.usd ?? -1));
 
 const isCoin = (entry: Entry): entry is Entry & CoinEntry => entry.coin !== undefined && entry.assets !== undefined;
 
-/** A group of coins or of products, as its entries say. */
+/** Converts a group of the service's answer, whose entries are coins or products. */
 function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place {
   const { title = '', type, list = [], has_more: hasMore = false, total_in_usdt: usd } = group;
   const products = list.filter(({ investment_token }) => investment_token !== undefined);
@@ -136,7 +136,7 @@ function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place 
   };
 }
 
-/** Of the spot account: what is free to use, and what waits in orders and withdrawals. */
+/** Splits the spot account into two places: coins that are free to use, and those in use by orders and withdrawals. */
 function spotPlaces(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place[] {
   const coins = (group.list ?? []).filter(isCoin);
   const free = coins.map((entry) => ({ ...entry, assets: new SafeDecimal(entry.assets).sub(entry.frozen).toString() }));
@@ -158,7 +158,7 @@ const readAnswer = recordOf(
   'total_in_usdt',
 );
 
-/** Places in which nothing is are left out. */
+/** Reads the answer with all places. Empty places are left out. */
 export function readHoldings(answer: unknown): Holdings {
   const { prices = {}, bot_account, trader_account, total_in_usdt: total } = expecting(readAnswer)(answer);
   const places = [

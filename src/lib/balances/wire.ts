@@ -1,10 +1,10 @@
-/** Amounts and prices are decimal texts. */
+/** A balance of one coin. Amounts are decimal texts. */
 export interface WireCoinBalance {
   free: string;
-  /** Waits in orders, or works in bots. */
+  /** Amount that is in use by orders or bots. */
   used: string;
   total: string;
-  /** Of contracts that are still open. */
+  /** Profit of open contracts. */
   unrealized_profit?: string;
 }
 
@@ -15,7 +15,7 @@ export interface WireBalanceGroup {
 export interface WireCoinPrice {
   full_name: string;
   price_in_usd: string;
-  /** Fractions. */
+  /** Price change of the last 24 hours. `change_24h_in_btc` is that of the price in BTC. Both are fractions. */
   change_24h_in_usd: string;
   price_in_btc: string;
   change_24h_in_btc: string;
@@ -32,7 +32,9 @@ export interface WireBalanceTotals {
   manual_total_in_btc: string;
 }
 
-/** GET `balanceApiHost` "/full_balance/": everything a user has, by where it is. */
+/**
+ * All balances of a user by account and product, in the answer of GET "/full_balance/" at the host `balanceApiHost`.
+ */
 export interface WireFullBalance {
   trade: WireBalanceGroup;
   debt: WireBalanceGroup;
@@ -44,20 +46,23 @@ export interface WireFullBalance {
   dual_auto: WireBalanceGroup;
   module_finance: WireBalanceGroup;
   trader_account: WireBalanceGroup;
-  /** What lies outside bots. */
+  /** Balances outside bots. */
   asset_exclude_bot: WireBalanceGroup;
-  /** By coin. */
+  /** Prices by coin. */
   prices: Record<string, WireCoinPrice>;
   total: WireBalanceTotals;
 }
 
-/** GET `balanceApiHost` "/balance_stat/": what came and went today, and what the day began with. */
+/**
+ * Deposits and withdrawals of today, and balances at the start of the day, in the answer of GET "/balance_stat/" at the
+ * host `balanceApiHost`.
+ */
 export interface WireBalanceStat {
   today_deposit_withdraw: { deposit_in_usd: string; withdraw_in_usd: string };
   today_init_balances: { total_in_usd: string; trade_total_in_usd: string; finance_total_in_usd: string };
 }
 
-/** What the user had at one time. */
+/** Total worth of a user's balances at one time. */
 export interface WireBalancePoint {
   /** Seconds since the epoch. */
   timestamp: number;
@@ -66,23 +71,23 @@ export interface WireBalancePoint {
   finance_total_in_usd: string;
 }
 
-/** How much may be withdrawn in a time by users of an identity level. */
+/** Withdrawal limit for users of an identity level. */
 export interface WireQuotaRule {
   currency: string;
   kyc_level: number;
   quota: string;
-  /** "year" for a yearly one; all others are daily. */
+  /** "year" for a yearly limit; all others are daily. */
   period: number | string;
 }
 
-/** An address that the user withdraws to. */
+/** A withdrawal address that the user has saved. */
 export interface WireSavedAddress {
   address_id: string;
   coin: string;
   chain?: string;
   address: string;
   memo?: string;
-  /** The user's own name for it. */
+  /** The user's own name for the address. */
   tag: string;
   whitelist: boolean;
 }

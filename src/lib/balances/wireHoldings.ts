@@ -1,7 +1,7 @@
 import type { ExchangeOrderType } from '../trade/wireOrderTypes';
 import type { WireCoinPrice } from './wire';
 
-/** The places in which the balance service groups what a user has. */
+/** Places into which the balance service groups a user's holdings. */
 export const MainGroupTypeEnum = {
   copy_trade: 'copy_trade',
   trading_bot: 'trading_bot',
@@ -16,22 +16,22 @@ export const MainGroupTypeEnum = {
 } as const;
 export type MainGroupTypeEnum = (typeof MainGroupTypeEnum)[keyof typeof MainGroupTypeEnum];
 
-/** A coin in an account. Amounts are decimal texts; what is owed is below zero. */
+/** An account's balance of a coin. Amounts are decimal texts; debts are negative. */
 export interface WireCoinHolding {
   coin: string;
   assets: string;
   debts: string;
-  /** The part of `assets` that waits in orders and withdrawals. */
+  /** The part of `assets` that is in use by orders and withdrawals. */
   frozen?: string;
   unrealized_pnl?: string;
 }
 
-/** Money that works in a bot or a product: it is worth the investment with its profit. */
+/** Money in a bot or product. Its worth is the investment plus the profit. */
 export interface WireProductHolding {
   investment_token: string;
   investment_amount: string;
   profit: string;
-  /** Only bots have these. */
+  /** Id of the bot. This field and the next four are absent for products. */
   qv_order_id?: string;
   qv_order_type?: ExchangeOrderType;
   customize_name?: string;
@@ -40,12 +40,12 @@ export interface WireProductHolding {
 }
 
 export interface WireHoldingGroup {
-  /** In the language of the request. */
+  /** Name of the group, in the language of the request. */
   title: string;
-  /** One of `MainGroupTypeEnum`, or a newer one. */
+  /** A `MainGroupTypeEnum`, or a newer word. */
   type: string;
   list: readonly (WireCoinHolding | WireProductHolding)[];
-  /** The list is only the beginning of `count` entries. */
+  /** Whether `list` has only the first of `count` entries. */
   has_more: boolean;
   count: number;
   total_in_usdt: string;
@@ -57,7 +57,10 @@ export interface WireTraderAccount {
   balances: readonly WireCoinHolding[];
 }
 
-/** GET `balanceApiHost` "/balances_full/". The totals of all groups make `total_in_usdt`. */
+/**
+ * A user's holdings by place, in the answer of GET "/balances_full/" at the host `balanceApiHost`. The totals of all
+ * groups make `total_in_usdt`.
+ */
 export interface WireHoldings {
   prices: Record<string, WireCoinPrice>;
   bot_account: { detail: readonly WireHoldingGroup[] };
@@ -66,14 +69,17 @@ export interface WireHoldings {
   total_in_btc: string;
 }
 
-/** What an account has of each coin, whatever works in bots or waits in orders. */
+/** An account's balance of each coin, with everything in bots and orders. */
 export interface WireCoinAccount {
   title: string;
   total_in_usdt: string;
   list: readonly WireCoinHolding[];
 }
 
-/** GET `balanceApiHost` "/balances_coins/". The totals of all accounts make `total_in_usdt`. */
+/**
+ * A user's holdings by account and coin, in the answer of GET "/balances_coins/" at the host `balanceApiHost`. The
+ * totals of all accounts make `total_in_usdt`.
+ */
 export interface WireCoinHoldings {
   prices: Record<string, WireCoinPrice>;
   bot_account: { detail: readonly WireCoinAccount[] };
@@ -82,10 +88,10 @@ export interface WireCoinHoldings {
   total_in_btc: string;
 }
 
-/** One page of a group, from "/balances_full/detail/". */
+/** One page of a group, in the answer of GET "/balances_full/detail/". */
 export interface WireHoldingPage {
   prices: Record<string, WireCoinPrice>;
   detail: WireHoldingGroup;
-  /** Empty on the last page. */
+  /** Token of the next page; empty on the last one. */
   next_page_token: string;
 }

@@ -7,7 +7,7 @@ import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
 const LISTED = 1_700_000_040;
 const PAIR = { market: 'zorvik.v2', base: 'BTC', quote: 'USDT', interval: '1m' } as const;
 
-/** What the exchange knows: a candle for each minute since the pair was listed, whose prices tell the time. */
+/** Candles of the test exchange: one for each minute since the pair was listed, with prices that tell the time. */
 let isDown = false;
 let server: TestServer;
 let series: CandleSeries;

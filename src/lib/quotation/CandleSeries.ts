@@ -12,28 +12,34 @@ export interface CandleMarket extends MarketPair {
 }
 
 export interface Candles {
-  /** Oldest first, the last one growing. Unchanged candles stay the same records. Nothing until the service has answered. */
+  /**
+   * Candles, oldest first; the last one still changes. Unchanged candles stay the same objects. Absent until the
+   * service has answered.
+   */
   candles?: readonly KlineRecord[];
-  /** The history goes on before the first one. */
+  /** Whether there are older candles than the first one. */
   hasEarlier: boolean;
-  /** The service doesn't answer. It is asked until it does. */
+  /** Whether the service fails to answer. It is asked again until it does. */
   hasFailed: boolean;
-  /** Grows when several missed candles have come at once: a chart that takes one after the other begins anew. */
+  /**
+   * Grows when several missed candles have arrived at once. A chart that adds candles one by one then has to start
+   * anew.
+   */
   revision: number;
 }
 
-/** They fill a chart a few times over. */
+/** Number of candles in one request: enough to fill a chart several times. */
 const CANDLES_A_LOAD = 500;
 
 /**
- * The candles of a market, as a chart shows them: its history as far back as somebody has looked, and what happens now.
- * They are kept while nobody follows them, and brought up to date for the next who does.
+ * Candles of a market for a chart: the history as far back as the user has looked, and the current candle. They are
+ * kept while nobody subscribes, and brought up to date for the next subscriber.
  */
 export class CandleSeries {
   readonly state = new BehaviorSubject<Candles>({ hasEarlier: false, hasFailed: false, revision: 0 });
-  /** Heard since the connection stands. An answer of the history may be older than these. */
+  /** Candles that arrived since the connection was opened. An answer with the history may be older than these. */
   private live: readonly KlineRecord[] = [];
-  /** Something may have happened unheard since this candle began. */
+  /** Start of the candle since which changes may have been missed; absent when nothing is missing. */
   private missingFrom: number | undefined = 0;
   private refreshing: Subscription | undefined;
   private loadingEarlier: Subscription | undefined;
@@ -54,10 +60,13 @@ export class CandleSeries {
     return following;
   }
 
-  /** Asks at once for what is asked for anyway after a while. */
+  /** Asks for missing candles at once, instead of after the usual wait. */
   readonly retry = (): void => this.refresh();
 
-  /** For a chart whose left end comes into sight. While an answer is awaited, further calls do nothing. */
+  /**
+   * Loads older candles, when the left end of the chart becomes visible. While an answer is awaited, further calls do
+   * nothing.
+   */
   readonly loadEarlier = (): void => {
     const [first] = this.state.value.candles ?? [];
     const isAsking = this.loadingEarlier && !this.loadingEarlier.closed;
@@ -65,7 +74,7 @@ export class CandleSeries {
     this.loadingEarlier = this.ask(first.time - this.span(), first.time).subscribe({
       next: ({ data, hasMore }) =>
         this.show({ candles: mergeCandles(data, this.state.value.candles ?? []), hasEarlier: hasMore }),
-      // The next drag asks again.
+      // The next drag of the chart asks again.
       error: () => {},
     });
   };
@@ -76,7 +85,7 @@ export class CandleSeries {
     if (!candles) return;
     this.show({ candles: mergeCandles(candles, news) });
     if (this.missingFrom === undefined || !this.refreshing?.closed) return;
-    // A candle is always told whole: where it is the last one known, nothing was missed.
+    // Each message has the whole candle. If it is the last known one, nothing was missed.
     if (news.some(({ time }) => time === this.missingFrom)) this.missingFrom = undefined;
     else this.refresh();
   }
@@ -86,7 +95,7 @@ export class CandleSeries {
     this.live = [];
   }
 
-  /** Fills what is missing, or begins anew when that is more than a chart shows. */
+  /** Loads missing candles, or starts anew when more are missing than a chart shows. */
   private refresh(): void {
     this.refreshing?.unsubscribe();
     const askNewest = () => {

@@ -6,10 +6,10 @@ interface Feed<T> {
 }
 
 /**
- * Values by name, each kept only while somebody watches it. A newcomer gets the latest at once.
+ * Latest values by name, each kept only while it has subscribers. A new subscriber gets the latest value at once.
  *
- * A value outlives the turn in which its last watcher leaves: when one screen takes a market over from another, the
- * subscription stays as it is, and the server sends nothing anew.
+ * A value is dropped only after the current turn of the event loop: when one screen takes over a market from another,
+ * the subscription continues, and the server sends nothing anew.
  */
 export class Feeds<T> {
   private readonly feeds = new Map<string, Feed<T>>();
@@ -38,7 +38,9 @@ export class Feeds<T> {
     feed.news.next(value);
   }
 
-  /** After a gap in the connection nobody knows whether the latest values still hold: newcomers wait for the next. */
+  /**
+   * Forgets the latest values. After a gap in the connection they may be old: new subscribers wait for the next one.
+   */
   forget(): void {
     for (const feed of this.feeds.values()) feed.latest = undefined;
   }

@@ -15,7 +15,10 @@ export interface MarkPriceRecord {
   rate: string;
 }
 
-/** Futures indexes, in the service's own words: orders and positions compute with them. */
+/**
+ * Index price, mark price and funding of a contract. Field names are those of the service, as code for orders and
+ * positions expects them.
+ */
 export interface FuturesIndexRecord {
   symbol: string;
   base: string;
@@ -25,11 +28,11 @@ export interface FuturesIndexRecord {
   interest_margin: string;
   next_funding_rate: string;
   next_funding_time: string;
-  /** Milliseconds since the epoch; 0 when the service names none. */
+  /** Time of the record in milliseconds since the epoch; 0 when the service names none. */
   update_time: number;
 }
 
-/** Exchange, contract, mark price, index price and funding rate. */
+/** Fields in their order: exchange, contract (two coins), mark price, index price, funding rate. */
 const wireMarkPrice = recordOf({ e: text, b: text, q: text, p: text, i: text, r: text });
 
 const readMarkPrice: Reader<MarkPriceRecord> = (wire) => {
@@ -37,7 +40,10 @@ const readMarkPrice: Reader<MarkPriceRecord> = (wire) => {
   return b && q ? { exchange: e, base: b, quote: q, price: p, index: i, rate: r } : undefined;
 };
 
-/** Contract, index price, mark price, interest margin, next funding rate and its time, time of the record. */
+/**
+ * Fields in their order: contract (two coins), index price, mark price, interest margin, next funding rate and its
+ * time, time of the record.
+ */
 const wireIndex = recordOf({ b: text, q: text, ip: text, mp: text, im: text, nfr: text, nft: text, t: number });
 
 const readIndex: Reader<FuturesIndexRecord> = (wire) => {
@@ -56,7 +62,7 @@ const readIndex: Reader<FuturesIndexRecord> = (wire) => {
   };
 };
 
-/** Each frame holds all watched contracts: one that it misses has no mark price. */
+/** Channel for mark prices. Each message has all subscribed contracts: one that is missing has no mark price. */
 export class MarkPriceWebSocket extends QuotationChannel {
   private readonly records = new BehaviorSubject<ReadonlyMap<string, MarkPriceRecord>>(new Map());
 
@@ -67,7 +73,7 @@ export class MarkPriceWebSocket extends QuotationChannel {
     );
   }
 
-  /** The records of those pairs that have one, in the pairs' order. */
+  /** Mark prices of the pairs, in the same order. Pairs without one are left out. */
   getMarkPriceObservableBatch(pairs: readonly MarketPair[]): Observable<MarkPriceRecord[]> {
     const select = (records: ReadonlyMap<string, MarkPriceRecord>) =>
       pairs.flatMap(({ base, quote }) => records.get(`${base}/${quote}`) ?? []);
@@ -80,7 +86,7 @@ export class MarkPriceWebSocket extends QuotationChannel {
   }
 }
 
-/** By "BASE/QUOTE". */
+/** Futures indexes by "BASE/QUOTE". */
 export type FuturesIndexMap = ReadonlyMap<string, FuturesIndexRecord>;
 
 const WHOLE_EXCHANGE = '';
@@ -97,7 +103,7 @@ export class FIndexWebsocket extends QuotationChannel {
     return this.pool.holding([{ market, base, quote }], this.indexes.watch(`${base}/${quote}`));
   }
 
-  /** Grows until all pairs are known, and is a new map with each change. */
+  /** Indexes of the pairs. The map grows until all are known, and each change gives a new map. */
   getFIndexObservableBatch(pairs: readonly MarketPair[]): Observable<FuturesIndexMap> {
     const records = merge(...pairs.map(({ base, quote }) => this.indexes.watch(`${base}/${quote}`)));
     return this.pool.holding(pairs, records.pipe(scan((known, record) => withRecords(known, [record]), NO_INDEXES)));

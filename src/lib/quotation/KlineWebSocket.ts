@@ -17,18 +17,18 @@ const wireKline = recordOf({ ...fields, v: anything });
 
 const feedOf = (market = '', base = '', quote = '', interval = ''): string => `${market}/${base}/${quote}/${interval}`;
 
-/** Exchange, pair and interval, then start, open, high, low, close and volume. */
+/** Fields in their order: exchange, pair (two coins), interval, start, open, high, low, close, volume. */
 const readKline: Reader<[feed: string, candle: KlineRecord]> = (wire) => {
   const { e, b, q, i, t, o, h, l, c, v } = wireKline(wire) ?? {};
   const candle = readCandle({ date: t, open: o, high: h, low: l, close: c, volume: v });
   return candle && [feedOf(e, b, q, i), candle];
 };
 
-/** Candles as they grow. What came before is the history's matter. */
+/** Channel for current candles. Older ones come from `QuotationService`. */
 export class KlineWebSocket extends QuotationChannel<KlinePair> {
   private readonly candles = new Feeds<KlineRecord[]>();
 
-  /** The candles of the pair that have changed, oldest first. */
+  /** Candles of the pair that have changed, oldest first. */
   getKlineObservable(
     base: string,
     quote: string,

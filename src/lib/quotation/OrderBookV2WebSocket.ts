@@ -6,9 +6,12 @@ import { readEach } from './readEach';
 import type { MarketPair } from './SubsPairMgr';
 
 export interface OrderBookPair extends MarketPair {
-  /** Levels a side. */
+  /** Number of price levels on each side. */
   limit: number;
-  /** The price step to join levels to, in plain decimals: the server repeats the text, and books are told apart by it. */
+  /**
+   * Price step into which levels are combined, in plain decimals. The server repeats this text, and order books are
+   * told apart by it.
+   */
   precision?: string;
 }
 
@@ -18,7 +21,10 @@ const symbolKey = ({ market, base, quote }: MarketPair): string => `${market}/${
 const bookKey = (pair: MarketPair, precision: string | undefined, limit: number | string): string =>
   `${symbolKey(pair)}_${precision || 'default'}/${limit}`;
 
-/** The server takes each market once, with all the ways in which somebody wants its book. */
+/**
+ * Subscriptions with one entry for each market, as the server wants them. The entry lists every price step and depth
+ * that is needed.
+ */
 function joinGroupings(pairs: readonly OrderBookPair[]): (MarketPair & { precisions: Grouping[] })[] {
   const markets = new Map<string, MarketPair & { precisions: Grouping[] }>();
   for (const { market, base, quote, limit, precision } of pairs) {
@@ -29,7 +35,7 @@ function joinGroupings(pairs: readonly OrderBookPair[]): (MarketPair & { precisi
   return [...markets.values()];
 }
 
-/** Order books: each subscriber gets those of its own market, price step and depth. */
+/** Channel for order books. Each subscriber gets the book of its own market, price step and depth. */
 export class OrderBookV2WebSocket extends QuotationChannel<OrderBookPair> {
   private readonly books = new Feeds<OrderBookRecord>();
 

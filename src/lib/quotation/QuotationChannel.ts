@@ -1,9 +1,9 @@
 import { Subject } from 'rxjs';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
 
-/** What all channels of the market data have in common. */
+/** Base of all channels for market data. */
 export abstract class QuotationChannel<Pair extends MarketPair = MarketPair> {
-  /** Speaks whenever the connection has ended: from now on things happen unheard. */
+  /** Emits whenever the connection has ended: changes are missed from now on. */
   readonly breaks = new Subject<void>();
   protected readonly pool: SubsPairMgr<Pair>;
 

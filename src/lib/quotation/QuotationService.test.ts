@@ -11,7 +11,7 @@ const FIRST = 1_700_000_040;
 beforeEach(() => installTestDependency());
 
 describe('candle history', () => {
-  /** One candle a minute since FIRST, at most 1,000 for each question. */
+  /** Answers one candle a minute since FIRST, at most 1,000 for each request. */
   const serve = (answer = (params: { start: number; end: number }) => params) =>
     new TestServer((request) => {
       const { start, end } = queryOf(request);

@@ -13,24 +13,27 @@ export interface KlineHistoryRequest {
   base: string;
   quote: string;
   interval: KlineInterval;
-  /** Milliseconds since the epoch. */
+  /** Start of the time span, in milliseconds since the epoch. */
   start: number;
   end: number;
 }
 
 export interface KlineHistory {
-  /** Oldest first. */
+  /** Candles, oldest first. */
   data: KlineRecord[];
-  /** There are older candles. */
+  /** Whether there are older candles. */
   hasMore: boolean;
 }
 
 const CANDLES_A_PAGE = 1000;
 
-/** The longest span that one question may cover. */
+/** Longest time span of one request, in milliseconds. */
 export const getMaxTimeRange = (interval: KlineInterval): number => CANDLES_A_PAGE * intervalLength(interval);
 
-/** The candles before those that are held, joined to them. Nothing new means that the history ends here. */
+/**
+ * Loads the candles before the known ones, and joins both. An answer without new candles means that the history ends
+ * here.
+ */
 function loadEarlier(request: KlineHistoryRequest, held: KlineHistory): Observable<KlineHistory> {
   const { exchange: market = ExchangeID.VURUDUZ2, base, quote, interval } = request;
   const end = held.data[0]?.time ?? request.end;
@@ -50,7 +53,7 @@ function loadEarlier(request: KlineHistoryRequest, held: KlineHistory): Observab
 }
 
 export const QuotationService = {
-  /** The candles of a span, however many pages they take. */
+  /** Candles of a time span, from as many requests as needed. */
   getKlineData(request: KlineHistoryRequest): Observable<KlineHistory> {
     const isWhole = ({ data: [first], hasMore }: KlineHistory) => !hasMore || !first || first.time <= request.start;
     return loadEarlier(request, { data: [], hasMore: true }).pipe(

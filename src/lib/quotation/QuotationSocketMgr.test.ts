@@ -25,7 +25,7 @@ const ticker = (b: string, p: string, rest: Partial<WireTicker> = {}): WireTicke
   ...rest,
 });
 
-/** Subscriptions of one turn are told together, after it. */
+/** Waits for the end of the turn: the server gets all subscriptions of one turn together, after it. */
 const turn = () => Promise.resolve();
 
 async function connect(): Promise<TestSocket> {
@@ -195,7 +195,7 @@ describe('foreground and background', () => {
     'two starts later, with %i ms between them, bots are valued only at a price that is moments old',
     async (pause, expected) => {
       (await connect()).push(PRICES, [ticker('ETH', '10')]);
-      // The app starts twice, and no price comes in the first of these runs.
+      // The app starts twice, and in the first run no price arrives.
       for (const _start of [1, 2]) {
         manager.onAppStateChanged(true);
         jest.setSystemTime(Date.now() + pause);

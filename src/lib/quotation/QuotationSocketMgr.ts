@@ -8,12 +8,15 @@ import { TickerWebsocket } from './TickerWebsocket';
 import { TradesWebSocket } from './TradesWebSocket';
 import { SubscribeEventType } from './wire';
 
-/** A short look at a notification or into another app costs no new connection. */
+/**
+ * Time in the background after which the connection is closed, in milliseconds: a short look at a notification or
+ * another app needs no new connection.
+ */
 const PAUSE_GRACE = 500;
 
-/** The connection to the market data service. One serves the whole app, whatever its screens watch. */
+/** Connection to the market data service. The whole app uses a single one, whatever its screens show. */
 export class QuotationSocketMgr {
-  /** What each channel was last asked for: every new connection is asked the same. */
+  /** Latest subscriptions of each channel. Every new connection sends them again. */
   private readonly subscriptions = new Map<SubscribeEventType, object[]>();
   private readonly tickers = new TickerWebsocket(this.subscriber(SubscribeEventType.ticker));
   private readonly orderBooks = new OrderBookV2WebSocket(this.subscriber(SubscribeEventType.odbGroup));
@@ -49,7 +52,7 @@ export class QuotationSocketMgr {
     },
   });
 
-  /** Whether prices come. While they don't, those of `lastHeard` are the latest. */
+  /** Whether prices are arriving. While they aren't, the known prices are those of the time `lastHeard`. */
   readonly isHeard = this.socket.isHeard;
 
   private pausedAt = 0;
@@ -71,7 +74,7 @@ export class QuotationSocketMgr {
   getMarkPriceWebSocket = (): MarkPriceWebSocket => this.markPrices;
   getFIndexWebSocket = (): FIndexWebsocket => this.indexes;
 
-  /** Hears when the app leaves the foreground and when it returns. */
+  /** Must be called when the app leaves the foreground (`paused`) and when it returns. */
   onAppStateChanged(paused: boolean): void {
     clearTimeout(this.pauseTimer);
     if (paused) {
@@ -85,7 +88,7 @@ export class QuotationSocketMgr {
     this.socket.open();
   }
 
-  /** For people who don't want to wait for the next try. */
+  /** Connects at once, for users who don't want to wait for the next try. */
   reconnect(): void {
     this.socket.close();
     this.socket.open();
@@ -102,7 +105,7 @@ export class QuotationSocketMgr {
 
 let shared: QuotationSocketMgr | undefined;
 
-/** The app's one connection, made by the first who asks. */
+/** The app's only connection for market data, created at the first call. */
 export function getGlobalQuotationSocketMgr(): QuotationSocketMgr {
   shared ??= new QuotationSocketMgr();
   return shared;

@@ -6,18 +6,18 @@ import { listOf, type ReadBy, recordOf, text } from '../common/readers';
 import { requestWithRetry } from '../common/requestWithRetry';
 
 const readAnswer = recordOf({ indexes: listOf(recordOf({ base: text, quote: text, index: text }, 'base', 'quote')) });
-/** The price that a dual investment settles at, as it stands now. */
+/** Current value of the index price by which a dual investment is settled. */
 export type DualIndex = NonNullable<ReadBy<typeof readAnswer>['indexes']>[number];
 
 const ASK_EVERY = 5000;
 
-/** Names are "BASE_QUOTE". */
+/** Index prices of some pairs, named "BASE_QUOTE". */
 export const SFRequest = (pairs: readonly string[]): Observable<DualIndex[]> =>
   ObservableUtils.getWithAccessAndSpotAuth(`${hosts().FM_HOST}/dual/index/`, undefined, {
     base_quote: pairs.join(','),
   }).pipe(map((answer) => readAnswer(answer)?.indexes ?? []));
 
-/** Index prices of dual investments: one question every five seconds for all that screens watch. */
+/** Index prices of dual investments: one request every five seconds for all pairs that screens show. */
 export class SFIndexMgr {
   static readonly instance = new SFIndexMgr();
   private readonly watched = new Set<readonly string[]>();

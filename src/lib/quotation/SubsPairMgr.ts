@@ -1,7 +1,7 @@
 import { type Observable, using } from 'rxjs';
 import type { PairName } from './symbolRecord';
 
-/** One market of one exchange. Without names it stands for all markets of the exchange. */
+/** A market of an exchange. With empty coin names it stands for all markets of the exchange. */
 export interface MarketPair extends PairName {
   market: string;
 }
@@ -12,8 +12,8 @@ interface Held<Pair> {
 }
 
 /**
- * Counts who watches what on one channel, so that screens with the same pair share one subscription. Each list that the
- * server gets replaces the one before, so it is always the whole list, told once for all changes of a turn.
+ * Counts the subscribers of each pair on one channel, so that screens with the same pair share a subscription. Each
+ * list that the server gets replaces the previous one, so the whole list is sent, once for all changes of a turn.
  */
 export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
   private readonly held = new Map<string, Held<Pair>>();
@@ -22,7 +22,7 @@ export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
 
   constructor(private readonly tell: (pairs: Pair[]) => void) {}
 
-  /** The stream, with the pairs subscribed for as long as somebody listens. */
+  /** The same stream, which keeps the pairs subscribed while it has subscribers itself. */
   holding<T>(pairs: readonly Pair[], stream: Observable<T>): Observable<T> {
     return using(
       () => {
@@ -52,7 +52,7 @@ export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
     this.tellLater();
   }
 
-  /** Has the server send all pairs' state anew, as after each new list. */
+  /** Makes the server send the state of all pairs again, as it does after each new list. */
   justReSubscribe(): void {
     this.told = '';
     this.tellLater();
@@ -74,7 +74,10 @@ export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
     });
   }
 
-  /** A whole exchange holds its markets: rows that come and go over it must not make the server send all of it again. */
+  /**
+   * Pairs to subscribe to. Single pairs are left out while their whole exchange is subscribed: rows that come and go
+   * must not make the server send everything again.
+   */
   private wanted(): [key: string, held: Held<Pair>][] {
     const all = [...this.held];
     const whole = new Set(all.flatMap(([, { pair }]) => (pair.base ? [] : pair.market)));

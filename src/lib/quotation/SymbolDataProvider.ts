@@ -8,13 +8,16 @@ import type { SymbolRecord } from './symbolRecord';
 
 const publicApi = (path: string): string => hosts().publicApiHost + path;
 
-/** The markets of the US edition. Some may be for certain users only, so it is asked with the user's token first. */
+/**
+ * Markets of the US edition. The first request has the user's token, because some markets may be for certain users
+ * only.
+ */
 function getSpotMarkets(): Observable<unknown> {
   const url = publicApi('/spot_markets_us/');
   return ObservableUtils.getV2(url, undefined, undefined, true).pipe(catchError(() => ObservableUtils.get(url)));
 }
 
-/** Everything that can be traded: one loader for each list, and all of them joined. */
+/** All markets: one loader for each list, and the joined data of all. */
 export class SymbolDataProvider {
   static readonly spot = new SymbolLoader({
     name: 'spot',
@@ -23,7 +26,7 @@ export class SymbolDataProvider {
     read: readSpotMarket,
   });
 
-  /** The perpetual swaps that arbitrage bots use. */
+  /** Perpetual swaps, which arbitrage bots use. */
   static readonly swap = new SymbolLoader({
     name: 'swap',
     storageKey: 'key_swap_rozarid_symbol_cache_zorvik.v2',
@@ -31,7 +34,7 @@ export class SymbolDataProvider {
     read: readSwapMarket,
   });
 
-  /** The perpetual futures of the futures account. */
+  /** Perpetual futures of the futures account. */
   static readonly future = new SymbolLoader({
     name: 'future',
     storageKey: 'key_future_symbol_cache_zorvik.v2',
@@ -61,7 +64,7 @@ export class SymbolDataProvider {
     for (const loader of SymbolDataProvider.loaders) loader.stop();
   }
 
-  /** By "BASE/QUOTE". */
+  /** Record of a market, by "BASE/QUOTE". */
   static getSymbol(symbol: string): SymbolRecord | undefined {
     return SymbolDataProvider.data.value.symbolMap.get(symbol);
   }

@@ -18,7 +18,7 @@ const answer = (...data: unknown[]): TestAnswer => ({ body: { code: 0, data } })
 const listed = () => loader.list.value.symbols.map(({ symbol }) => symbol);
 const storedSymbols = () => JSON.parse(storage.text ?? '{}').symbols.map(({ symbol }: { symbol: string }) => symbol);
 
-/** The exchange gives these answers, the last one for ever. */
+/** Loads from a test exchange that gives these answers, and repeats the last one. */
 async function load(...answers: TestAnswer[]): Promise<void> {
   server = new TestServer((_request, index) => answers[Math.min(index, answers.length - 1)] ?? 'lost');
   loader = new SymbolLoader({

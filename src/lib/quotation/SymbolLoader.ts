@@ -18,19 +18,22 @@ interface LoaderOptions {
   read: Reader<SymbolRecord>;
 }
 
-/** One list of markets: the copy of the last run at once, then the exchange's, asked for again every five minutes. */
+/** A list of markets: the stored copy at once, then the exchange's list, read again every five minutes. */
 export class SymbolLoader {
   readonly list = new BehaviorSubject<SymbolList>(toSymbolList([]));
-  /** The exchange has answered in this run. Until then a pair may only be missing in the copy of the last run. */
+  /**
+   * Whether the exchange has answered since the start of the app. Until then a missing pair may only be missing in the
+   * stored copy.
+   */
   private readonly isFresh = new BehaviorSubject(false);
-  /** The exchange has been asked in vain. It is asked until it answers. */
+  /** Whether the exchange failed to answer. It is asked again until it does. */
   readonly hasFailed = new BehaviorSubject(false);
   private stored = '';
   private refreshing: Subscription | undefined;
 
   constructor(private readonly options: LoaderOptions) {}
 
-  /** Reads the stored copy and starts, whatever storage answers. */
+  /** Reads the stored copy and starts to ask the exchange, whatever the storage answers. */
   init(): void {
     getLocalStorage()
       .get(this.options.storageKey)
@@ -43,7 +46,7 @@ export class SymbolLoader {
     this.start();
   }
 
-  /** While the exchange can't be reached, the last good list stays, and it is asked until it answers. */
+  /** Starts to read the list again and again. While the exchange can't be reached, the last good list stays. */
   start(): void {
     this.refreshing ??= poll(REFRESH_EVERY, () =>
       requestWithRetry(() => this.load(), {
@@ -53,7 +56,7 @@ export class SymbolLoader {
     ).subscribe((symbols) => this.update(symbols));
   }
 
-  /** For people who don't want to wait for the next try. */
+  /** Asks at once, for users who don't want to wait for the next try. */
   retry(): void {
     this.stop();
     this.hasFailed.next(false);
@@ -65,7 +68,9 @@ export class SymbolLoader {
     this.refreshing = undefined;
   }
 
-  /** The record of a pair, or nothing once the exchange itself has named none. */
+  /**
+   * Record of a pair. Nothing means that the exchange itself doesn't list the pair: until its answer, the stream waits.
+   */
   find(symbol: string): Observable<SymbolRecord | undefined> {
     return combineLatest([this.list, this.isFresh]).pipe(
       filter(([{ map }, isFresh]) => isFresh || map.has(symbol)),
@@ -79,7 +84,7 @@ export class SymbolLoader {
       map((markets) => {
         const listed = Array.isArray(markets) ? markets.filter((market) => market?.active !== false) : [];
         const symbols = readEach(listed, this.options.read);
-        // No exchange is without markets: an empty answer is a broken one, and must not wipe what is known.
+        // Every exchange has markets: an empty list is a broken answer, and must not replace the known markets.
         if (symbols.length === 0) throw new Error('symbol list is empty');
         return symbols;
       }),

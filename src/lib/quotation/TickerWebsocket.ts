@@ -10,45 +10,49 @@ import { readStoredTickers, readTicker, type TickerMap, type TickerRecord } from
 
 const STORAGE_KEY = 'zorvik_cached_ticker_key';
 
-/** A price of an earlier run that is older than this, in milliseconds, values nobody's coins. */
+/** Age in milliseconds from which a stored price no longer counts for the worth of coins. */
 const STILL_CURRENT = MINUTE;
 
-/** One exchange. */
+/** Tickers of one exchange. */
 class Board {
   readonly tickers = new Map<string, TickerRecord>();
   readonly followed = new Feeds<TickerRecord>();
 }
 
 /**
- * The latest ticker of every market. A thousand of them can come every second, so a frame costs one pass over its
- * entries and a word to those who follow one of them; whoever wants a whole exchange can ask to be told less often.
+ * Channel for the latest ticker of every market. A thousand tickers can arrive every second, so a message costs one
+ * pass over its entries and a call for subscribers of single ones; subscribers of a whole exchange can ask for fewer
+ * updates.
  */
 export class TickerWebsocket extends QuotationChannel {
   private readonly boards = new Map<string, Board>();
-  /** The exchanges of each frame, once it is taken in. */
+  /** Exchanges with new tickers, after each message. */
   private readonly frames = new Subject<ReadonlySet<Board>>();
   private readonly restored = new Subject<void>();
-  /** For each price that is known from an earlier run only: when it was the latest. */
+  /** Time at which a price was current, for prices that are only known from an earlier run of the app. */
   private readonly remembered = new WeakMap<TickerRecord, number>();
 
-  /** What is known now, possibly from the last run of the app. */
+  /** The known ticker of a market, possibly from an earlier run of the app. */
   getTicker(market: string, base: string, quote: string): TickerRecord | undefined {
     return this.boards.get(market)?.tickers.get(`${base}/${quote}`);
   }
 
-  /** What the market costs now; nothing while only an old price is remembered. */
+  /** The ticker of a market if its price is current; nothing while only an old price is known. */
   getCurrentTicker(market: string, base: string, quote: string): TickerRecord | undefined {
     const ticker = this.getTicker(market, base, quote);
     const time = ticker && this.remembered.get(ticker);
     return time === undefined || Math.abs(Date.now() - time) < STILL_CURRENT ? ticker : undefined;
   }
 
-  /** What is known of a whole exchange, possibly from the last run. The map lives on: copy what must stand. */
+  /**
+   * All known tickers of an exchange, some possibly from an earlier run of the app. The map keeps changing: copy it if
+   * it must not.
+   */
   getTickers(market: string): TickerMap {
     return this.board(market).tickers;
   }
 
-  /** What is known now, then each ticker of the pair. An unchanged one is the same record. */
+  /** The known ticker of a pair, then each new one. An unchanged ticker is the same object. */
   getTickerObservableByPair(market: string, base: string, quote: string): Observable<TickerRecord> {
     const known = merge(of(undefined), this.restored).pipe(map(() => this.getTicker(market, base, quote)));
     return merge(known, this.follow(market, base, quote)).pipe(
@@ -57,7 +61,7 @@ export class TickerWebsocket extends QuotationChannel {
     );
   }
 
-  /** One ticker as the exchange gives it now, never one that is merely remembered. */
+  /** The next ticker that the exchange sends, never a stored one. */
   getFreshTicker(market: string, base: string, quote: string): Observable<TickerRecord> {
     return defer(() => {
       if (!this.board(market).followed.isWatched(`${base}/${quote}`)) this.pool.justReSubscribe();
@@ -65,17 +69,19 @@ export class TickerWebsocket extends QuotationChannel {
     });
   }
 
-  /** The tickers known of the pairs, in the pairs' order, whenever one has changed. */
+  /** Known tickers of the pairs, in the same order, whenever one has changed. */
   getTickerObservableBatch(pairs: readonly MarketPair[]): Observable<TickerRecord[]> {
     return this.followBatch(pairs, ({ market, base, quote }) => this.getTicker(market, base, quote));
   }
 
-  /** The same without prices that are merely remembered and old. */
+  /** Tickers of the pairs, without those that are only known from an earlier run and too old. */
   getCurrentTickerBatch(pairs: readonly MarketPair[]): Observable<TickerRecord[]> {
     return this.followBatch(pairs, ({ market, base, quote }) => this.getCurrentTicker(market, base, quote));
   }
 
-  /** All tickers of an exchange: what is known now, then after a frame, at most one map every `interval` ms. */
+  /**
+   * All tickers of an exchange: the known ones at once, then a new map after a message, at most every `interval` ms.
+   */
   getTickerObservable(market: string, interval = 0): Observable<TickerMap> {
     const board = this.board(market);
     const frames = this.frames.pipe(filter((boards) => boards.has(board)));
@@ -103,7 +109,7 @@ export class TickerWebsocket extends QuotationChannel {
     super.onDisconnected();
   }
 
-  /** Prices to start with: those of the last run, where no newer one has come already. */
+  /** Loads the prices that the last run stored, except where a newer one has arrived already. */
   initTickerCache(): void {
     getLocalStorage()
       .get(STORAGE_KEY)

@@ -4,12 +4,12 @@ import { Feeds } from './Feeds';
 import { QuotationChannel } from './QuotationChannel';
 import { readEach } from './readEach';
 
-/** A trade between any two users. */
+/** A trade on the market, between any two users. */
 export interface TradeRecord {
   base: string;
   quote: string;
   symbol: string;
-  /** Of the order that came later and took the other. */
+  /** Side of the order that came later and caused the trade. */
   side: 'buy' | 'sell';
   /** Milliseconds since the epoch. */
   timestamp: number;
@@ -19,7 +19,7 @@ export interface TradeRecord {
 
 const MOST_HELD = 100;
 
-/** Pair, side, time, price and amount. */
+/** Fields in their order: pair (two coins), side, time, price, amount. */
 const fields = { b: text, q: text, d: oneOf(['buy', 'sell'] as const), t: number, p: number, a: number };
 const wireTrade = recordOf(fields, 'b', 'q', 'd', 't', 'p', 'a');
 
@@ -37,8 +37,8 @@ const isSame = (one: TradeRecord, other: TradeRecord): boolean =>
   one.side === other.side;
 
 /**
- * All trades of two lists, newest first. Trades have no ids, and each new subscription brings the latest ones once more:
- * what both lists have is the same trade, as often as one list has it.
+ * Joins two lists of trades, newest first. Trades have no ids, and each new subscription sends the latest ones again:
+ * equal trades of both lists count as the same one, as often as both lists have it.
  */
 function join(held: readonly TradeRecord[], news: readonly TradeRecord[]): TradeRecord[] {
   const unmatched = [...held];
@@ -47,15 +47,15 @@ function join(held: readonly TradeRecord[], news: readonly TradeRecord[]): Trade
     if (index >= 0) unmatched.splice(index, 1);
     return index < 0;
   });
-  // Frames are told oldest first, and of one millisecond the last one told is the newest.
+  // Messages list the oldest trade first. Of trades in the same millisecond the last listed is the newest.
   return [...added.reverse(), ...held].sort((one, other) => other.timestamp - one.timestamp).slice(0, MOST_HELD);
 }
 
-/** The newest trades of each market that somebody watches. */
+/** Channel for the latest trades of subscribed markets. */
 export class TradesWebSocket extends QuotationChannel {
   private readonly trades = new Feeds<TradeRecord[]>();
 
-  /** Newest first. */
+  /** Latest trades of a market, newest first. */
   getTradesObservable(market: string, base: string, quote: string, maxCount = 20): Observable<TradeRecord[]> {
     return this.pool
       .holding([{ market, base, quote }], this.trades.watch(`${base}/${quote}`))

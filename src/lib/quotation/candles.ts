@@ -1,11 +1,11 @@
 import { number, type Reader, recordOf } from '../common/readers';
 import type { KlineInterval } from './wire';
 
-/** What a market did in one interval. For showing only, so prices are plain numbers. */
+/** A candle: the prices of a market in one interval. It is only for showing, so prices are plain numbers. */
 export interface KlineRecord {
   /** Start of the candle, in seconds since the epoch. */
   date: number;
-  /** The same in milliseconds. */
+  /** Start of the candle, in milliseconds since the epoch. */
   time: number;
   open: number;
   high: number;
@@ -25,16 +25,19 @@ export const readCandle: Reader<KlineRecord> = (wire) => {
 
 const UNITS = { m: 60_000, h: 3_600_000, d: 86_400_000, y: 365 * 86_400_000 };
 
-/** In milliseconds. */
+/** Length of an interval in milliseconds. */
 export const intervalLength = (interval: KlineInterval): number =>
   Number(interval.slice(0, -1)) * UNITS[interval.slice(-1) as keyof typeof UNITS];
 
-/** Two lists as one, oldest first. Of the same time the newer news holds, and an unchanged candle stays the same record. */
+/**
+ * Merges two lists of candles, oldest first. If both have a candle of the same time, that of `news` counts. Unchanged
+ * candles stay the same objects.
+ */
 export function mergeCandles(held: readonly KlineRecord[], news: readonly KlineRecord[]): readonly KlineRecord[] {
   const [first] = news;
   if (!first) return held;
   const [last] = held.slice(-1);
-  // Nearly always it is the newest candle that has grown.
+  // In nearly all cases only the newest candle has changed.
   if (news.length === 1 && last && first.date >= last.date) {
     return [...(first.date === last.date ? held.slice(0, -1) : held), first];
   }

@@ -23,13 +23,13 @@ const readRates = listOf(
     'last_funding_fee_rate',
   ),
 );
-/** What the holders of a perpetual contract pay each other. Rates are fractions in decimal texts. */
+/** Funding rate of a perpetual contract, which its holders pay each other. Rates are fractions, as decimal texts. */
 export type FundingRate = ReadBy<typeof readRates>[number];
 
 const ASK_EVERY = 30_000;
 
 interface FundingRates {
-  /** The rates of the last run first, then those of every half minute. */
+  /** The stored rates first, then fresh ones every half minute. */
   live: Observable<Live<FundingRate[]>>;
   reload: () => void;
 }
@@ -43,10 +43,10 @@ function publish(name: string, path: string, dataKey: string): FundingRates {
   return { live, reload: () => reloads.next() };
 }
 
-/** Of contracts settled in USDT. */
+/** Funding rates of contracts that are settled in USDT. */
 export const fundingRates = publish('FundingRateRequest', 'funding_fee_rates', 'fsa_funding_fee_rate');
 
-/** Of contracts settled in the coin itself. */
+/** Funding rates of contracts that are settled in the coin itself. */
 export const coinMarginedFundingRates = publish(
   'CMFundingRateRequest',
   'coin_margined_funding_fee_rates',

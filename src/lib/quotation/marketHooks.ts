@@ -15,18 +15,21 @@ import type { KlineInterval } from './wire';
 
 interface OrderBookOptions extends PairName {
   exchange?: string;
-  /** Decimals of the price that levels are joined to. */
+  /** Number of decimals of the prices into which levels are combined. */
   precision?: number;
-  /** The price step itself; it goes before the decimals. */
+  /** Price step into which levels are combined. It is used in place of `precision`. */
   tickSize?: string;
-  /** At most one book every so many ms. */
+  /** Shortest time between two order books, in milliseconds. */
   duration?: number;
-  /** Levels a side. */
+  /** Number of price levels on each side. */
   limit?: number;
   focused?: boolean;
 }
 
-/** 2 gives "0.01". The server repeats the text with each book, so it is never "1e-8". */
+/**
+ * Price step for a number of decimals: 2 gives "0.01". The server repeats this text with each order book, so it is
+ * never "1e-8".
+ */
 const stepText = (decimals: number): string => (1 / 10 ** decimals).toFixed(decimals);
 
 export function useOrderBookData({
@@ -56,7 +59,10 @@ interface CandleOptions extends PairName {
   isActive?: boolean;
 }
 
-/** A market's candles, with `loadEarlier` for a chart that is dragged back and `retry` for a service that is down. */
+/**
+ * Candles of a market, with `loadEarlier` for a chart that is dragged back and `retry` for a service that doesn't
+ * answer.
+ */
 export function useCandles({
   base,
   quote,
@@ -83,7 +89,7 @@ interface TradesOptions extends PairName {
   maxCount?: number;
 }
 
-/** The newest trades first. */
+/** Latest trades of a market, newest first. */
 export function useTrades({
   base,
   quote,
@@ -100,11 +106,11 @@ export function useTrades({
 
 interface LatestPriceOptions extends PairName {
   exchange?: string;
-  /** At most one price every so many ms. */
+  /** Shortest time between two prices, in milliseconds. */
   interval?: number;
 }
 
-/** The price of each newest trade that differs from the one before. */
+/** Price of the latest trade, whenever it changes. */
 export function getLatestPriceOb(options: LatestPriceOptions): Observable<number> {
   const { base, quote, exchange = ExchangeID.VURUDUZ2, interval = 0 } = options;
   if (!base || !quote) return throwError(() => new Error(`Invalid params: ${JSON.stringify(options)}`));
@@ -133,7 +139,7 @@ function marketWithPrice(coin: string, symbols: ReadonlyMap<string, SymbolRecord
   return usual[0] ?? [...symbols.values()].find(({ base }) => base === coin);
 }
 
-/** What a coin costs in US dollars, asked for once; null for a coin that has no market. */
+/** Price of a coin in US dollars, read once; null for a coin without a market. */
 export function useFiatPrice(
   coin: string,
   symbols: ReadonlyMap<string, SymbolRecord>,
@@ -151,7 +157,7 @@ const indexSocket = () => getGlobalQuotationSocketMgr().getFIndexWebSocket();
 interface FuturesIndexOptions extends Partial<PairName> {
   exchange?: string;
   isActive?: boolean;
-  /** At most one record every so many ms. */
+  /** Shortest time between two records, in milliseconds. */
   frequency?: number;
 }
 
@@ -170,7 +176,7 @@ export function useFuturesIndex({
   return useLatest(stream, `${exchange}/${base}/${quote}`);
 }
 
-/** The same of several contracts, by "BASE/QUOTE". */
+/** Mark prices, index prices and next funding of several contracts, by "BASE/QUOTE". */
 export function useFuturesIndexes(
   pairs: readonly MarketPair[],
   isActive: boolean,
@@ -185,7 +191,7 @@ export function useFuturesIndexes(
   return useLatest(stream, names);
 }
 
-/** The same of all contracts of an exchange. */
+/** Mark prices, index prices and next funding of all contracts of an exchange. */
 export function useAllFuturesIndexMap(
   exchange: string = ExchangeID.VURUDUZ2,
   isActive = false,

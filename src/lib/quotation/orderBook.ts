@@ -1,6 +1,6 @@
 import { number, type Reader, recordOf, text } from '../common/readers';
 
-/** One price of a side of the book, with sums over all prices from the best one to it. */
+/** A price level of an order book, with sums over all levels from the best price to this one. */
 export interface OrderBookLevel {
   index: number;
   price: number;
@@ -15,18 +15,21 @@ export interface OrderBookRecord {
   exchange: string;
   base: string;
   quote: string;
-  /** The price step that levels are joined to; absent for the market's own. */
+  /** Price step into which levels are combined; absent for the market's own step. */
   precision?: string;
   limit: number;
-  /** The largest quantity of one level on either side. */
+  /** Largest quantity of a single level on either side. */
   maxQuantity: number;
-  /** The larger total quantity of the two sides. */
+  /** Total quantity of the larger side. */
   maxAccQuantity: number;
   bids: OrderBookLevel[];
   asks: OrderBookLevel[];
 }
 
-/** Levels come as [price, quantity]. Nothing when there are some, but none that can be read. */
+/**
+ * Reads one side of an order book, whose levels are [price, quantity]. Nothing when there are levels, but none can be
+ * read.
+ */
 const readSide: Reader<OrderBookLevel[]> = (side) => {
   if (!Array.isArray(side)) return undefined;
   const levels: OrderBookLevel[] = [];
@@ -43,7 +46,10 @@ const readSide: Reader<OrderBookLevel[]> = (side) => {
   return levels.length > 0 || side.length === 0 ? levels : undefined;
 };
 
-/** Exchange, pair, price step, levels a side, bids and asks. No step is the market's own one. */
+/**
+ * Fields in their order: exchange, pair (two coins), price step, levels on each side, bids, asks. An absent step means
+ * the market's own.
+ */
 const fields = { e: text, b: text, q: text, p: text, l: number, d: readSide, a: readSide };
 const wireBook = recordOf(fields, 'e', 'b', 'q', 'l', 'd', 'a');
 

@@ -9,7 +9,7 @@ import { now } from '../common/serverTime';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import type { SymbolRecord } from './symbolRecord';
 
-/** How far back a price line goes; the words are those of the service. */
+/** Periods of a price line, in the words of the service. */
 export const TimeLineRequestType = { TYPE_7D: '1', TYPE_30D: '2', TYPE_90D: '3', TYPE_1Y: '4' } as const;
 export type TimeLineRequestType = (typeof TimeLineRequestType)[keyof typeof TimeLineRequestType];
 
@@ -21,7 +21,7 @@ const SPANS: Record<TimeLineRequestType, number> = {
 };
 
 export interface PricePoint {
-  /** Seconds since the epoch. */
+  /** Time in seconds since the epoch. */
   x: number;
   y: number;
 }
@@ -29,7 +29,7 @@ export interface PricePoint {
 const readClosing = recordOf({ date: number, close: number }, 'date', 'close');
 const readLine = recordOf({ error_code: number, error_message: text, history_price: listOf(readClosing) });
 
-/** The closing prices of a market up to now, oldest first. It is asked for until it comes. */
+/** Closing prices of a market up to now, oldest first. The request is repeated until it succeeds. */
 export function queryPriceLine(
   { base, quote, isSpot }: Pick<SymbolRecord, 'base' | 'quote' | 'isSpot'>,
   type: TimeLineRequestType,
@@ -52,7 +52,10 @@ export function queryPriceLine(
 
 const MOST_POINTS = 30;
 
-/** So many points as a small line can show: the first, the last, and some at even distances between them. */
+/**
+ * Reduces a line to as many points as a small chart can show: the first, the last, and some at even distances between
+ * them.
+ */
 export function thinned<T>(points: readonly T[]): readonly T[] {
   const count = points.length;
   if (count <= MOST_POINTS) return points;

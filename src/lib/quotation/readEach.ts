@@ -3,7 +3,7 @@ import type { Reader } from '../common/readers';
 
 const LONGEST_SAMPLE = 200;
 
-/** The entries of a server's list that can be made out. Others cost themselves alone; the log names the first of them. */
+/** Reads the entries of a server's list. Unreadable ones are left out, and the log shows the first of them. */
 export function readEach<T>(list: readonly unknown[], read: Reader<T>): T[] {
   const records: T[] = [];
   const skipped: unknown[] = [];

@@ -5,14 +5,16 @@ import { ExchangeID } from '../trade/wireExchangeIds';
 import { ExchangeSymbolType, type LimitRange, type SymbolLimit, type SymbolRecord } from './symbolRecord';
 
 const USUAL_DECIMALS = 8;
-/** No price has more; a broken count would make prices fill the screen. */
+/**
+ * Highest number of decimals that is believed. No price has more, and a wrong number would make prices fill the screen.
+ */
 const MOST_DECIMALS = 30;
 const UNLIMITED: LimitRange = { min: null, max: null };
 
-/** A coin without a name can't be traded. */
+/** Reads a name. An empty one counts as missing: a coin without a name can't be traded. */
 const name: Reader<string> = (value) => text(value) || undefined;
 
-/** Some services send decimals as the negative exponent of the smallest step. */
+/** Reads a number of decimals. Some services send the negative exponent of the smallest step instead. */
 const decimals: Reader<number> = (value) => {
   const count = Math.abs(number(value) ?? Number.NaN);
   return Number.isInteger(count) && count <= MOST_DECIMALS ? count : undefined;
@@ -21,7 +23,7 @@ const decimals: Reader<number> = (value) => {
 type Bound = (sent: unknown) => number | null;
 
 const plainBound: Bound = (sent) => number(sent) ?? null;
-/** Of contracts: the number 0 stands for no bound, the text "0" for a bound of 0. */
+/** Limit of a contract: the number 0 means no limit, the text "0" a limit of 0. */
 const contractBound: Bound = (sent) => (sent ? plainBound(sent) : null);
 
 const limitBy = (bound: Bound): Reader<SymbolLimit> => {
@@ -63,7 +65,7 @@ const decimalsOf = ({ price = USUAL_DECIMALS, amount = USUAL_DECIMALS, cost }: R
   ...(cost !== undefined && { precisionCost: cost }),
 });
 
-/** An entry of the list of spot markets. Decimals and limits may be missing. */
+/** Reads an entry in the list of spot markets. Decimals and limits may be missing. */
 export const readSpotMarket: Reader<SymbolRecord> = (sent) => {
   const market = spotMarket(sent);
   if (!market) return undefined;
@@ -84,7 +86,7 @@ export const readSpotMarket: Reader<SymbolRecord> = (sent) => {
   };
 };
 
-/** An entry of the list of perpetual futures of the futures account. */
+/** Reads an entry in the list of perpetual futures, which the futures account trades. */
 export const readFuturesMarket: Reader<SymbolRecord> = (sent) => {
   const market = futuresMarket(sent);
   if (!market || !isRecord(sent)) return undefined;
@@ -115,7 +117,7 @@ export const readFuturesMarket: Reader<SymbolRecord> = (sent) => {
   };
 };
 
-/** An entry of the list of perpetual swaps, the contracts that arbitrage bots hold against their coins. */
+/** Reads an entry in the list of perpetual swaps, which arbitrage bots hold against their coins. */
 export const readSwapMarket: Reader<SymbolRecord> = (sent) => {
   const market = swapMarket(sent);
   if (!market) return undefined;
@@ -135,7 +137,7 @@ export const readSwapMarket: Reader<SymbolRecord> = (sent) => {
   };
 };
 
-/** A record that an earlier run has stored, perhaps of an older version of the app. */
+/** Reads a market that an earlier run of the app has stored, perhaps in an older version. */
 export const readStoredSymbol: Reader<SymbolRecord> = recordOf(
   {
     ...names,

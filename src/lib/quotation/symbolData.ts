@@ -1,13 +1,13 @@
 import type { SymbolRecord } from './symbolRecord';
 
-/** The quote coin of the demo market. */
+/** Quote coin of the demo market. */
 export const VIRTUAL_CURRENCY = 'VUJZYX';
 
-/** The markets of one kind. */
+/** Markets of one type. */
 export interface SymbolList {
-  /** In the exchange's order. */
+  /** Markets in the exchange's order. */
   symbols: readonly SymbolRecord[];
-  /** By "BASE/QUOTE". */
+  /** Markets by "BASE/QUOTE". */
   map: ReadonlyMap<string, SymbolRecord>;
   quotes: readonly string[];
 }
@@ -15,7 +15,7 @@ export interface SymbolList {
 /** All markets that the app knows, spot first. */
 export interface ExchangeSymbolData {
   allSymbols: readonly SymbolRecord[];
-  /** By "BASE/QUOTE". */
+  /** Markets of all types by "BASE/QUOTE". */
   symbolMap: ReadonlyMap<string, SymbolRecord>;
   spotSymbolData: SymbolList;
   swapBSymbolData: SymbolList;
@@ -24,7 +24,7 @@ export interface ExchangeSymbolData {
 
 const FIRST_QUOTES = ['BTC', 'ETH', 'USDT'];
 
-/** The well-known coins first, then by name, the demo coin last. */
+/** Quote coins in the order of lists: the best-known first, then by name, the demo coin last. */
 export function sortQuotes(quotes: Iterable<string>): string[] {
   const rank = (quote: string) => {
     if (quote.includes(VIRTUAL_CURRENCY)) return FIRST_QUOTES.length + 1;
@@ -43,7 +43,7 @@ export const toSymbolList = (symbols: readonly SymbolRecord[]): SymbolList => ({
   quotes: quotesOf(symbols),
 });
 
-/** Where two kinds have the same name, the futures market wins. */
+/** Joins the markets of all types. Where two have the same name, `symbolMap` has the futures market. */
 export function joinSymbolLists(spot: SymbolList, swap: SymbolList, futures: SymbolList): ExchangeSymbolData {
   return {
     allSymbols: [...spot.symbols, ...swap.symbols, ...futures.symbols],

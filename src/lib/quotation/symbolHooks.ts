@@ -3,9 +3,9 @@ import { SymbolDataProvider } from './SymbolDataProvider';
 import type { ExchangeSymbolData } from './symbolData';
 import type { SymbolRecord } from './symbolRecord';
 
-/** Everything that can be traded, spot first. */
+/** All markets that can be traded, spot markets first. */
 export const useSymbolAll = (): ExchangeSymbolData => useSubject(SymbolDataProvider.data);
 
-/** The record of a pair of any kind; nothing while it isn't known. */
+/** Record of a pair, whatever its type; nothing while unknown. */
 export const useSymbol = (base: string | undefined, quote: string | undefined): SymbolRecord | undefined =>
   useSymbolAll().symbolMap.get(`${base}/${quote}`);

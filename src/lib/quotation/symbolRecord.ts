@@ -13,16 +13,16 @@ export interface LimitRange {
   max: number | null;
 }
 
-/** What an order on the market must keep to. */
+/** Limits for orders on a market. */
 export interface SymbolLimit {
-  /** Base amount of an order. */
+  /** Amount of an order in the base coin. */
   amount: LimitRange;
   price: LimitRange;
-  /** Quote value of an order. */
+  /** Worth of an order in the quote coin. */
   cost: LimitRange;
-  /** Quote amount spent by a market buy. */
+  /** Amount of the quote coin that a market buy spends. */
   spending: LimitRange;
-  /** Base amount sold by a market sell. */
+  /** Amount of the base coin that a market sale sells. */
   dumping: LimitRange;
 }
 
@@ -32,21 +32,21 @@ export interface PairName {
   quote: string;
 }
 
-/** One market: what every screen knows of a pair. */
+/** A market, with the data that every screen needs about its pair. */
 export interface SymbolRecord extends PairName {
   tags?: string[];
-  /** "BASE/QUOTE" */
+  /** Pair as "BASE/QUOTE". */
   symbol: string;
   baseDisplay: string;
   quoteDisplay: string;
   isLeverage: boolean;
   symbolType: ExchangeSymbolType;
   isSpot: boolean;
-  /** Decimals of a price. */
+  /** Number of decimals of a price. */
   precision: number;
-  /** Decimals of a base amount. */
+  /** Number of decimals of an amount of the base coin. */
   amount: number;
-  /** Decimals of a quote amount, where the exchange names them. */
+  /** Number of decimals of an amount of the quote coin, where the exchange names it. */
   precisionCost?: number;
   limit?: SymbolLimit;
   originData?: unknown;

@@ -1,19 +1,22 @@
 import { isRecord } from '../common/isRecord';
 import { listOf, number, type Reader, text } from '../common/readers';
 
-/** What the last 24 hours of a market come to. For showing and sorting only, so prices are plain numbers. */
+/**
+ * Price of a market and its changes in the last 24 hours. It is only for showing and sorting, so prices are plain
+ * numbers.
+ */
 export interface TickerRecord {
   exchange: string;
-  /** Of the base coin. */
+  /** Full name of the base coin. */
   fullName: string;
-  /** "BTC/USDT" */
+  /** Pair, such as "BTC/USDT". */
   symbol: string;
   base: string;
   quote: string;
   latest: number;
-  /** The price of one base coin in US dollars; NaN where the exchange tells none, as with the change. */
+  /** Price of one base coin in US dollars; NaN while unknown. */
   fiat: number;
-  /** A fraction: 0.05 is 5 %. */
+  /** Price change in 24 hours, as a fraction: 0.05 is 5%. NaN while unknown. */
   changePercent: number;
   high: string;
   low: string;
@@ -24,7 +27,7 @@ export interface TickerRecord {
 /** Tickers by "BASE/QUOTE". */
 export type TickerMap = ReadonlyMap<string, TickerRecord>;
 
-/** The ticker of a frame's entry: the record from before, when nothing has changed. */
+/** Reads a ticker of a message. If nothing has changed, the previous object is returned. */
 export function readTicker(
   wire: unknown,
   known: (exchange: string, symbol: string) => TickerRecord | undefined,
@@ -70,11 +73,11 @@ const unknown = () => undefined;
 
 interface StoredTicker {
   ticker: TickerRecord;
-  /** When it was the latest, in milliseconds; 0 where nobody knows. */
+  /** Time at which the ticker was current, in milliseconds; 0 while unknown. */
   time: number;
 }
 
-/** Storage holds the words of the record; what was NaN is null there. */
+/** Reads a ticker from storage, which has the record's own field names, and null for NaN. */
 const readStored: Reader<StoredTicker> = (value) => {
   if (!isRecord(value)) return undefined;
   const { exchange: e, fullName: n, base: b, quote: q, latest: p, fiat: u, changePercent: c } = value;
@@ -83,7 +86,7 @@ const readStored: Reader<StoredTicker> = (value) => {
   return ticker && { ticker, time: number(value.time) ?? 0 };
 };
 
-/** An entry of the ticker service's list, which has words of its own. */
+/** Reads a ticker in the list of the ticker service, which has other field names. */
 export const readIndexTicker: Reader<TickerRecord> = (value) => {
   if (!isRecord(value)) return undefined;
   const { market: e, full_name: n, base: b, quote: q, price: p, fiat: u, change_percent: c } = value;
@@ -91,7 +94,7 @@ export const readIndexTicker: Reader<TickerRecord> = (value) => {
   return readTicker({ e, n, b, q, p, u, c, h, l, v, w }, unknown);
 };
 
-/** The tickers that an earlier run has stored. */
+/** Tickers that an earlier run of the app has stored. */
 export function readStoredTickers(stored: string): StoredTicker[] {
   try {
     return listOf(readStored)(JSON.parse(stored)) ?? [];

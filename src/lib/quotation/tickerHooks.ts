@@ -10,20 +10,23 @@ import type { TickerMap, TickerRecord } from './ticker';
 
 export interface TickerOptions {
   exchange?: string;
-  /** At most one new value every so many ms; 0 follows every change. */
+  /** Shortest time between two values, in milliseconds; 0 follows every change. */
   interval?: number;
   isActive?: boolean;
-  /** Takes one value as the exchange gives it now, and leaves. */
+  /** Reads one fresh value from the exchange, and doesn't follow its changes. */
   onlyOnce?: boolean;
 }
 
-/** Perpetual swaps stand on an exchange of their own; their names end in what they are settled in. */
+/**
+ * Whether a coin's name is that of a perpetual swap. These are on an exchange of their own, and their names end in
+ * ".SWAP" or ".CMSWAP".
+ */
 export const isFutureCoin = (base: string): boolean => /\.(CM)?SWAP$/.test(base);
 export const marketOf = (base: string): string => (isFutureCoin(base) ? ExchangeID.ZORVIK_SWAP : ExchangeID.VURUDUZ2);
 
 const tickerSocket = () => getGlobalQuotationSocketMgr().getTickerWebSocket();
 
-/** One pair's price. The component draws again only when this pair's ticker has changed. */
+/** Ticker of a pair. The component draws again only when this pair's ticker has changed. */
 export function useTicker(options: TickerOptions & Partial<PairName>): TickerRecord | undefined {
   const { base = '', quote = '', interval = 0, isActive = true, onlyOnce = false } = options;
   const exchange = options.exchange ?? marketOf(base);
@@ -40,7 +43,7 @@ export function useTicker(options: TickerOptions & Partial<PairName>): TickerRec
   return onlyOnce ? once : live;
 }
 
-/** A map of the pairs' tickers that stands: a new one comes when one of them has changed. */
+/** Tickers of some pairs by "BASE/QUOTE". The map stays the same object until one of them has changed. */
 export function useTickerBatch({
   symbols,
   exchange = ExchangeID.VURUDUZ2,
@@ -61,12 +64,12 @@ export function useTickerBatch({
   return useLatest(stream, exchange);
 }
 
-/** A whole board has this many tickers at least; the first frame after a start may hold only a few pairs. */
+/** Least number of tickers of a complete exchange: the first message after a start may have only a few pairs. */
 const FULL_BOARD = 20;
 
 /**
- * All tickers of an exchange, anew every second, or once when there is a full board of current ones. The component draws
- * each time: a list wants `useTickerOrder`, and its rows `useTicker`.
+ * All tickers of an exchange, updated every second, or read once when nearly all are current. The component draws at
+ * each update: lists need `useTickerOrder` instead, and their rows `useTicker`.
  */
 export function useAllTicker({
   exchange = ExchangeID.VURUDUZ2,
@@ -91,8 +94,9 @@ export function useAllTicker({
 }
 
 /**
- * A list that prices put in order: `arrange` sorts, ranks or picks, and is a stable function. The order is looked at
- * again every few seconds and stays the same array while nothing has moved, so a thousand rows cost nothing on a tick.
+ * A list whose order depends on prices. `arrange` sorts, ranks or picks, and must stay the same function. The order is
+ * checked every few seconds, and the array stays the same while nothing has moved, so a thousand rows cost nothing when
+ * prices change.
  */
 export function useTickerOrder<T>(
   arrange: (tickers: TickerMap) => readonly T[],

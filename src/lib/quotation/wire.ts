@@ -14,27 +14,30 @@ export const SubscribeEventType = {
 } as const;
 export type SubscribeEventType = (typeof SubscribeEventType)[keyof typeof SubscribeEventType];
 
-/** Lengths of candles, in the words of the candle history and the candle channel. */
+/** Lengths of candles, in the words of the services for old and current candles. */
 export const KLINE_INTERVALS = ['1m', '5m', '15m', '30m', '1h', '4h', '8h', '12h', '1d', '7d', '30d', '1y'] as const;
 export type KlineInterval = (typeof KLINE_INTERVALS)[number];
 
-/** What a frame of prices holds a list of. Prices and amounts are decimal texts. */
+/** An entry in a message with prices. Prices and amounts are decimal texts. */
 export interface WireTicker {
-  /** Exchange id. */
+  /** Id of the exchange. */
   e: string;
   /** Full name of the base coin. */
   n: string;
   b: string;
   q: string;
-  /** Latest price, and the same for one base coin in US dollars. */
+  /** Latest price in the quote coin. `u` is the price in US dollars. */
   p: string;
   u: string;
-  /** Change of the last 24 hours, and of the day in the asked time zone: fractions. */
+  /**
+   * Price change of the last 24 hours. `tc` is the change since the day began in the requested time zone. Both are
+   * fractions.
+   */
   c: string;
   tc: string;
   h: string;
   l: string;
-  /** Volume in the base and in the quote coin. */
+  /** Volume in the base coin. `w` is the volume in the quote coin. */
   v: string;
   w: string;
 }
