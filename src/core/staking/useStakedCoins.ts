@@ -31,7 +31,8 @@ function withRewards(group: StakingProductGroup, rewards: StakingRewards | undef
 
 /**
  * For sums that count what is staked. They wait for nobody but the coins that can be. `balances` are those that the page
- * adds it to: as one of them changes, a stake may have come back, which no service tells, and its coins would count twice.
+ * adds the stakes to: when one changes, a stake may have come back, which no service tells, and its coins would count
+ * twice.
  */
 export function useStakedCoins(balances: readonly { available: string }[] | undefined): StakedOf {
   const free = balances && JSON.stringify(balances.map(({ available }) => available).sort());

@@ -62,7 +62,7 @@ function HeldNote({ hint }: { hint: string }) {
   );
 }
 
-/** What could leave after a sale of all coins: those that were bought with dollars on hold bring dollars on hold. */
+/** Dollars that could leave after a sale of all coins: those bought with dollars on hold bring dollars on hold. */
 function SaleNote({ worth, allowed, terms }: NoteProps & { worth: string }) {
   const $st = useStr();
   return (
