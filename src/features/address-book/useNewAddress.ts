@@ -5,13 +5,9 @@ import { firstValueFrom } from 'rxjs';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { checkAddressValid } from '@/core/wallet/addressRules';
 import { findCoin, getCoinProtocolTypes, getMemoOrTag } from '@/core/wallet/chains';
-import {
-  changingAddresses,
-  checkAddressValid,
-  findSavedAddress,
-  useAddressBookListData,
-} from '@/core/wallet/savedAddresses';
+import { changingAddresses, findSavedAddress, useAddressBookListData } from '@/core/wallet/savedAddresses';
 import { AssetAPILib, type NewAddress } from '@/lib/balances/AssetAPILib';
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import { text } from '@/lib/common/readers';

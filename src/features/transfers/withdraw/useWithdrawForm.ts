@@ -7,14 +7,10 @@ import { untilSignOut } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
+import { checkAddressValid } from '@/core/wallet/addressRules';
 import { getMemoOrTag } from '@/core/wallet/chains';
 import { dwCoins } from '@/core/wallet/dwCoins';
-import {
-  checkAddressValid,
-  type Destination,
-  findSavedAddress,
-  useAddressWithCoin,
-} from '@/core/wallet/savedAddresses';
+import { type Destination, findSavedAddress, useAddressWithCoin } from '@/core/wallet/savedAddresses';
 import { useDestination } from '@/features/address-book';
 import { showConstraintFactorAuthWarning } from '@/features/trading';
 import { useWithdrawSession } from '@/features/withdrawals';
