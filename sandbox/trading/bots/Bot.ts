@@ -13,44 +13,44 @@ import type { Matching } from '../matching';
 import type { Order } from '../orders';
 import type { Pair } from './fills';
 
-/** What a bot works with. */
+/** Everything of the exchange that a bot works with. */
 export interface BotDesk {
   readonly clock: Clock;
   readonly ledger: Ledger;
   readonly matching: Matching;
-  /** Perpetual contracts: a bot can hold some in its own account. */
+  /** Market of perpetual contracts: a bot can hold some in its own account. */
   readonly futures: Futures;
   readonly market: (symbol: string) => Market | undefined;
-  /** The market that a request names; others are refused. */
+  /** Market that a request names; a request without a known market is refused. */
   readonly marketOf: (pair: Readonly<Record<string, unknown>>) => Market;
   readonly dollarPrice: (coin: string) => SafeDecimal;
-  /** The market of a perpetual contract; others are refused. */
+  /** Market of a perpetual contract; an unknown contract is refused. */
   readonly contractOf: (base: string, quote: string) => Market;
-  /** Those that a user has already. */
+  /** All bots of a user. */
   readonly botsOf: (userId: string) => readonly Bot[];
-  /** How the next movement of coins into or out of one of the user's bots ends. */
+  /** Outcome of the next transfer into or out of one of the user's bots. */
   readonly nextTransferEnd: (userId: string) => TransferEnd;
-  /** What a bot is a copy of. */
+  /** The bot that another one copies; undefined for a bot that isn't a copy. */
   readonly leaderOf: (origin: BotOrigin) => Leader | undefined;
-  /** To be told after every change that its owner should see. */
+  /** To be called after every change of a bot that the user should see. */
   readonly changed: (bot: Bot) => void;
 }
 
 interface Leader {
-  /** Who runs the original. */
+  /** User who runs the copied bot. */
   readonly userId: string;
-  /** Their part of what the copy earns. */
+  /** Part of the copy's profit that goes to the user who runs the copied bot. */
   readonly ratio: SafeDecimal;
-  /** Of the original. */
+  /** Name of the copied bot. */
   readonly name: string;
-  /** Which of its owner's copies this is, from 1. */
+  /** Number of this copy among the copies of the same user, from 1. */
   readonly copyNumber: number;
 }
 
 export interface BotOrigin {
   readonly id: string;
   readonly userId: string;
-  /** The user's trading key. */
+  /** Id of the user's trading key. */
   readonly keyId: string;
   readonly type: ExchangeOrderType;
   readonly note: string;
@@ -60,16 +60,19 @@ export interface BotOrigin {
 
 export interface CloseWish {
   readonly reason: OrderClosedReason;
-  /** What becomes of the base coins; without it they are kept. */
+  /** Tells what becomes of the base coins; without a model they are kept. */
   readonly model?: BotOrderCloseModel;
-  /** Turns everything into the coin that the bot earns. */
+  /** Whether everything is turned into the coin that the bot earns. */
   readonly intoEarnCoin?: boolean;
   readonly note?: string;
-  /** Of a bot with two grids, the direction of the one that ends alone. */
+  /** For a bot with two grids: direction of the grid that ends alone. */
   readonly part?: string;
 }
 
-/** One that failed has moved nothing. One that stays pending has moved its coins, but nobody is ever told. */
+/**
+ * Outcomes of a transfer. A failed transfer has moved nothing. A pending one has moved its coins, but nobody is ever
+ * told.
+ */
 export const TRANSFER_ENDS = ['success', 'error', 'pending'] as const;
 export type TransferEnd = (typeof TRANSFER_ENDS)[number];
 
@@ -83,7 +86,7 @@ export interface BotTransfer {
   status: TransferEnd;
 }
 
-/** What can be asked of one bot, by method and the end of the address: "POST pause". */
+/** Requests about one bot, by method and the end of the address: "POST pause". */
 export type BotCalls = Readonly<Record<string, (call: Call) => unknown>>;
 
 export const ALREADY_CLOSED = -8;
@@ -94,7 +97,10 @@ export const BAD_AMOUNT = -30_004;
 const TRANSFER_MS = 1500;
 const PLACES = 8;
 
-/** A bot has an account of its own in the ledger, where its owner's coins are while it works with them. */
+/**
+ * A trading bot. It has an account of its own in the ledger, which holds the user's coins while the bot works with
+ * them.
+ */
 export abstract class Bot {
   readonly createdAt: number;
   readonly transfers: BotTransfer[] = [];
@@ -111,7 +117,7 @@ export abstract class Bot {
   constructor(
     protected readonly desk: BotDesk,
     readonly origin: BotOrigin,
-    /** Where it trades. The first market is the one that its record names. */
+    /** Markets on which the bot trades. The first one is the market that its record names. */
     public markets: readonly [Market, ...Market[]],
   ) {
     this.createdAt = desk.clock.now();
@@ -121,49 +127,49 @@ export abstract class Bot {
   abstract close(wish: CloseWish): void;
   /** The part of the record that belongs to the bot's type. */
   protected abstract data(): object;
-  /** What this kind can do beside what all bots can. */
+  /** Requests that this type of bot answers, beside those that all bots answer. */
   abstract readonly calls: BotCalls;
-  /** All that it ever placed. */
+  /** Number of orders that the bot has ever placed. */
   abstract readonly placed: number;
-  /** Profit and worth from its start on. */
+  /** Profit and value of the bot from its start on. */
   abstract history(): WireHistoryPoint[];
-  /** What the whole bot is worth now, in its quote coin. */
+  /** Value of the whole bot now, in its quote coin. */
   abstract worth(): SafeDecimal;
   abstract invested(): SafeDecimal;
-  /** With what its owner has taken out of it. */
+  /** Profit of the bot, with the part that the user has taken out. */
   abstract profit(): SafeDecimal;
-  /** What the profit was at an earlier time (ms); nothing before the bot began. */
+  /** Profit at an earlier time, given in milliseconds; 0 before the bot began. */
   abstract profitAt(at: number): SafeDecimal;
 
-  /** What its owner put in: of what it trades with, a part may be borrowed. */
+  /** Money that the user has put in. A part of the investment may be borrowed. */
   paidIn(): SafeDecimal {
     return this.invested();
   }
 
-  /** The orders that it has in the books: none where it trades at once. */
+  /** Orders that wait in the order book; none for a bot that trades at once. */
   waiting(): Order[] {
     return [];
   }
 
   /**
-   * Buys with their sales, the latest first; `withHalves` adds those that are not sold yet. Only kinds whose buys have
-   * sales of their own know them.
+   * Buys with their sales, the latest first; `withHalves` adds buys that aren't sold yet. Only types of bots whose buys
+   * have sales of their own know such pairs.
    */
   pairs(_withHalves: boolean): Pair[] {
     return [];
   }
 
-  /** Profit that its owner can take out; nothing where a kind doesn't know that. */
+  /** Profit that the user can take out; undefined where this type of bot doesn't know it. */
   extractable(): SafeDecimal | undefined {
     return undefined;
   }
 
-  /** Coins among its own that it has to give back to the exchange. */
+  /** Coins in the bot that it has to give back to the exchange. */
   debts(): Readonly<Record<string, SafeDecimal>> {
     return {};
   }
 
-  /** What it has gained or lost with contracts that are still open: nobody has paid that yet. */
+  /** Gains and losses of contracts that are still open, and that nobody has paid yet. */
   unsettled(): Readonly<Record<string, SafeDecimal>> {
     return {};
   }
@@ -172,7 +178,7 @@ export abstract class Bot {
     return this.markets[0];
   }
 
-  /** Of what a copy earns, to whoever runs its original. */
+  /** Part of a copy's profit that goes to the user who runs the copied bot. */
   get shareRatio(): string | undefined {
     return this.desk.leaderOf(this.origin)?.ratio.toString();
   }
@@ -181,7 +187,7 @@ export abstract class Bot {
     return this.status !== OrderExternalStatus.canceled && this.status !== OrderExternalStatus.closed;
   }
 
-  /** The most that was invested at one time. */
+  /** Highest investment that the bot has had at any time. */
   get highestInvestment(): SafeDecimal {
     return SafeDecimal.max(this.highest, this.invested());
   }
@@ -231,7 +237,7 @@ export abstract class Bot {
     this.desk.changed(this);
   }
 
-  /** The bot does one thing at a time: what it was about to do is called off. */
+  /** Plans the bot's next step. A bot does one thing at a time, so the step that was planned before is cancelled. */
   protected next(ms: number, run: () => void): void {
     this.callOff();
     this.callOff = this.desk.clock.after(ms, run);
@@ -242,7 +248,7 @@ export abstract class Bot {
     this.callOff = this.desk.matching.watch(market, prices, run);
   }
 
-  /** Brings coins of the owner into the bot: all of them, or none. */
+  /** Moves coins of the user into the bot: all of them, or none. */
   protected bringIn(amounts: Readonly<Record<string, SafeDecimal>>): void {
     const { ledger } = this.desk;
     const { id, userId } = this.origin;
@@ -256,14 +262,14 @@ export abstract class Bot {
     if (amount.gt(0)) this.desk.ledger.move(this.origin.id, this.origin.userId, coin, amount);
   }
 
-  /** Gives out what the bot has earned, less the part of whoever runs its original. */
+  /** Pays out what the bot has earned, less the part of the user who runs the copied bot. Answers that part. */
   protected giveProfit(coin: string, amount: SafeDecimal): SafeDecimal {
     const part = this.payLeader(coin, amount);
     this.giveBack(coin, amount.sub(part));
     return part;
   }
 
-  /** Both answer the leader's part. */
+  /** Pays the user who runs the copied bot a part of a gain, and answers that part. */
   protected payLeader(coin: string, gain: SafeDecimal): SafeDecimal {
     const leader = this.desk.leaderOf(this.origin);
     const due = SafeDecimal.max(0, gain.mul(leader?.ratio ?? 0)).toDP(PLACES, SafeDecimal.ROUND_DOWN);
@@ -272,12 +278,12 @@ export abstract class Bot {
     return part;
   }
 
-  /** To be called before a part of the investment leaves. */
+  /** Remembers the highest investment. To be called before a part of the investment leaves the bot. */
   protected rememberHighest(): void {
     this.highest = this.highestInvestment;
   }
 
-  /** Moves coins into or out of the bot. That is carried out at once, and told as done a little later. */
+  /** Moves coins into or out of the bot. The coins move at once, but the transfer is told as done a little later. */
   protected transfer(
     type: TransferType,
     direction: BotTransfer['direction'],

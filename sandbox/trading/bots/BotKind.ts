@@ -4,19 +4,19 @@ import type { Trading } from '../trading';
 import type { Bot, BotDesk, BotOrigin } from './Bot';
 import type { Body } from './request';
 
-/** How a kind of bot joins the exchange. What can be done with one of its bots, the bot itself tells. */
+/** A type of bot, as it joins the exchange. Requests about a single bot are answered by the bot itself. */
 export interface BotKind {
   readonly types: readonly ExchangeOrderType[];
-  /** Reads a create request and begins, or refuses it with what is wrong. */
+  /** Reads a create request and starts the bot, or refuses the request with its error. */
   create(desk: BotDesk, origin: BotOrigin, request: Body): Bot;
-  /** What its forms ask before there is a bot. */
+  /** Services that the forms of this type ask before there is a bot. */
   readonly services: readonly Service[];
-  /** A create request that suits the market as it is: for accounts that are given bots. */
+  /** A create request that suits the current market, for accounts that are given bots. */
   example(trading: Trading, pair: { base: string; quote: string }, type: ExchangeOrderType): Example;
 }
 
 export interface Example {
   readonly request: Body;
-  /** The coins that it needs, in decimal texts. */
+  /** Coins that the request needs, as decimal texts. */
   readonly coins: Readonly<Record<string, string>>;
 }

@@ -5,28 +5,28 @@ import { historyOf, type Moment, profitThen } from './history';
 
 const NOTHING = new SafeDecimal(0);
 
-/** What a bot had at its end, and the price then. */
+/** Coins of a bot at its end, and the price then. */
 interface Ending {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
-  /** What its quote coins were sold for, where it ended in USDT. */
+  /** Sum for which the quote coins were sold, for a bot that ended in USDT. */
   readonly usdt?: SafeDecimal;
 }
 
-/** A bot that trades on one market. Its history is made of what it had after each change. */
+/** A bot that trades on one market. Its history is made of the coins that it had after each change. */
 export abstract class PairBot extends Bot {
   readonly moments: Moment[] = [];
-  /** Profit that its owner has taken out. */
+  /** Profit that the user has taken out. */
   withdrawn = NOTHING;
-  /** Of a copy's gains, what whoever runs the original has got, in the quote coin. */
+  /** Part of a copy's gains that went to the user who runs the copied bot, in the quote coin. */
   shared = NOTHING;
   abstract readonly initial: Pick<Ending, 'base' | 'quote'>;
   abstract readonly closing?: Ending;
-  /** What was put in, in the coin that the bot earns. */
+  /** Money that was put in, in the coin that the bot earns. */
   abstract cost(): SafeDecimal;
 
-  /** Whether it sells first and counts its profit in the base coin. */
+  /** Whether the bot sells first, and counts its profit in the base coin. */
   get earnsBase(): boolean {
     return false;
   }
@@ -55,7 +55,7 @@ export abstract class PairBot extends Bot {
     return this.baseAmount.mul(this.price).add(this.quoteAmount);
   }
 
-  /** Its coins without those that it has to give back. */
+  /** Coins of the bot, without those that it has to give back. */
   protected own(): Record<'base' | 'quote', SafeDecimal> {
     return { base: this.baseAmount, quote: this.quoteAmount };
   }
@@ -64,7 +64,7 @@ export abstract class PairBot extends Bot {
     return this.heldGain().add(this.withdrawn).sub(this.shared);
   }
 
-  /** What it has now beyond what was put in. */
+  /** Value of the bot's coins now, beyond what was put in. */
   private heldGain(): SafeDecimal {
     const { base, quote } = this.own();
     return base.mul(this.price).add(quote).sub(this.invested());
@@ -79,7 +79,7 @@ export abstract class PairBot extends Bot {
     super.endClosing();
   }
 
-  /** What a copy has gained and still has goes in part to whoever runs the original, in whichever coins there are. */
+  /** Pays the user who runs the copied bot a part of the gain that a copy still has, in whichever coins there are. */
   protected shareGain(): void {
     const ratio = this.desk.leaderOf(this.origin)?.ratio ?? NOTHING;
     const gain = this.heldGain();
@@ -94,14 +94,14 @@ export abstract class PairBot extends Bot {
     }
   }
 
-  /** The coin for which it has sold its quote coins at its end, and what one of that cost. */
+  /** Coin for which the bot has sold its quote coins at its end, with the price of one such coin. */
   private soldFor(): [string, SafeDecimal][] {
     const { quote, usdt = NOTHING } = this.closing ?? {};
     const sold = quote?.sub(this.has(this.market.quote.code));
     return sold?.gt(0) && usdt.gt(0) ? [['USDT', sold.div(usdt)]] : [];
   }
 
-  /** With what all its pairs or rounds have earned, and their number. */
+  /** Remembers the bot's state now, with the profit of all its pairs or rounds, and their number. */
   protected noteMoment(earned = NOTHING, pairs = 0): void {
     const withdrawn = this.withdrawn.sub(this.shared);
     this.moments.push({ at: this.now(), ...this.own(), invested: this.cost(), earned, withdrawn, pairs });

@@ -4,9 +4,9 @@ import type { BotDesk } from './Bot';
 
 export interface StopOrder {
   readonly price: SafeDecimal;
-  /** Reached from below. */
+  /** True for a price that is reached from below. */
   readonly upwards: boolean;
-  /** Seconds that the price must stay beyond. */
+  /** Seconds for which the price must stay beyond the stop. */
   readonly delay: number;
   readonly act: () => void;
 }

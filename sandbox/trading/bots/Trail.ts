@@ -3,20 +3,20 @@ import type { Market } from '../markets';
 import type { BotDesk } from './Bot';
 
 interface TrailOrder {
-  /** Down to buy, up to sell. */
+  /** Direction in which the price is followed: down to buy, up to sell. */
   readonly way: 'down' | 'up';
-  /** From here on it follows the price, in price steps. */
+  /** Price from which on the market is followed, in price steps. */
   readonly trigger: number;
-  /** How far the price must turn from its best, as a fraction. */
+  /** Distance by which the price must turn from its best, as a fraction. */
   readonly turn: SafeDecimal;
-  /** The trigger is reached. */
+  /** Called when the trigger is reached. */
   readonly begin?: () => void;
   readonly act: () => void;
 }
 
-/** Follows the price beyond a trigger, and acts once it has turned. */
+/** Follows the price beyond a trigger, and acts once the price has turned. */
 export class Trail {
-  /** The best price since the trigger; nothing before it. */
+  /** Best price since the trigger; undefined before the trigger is reached. */
   best?: number;
   private callOff = () => {};
 

@@ -6,18 +6,18 @@ import { nearest } from './spotGrid/ladder';
 const USUAL_STEP = 0.009;
 
 export interface GridAdvice {
-  /** In price steps. */
+  /** Upper price, in price steps. */
   readonly high: number;
   readonly low: number;
   readonly rows: number;
-  /** Usual change of a day, a fraction. */
+  /** Usual change of the price in a day, as a fraction. */
   readonly volatility: number;
   readonly maxDrawDown: number;
 }
 
 const YEAR = 365;
 
-/** What buying for the same sum each day of the last year would have come to. */
+/** Result of buying for the same sum on each day of the last year. */
 export function backTest(market: Market, now: number) {
   const days = candles(market, '1d', { from: now - YEAR * DAY_IN_SECONDS, to: now, now }).slice(-YEAR);
   const sum = 10;
@@ -33,19 +33,19 @@ export function backTest(market: Market, now: number) {
   };
 }
 
-/** How far the price went up and down, a fraction. */
+/** Distance that the price has gone up and down, as a fraction. */
 const wayOf = (hours: ReturnType<typeof candles>): number =>
   hours.reduce((sum, hour) => sum + (2 * (hour.high - hour.low) - Math.abs(hour.close - hour.open)) / hour.open, 0);
 
 const WEEK = 7;
 
-/** Where the price went in the last week, in its order. */
+/** Prices of the last week, in the order in which the market came to them. */
 export const pathOfWeek = (market: Market, now: number): readonly number[] =>
   candles(market, '5m', { from: now - WEEK * DAY_IN_SECONDS, to: now, now }).flatMap(({ open, high, low, close }) =>
     close < open ? [open, high, low, close] : [open, low, high, close],
   );
 
-/** How many pairs a grid with these prices would have finished on a usual day of that week: each time it sold at one of them. */
+/** Number of pairs that a grid with these prices would have finished on a usual day of that week: one for each sale. */
 export function pairsOfDay(path: readonly number[], prices: readonly number[]): number {
   let at = nearest(prices, path[0] ?? 0);
   let sales = 0;
@@ -59,7 +59,10 @@ export function pairsOfDay(path: readonly number[], prices: readonly number[]): 
   return sales / WEEK;
 }
 
-/** The grid that would have suited the last days: as wide as they were, with steps that earn several times their fees. */
+/**
+ * Suggests a grid that would have suited the last days: as wide as their prices, with steps that earn several times
+ * their fees.
+ */
 export function adviseGrid(market: Market, now: number, days: number): GridAdvice {
   const hours = candles(market, '1h', { from: now - days * DAY_IN_SECONDS, to: now, now });
   const high = Math.round(Math.max(...hours.map((hour) => hour.high)) * 1.02);

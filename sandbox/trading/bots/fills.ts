@@ -2,7 +2,7 @@ import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Market } from '../markets';
 import type { Order } from '../orders';
 
-/** An exchange order of the bot that has been filled, or stands for coins that the bot had from the start. */
+/** Order of a bot that has been filled. It can also stand for coins that the bot had from the start. */
 export interface Fill {
   readonly market: Market;
   readonly id: string;
@@ -17,7 +17,10 @@ export interface Fill {
   readonly lastTradeAt: number;
 }
 
-/** A buy and the sale of what it bought, or a sale and the buy that brought the coins back. One may be missing still. */
+/**
+ * A buy with the sale of the coins bought, or a sale with the buy that brought the coins back. The later half can be
+ * missing.
+ */
 export interface Pair {
   readonly buy?: Fill;
   readonly sell?: Fill;
@@ -45,7 +48,7 @@ function averagePrice(cost: SafeDecimal, amount: SafeDecimal): SafeDecimal {
   return amount.isZero() ? amount : cost.div(amount);
 }
 
-/** When its later half was filled. */
+/** Time when the later half of a pair was filled. */
 export function endOf({ buy, sell }: Pair): number {
   return Math.max(buy?.lastTradeAt ?? 0, sell?.lastTradeAt ?? 0);
 }

@@ -4,17 +4,17 @@ import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { isLeveraged } from '../leveraged/tokens';
 import type { Market } from '../markets';
 
-/** What a bot had when something changed: its history is drawn from these. */
+/** Figures of a bot at the time of a change. The bot's history is made from them. */
 export interface Moment {
   readonly at: number;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
   readonly invested: SafeDecimal;
-  /** Of all pairs or rounds that were finished by then. */
+  /** Profit of all pairs or rounds that were complete at that time. */
   readonly earned: SafeDecimal;
-  /** The profit that its owner had got out of it by then. */
+  /** Profit that the user had taken out by that time. */
   readonly withdrawn: SafeDecimal;
-  /** Finished by then. */
+  /** Number of pairs or rounds that were complete at that time. */
   readonly pairs: number;
 }
 
@@ -22,29 +22,34 @@ interface Remembering {
   readonly market: Market;
   readonly createdAt: number;
   readonly closedAt: number;
-  /** What it was valued at when it ended: the market may have moved on before its coins were free. */
+  /**
+   * Price that the bot was valued at when it ended. The market price can have changed before its coins were paid out.
+   */
   readonly closing?: { readonly price: SafeDecimal };
   readonly moments: readonly Moment[];
-  /** What it began with. */
+  /** Coins that the bot started with. */
   readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
-  /** Whether it counts in its base coin. */
+  /** Whether the bot counts its profit in the base coin. */
   readonly earnsBase: boolean;
   now(): number;
-  /** What was put in, in the coin that it counts in. */
+  /** Investment, in the coin that the bot counts its profit in. */
   cost(): SafeDecimal;
 }
 
 const MOST_POINTS = 120;
 const NOTHING = new SafeDecimal(0);
 
-/** A market's price at a time, in leveraged tokens of that time: later merges change what the feed tells of it. */
+/**
+ * Price of a market at an earlier time. For leveraged tokens it is the price of a token of that time, as the feed's
+ * prices change with later merges.
+ */
 export function priceAt(market: Market, at: number): SafeDecimal {
   const second = Math.floor(at / 1000);
   const price = market.tick.mul(market.feed.price(second));
   return isLeveraged(market) ? price.div(market.course.mergedSince(second)) : price;
 }
 
-/** When a bot's history has its points: from its start until its end or now, at even steps of whole minutes. */
+/** Times of the points in a bot's history: from its start to its end or now, in equal steps of whole minutes. */
 export function timesOf(bot: Pick<Remembering, 'createdAt' | 'closedAt' | 'now'>): number[] {
   const end = bot.closedAt || bot.now();
   const step = Math.max(1, Math.ceil((end - bot.createdAt) / MINUTE / MOST_POINTS)) * MINUTE;
@@ -52,7 +57,7 @@ export function timesOf(bot: Pick<Remembering, 'createdAt' | 'closedAt' | 'now'>
   return Array.from({ length: count }, (_, index) => Math.min(bot.createdAt + index * step, end));
 }
 
-/** The bot's profit and worth from its start until now, in the coin that it earns. */
+/** Profit and value of a bot from its start until now, in the coin that it earns. */
 export function historyOf(bot: Remembering): WireHistoryPoint[] {
   const points: WireHistoryPoint[] = [];
   let moment = bot.moments[0];
@@ -86,7 +91,7 @@ export function historyOf(bot: Remembering): WireHistoryPoint[] {
   return points;
 }
 
-/** The profit at an earlier time, in the quote coin; nothing before the bot began. */
+/** Profit at an earlier time, in the quote coin; 0 before the bot began. */
 export function profitThen({ moments, market, earnsBase }: Remembering, at: number): SafeDecimal {
   const moment = moments.findLast((each) => each.at <= at);
   if (!moment) return NOTHING;

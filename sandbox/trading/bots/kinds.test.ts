@@ -11,7 +11,7 @@ import { Bot, type CloseWish } from './Bot';
 import type { BotKind } from './BotKind';
 import { type Body, decimal } from './request';
 
-/** Buys two coins for the same sum, and sells them at its end. */
+/** Bot for these tests: buys two coins for the same amount, and sells them when it ends. */
 class Basket extends Bot {
   readonly calls = { 'GET shares': () => this.markets.map(({ base }) => base.code) };
   readonly placed = 2;

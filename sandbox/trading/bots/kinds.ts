@@ -14,7 +14,7 @@ import { recurringBuyKind } from './recurringBuy/recurringBuyKind';
 import { reverseGridKind } from './reverseGrid/reverseGridKind';
 import { twapKind } from './twap/twapKind';
 
-/** Every kind of bot. A new one is a folder beside this file and a line here. */
+/** All types of bots. A new type needs a folder next to this file and an entry here. */
 export const botKinds: readonly BotKind[] = [
   gridKind,
   reverseGridKind,

@@ -2,14 +2,14 @@ import { Refusal } from '../../service';
 import type { Market } from '../markets';
 import { type Body, inSteps, text } from './request';
 
-/** The price at which a bot starts, in price steps, and the way on which it is reached. */
+/** Price at which a bot starts, in price steps, and the direction from which the market has to reach it. */
 export interface StartCondition {
   readonly price: number;
   readonly direction: 1 | -1;
 }
 
 const SYMBOL_IN_MAINTENANCE = -49;
-/** The app shows the text that comes with it. */
+/** Code of a refusal whose text the app shows. */
 const TOO_LITTLE = -99_003;
 
 export function readCondition(market: Market, price: number, body: Body): StartCondition | undefined {

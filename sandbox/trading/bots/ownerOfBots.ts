@@ -4,8 +4,8 @@ import { bearer, call, command, passFunding, send } from '../../testClient';
 export const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1', balances: { USDT: '20000' } };
 
 /**
- * For tests of a kind of bot: each begins with an exchange at these prices in USDT, and with Ann, who has 20,000 of
- * them. Whatever her bots do, no coin may come from nowhere.
+ * Prepares the tests of a type of bot. Each test starts with an exchange at these prices in USDT, and with a user who
+ * has 20,000 USDT. After each test, the exchange must have as many coins as before.
  */
 export function ownerOfBots(prices: Readonly<Record<string, string>>) {
   let sandbox: Sandbox;
@@ -36,11 +36,11 @@ export function ownerOfBots(prices: Readonly<Record<string, string>>) {
   return {
     get: async (path: string) => (await call(sandbox, path, { method: 'GET', headers })).data,
     post: (path: string, body: unknown = {}) => call(sandbox, path, { body, headers }),
-    /** A command to the exchange. */
+    /** Sends a command to the exchange. */
     tell,
     wait,
     hold,
-    /** Once a command has brought new coins. */
+    /** To be called after a command that has created coins. */
     countCoins,
   };
 }

@@ -4,10 +4,10 @@ import type { Market } from '../markets';
 
 const PLAIN_NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/;
 
-/** The fields of a request about a bot: an empty or absent one counts as not given. */
+/** Fields of a request about a bot. An empty field counts as missing. */
 export type Body = Readonly<Record<string, unknown>>;
 
-/** What people have half typed ("67000.") is no number. */
+/** Reads a number; 0 for a missing field. Half-typed numbers like "67000." are refused. */
 export function decimal(body: Body, name: string): SafeDecimal {
   const value = body[name] || 0;
   if (typeof value === 'number') return new SafeDecimal(value);
@@ -15,7 +15,7 @@ export function decimal(body: Body, name: string): SafeDecimal {
   return new SafeDecimal(value);
 }
 
-/** A price of the request in price steps; nothing when it is absent, empty or zero. */
+/** Reads a price, in price steps; undefined where it is missing, empty or 0. */
 export function inSteps(market: Market, body: Body, name: string): number | undefined {
   return decimal(body, name).div(market.tick).toDP(0).toNumber() || undefined;
 }
@@ -25,7 +25,7 @@ export function text(body: Body, name: string): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 }
 
-/** The word when it is one of the list, else the usual one. */
+/** Reads one of several words; any other value counts as `usual`. */
 export function oneOf<T extends string>(words: Readonly<Record<string, T>>, value: unknown, usual: T): T {
   return Object.values(words).find((word) => word === value) ?? usual;
 }

@@ -16,10 +16,13 @@ import type { Body } from './request';
 const YEAR = 365;
 const OWNER = 'tester';
 const PLENTY = new SafeDecimal('1e12');
-/** In US dollars. */
+/** Investment of the tested bot, in US dollars. */
 const INVESTMENT = 5000;
 
-/** It runs at the prices of that time, with books and coins of its own: nobody else notices. */
+/**
+ * Runs a bot through the past days, at the prices of that time. It has its own order book and coins, so nothing in the
+ * exchange changes.
+ */
 function relive(desk: BotDesk, market: Market, days: number, begin: (past: BotDesk) => Bot): number {
   const clock = new Clock();
   clock.advance(desk.clock.now() - clock.now());
@@ -38,12 +41,15 @@ function relive(desk: BotDesk, market: Market, days: number, begin: (past: BotDe
   return new SafeDecimal(profit).div(investment ?? 1).toNumber();
 }
 
-/** It takes a moment, and whole lists ask for it: the answer holds for an hour, or until somebody moves the price. */
+/**
+ * Answers of `earnedSince`, as working them out takes a moment and long lists need many. Each is valid for an hour, or
+ * until a command changes the market's price.
+ */
 const known = new WeakMap<Market, Map<string, number>>();
 
 /**
- * What the finished trades of such a bot would have earned, as a share of its investment, if somebody had started it so
- * many days ago. What its coins have gained or lost meanwhile comes on top.
+ * Profit that the complete trades of such a bot would have made in this number of days, as a fraction of its
+ * investment. Gains and losses of the coins themselves aren't part of it.
  */
 function earnedSince(
   days: number,
@@ -67,7 +73,7 @@ function earnedSince(
 
 const investmentIn = ({ quote }: Market): string => String(INVESTMENT / quote.price);
 
-/** Over a year. */
+/** Profit of a grid over the past days, as a yearly rate. */
 export function gridYield(desk: BotDesk, market: Market, { high, low, rows }: GridAdvice, days: number): number {
   const request = {
     top: market.tick.mul(high).toString(),
@@ -79,7 +85,7 @@ export function gridYield(desk: BotDesk, market: Market, { high, low, rows }: Gr
   return (earnedSince(days, desk, market, { kind: gridKind, type: ExchangeOrderType.gridV4, request }) * YEAR) / days;
 }
 
-/** In the whole period. */
+/** Profit of an infinity grid over the whole period. */
 export function infinityYield(desk: BotDesk, market: Market, { low }: GridAdvice, rate: string, days: number): number {
   const request = { bottom: market.tick.mul(low).toString(), rate, invest: investmentIn(market) };
   return earnedSince(days, desk, market, { kind: infinityGridKind, type: ExchangeOrderType.ig, request });

@@ -25,8 +25,8 @@ export function transferAnswer({ id, status }: BotTransfer) {
 }
 
 /**
- * What of the investment leaves with money that is taken out: the same part as of the bot's worth. In percent the
- * profit stays as it was, so no stop comes nearer.
+ * Part of the investment that leaves when money is taken out: the same part as of the bot's value. The profit in
+ * percent stays the same, so no stop comes nearer.
  */
 export const investedPart = (taken: SafeDecimal, worth: SafeDecimal, investment: SafeDecimal): SafeDecimal =>
   investment.mul(taken).div(worth);

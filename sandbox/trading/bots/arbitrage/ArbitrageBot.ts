@@ -13,9 +13,9 @@ import { counted, HedgedBot } from './HedgedBot';
 import { Leg } from './Leg';
 
 export const STEP_MS = 1000;
-/** A position is built and given up in so many parts, one after the other. */
+/** Number of parts in which a position is built or given up, one after the other. */
 const PARTS = 4;
-/** Less than this of a part isn't traded by itself. */
+/** Rest that isn't traded any more, as a fraction of one part. */
 const LEFT_ALONE = '0.01';
 const LONGEST_LOOK_MS = MINUTE;
 const PARTS_OF_WAIT = 60;
@@ -26,28 +26,31 @@ const OPENING_STEPS: readonly OrderInnerStatus[] = [
   OrderInnerStatus.openPosition,
 ];
 
-/** What a bot is doing to its position. */
+/** A change of a bot's position that is under way. */
 export interface Task {
   readonly type?: FsaTaskType;
   readonly isOpening: boolean;
-  /** How much there is to do, and how much of that is left: money to put to work, or contracts to buy back. */
+  /**
+   * All the work there is; `left` is the part that still has to be done. Counted in money to put to work, or in
+   * contracts to buy back.
+   */
   readonly total: SafeDecimal;
   left: SafeDecimal;
-  /** What the bot had before. */
+  /** Figures of the bot before the change. */
   readonly before: { readonly investment: SafeDecimal; readonly contracts: SafeDecimal; readonly fees: SafeDecimal };
   readonly traded: { readonly coins: Leg; readonly contracts: Leg };
-  /** Follows on the last part, or ends it where it is. */
+  /** Called after the last part; also ends the change where it is. */
   end: () => void;
 }
 
 /**
- * Has bought a coin and sold as much of it by contract, so that its price doesn't matter, and is paid the funding fees. It
- * trades only while the gap between the two prices is within its limits, and waits otherwise.
+ * A bot that buys a coin and sells as much of it by contract, so that the coin's price doesn't matter, and is paid the
+ * funding fees. The bot trades only while the gap between the two prices is within its limits, and waits otherwise.
  */
 export abstract class ArbitrageBot extends HedgedBot {
   readonly calls = arbitrageCalls(this);
   task?: Task;
-  /** When the gap went beyond its limit (ms); 0 while it is right. */
+  /** Time at which the price gap went beyond its limit, in milliseconds; 0 while the gap is right. */
   private waitsSince = 0;
   private callOffFunding = () => {};
 
@@ -69,27 +72,30 @@ export abstract class ArbitrageBot extends HedgedBot {
     });
   }
 
-  /** The least that can be taken out of its position: coins, or for contracts that are counted in dollars those. */
+  /**
+   * Smallest amount that can be taken out of the position, in coins; in dollars for contracts that are counted in
+   * dollars.
+   */
   abstract readonly leastReduction: SafeDecimal;
-  /** Funding fees that its owner may take out now, in the margin coin. */
+  /** Funding fees that the user may take out now, in the margin coin. */
   abstract readonly profitLeft: SafeDecimal;
   abstract takeProfit(amount: SafeDecimal): BotTransfer;
-  /** Of new money, what is to be put to work: see `Task.total`. */
+  /** Part of new money that has to be put to work: see `Task.total`. */
   protected abstract workOf(money: SafeDecimal): SafeDecimal;
-  /** The money behind work that wasn't done. */
+  /** Money behind work that wasn't done. */
   protected abstract moneyOf(work: SafeDecimal): SafeDecimal;
-  /** Buys coins and sells contracts. Answers how much of the work that was; nothing when the rest is too little. */
+  /** Buys coins and sells contracts. Answers how much of the work that was; 0 when the rest is too small. */
   protected abstract build(work: SafeDecimal): SafeDecimal;
-  /** Sells coins and buys contracts back. Answers how many. */
+  /** Sells coins and buys contracts back. Answers the amount of contracts. */
   protected abstract giveUp(contracts: SafeDecimal): SafeDecimal;
-  /** What funding at this rate brings, in the margin coin. */
+  /** Funding fee at this rate, in the margin coin. */
   protected abstract fundingAt(rate: number): SafeDecimal;
 
   get isOpening(): boolean {
     return OPENING_STEPS.includes(this.step);
   }
 
-  /** Margin that its contracts don't need. */
+  /** Margin that the contracts don't need. */
   get freeMargin(): SafeDecimal {
     return NOTHING;
   }
@@ -132,7 +138,10 @@ export abstract class ArbitrageBot extends HedgedBot {
     });
   }
 
-  /** Pays out the part of the investment that stands behind these contracts. `coin` may name what is sold for it. */
+  /**
+   * Pays out the part of the investment that stands behind these contracts. `coin` may name the coin that is sold for
+   * it.
+   */
   takeOut(coin: string, contracts: SafeDecimal): BotTransfer {
     const { base, quote } = this.market;
     return this.transfer(TransferType.investment, 'out', coin, contracts, () => {
@@ -141,7 +150,7 @@ export abstract class ArbitrageBot extends HedgedBot {
         this.goReducing(true);
         this.next(STEP_MS, () => {
           const paid = this.payOut(this.owed(), coin === base.code ? quote.code : coin);
-          // What is paid out and its fees count on the investment before it, so they are entered first.
+          // The payment and its fees count on the investment before it, so they are entered first.
           this.enter(FSAIncomeType.reducePosition, NOTHING.sub(paid));
           this.enterFees(task);
           this.investment = this.investment.sub(paid);
@@ -153,7 +162,9 @@ export abstract class ArbitrageBot extends HedgedBot {
     });
   }
 
-  /** Ends the change of its position where it is. One that is still opening has nothing to run on with. */
+  /**
+   * Ends a change of the position where it is. A bot that is still opening is closed: it has nothing to run on with.
+   */
   interrupt(): void {
     const { task } = this;
     if (this.isOpening) this.close({ reason: OrderClosedReason.userCancel });
@@ -165,14 +176,14 @@ export abstract class ArbitrageBot extends HedgedBot {
   close(wish: CloseWish): void {
     this.startClosing(wish);
     this.go(OrderInnerStatus.closePosition);
-    // A change of its position that the stop interrupts has cost fees so far.
+    // A change of the position that this stop interrupts has cost fees so far.
     if (this.task) this.enterFees(this.task);
     const task = this.begin(false, this.contracts.amount);
     task.end = () => this.unlock(task);
     this.work(task);
   }
 
-  /** What belongs to its owner already, of a position that is being reduced. */
+  /** Money that belongs to the user already, while the position is being reduced. */
   protected owed(): SafeDecimal {
     const { task } = this;
     if (task?.type !== FsaTaskType.reducePosition) return NOTHING;
@@ -187,7 +198,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     this.go(OrderInnerStatus.reducePosition);
   }
 
-  /** Its position stands. */
+  /** Lets the bot run on with its position, after a change. */
   protected runOn(): void {
     this.task = undefined;
     this.remember();
@@ -203,7 +214,10 @@ export abstract class ArbitrageBot extends HedgedBot {
     return this.task;
   }
 
-  /** Trades a part each second in which the gap is right. The longer it isn't, the rarer it looks. */
+  /**
+   * Trades a part each second while the price gap is right. The longer the gap isn't right, the more seldom the bot
+   * looks.
+   */
   protected work(task: Task, isRightNow = () => this.isGapRight(task.isOpening)): void {
     const waited = this.waitsSince ? this.now() - this.waitsSince : 0;
     this.next(Math.min(LONGEST_LOOK_MS, Math.max(STEP_MS, waited / PARTS_OF_WAIT)), () => {
@@ -215,7 +229,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     });
   }
 
-  /** A cost: it is negative. */
+  /** Fees since the change began, as a negative amount. */
   protected feesSince({ before }: Task): SafeDecimal {
     return before.fees.sub(this.fees.coins).sub(this.fees.contracts);
   }
@@ -225,7 +239,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     this.enter(type, this.feesSince(task));
   }
 
-  /** Before it hands over what it has. */
+  /** Sells what is left, before the bot hands over its money. */
   protected sellRest(): void {}
 
   private workPart(task: Task): void {
@@ -233,7 +247,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     const wanted = SafeDecimal.min(part, task.left);
     const done = task.isOpening ? this.build(wanted) : this.giveUp(wanted);
     task.left = SafeDecimal.max(0, task.left.sub(done));
-    // What is too little for a trade stays as margin.
+    // A rest that is too small for a trade stays as margin.
     if (task.isOpening && (done.isZero() || task.left.lt(part.mul(LEFT_ALONE)))) task.left = NOTHING;
     this.remember();
     this.desk.changed(this);

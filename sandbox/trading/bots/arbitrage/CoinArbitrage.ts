@@ -11,17 +11,17 @@ import { counted } from './HedgedBot';
 const NOTHING = new SafeDecimal(0);
 const ONE = new SafeDecimal(1);
 
-/** What one contract is worth, in US dollars. */
+/** Value of one contract, in US dollars. */
 export const contractValue = (coin: string): number => (coin === 'BTC' ? 100 : 10);
 
 /**
- * Its contracts are counted in dollars and settled in the coin, so the coins that it buys are their margin. It is paid its
- * funding fees in the coin.
+ * An arbitrage bot whose contracts are counted in dollars and settled in the coin, so the coins that it buys are their
+ * margin. The bot is paid its funding fees in the coin.
  */
 export class CoinArbitrage extends ArbitrageBot {
-  /** Whether it sells the coins that it has earned whenever it changes its position. */
+  /** Whether the bot sells the coins that it has earned whenever it changes its position. */
   autoSettlement = true;
-  /** Funding fees that were sold or taken out, and what they gave in the quote coin. */
+  /** Funding fees that were sold or taken out, with their value in the quote coin. */
   realized = { coins: NOTHING, value: NOTHING };
   private withdrawnWorth = NOTHING;
   private keepsCoins = false;
@@ -102,14 +102,14 @@ export class CoinArbitrage extends ArbitrageBot {
     const share = value.div(this.contracts.amount);
     const coins = value.div(bestPrice(this.desk, this.contract, 'sell'));
     this.takeGain(this.settle(coins.sub(this.contracts.take(value))));
-    // Funding that it had to pay has come out of these coins.
+    // Funding fees that the bot had to pay have come out of these coins.
     const sold = SafeDecimal.min(this.coins.amount.mul(share), this.has(this.marginCoin));
     if (!this.keepsCoins) this.trade('sell', sold.divToInt(this.market.lot).toNumber());
     this.payContractFee(value);
     return value;
   }
 
-  /** What is missing for it is sold. */
+  /** Pays out money. Coins are sold for what is missing. */
   protected override payOut(wanted: SafeDecimal, coin?: string): SafeDecimal {
     const { market } = this;
     const missing = wanted.sub(this.has(market.quote.code));
@@ -131,7 +131,7 @@ export class CoinArbitrage extends ArbitrageBot {
 
   protected override sellRest(): void {
     if (!this.keepsCoins) this.sellFunding(FSAIncomeType.closeRealizedFee, FSAIncomeType.closeRealizedFeeValue);
-    // Its owner gets the coins that are left: they count for what they would give.
+    // The user gets the coins that are left, so they count with the price that they would bring.
     const open = this.funding.sub(this.realized.coins);
     this.realize(open, open.mul(this.price));
     const { amount } = this.coins;
@@ -143,7 +143,7 @@ export class CoinArbitrage extends ArbitrageBot {
     return dollars.div(each).ceil().mul(each);
   }
 
-  /** Coins that the contracts brought stand with the others; those that they cost are as good as sold. */
+  /** Books the gain of contracts. Coins that they brought join the others; coins that they cost count as sold. */
   private takeGain(gain: SafeDecimal): void {
     const value = gain.mul(this.price);
     if (gain.gt(0)) this.coins.add(gain, value);

@@ -16,26 +16,26 @@ const DECIMALS = 8;
 const DOLLARS = ['USDT', 'BUSD', 'USDC'];
 const NOTHING = new SafeDecimal(0);
 
-/** Rounded to what the ledger counts. */
+/** Rounds an amount down to the decimals of the ledger. */
 export const counted = (amount: SafeDecimal): SafeDecimal => amount.toDP(DECIMALS, SafeDecimal.ROUND_DOWN);
 
-/** Holds a coin, and has sold contracts on it: what it has on both sides, and what that is worth. */
+/** A bot that holds a coin and has sold contracts on it. Keeps the figures of both sides and their value. */
 export abstract class HedgedBot extends Bot {
   readonly moments: Moment[] = [];
   readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
   readonly earnsBase = false;
   readonly incomes = new Incomes();
-  /** The coins that stand against the contracts, and what they have cost. */
+  /** Coins that stand against the contracts, with their cost. */
   readonly coins = new Leg();
-  /** The contracts that it has sold. */
+  /** Contracts that the bot has sold. */
   readonly contracts = new Leg();
-  /** In the quote coin. What the two sides have gained when parts of them were given up. */
+  /** Gains of the two sides from parts that were given up, in the quote coin. */
   gains = { coins: NOTHING, contracts: NOTHING };
   fees = { coins: NOTHING, contracts: NOTHING };
-  /** All funding fees, and those that its owner has taken out. */
+  /** All funding fees; `withdrawn` are those that the user has taken out. */
   funding = NOTHING;
   withdrawn = NOTHING;
-  /** What it ended with. */
+  /** Prices and value at the bot's end. */
   closing?: { readonly price: SafeDecimal; readonly contractPrice: SafeDecimal; readonly worth: SafeDecimal };
   private readonly orders: Order[] = [];
 
@@ -50,9 +50,9 @@ export abstract class HedgedBot extends Bot {
     this.initial = { base: NOTHING, quote: investment };
   }
 
-  /** The coin in which the contracts are settled. */
+  /** Coin in which the contracts are settled. */
   abstract readonly marginCoin: string;
-  /** What the contracts have gained and nobody has paid yet, in the margin coin. */
+  /** Gain of the contracts that nobody has paid yet, in the margin coin. */
   abstract openGain(): SafeDecimal;
 
   get price(): SafeDecimal {
@@ -97,12 +97,12 @@ export abstract class HedgedBot extends Bot {
     return { [this.marginCoin]: this.openGain() };
   }
 
-  /** What its owner has taken out of the profit, in the quote coin. */
+  /** Profit that the user has taken out, in the quote coin. */
   protected withdrawnValue(): SafeDecimal {
     return this.withdrawn;
   }
 
-  /** A trade on the coin's market, of coins that stand against contracts. */
+  /** Trades coins that stand against contracts, on the coin's own market. */
   protected trade(side: Side, amount: number, spending?: SafeDecimal): { coins: SafeDecimal; cost: SafeDecimal } {
     const { filled, cost, fee } = this.place(side, amount, spending);
     const coins = this.market.lot.mul(filled);
@@ -121,7 +121,7 @@ export abstract class HedgedBot extends Bot {
     return order;
   }
 
-  /** For contracts worth this much in the quote coin. */
+  /** Pays the fee for contracts worth `value` in the quote coin. */
   protected payContractFee(value: SafeDecimal): SafeDecimal {
     const { code } = this.market.quote;
     const fee = SafeDecimal.min(counted(value.mul(CONTRACT_FEE)), this.has(code));
@@ -130,7 +130,10 @@ export abstract class HedgedBot extends Bot {
     return fee;
   }
 
-  /** The other side of its contracts pays it, or is paid as far as there is something. Answers what the bot got. */
+  /**
+   * Settles a gain with the other side of the contracts, which pays a gain and is paid a loss, as far as the bot has
+   * money. Answers what the bot got.
+   */
   protected settle(gain: SafeDecimal): SafeDecimal {
     const { ledger } = this.desk;
     const { marginCoin: coin, origin } = this;
@@ -143,7 +146,9 @@ export abstract class HedgedBot extends Bot {
     return NOTHING.sub(paid);
   }
 
-  /** Gives its owner so much of the quote coin, or what there is. It can be paid out in another dollar. */
+  /**
+   * Pays the user this much of the quote coin, or as much as there is. The money can be paid in another dollar coin.
+   */
   protected payOut(wanted: SafeDecimal, coin = this.market.quote.code): SafeDecimal {
     const { code } = this.market.quote;
     const paid = SafeDecimal.min(wanted, this.has(code));
@@ -152,13 +157,13 @@ export abstract class HedgedBot extends Bot {
     return paid;
   }
 
-  /** Takes an investment from its owner, who may pay it in another dollar than the bot's own. */
+  /** Takes an investment from the user, who may pay in another dollar coin than the bot's own. */
   protected takeIn(amount: SafeDecimal, coin: string): void {
     this.bringIn({ [coin]: amount });
     this.change(coin, this.market.quote.code, amount);
   }
 
-  /** All dollars are worth the same here. */
+  /** Changes one dollar coin into another: all of them are worth the same here. */
   private change(from: string, to: string, amount: SafeDecimal): void {
     if (from === to) return;
     if (![from, to].every((coin) => DOLLARS.includes(coin)))

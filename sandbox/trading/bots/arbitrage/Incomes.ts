@@ -7,18 +7,18 @@ export interface Income {
   readonly type: FSAIncomeType;
   readonly at: number;
   readonly coin: string;
-  /** What the bot has paid is negative. */
+  /** Amount of the entry; negative for what the bot has paid. */
   readonly amount: SafeDecimal;
   readonly rate?: number;
-  /** Of the bot at that time. */
+  /** Investment of the bot at that time. */
   readonly investment: SafeDecimal;
-  /** Shared by what belongs together. */
+  /** Id that entries of the same operation share. */
   readonly operation?: string;
 }
 
-/** What a bot was paid and has paid. */
+/** Everything that a bot was paid and has paid. */
 export class Incomes {
-  /** Oldest first. */
+  /** Entries, the oldest first. */
   readonly list: Income[] = [];
 
   add(income: Income): void {
@@ -30,8 +30,8 @@ export class Incomes {
   }
 
   /**
-   * What one funding brought, on average over the last days, for each unit of the investment: what is put in or taken out
-   * later changes nothing of that.
+   * Average funding fee of the last days for each unit of the investment: money that is added or taken out later
+   * changes nothing of that.
    */
   averageFunding(days = Number.POSITIVE_INFINITY): SafeDecimal {
     const latest = this.fundings.slice(-days * FUNDINGS_A_DAY);

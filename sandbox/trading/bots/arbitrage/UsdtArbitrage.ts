@@ -17,11 +17,11 @@ const ONE = new SafeDecimal(1);
 const NOTHING = new SafeDecimal(0);
 
 /**
- * Its contracts are settled in the quote coin. With leverage L, one part in L + 1 of the investment is margin, the rest buys
- * coins. When the price rises, it sells some of them to strengthen the margin.
+ * An arbitrage bot whose contracts are settled in the quote coin. With leverage L, one part in L + 1 of the investment
+ * is margin, and the rest buys coins. When the price rises, the bot sells some coins to strengthen the margin.
  */
 export class UsdtArbitrage extends ArbitrageBot {
-  /** What it does to lower its leverage. */
+  /** Current step of the work that lowers the leverage. */
   taskStatus?: FsaTaskStatus;
 
   constructor(
@@ -40,7 +40,10 @@ export class UsdtArbitrage extends ArbitrageBot {
     return this.market.quote.code;
   }
 
-  /** Beside the money that isn't at work yet, that of its owner, and the funding fees. */
+  /**
+   * Margin of the contracts: the bot's money without what isn't at work yet, what belongs to the user, and the funding
+   * fees.
+   */
   get margin(): SafeDecimal {
     const { closing, task } = this;
     if (closing) return NOTHING;
@@ -67,7 +70,7 @@ export class UsdtArbitrage extends ArbitrageBot {
     return amount.isZero() ? NOTHING : shortLiquidationPrice(amount, value, this.margin);
   }
 
-  /** From here on the margin is too little for the leverage. */
+  /** Price from which on the margin is too small for the leverage. */
   get reducesAt(): SafeDecimal {
     const { contracts, leverage, margin } = this;
     const all = leverage.add(1);
@@ -176,7 +179,7 @@ export class UsdtArbitrage extends ArbitrageBot {
       this.close({ reason: OrderClosedReason.forceLiquidation });
       return;
     }
-    // So many contracts have the right leverage with all that the bot has.
+    // Amount of contracts that has the right leverage with everything that the bot has.
     const right = this.worth().mul(leverage).div(leverage.add(1)).div(contractPrice);
     const lots = SafeDecimal.max(1, contracts.amount.sub(right).div(market.lot).ceil());
     const task = this.begin(false, market.lot.mul(lots), FsaTaskType.reduceLeverage);

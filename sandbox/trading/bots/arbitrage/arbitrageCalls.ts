@@ -13,10 +13,10 @@ import type { Income } from './Incomes';
 const PAGE = 20;
 const NOTHING = new SafeDecimal(0);
 
-/** Refused in an answer, as the service does once it has looked into the bot. */
+/** Refusal inside an answer, as the service sends it once it has looked into the bot. */
 const TOO_MUCH = { status: 'error', error: 'too_much_amount' };
 
-/** What the owner of an arbitrage bot does with it. */
+/** Requests of a user about an arbitrage bot. */
 export const arbitrageCalls = (bot: ArbitrageBot): BotCalls => ({
   'GET incomes': ({ query }) => {
     const { list } = bot.incomes;
@@ -28,7 +28,7 @@ export const arbitrageCalls = (bot: ArbitrageBot): BotCalls => ({
     const item = list.find(isRecord);
     if (!item) throw new UnfitField('body', 'a list with a price');
     const wanted = decimal(item, 'price');
-    // A limit for closing comes with its sign turned.
+    // A limit for closing comes with the opposite sign.
     bot.changeLimits(isForOpening(bot, text(item, 'type')) ? { open: wanted } : { close: NOTHING.sub(wanted) });
     return [
       { type: GapLimitType.open, direction: 1, price: bot.limits.open.toString() },
@@ -73,7 +73,7 @@ function isForOpening({ task, isOpening, origin }: ArbitrageBot, type: string): 
   throw new Refusal(UNKNOWN_BOT, `${origin.type} bots have no ${type}`);
 }
 
-/** Whole steps; some of the position must stay. */
+/** Amount to take out of the position, in whole steps. Some of the position must stay. */
 function reductionOf({ contracts, leastReduction }: ArbitrageBot, amount: SafeDecimal): SafeDecimal {
   const wanted = amount.divToInt(leastReduction).mul(leastReduction);
   if (wanted.isZero()) throw new Refusal(BAD_AMOUNT, `The least that can be taken out is ${leastReduction}`);

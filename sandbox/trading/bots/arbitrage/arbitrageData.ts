@@ -9,7 +9,7 @@ import type { UsdtArbitrage } from './UsdtArbitrage';
 
 const NOTHING = new SafeDecimal(0);
 
-/** Long fractions are of no use to anybody. */
+/** Writes an amount with 12 decimals: longer fractions are of no use to anybody. */
 const written = (amount: SafeDecimal): string => amount.toDP(12).toString();
 const turned = (amount: SafeDecimal): string => written(NOTHING.sub(amount));
 
@@ -72,7 +72,7 @@ export function usdtArbitrageData(bot: UsdtArbitrage): WireArbitrageData {
   };
 }
 
-/** Contracts are counted in dollars, but told as the coins that these were worth. */
+/** Record of a coin-margined bot. Its contracts are counted in dollars, but told as the coins that these were worth. */
 export function coinArbitrageData(bot: CoinArbitrage): WireArbitrageData {
   const { contracts, fees, gains, realized, task } = bot;
   const { value, amount } = contracts;

@@ -8,11 +8,11 @@ import type { Call, Service } from '../../../service';
 import { tradingOf } from '../../current';
 import { ArbitrageBot } from './ArbitrageBot';
 
-/** Of a longer time, one figure stands for two days. */
+/** Longest time, in days, with a figure for each day. For a longer time, one figure stands for two days. */
 const MOST_SINGLE_DAYS = 90;
 const NOTHING = new SafeDecimal(0);
 
-/** What a user's arbitrage bots have done together. */
+/** Service with the figures of all arbitrage bots of a user together. */
 export const arbitrageFigures: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const finance = servicePath('FMHost');

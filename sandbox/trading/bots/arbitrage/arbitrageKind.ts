@@ -13,7 +13,7 @@ import { refuseOverQuota } from './quota';
 import { UsdtArbitrage } from './UsdtArbitrage';
 
 const { fsa, cm_fsa } = ExchangeOrderType;
-/** The gap at which a bot closes when its owner names none. Between two dollars it is often wider. */
+/** Price gap at which a bot closes when the user names none. Between two dollar coins the gap is often wider. */
 const CLOSES_AT = { fsa: '0.001', cm_fsa: '0.005' } as const;
 const LEAST_USDT = 50;
 const MOST_LEVERAGE = 3;
@@ -73,7 +73,7 @@ export const arbitrageKind: BotKind = {
   services: [arbitrageTerms, arbitrageFigures],
   create: (desk, origin, request) =>
     (origin.type === cm_fsa ? createCoinArbitrage : createUsdtArbitrage)(desk, origin, request),
-  /** Not every pair has a contract: then it is one of the same coin, or of the largest one. */
+  /** Not every pair has a contract: the example then uses one on the same coin, or on the largest coin. */
   example({ instruments }, { base }, type) {
     const [ending, exampleOf] = type === cm_fsa ? ['.CMSWAP/USD', coinExample] : ['.SWAP/USDT', usdtExample];
     const coin = instruments.contracts.some(({ symbol }) => symbol === base + ending) ? base : 'BTC';

@@ -10,11 +10,11 @@ import { tradingOf } from '../../current';
 import { ArbitrageBot } from './ArbitrageBot';
 import { quotaLeft } from './quota';
 
-/** In USDT. Who has invested this much is in the plan without asking. */
+/** Investment in USDT with which a user is in the plan without asking. */
 const JOINS_AT = '10000';
 const { enabled, disabled } = CoinTransferStatus;
 
-/** What holds for arbitrage before there is a bot: the plan that covers its risk, quotas, and coins that can't move. */
+/** Service for arbitrage before there is a bot: the plan that covers its risk, quotas, and coins that can't move. */
 export const arbitrageTerms: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const access = { tokens: 'access' } as const;

@@ -3,7 +3,10 @@ import type { Market } from '../../markets';
 import type { Side } from '../../quotes';
 import type { BotDesk } from '../Bot';
 
-/** Fractions: a bot opens while the contract is dearer than the coin by this much, and closes while it is by no more. */
+/**
+ * Limits of the price gap, as fractions: a bot opens while the contract is dearer than the coin by at least `open`, and
+ * closes while it is dearer by no more than `close`.
+ */
 export interface GapLimits {
   readonly open: SafeDecimal;
   readonly close: SafeDecimal;
@@ -12,7 +15,7 @@ export interface GapLimits {
 export const bestPrice = ({ matching }: BotDesk, market: Market, side: Side): SafeDecimal =>
   market.tick.mul(matching.best(market, side));
 
-/** What lies between the two prices at which a bot would trade now. */
+/** Gap between the two prices at which a bot would trade now, as a fraction. */
 export function gapOf(desk: BotDesk, coin: Market, contract: Market, isOpening: boolean): SafeDecimal {
   const ofContract = bestPrice(desk, contract, isOpening ? 'buy' : 'sell');
   const ofCoin = bestPrice(desk, coin, isOpening ? 'sell' : 'buy');

@@ -4,12 +4,12 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Refusal } from '../../../service';
 import type { Bot } from '../Bot';
 
-/** What one user may invest in a coin that isn't one of the large ones, in USDT. */
+/** Most that one user may invest in a coin that isn't one of the large ones, in USDT. */
 const MOST_IN_COIN = 50_000;
 const WITHOUT_QUOTA = ['BTC', 'ETH'];
 const OVER_QUOTA = -60_003;
 
-/** How much more the owner of these bots may invest in a coin; nothing where there is no limit. */
+/** Sum that a user with these bots may still invest in a coin; undefined where there is no limit. */
 export function quotaLeft(bots: readonly Bot[], coin: string): SafeDecimal | undefined {
   if (WITHOUT_QUOTA.includes(coin)) return undefined;
   const invested = bots

@@ -17,14 +17,16 @@ import { moveMargin } from './moveMargin';
 const PAGE = 20;
 const NOTHING = new SafeDecimal(0);
 
-/** A grid that also trades with coins of the exchange. It pays interest, and gives them back at its end. */
+/** A grid that also trades with coins of the exchange. It pays interest for them, and gives them back at its end. */
 export class BorrowingGrid extends RangeGrid {
   readonly calls: BotCalls = {
     ...spotGridCalls(this),
     'POST transfer': moveMargin(this),
     'GET loans': ({ query }) => loanRecords(this.loan, Number(query.page) || 1, Number(query.page_size) || PAGE),
   };
-  /** Put in to keep the exchange from closing the bot; it doesn't trade. In the coin that the bot earns. */
+  /**
+   * Margin that keeps the exchange from closing the bot, in the coin that the bot earns. The bot doesn't trade with it.
+   */
   margin = NOTHING;
   private readonly callOffInterest: () => void;
 
@@ -47,7 +49,7 @@ export class BorrowingGrid extends RangeGrid {
     return this.plan.earnCoin === this.market.base.code;
   }
 
-  /** Without what was borrowed, at the price of that time. */
+  /** Money that was put in, without what was borrowed, at the price of that time. */
   override cost(): SafeDecimal {
     const { coin, principal } = this.loan;
     const { price } = this.initial;
@@ -71,7 +73,7 @@ export class BorrowingGrid extends RangeGrid {
     return this.earnsBase || this.closing ? super.quoteAmount : super.quoteAmount.sub(this.margin);
   }
 
-  /** Its loan has gone back. */
+  /** Whether the bot can run again after its end: no, since its loan has gone back. */
   override get canRetry(): boolean {
     return false;
   }
@@ -84,7 +86,10 @@ export class BorrowingGrid extends RangeGrid {
     return this.invested().add(this.earnsBase ? this.margin.mul(this.price) : this.margin);
   }
 
-  /** A bot loses no more than its owner has put in: what its coins don't cover of the loan is the exchange's loss. */
+  /**
+   * Profit of the bot. The bot loses no more than the user has put in: the part of the loan that its coins don't cover
+   * is the exchange's loss.
+   */
   override profit(): SafeDecimal {
     return SafeDecimal.max(super.profit(), this.paidIn().mul(-1));
   }
@@ -121,8 +126,8 @@ export class BorrowingGrid extends RangeGrid {
   }
 
   /**
-   * At its end the bot keeps what it owes in the quote coin: else it would buy base coins with it, and sell them
-   * again.
+   * Money that a trade may spend. At its end the bot keeps what it owes in the quote coin: else it would buy base coins
+   * with that money, and sell them again.
    */
   protected override spendable(tag: string): SafeDecimal {
     const isOwed = tag === 'close_position' && this.loan.coin === this.market.quote.code;

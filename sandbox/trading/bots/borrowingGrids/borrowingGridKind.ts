@@ -12,7 +12,10 @@ import { DAILY_RATES, Loan } from './loan';
 const { gridLoan, gridLeverage, gridLeverageShort } = ExchangeOrderType;
 const USUAL_LEVERAGE = '2';
 
-/** Grids with borrowed coins: leveraged ones borrow what they are paid for in, the other ones the other coin. */
+/**
+ * Grids with borrowed coins: leveraged ones borrow the coin that they are paid for in, the others borrow the other
+ * coin.
+ */
 export const borrowingGridKind: BotKind = {
   types: [gridLoan, gridLeverage, gridLeverageShort],
   services: [],

@@ -2,9 +2,9 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
 import type { BorrowingGrid } from './BorrowingGrid';
 
-/** A fraction for each day, by what is borrowed. */
+/** Interest of a day as a fraction, by the coin that is borrowed. */
 export const DAILY_RATES = { base: '0.0002', quote: '0.0003' } as const;
-/** What a bot's coins must stay worth, as a multiple of its debt. */
+/** Value that a bot's coins must keep, as a multiple of its debt. */
 export const LIQUIDATION_BAR = '1.05';
 const DECIMALS = 8;
 
@@ -13,9 +13,9 @@ export interface Charge {
   readonly amount: SafeDecimal;
 }
 
-/** Coins of the exchange that a bot works with. */
+/** Coins of the exchange that a bot has borrowed. */
 export class Loan {
-  /** Oldest first. */
+  /** Interest charges, the oldest first. */
   readonly interest: Charge[] = [];
   repaidAt = 0;
 
@@ -27,7 +27,7 @@ export class Loan {
     readonly borrowedAt: number,
   ) {}
 
-  /** For an hour. */
+  /** Charges the interest of one hour. */
   charge(at: number): void {
     const amount = this.principal.mul(this.dailyRate).div(24).toDP(DECIMALS, SafeDecimal.ROUND_UP);
     this.interest.push({ at, amount });
@@ -42,7 +42,9 @@ export class Loan {
   }
 }
 
-/** Where the bot's coins come down to what it must keep, after all orders on the way have been filled. */
+/**
+ * Price at which the bot's coins come down to the value that they must keep, after all orders on the way have filled.
+ */
 export function liquidationPrice({ loan, market, work, baseAmount, quoteAmount, margin, earnsBase }: BorrowingGrid) {
   const line = loan.owed().mul(LIQUIDATION_BAR);
   const isBaseOwed = loan.coin === market.base.code;
@@ -65,7 +67,7 @@ export function liquidationPrice({ loan, market, work, baseAmount, quoteAmount, 
   return end();
 }
 
-/** The latest interest first. */
+/** Records of a loan, with the latest interest first. */
 export function loanRecords(loan: Loan, page: number, size: number): WireLoanRecords {
   const { coin, principal, interest, borrowedAt, repaidAt } = loan;
   const move = (timestamp: number) => ({ timestamp, principal: principal.toString(), coin });

@@ -4,7 +4,7 @@ import { NOT_ENOUGH_BALANCE, UNKNOWN_BOT } from '../Bot';
 import { expectRunning, readAmount, transferAnswer } from '../transfers';
 import type { BorrowingGrid } from './BorrowingGrid';
 
-/** Margin goes in and out; nothing else does. */
+/** Moves margin into a bot or out of it; nothing else can be moved. */
 export const moveMargin =
   (bot: BorrowingGrid) =>
   ({ body }: Call) => {

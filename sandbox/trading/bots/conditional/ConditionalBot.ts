@@ -10,7 +10,7 @@ import { timedCalls } from '../timed/timedCalls';
 
 /** An order that waits for its price. All that it will spend is set aside at its start; it trades once, and ends. */
 export abstract class ConditionalBot extends TimedBot {
-  /** When the price came to its trigger. */
+  /** Time at which the price came to the trigger. */
   triggeredAt = 0;
   protected readonly stops: StopWatch;
   protected trail?: Trail;
@@ -43,7 +43,7 @@ export abstract class ConditionalBot extends TimedBot {
     this.spent = coin === this.market.quote.code ? amount : amount.mul(this.price);
   }
 
-  /** What a buy has left over: it cost less than was set aside. */
+  /** Gives back the rest of a buy that cost less than was set aside. */
   protected returnRest(): void {
     const rest = this.quoteAmount;
     this.giveBack(this.market.quote.code, rest);
@@ -67,10 +67,10 @@ export abstract class ConditionalBot extends TimedBot {
     return order;
   }
 
-  /** It has done what it was made for. */
+  /** Ends the bot once it has done what it was made for. */
   protected complete(isSold: boolean, reason?: OrderClosedReason): void {
     this.startClosing({ reason: reason ?? OrderClosedReason.closed });
-    // One that is through has nothing to explain.
+    // A bot that has done its work has nothing to explain.
     if (!reason) this.closeReason = '';
     this.clear();
     this.end(isSold);

@@ -10,12 +10,15 @@ import { ConditionalBot } from './ConditionalBot';
 export interface StopLimitPlan {
   readonly side: 'buy' | 'sell';
   readonly condition: StartCondition;
-  /** In price steps and amount steps. */
+  /** Limit price in price steps; `amount` is in amount steps. */
   readonly price: number;
   readonly amount: number;
 }
 
-/** Places a limit order once the price has come to a trigger. What the market doesn't take at that price waits for it. */
+/**
+ * Places a limit order once the price has come to a trigger. The part that the market doesn't take at once waits for
+ * its price.
+ */
 export class StopLimitPro extends ConditionalBot {
   protected order?: Order;
 
@@ -63,7 +66,9 @@ export class StopLimitPro extends ConditionalBot {
   }
 }
 
-/** The same in the records of the first stop limits: what is filled is closed, only the rest is canceled. */
+/**
+ * A stop limit with the record of the first generation. What is filled counts as closed; only the rest is cancelled.
+ */
 export class FirstStopLimit extends StopLimitPro {
   protected override data(): WireStopLimitData {
     const { side, condition, price, amount, filled_amount, filled_value } = super.data();

@@ -57,7 +57,7 @@ test('a buy spends what was typed and no more', () => {
   start('stop_limit_pro', buy);
   expect(free('USDT')).toBe(100);
   hold(106);
-  // Filled at better prices: the rest came back.
+  // The order filled at better prices, and the rest of the money came back.
   expect(free('USDT')).toBeGreaterThan(400);
   expect(free('ETH')).toBeCloseTo(91.955, 2);
 });
@@ -83,7 +83,7 @@ test.each([
 
 test.each([
   ['smart_trade', trade, { sell_price: '0', closed_price: '92' }],
-  // 9.995 coins for 98 each, worth 92.
+  // 9.995 coins, bought for 98 each and worth 92.
   ['trailing_stop', { buy: '98', trigger: '98', amount: '10', trailing_percentage: '0.2' }, -60],
 ])('a %s that is stopped with its coins tells what they were worth then', (type, order, told) => {
   const bot = start(type, order);

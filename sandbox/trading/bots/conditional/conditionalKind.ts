@@ -50,7 +50,7 @@ function stopLimit(desk: BotDesk, origin: BotOrigin, market: Market, request: Bo
   });
 }
 
-/** A fraction between 0 and 1; 0 only where none is needed. */
+/** Reads the distance by which the price must turn: a fraction between 0 and 1, and 0 only where no turn is needed. */
 function turnOf(request: Body, name: string, isNeeded: boolean): SafeDecimal {
   const turn = decimal(request, name);
   if (turn.lt(0) || turn.gte(1) || (isNeeded && turn.isZero())) throw new UnfitField(name, 'a fraction');
@@ -83,7 +83,7 @@ function smartTradeOf(desk: BotDesk, origin: BotOrigin, market: Market, request:
     return new TrailingSell(desk, origin, market, plan);
   }
   if (type !== SmartTradeType.smart_trade) throw new UnfitField('smart_type', 'one of the smart trades');
-  // Bought at once, it has nothing but the turn to sell by.
+  // A bot that buys at once has nothing but the turn to sell by.
   if (!plan.buy) turnOf(request, 'trailing_percentage', true);
   else if (given(market, request, 'trigger') <= plan.buy) throw new UnfitField('trigger', 'above the buy price');
   refuseSmall(market, plan.buy ? plan.amount.mul(market.tick).mul(plan.buy) : plan.amount);
@@ -107,7 +107,7 @@ function trailingStopOf(desk: BotDesk, origin: BotOrigin, market: Market, reques
   return new TrailingStopBuy(desk, origin, market, plan);
 }
 
-/** The first stop limits name their order in a record of its own. */
+/** Request of the first generation in the newer form. It names its order in a record of its own. */
 const firstStopLimitOf = ({ customParam, stop, limit, ...request }: Body): Body => ({
   ...request,
   ...(isRecord(customParam) ? customParam : {}),
@@ -115,7 +115,7 @@ const firstStopLimitOf = ({ customParam, stop, limit, ...request }: Body): Body 
   price: limit,
 });
 
-/** Orders that wait for their price. */
+/** Bots that are orders waiting for their price. */
 export const conditionalKind: BotKind = {
   types: [SL_Pro, smartTrade, firstStopLimit, trailingStop],
   services: [],

@@ -10,18 +10,21 @@ import { NOTHING } from '../timed/TimedBot';
 import { ConditionalBot } from './ConditionalBot';
 
 const RETRY_MS = 1000;
-/** Every price is above it: the price is followed from the start. */
+/** Trigger of one price step. Every price is above it, so the market is followed from the start. */
 const FROM_NOW_ON = 1;
 
-/** Prices in price steps; absent where none was set. */
+/** Settings of a smart trade. Prices are in price steps, absent where none was set. */
 export interface SmartTradePlan {
   readonly buy?: number;
   readonly trigger?: number;
   readonly loss?: number;
-  /** How far the price turns before it trades, as fractions; 0 where it trades at the trigger. */
+  /**
+   * Distance by which the price must turn before a sale, as a fraction; 0 for a sale right at the trigger. `buyTurn` is
+   * the distance before a buy.
+   */
   readonly turn: SafeDecimal;
   readonly buyTurn: SafeDecimal;
-  /** Base coins; quote coins where it buys at the market's price, or only buys. */
+  /** Amount of the base coin; of the quote coin for a bot that buys at the market price, or that only buys. */
   readonly amount: SafeDecimal;
 }
 
@@ -64,7 +67,7 @@ abstract class SmartTrade extends ConditionalBot {
     };
   }
 
-  /** What was set aside at the start, in the coin that it gives away. */
+  /** Amount that was set aside at the start, in the coin that the bot pays with. */
   protected invests(): SafeDecimal {
     return this.plan.amount;
   }
@@ -77,7 +80,7 @@ abstract class SmartTrade extends ConditionalBot {
     this.trail = new Trail(this.desk, this.market, { way, trigger, turn, begin, act });
   }
 
-  /** Spends all of its quote coins, in as many orders as the books need. */
+  /** Spends all quote coins of the bot, in as many orders as the order book needs. */
   protected buyAll(next: () => void): void {
     const { market, quoteAmount } = this;
     const isEnough = quoteAmount.gte(market.tick.mul(this.desk.matching.price(market)).mul(market.lot).mul(2));
@@ -91,7 +94,7 @@ abstract class SmartTrade extends ConditionalBot {
   }
 }
 
-/** Buys, at a price or at once, then sells with a profit, or at its stop. */
+/** A smart trade that buys, at a price or at once, then sells with a profit or at its stop-loss. */
 export class BuyThenSell extends SmartTrade {
   protected readonly smartType = SmartTradeType.smart_trade;
   private isHolding = false;
@@ -121,11 +124,11 @@ export class BuyThenSell extends SmartTrade {
       this.hold();
     });
     this.bought = [order];
-    // A part may be bought long before the rest: the stop holds for it too.
+    // A part may be bought long before the rest, and the stop-loss must hold for this part, too.
     if (order.status === 'open') this.waitFor(market, { low: price }, () => this.hold());
   }
 
-  /** From the first coins on it watches the prices at which it sells. */
+  /** Watches the prices at which the bot sells, from the first coins on. */
   private hold(): void {
     if (this.isHolding || this.status !== OrderExternalStatus.open) return;
     this.isHolding = true;
@@ -150,7 +153,7 @@ export class BuyThenSell extends SmartTrade {
   }
 }
 
-/** Follows the price down, and buys once it has turned. */
+/** Follows the price down, and buys once the price has turned. */
 export class TrailingBuy extends SmartTrade {
   protected readonly smartType = SmartTradeType.smart_trade_buy_only;
 
@@ -170,7 +173,7 @@ export class TrailingBuy extends SmartTrade {
   }
 }
 
-/** Follows the price up, and sells once it has turned. */
+/** Follows the price up, and sells once the price has turned. */
 export class TrailingSell extends SmartTrade {
   protected readonly smartType = SmartTradeType.smart_trade_sell_only;
 
@@ -187,13 +190,13 @@ export class TrailingSell extends SmartTrade {
   }
 }
 
-/** What the first trailing stops tell of themselves. */
+/** Record of a trailing stop of the first generation. */
 function trailingStopData(data: WireSmartTradeData): WireTrailingStopData {
   const { buy, trigger, amount, trailing_percentage, loss_stop } = data;
   const [bought, cost] = [new SafeDecimal(data.buy_amount_filled), new SafeDecimal(data.buy_cost)];
   const had = bought.gt(0) ? bought : new SafeDecimal(amount);
   const paid = bought.gt(0) ? cost : SafeDecimal.mul(amount, trigger);
-  // Coins that it bought and kept count, too; those that it never sold have won or lost nothing by it.
+  // Coins that the bot bought and kept count, too. Coins of the user that it never sold have won or lost nothing by it.
   const price = new SafeDecimal(bought.gt(0) ? data.closed_price : data.sell_price);
   return {
     buy,
@@ -207,14 +210,14 @@ function trailingStopData(data: WireSmartTradeData): WireTrailingStopData {
   };
 }
 
-/** Buys at its trigger price, follows the price up from there, and sells once it has turned. */
+/** Buys at the trigger price, follows the price up from there, and sells once the price has turned. */
 export class TrailingStopBuy extends BuyThenSell {
   protected override data(): object {
     return trailingStopData(this.smartData());
   }
 }
 
-/** The same for coins that its owner has already. */
+/** A trailing stop for coins that the user has already. */
 export class TrailingStopSell extends TrailingSell {
   protected override data(): object {
     return trailingStopData(this.smartData());

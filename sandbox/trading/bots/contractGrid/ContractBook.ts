@@ -10,11 +10,11 @@ import type { BotDesk } from '../Bot';
 const NOTHING = new SafeDecimal(0);
 
 /**
- * The orders of a grid on a contract. However many they are, the market is watched for the nearest ones alone. They
- * are filled even when the margin runs short: then the exchange closes the position at the price that its owner knows.
+ * Orders of a grid on a contract. However many there are, the market is watched for the nearest ones alone. Orders are
+ * filled even when the margin runs short: then the exchange closes the position at the price that the user knows.
  */
 export class ContractBook {
-  /** Worth of all that was bought and sold, in the quote coin. */
+  /** Value of everything that was bought and sold, in the quote coin. */
   turnover = NOTHING;
   private readonly waiting = new Set<Order>();
   private callOff = () => {};
@@ -24,7 +24,7 @@ export class ContractBook {
     private readonly desk: BotDesk,
     private readonly account: FuturesAccount,
     private readonly contract: Contract,
-    /** Which position they are about. */
+    /** Side of the position that the orders are about. */
     private readonly leg: FuturePositionSide,
     private readonly nextId: () => number,
   ) {}
@@ -33,7 +33,7 @@ export class ContractBook {
     return true;
   }
 
-  /** At its price or a better one; without a price at once. */
+  /** Places an order that fills at its price or a better one; without a price it fills at once. */
   place(request: OrderRequest): Order {
     const order: Order = {
       ...request,
@@ -83,7 +83,10 @@ export class ContractBook {
     this.callOff = this.desk.matching.watch(this.contract.market, { low, high }, () => this.meet());
   }
 
-  /** The price may have come past several orders: they are filled in the order of the way. */
+  /**
+   * Fills the orders that the price has reached. The price may have passed several orders: they are filled in the order
+   * of its way.
+   */
   private meet(): void {
     const now = this.desk.matching.price(this.contract.market);
     const next = () => [this.nearest('buy'), this.nearest('sell')].find((order) => order && isReached(order, now));

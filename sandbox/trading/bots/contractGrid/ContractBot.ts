@@ -14,15 +14,15 @@ import type { ContractGrid, ContractPlan, MarketTrade } from './ContractGrid';
 import { type LiquidationPrices, liquidationPrices, type Outlook, tradedAtMarket } from './outlook';
 import { outlookOf } from './prospects';
 
-/** How a bot ended. */
+/** Coins and prices at a bot's end. */
 export interface Settlement {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
-  /** What it has given back after its positions were closed, in the quote coin. */
+  /** Money that the bot has given back after its positions were closed, in the quote coin. */
   readonly quote: SafeDecimal;
-  /** Of the quote coin, in USDT. */
+  /** Price of the quote coin, in USDT. */
   readonly quotePrice: SafeDecimal;
-  /** What it was sold for; nothing where it was kept. */
+  /** Sum in USDT for which the quote coins were sold; undefined where they were kept. */
   readonly usdt?: SafeDecimal;
 }
 
@@ -32,12 +32,12 @@ const USDT = 'USDT';
 const PLACES = 8;
 const ORDERS_OF_A_BOT = 1_000_000;
 
-/** Holds contracts in an account of its own, where everything that its owner has paid in is their margin. */
+/** A bot that holds contracts in an account of its own, where everything that the user has paid in is their margin. */
 export abstract class ContractBot extends PairBot {
   readonly account: FuturesAccount;
   readonly initial = { base: NOTHING, quote: NOTHING };
   closing?: Settlement;
-  /** Paid in to keep the exchange from closing the position; no orders are made with it. */
+  /** Margin that was paid in to keep the exchange from closing the position; no orders are made with it. */
   extraMargin = NOTHING;
   private orderCount = 0;
   private known?: { at: string; prices: LiquidationPrices };
@@ -46,7 +46,7 @@ export abstract class ContractBot extends PairBot {
     desk: BotDesk,
     origin: BotOrigin,
     readonly contract: Contract,
-    /** The coin that its owner pays with, and gets back. */
+    /** Coin that the user pays with, and gets back. */
     readonly investCoin: string,
   ) {
     super(desk, origin, [contract.market]);
@@ -57,7 +57,7 @@ export abstract class ContractBot extends PairBot {
 
   abstract readonly grids: readonly ContractGrid[];
 
-  /** What is in its account, beside what the position has gained. */
+  /** Money in the bot's account, without the open gain of its position. */
   get money(): SafeDecimal {
     const { code } = this.market.quote;
     return this.account.purse.total(code).sub(this.account.purse.debt(code));
@@ -67,7 +67,7 @@ export abstract class ContractBot extends PairBot {
     return this.desk.matching.price(this.market);
   }
 
-  /** By which the exchange judges its position. */
+  /** Price by which the exchange judges the position. */
   get markPrice(): SafeDecimal {
     return this.account.priceOf(this.contract.mark);
   }
@@ -76,7 +76,10 @@ export abstract class ContractBot extends PairBot {
     return this.closing?.base ?? this.grids.reduce((sum, { amount }) => sum.add(amount), NOTHING);
   }
 
-  /** With the position at what it was taken for: so the price alone decides what the bot is worth. */
+  /**
+   * Money of the bot, with the position at the value at which it was taken: so the price alone decides what the bot is
+   * worth.
+   */
   override get quoteAmount(): SafeDecimal {
     return this.closing?.quote ?? this.grids.reduce((sum, { cost }) => sum.sub(cost), this.money);
   }
@@ -102,12 +105,12 @@ export abstract class ContractBot extends PairBot {
     return { contract: this.contract, money: this.money, legs: this.grids.map((grid) => grid.outlook()) };
   }
 
-  /** Where the exchange will take its position over. */
+  /** Prices at which the exchange will take over the bot's position. */
   liquidationPrices(): LiquidationPrices {
     if (this.closing) return {};
     const { money } = this;
     if (this.grids.every(({ opening }) => !opening)) return this.pricesFromStart();
-    // They are another two only when something was traded or paid.
+    // The liquidation prices only change when something was traded or paid.
     const at = [
       money,
       ...this.grids.flatMap(({ amount, cost, work }) => [amount, cost, work.placed, work.waiting().length]),
@@ -119,14 +122,14 @@ export abstract class ContractBot extends PairBot {
     return this.known.prices;
   }
 
-  /** The same as long as it waits for its start. */
+  /** Liquidation prices of a bot that still waits for its start. */
   private pricesFromStart(): LiquidationPrices {
     const plans = this.grids.map(({ plan }) => ({ ...plan, start: plan.condition?.price ?? this.priceInSteps }));
     const price = this.market.tick.mul(plans[0]?.start ?? 0);
     return liquidationPrices(outlookOf(this.contract, plans, this.money), price);
   }
 
-  /** What becomes of it when one of its grids is laid anew, with so much more money. */
+  /** Outlook of the bot after one of its grids has got another plan, with `added` money behind it. */
   outlookAfter(index: number, plan: ContractPlan, added = NOTHING): Outlook {
     const now = this.outlook();
     const { change, orders } = this.grids[index]?.prospect(plan) ?? { change: NOTHING, orders: [] };
@@ -134,13 +137,13 @@ export abstract class ContractBot extends PairBot {
     return { ...after, legs: after.legs.map((leg, place) => (place === index ? { ...leg, orders } : leg)) };
   }
 
-  /** What its owner would pay or get for an amount of the quote coin. */
+  /** Amount of a coin that the user would pay or get for an amount of the quote coin. */
   inCoin(amount: SafeDecimal, coin: string): SafeDecimal {
     const { code } = this.market.quote;
     return coin === code ? amount : amount.mul(this.desk.dollarPrice(code)).div(this.desk.dollarPrice(coin));
   }
 
-  /** Takes coins of its owner, and makes them its quote coin. Answers how much of that it has got. */
+  /** Takes coins of the user and turns them into the quote coin. Answers the amount of the quote coin. */
   protected takeIn(coin: string, amount: SafeDecimal): SafeDecimal {
     this.bringIn({ [coin]: amount });
     return this.convert(coin, this.market.quote.code, amount);
@@ -150,7 +153,10 @@ export abstract class ContractBot extends PairBot {
     this.giveBack(coin, this.convert(this.market.quote.code, coin, amount));
   }
 
-  /** Takes an amount of the quote coin from its owner, in the coin that they pay with. Answers whether it has come. */
+  /**
+   * Takes an amount of the quote coin from the user, in the coin that the user pays with. Answers whether the money has
+   * come.
+   */
   protected payIn(amount: SafeDecimal, run: () => void): boolean {
     if (!amount.gt(0)) {
       run();
@@ -163,7 +169,7 @@ export abstract class ContractBot extends PairBot {
     });
   }
 
-  /** Gives its owner an amount of the quote coin. Answers whether it has gone. */
+  /** Pays the user an amount of the quote coin. Answers whether the money has gone. */
   protected payBack(amount: SafeDecimal, run: () => void): boolean {
     return this.moved('out', counted(this.inCoin(amount, this.investCoin)), () => {
       this.payOut(amount, this.investCoin);
@@ -196,7 +202,7 @@ export abstract class ContractBot extends PairBot {
     });
   }
 
-  /** What its positions can do without, as they are or with another leverage. */
+  /** Money that the bot's positions can do without, with their own leverage or another one. */
   spare(leverage?: SafeDecimal): SafeDecimal {
     const { price, money } = this;
     const needed = this.grids.reduce(
@@ -217,7 +223,7 @@ export abstract class ContractBot extends PairBot {
     return SafeDecimal.min(this.extraMargin, this.spare());
   }
 
-  /** What its owner could pay in, in the quote coin. */
+  /** Money that the user could pay in, in the quote coin. */
   ownerHas(): SafeDecimal {
     const free = this.desk.ledger.free(this.origin.userId, this.investCoin);
     return counted(free.div(this.inCoin(new SafeDecimal(1), this.investCoin)));
@@ -238,26 +244,29 @@ export abstract class ContractBot extends PairBot {
     }
   }
 
-  /** Who has paid with USDT gets USDT back. */
+  /** Tells what becomes of the quote coins at the end: a user who has paid with USDT gets USDT back. */
   protected modelFor(_reason: OrderClosedReason): BotOrderCloseModel {
     return this.investCoin === this.market.quote.code ? BotOrderCloseModel.NOT_SELL : BotOrderCloseModel.TO_USDT;
   }
 
-  /** Grid profit that lies in the bot, and that its positions can do without. */
+  /** Grid profit in the bot that its positions can do without. */
   abstract undrawn(): SafeDecimal;
   abstract takeProfit(amount: SafeDecimal): BotTransfer;
   protected abstract noteClosing(model: BotOrderCloseModel): void;
-  /** One of its grids has given up its position. */
+  /** Called when one of the grids has given up its position. */
   protected abstract closed(grid: ContractGrid, trade: MarketTrade): void;
-  /** What its owner has paid in, in USDT at this price of the quote coin. */
+  /** Money that the user has paid in, in USDT at this price of the quote coin. */
   protected abstract dollarCost(price: SafeDecimal): SafeDecimal;
 
-  /** What its owner got before its end, with a part of it that ended alone. */
+  /** Money that the user got before the bot's end, for a part of the bot that ended alone. */
   protected paidBefore(): SafeDecimal {
     return NOTHING;
   }
 
-  /** Of a copy, all that it has brought since its start counts, also what was taken out before. */
+  /**
+   * Pays the user who runs the copied bot. Everything that the copy has brought since its start counts, also what was
+   * taken out before.
+   */
   protected override shareGain(): void {
     if (!this.closing) return;
     const { usdt, quote, quotePrice } = this.closing;
@@ -267,7 +276,9 @@ export abstract class ContractBot extends PairBot {
     this.shared = this.payLeader(coin, gain).div(price);
   }
 
-  /** Its money is more or less than before: so are the profit and what its stops wait for. */
+  /**
+   * Called when the money in the account has changed: then the profit and the prices of the stops have changed, too.
+   */
   protected moneyMoved(): void {
     for (const grid of this.grids) grid.watchStops();
     this.remember();
@@ -297,7 +308,7 @@ export abstract class ContractBot extends PairBot {
   }
 
   private takenOver(positions: readonly Position[]): void {
-    // One that is closing already goes on with that.
+    // A bot that is closing already goes on with that.
     if (this.status !== OrderExternalStatus.open) return;
     const grids = this.grids.filter(({ isOver }) => !isOver);
     for (const grid of grids) grid.stop();

@@ -16,26 +16,26 @@ import { type Judged, refuseReached, type StopReason, stopPrices } from './contr
 import type { Leg } from './outlook';
 
 export interface ContractPlan extends Ladder {
-  /** Amount steps per order. */
+  /** Amount of each order, in amount steps. */
   readonly volume: number;
   readonly condition?: StartCondition;
   readonly profitStop?: Stop;
   readonly lossStop?: Stop;
-  /** The worst prices of the opening trade. */
+  /** Highest price of an opening trade that buys; `sellLimit` is the lowest price of one that sells. */
   readonly buyLimit?: number;
   readonly sellLimit?: number;
 }
 
-/** What the bot around a grid wants to know of it. */
+/** Calls by which a grid tells the bot around it what has happened. */
 export interface GridWatcher extends Judged {
-  /** Something that its owner can see has changed. */
+  /** Called when something has changed that the user can see. */
   changed(): void;
   stop(reason: StopReason): void;
-  /** It has begun with this trade. */
+  /** Called when the grid has begun with this trade. */
   opened(trade: MarketTrade): void;
 }
 
-/** What the exchange has paid to the position, and taken for it. */
+/** Sums that the exchange has paid to the position, or taken for it. */
 export interface Results {
   readonly gains: SafeDecimal;
   readonly fees: SafeDecimal;
@@ -49,7 +49,7 @@ export interface MarketTrade {
   readonly gain: SafeDecimal;
 }
 
-/** What the grid holds at a price. */
+/** Amount that a grid holds at a price. */
 export const targetOf = (plan: ContractPlan, price: number): SafeDecimal =>
   plan.contract.market.lot.mul(heldCount(plan, price) * plan.volume);
 
@@ -62,21 +62,23 @@ const COUNTED: Partial<Record<FuturesCashflowType, keyof Results>> = {
   [FuturesCashflowType.LIQUIDATION_FEE]: 'liquidation',
 };
 
-/** Buys and sells a contract at the prices of its ladder, from the first trade of its position to the last. */
+/**
+ * A grid that buys and sells a contract at the prices of its ladder, from the first trade of its position to the last.
+ */
 export class ContractGrid {
   readonly work: GridWork;
   /** Market orders that opened, changed or closed the position. */
   readonly positionOrders: Order[] = [];
   step: OrderInnerStatus = OrderInnerStatus.prepare;
   triggeredAt = 0;
-  /** It has given up its position, or is about to. */
+  /** Whether the grid has given up its position, or is about to. */
   isOver = false;
-  /** Its first trade at the market. */
+  /** First trade of the grid, at the market price. */
   opening?: MarketTrade & { readonly price: SafeDecimal };
   private readonly book: ContractBook;
   private readonly stops: StopWatch;
   private readonly sums = { gains: NOTHING, fees: NOTHING, funding: NOTHING, liquidation: NOTHING };
-  /** Movements of money that were looked at. What came before its time, or after, isn't its own. */
+  /** Number of cashflows that were looked at. Those from before the grid's start, or after its end, aren't its own. */
   private seen: number;
   private endedAt = Number.POSITIVE_INFINITY;
   private callOff = () => {};
@@ -101,12 +103,12 @@ export class ContractGrid {
     return this.position?.amount ?? NOTHING;
   }
 
-  /** What is held was taken for this much, with the sign of the amount. */
+  /** Value at which the held amount was taken, with the sign of the amount. */
   get cost(): SafeDecimal {
     return this.position?.cost ?? NOTHING;
   }
 
-  /** Once it has given that up, another grid may hold one on the same side. */
+  /** Position of the grid. Once the grid has given it up, another grid may hold one on the same side. */
   private get position(): Position | undefined {
     const hasEnded = Number.isFinite(this.endedAt);
     return hasEnded ? undefined : this.account.positionOf(this.plan.contract, this.leg);
@@ -127,12 +129,12 @@ export class ContractGrid {
     return this.book.turnover;
   }
 
-  /** What it holds, or will hold, at its start. */
+  /** Amount that the grid holds, or will hold, at its start. */
   get firstTarget(): SafeDecimal {
     return this.opening?.amount ?? targetOf(this.plan, this.desk.matching.price(this.plan.contract.market));
   }
 
-  /** Its part of what can become of the bot. */
+  /** Part of the bot's outlook that belongs to this grid. */
   outlook(): Leg {
     const { amount, cost, plan } = this;
     return { amount, cost, tiers: plan.contract.tiers, orders: this.work.waiting() };
@@ -145,7 +147,7 @@ export class ContractGrid {
     });
   }
 
-  /** What another plan makes of it now: what it will buy or sell at the market, and the orders that wait then. */
+  /** Effect of another plan now: the amount to buy or sell at the market, and the orders that wait afterwards. */
   prospect(plan: ContractPlan): { change: SafeDecimal; orders: Leg['orders'] } {
     if (this.keepsPrices(plan)) {
       const orders = this.work.waiting().map(({ side, price }) => ({ side, price, amount: plan.volume }));
@@ -157,7 +159,7 @@ export class ContractGrid {
     return { change: targetOf(plan, price).sub(this.amount), orders: ordersOf(layoutOf(plan, price, plan.volume)) };
   }
 
-  /** Trades and waits by another plan from now on. */
+  /** Gives the grid another plan. Trades the difference at the market, and places the new orders. */
   renew(plan: ContractPlan, step: OrderInnerStatus): MarketTrade {
     const { change } = this.prospect(plan);
     const keepsPrices = this.keepsPrices(plan);
@@ -166,7 +168,7 @@ export class ContractGrid {
     this.stops.clear();
     if (!keepsPrices) this.clearOrders();
     const trade = this.trade(change, 'open_position');
-    // The trade itself can be too much for the margin.
+    // The trade itself can be too much for the margin, which ends the grid.
     if (this.isOver) return trade;
     if (keepsPrices) this.book.together(() => this.work.resize(plan.volume, this.desk.clock.now()));
     else this.lay();
@@ -174,7 +176,7 @@ export class ContractGrid {
     return trade;
   }
 
-  /** The stops go on while it rests. */
+  /** Pauses the grid. Its stops go on meanwhile. */
   pause(): void {
     this.callOff();
     this.clearOrders();
@@ -189,7 +191,7 @@ export class ContractGrid {
     else this.watchStops();
   }
 
-  /** To be called when its profit is another one without a trade. */
+  /** Watches the prices of the stops. To be called again when the profit has changed without a trade. */
   watchStops(): void {
     if (this.step !== OrderInnerStatus.running && this.step !== OrderInnerStatus.paused) return;
     this.stops.set(
@@ -211,7 +213,7 @@ export class ContractGrid {
     });
   }
 
-  /** Nothing of it goes on by itself. */
+  /** Stops everything that the grid would do by itself. */
   stop(): void {
     this.isOver = true;
     this.callOff();
@@ -266,7 +268,7 @@ export class ContractGrid {
     this.book.together(() => this.work.lay(layoutOf(plan, price, plan.volume), desk.clock.now()));
   }
 
-  /** A grid whose orders are there only becomes larger or smaller, as long as its prices stay. */
+  /** Whether another plan only changes the size of the orders: they are placed already, and their prices stay. */
   private keepsPrices({ range }: ContractPlan): boolean {
     return range === this.plan.range && this.work.isLaid;
   }
@@ -279,7 +281,7 @@ export class ContractGrid {
     });
   }
 
-  /** At the market: buys, or sells what is below zero. */
+  /** Trades at the market price: buys an amount above 0, sells one below 0. */
   private trade(amount: SafeDecimal, tag: string): MarketTrade {
     if (amount.isZero()) return { amount, cost: NOTHING, gain: NOTHING };
     const { market } = this.plan.contract;

@@ -7,7 +7,7 @@ import { stopData, written } from '../spotGrid/gridData';
 import type { ContractBot } from './ContractBot';
 import type { ContractGrid, MarketTrade } from './ContractGrid';
 
-/** What the record of a bot tells of one of its grids. */
+/** Part of a bot's record that tells of one of its grids. */
 export function contractGridData(grid: ContractGrid, now: number): WireFuturesGridData {
   const { plan, work, opening, results, amount, openPrice } = grid;
   const { market } = plan.contract;
@@ -55,13 +55,13 @@ export function contractGridData(grid: ContractGrid, now: number): WireFuturesGr
   };
 }
 
-/** Where no price liquidates the bot, it is 0. */
+/** Liquidation prices of a bot, as its record has them: 0 where no price liquidates the bot. */
 export function liquidationData(bot: ContractBot) {
   const { up, down } = bot.liquidationPrices();
   return { estimate_liquidation_price_up: String(up ?? 0), estimate_liquidation_price_down: String(down ?? 0) };
 }
 
-/** What was bought or sold at the market, and for which price. */
+/** Amount that was bought or sold at the market, with its average price. */
 export function tradeData(trade: MarketTrade | undefined): { base_amount: string; avg_price: string } {
   const { amount, cost } = trade ?? { amount: new SafeDecimal(0), cost: new SafeDecimal(0) };
   return { base_amount: written(amount), avg_price: amount.isZero() ? '0' : written(cost.div(amount.abs())) };

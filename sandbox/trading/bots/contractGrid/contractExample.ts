@@ -8,8 +8,8 @@ const ROWS = 33;
 const LEVERAGE = '3';
 
 /**
- * A grid around the price of the pair's contract, or of the one on the largest coin where it has none. `sum` is three
- * times what it takes at least.
+ * Example of a grid around the price of the pair's contract, or of the contract on the largest coin where the pair has
+ * none. `sum` is three times the smallest investment.
  */
 export function contractExample({ futures, matching }: Trading, pair: { base: string; quote: string }) {
   const contract =

@@ -6,7 +6,7 @@ import type { Side } from '../../quotes';
 import type { Layout } from '../spotGrid/GridWork';
 import { type GridRange, ladder, leastVolume, nearest } from '../spotGrid/ladder';
 
-/** A grid on a contract, as far as its orders and their margin hang on it. */
+/** Settings of a grid on a contract that its orders and their margin depend on. */
 export interface Ladder {
   readonly contract: Contract;
   readonly range: GridRange;
@@ -14,23 +14,23 @@ export interface Ladder {
   readonly leverage: SafeDecimal;
 }
 
-/** What one amount step per price is worth: what is held from the start on, and what waits in orders. */
+/** Value of one amount step per price: the part that is held from the start on, and the part that waits in orders. */
 interface Load {
   readonly held: SafeDecimal;
   readonly waiting: SafeDecimal;
 }
 
 const ONE = new SafeDecimal(1);
-/** The position is opened and closed at the market. */
+/** Fees of a position, which is opened and closed at the market. */
 const FEES = new SafeDecimal(CONTRACT_FEE).mul(2);
-/** Of an investment, when the exchange is asked to divide it: this part is kept as a reserve. */
+/** Part of an investment that is kept as a reserve, when the exchange is asked to divide it. */
 const RESERVED = new SafeDecimal('0.2');
-/** The price may have moved since its owner was told. */
+/** Factor on the smallest investment: the price may have moved since the user was told. */
 const SLACK = '1.01';
 
 const sumOf = (prices: readonly number[]): number => prices.reduce((sum, price) => sum + price, 0);
 
-/** How many amount steps it holds for each one per price; below zero when they are sold. */
+/** Amount that a grid holds at a price, counted in orders; below 0 when it has sold them. */
 export function heldCount({ range, trend }: Ladder, price: number): number {
   const prices = ladder(range);
   const gap = nearest(prices, price);
@@ -44,18 +44,18 @@ export function layoutOf({ range }: Ladder, price: number, amount: number): Layo
   return { rungs, gap: nearest(prices, price) };
 }
 
-/** The orders with which it waits then. */
+/** Orders that wait in a layout. */
 export function ordersOf({ rungs, gap }: Layout): { side: Side; price: number; amount: number }[] {
   return rungs.map(({ low, high, amount }, index) =>
     index < gap ? { side: 'buy', price: low, amount } : { side: 'sell', price: high, amount },
   );
 }
 
-/** The side on which a pair of the grid ends; without a trend both do. */
+/** Side of the trade that ends a pair of the grid; undefined without a trend, where both sides do. */
 export const lastSideOf = (trend: GridFuturesTrend): Side | undefined =>
   trend === GridFuturesTrend.no_trend ? undefined : trend === GridFuturesTrend.long ? 'sell' : 'buy';
 
-/** Orders that close what is held need no margin. */
+/** Values that need margin. Orders that close what is held need none. */
 function loadOf(grid: Ladder, price: number): Load {
   const { market } = grid.contract;
   const prices = ladder(grid.range);
@@ -68,26 +68,26 @@ function loadOf(grid: Ladder, price: number): Load {
 
 const marginPart = ({ leverage }: Ladder): SafeDecimal => ONE.div(leverage).add(FEES);
 
-/** What one amount step per price costs its owner, in the quote coin. */
+/** Money that one amount step per price takes, in the quote coin. */
 export function costOfStep(grid: Ladder, price: number): SafeDecimal {
   const { held, waiting } = loadOf(grid, price);
   return held.add(waiting).mul(marginPart(grid));
 }
 
-/** Amount steps per order for an investment. */
+/** Amount of each order for an investment, in amount steps. */
 export const volumeFor = (grid: Ladder, price: number, investment: SafeDecimal): number =>
   investment.divToInt(costOfStep(grid, price)).toNumber();
 
 export const leastOf = ({ contract, range }: Ladder): number => leastVolume(contract.market, ladder(range));
 
-/** The least investment that makes a grid, even when the price has moved a little. */
+/** Smallest investment that makes a grid, even when the price has moved a little. */
 export const leastInvestment = (grid: Ladder, price: number): SafeDecimal =>
   costOfStep(grid, price).mul(leastOf(grid)).mul(SLACK);
 
 const tierOf = ({ contract, leverage }: Ladder): Tier | undefined =>
   contract.tiers.findLast(({ maxLeverage }) => leverage.lte(maxLeverage));
 
-/** With its leverage, the position of the grid can't be worth more; in the quote coin. */
+/** Largest investment of a grid, in the quote coin: with its leverage, the position can't be worth more. */
 export const mostByValue = (grid: Ladder): SafeDecimal =>
   (tierOf(grid)?.limit ?? new SafeDecimal(0)).mul(marginPart(grid));
 
@@ -99,7 +99,7 @@ export interface Division {
   readonly reserve: SafeDecimal;
 }
 
-/** Where an investment goes. */
+/** Divides an investment between the position, the orders, the fees and the reserve. */
 export function divide(grid: Ladder, price: number, investment: SafeDecimal, keepsReserve: boolean): Division {
   const traded = keepsReserve ? investment.mul(ONE.sub(RESERVED)) : investment;
   const volume = volumeFor(grid, price, traded);
@@ -113,6 +113,6 @@ export function divide(grid: Ladder, price: number, investment: SafeDecimal, kee
   return { volume, ...parts, fees, reserve };
 }
 
-/** With a reserve, more must be paid in for the same grid. */
+/** Money that must be paid in for an investment: with a reserve, the same grid takes more. */
 export const withReserve = (investment: SafeDecimal, keepsReserve: boolean): SafeDecimal =>
   keepsReserve ? investment.div(ONE.sub(RESERVED)) : investment;

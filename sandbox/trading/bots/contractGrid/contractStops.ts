@@ -8,11 +8,11 @@ import type { Stop } from '../spotGrid/spotPlan';
 
 export type StopReason = typeof OrderClosedReason.profitStop | typeof OrderClosedReason.lossStop;
 
-/** By what stops are judged that name a profit. */
+/** Figures by which stops are judged that name a profit. */
 export interface Judged {
-  /** In the quote coin. */
+  /** Profit in the quote coin. */
   profit(): SafeDecimal;
-  /** What a ratio is a part of. */
+  /** Investment that a profit ratio refers to. */
   invested(): SafeDecimal;
 }
 
@@ -28,7 +28,9 @@ export interface ContractStop extends Omit<StopOrder, 'act'> {
 
 const { profitStop: PROFIT, lossStop: LOSS } = OrderClosedReason;
 
-/** The prices at which a grid ends by itself. Those that name a profit move with what it holds. */
+/**
+ * Prices at which a grid ends by itself. Those of stops that name a profit move with the amount that the grid holds.
+ */
 export function stopPrices(
   { trend, profitStop, lossStop }: Stopped,
   judged: Judged,
@@ -42,7 +44,7 @@ export function stopPrices(
     if (at?.gt(0)) stops.push({ reason, price: at, upwards, delay: stop.delay });
   };
   if (profitStop && isPrice(profitStop)) {
-    // Without a trend, the price that is a profit may lie on either side.
+    // Without a trend, the take-profit price may lie on either side of the current price.
     add(PROFIT, profitStop, profitStop.value, hasTrend ? !isShort : profitStop.value.gte(price));
   } else if (profitStop) {
     const { at, upwards } = priceOfProfit(profitStop, judged, amount, price, true);
@@ -61,7 +63,7 @@ export function stopPrices(
 const wantedOf = ({ type, value }: Stop, judged: Judged): SafeDecimal =>
   type === GridStopType.profit_ratio ? value.mul(judged.invested()) : value;
 
-/** Whoever sets a stop by profit wants to be told that it is reached, not to lose the bot at once. */
+/** Refuses stops by profit that are reached already: the user wants to be told that, not to lose the bot at once. */
 export function refuseReached({ profitStop, lossStop }: Omit<Stopped, 'trend'>, judged: Judged): void {
   const profit = judged.profit();
   if (profitStop && !isPrice(profitStop) && wantedOf(profitStop, judged).lte(profit)) {
@@ -74,7 +76,7 @@ export function refuseReached({ profitStop, lossStop }: Omit<Stopped, 'trend'>, 
 
 const isPrice = ({ type }: Stop): boolean => type === GridStopType.price || type === GridStopType.price_limit;
 
-/** Where what is held now makes the profit that the stop names. */
+/** Price at which the held amount makes the profit that the stop names. */
 function priceOfProfit(stop: Stop, judged: Judged, amount: SafeDecimal, price: SafeDecimal, isGain: boolean) {
   const missing = wantedOf(stop, judged).sub(judged.profit());
   if (isGain ? missing.lte(0) : missing.gte(0)) return { at: price, upwards: true };

@@ -16,7 +16,7 @@ const TRENDS: Partial<Record<FuturePositionSide, string>> = {
   [FuturePositionSide.SHORT]: 'short',
 };
 
-/** What the position has brought and cost, the latest first: the funding fees, unless something else is asked for. */
+/** Money that the position has brought and cost, the latest first: funding fees, unless another type is asked for. */
 export function incomePage({ account }: ContractBot, { income_type: wanted, trend, page_token }: Call['query']) {
   const incomes = account.purse.cashflows.flatMap(({ type, position, amount, coin, at }): WireBotIncome[] => {
     const name = NAMES[type];

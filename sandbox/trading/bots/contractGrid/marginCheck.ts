@@ -7,7 +7,7 @@ import { pricesBeforeAndAfter } from './verdict';
 
 const NOTHING = new SafeDecimal(0);
 
-/** How much margin can come or go, and what that does to the prices at which the bot is liquidated. */
+/** Tells how much margin can be added or taken out, and what that does to the bot's liquidation prices. */
 export function marginCheck(bot: ContractBot, body: Body) {
   const amount = decimal(body, 'extra_margin');
   const isIn = body.type !== 'out';

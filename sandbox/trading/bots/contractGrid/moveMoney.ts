@@ -6,9 +6,9 @@ import { type Body, text } from '../request';
 import { expectRunning, readAmount, transferAnswer } from '../transfers';
 import type { ContractBot } from './ContractBot';
 
-/** Margin goes in and out, profit only out: as far as the position can do without. */
+/** Moves margin into a bot or out of it, and profit only out, as far as the position can do without the money. */
 export function moveMoney(bot: ContractBot, body: Body) {
-  // Margin may be what keeps a bot that rests from being liquidated.
+  // More margin may be what keeps a paused bot from being liquidated.
   if (bot.step !== OrderInnerStatus.paused) expectRunning(bot);
   const { type, direction } = body;
   const amount = readAmount(body);

@@ -7,18 +7,18 @@ import type { Side } from '../../quotes';
 
 interface Waiting {
   readonly side: Side;
-  /** In price steps. */
+  /** Price of the order, in price steps. */
   readonly price?: number;
-  /** In amount steps. */
+  /** Amount of the order, in amount steps. */
   readonly amount: number;
 }
 
-/** One grid: its contracts, and the orders that will change them on the way of the price. */
+/** One grid: its contracts, and the orders that will change them as the price moves. */
 export interface Leg extends Stake {
   readonly orders: readonly Waiting[];
 }
 
-/** A bot with all that is behind its position. */
+/** A bot with everything that stands behind its position. */
 export interface Outlook {
   readonly contract: Contract;
   readonly money: SafeDecimal;
@@ -32,7 +32,7 @@ export interface LiquidationPrices {
 
 const NOTHING = new SafeDecimal(0);
 
-/** What a trade makes of contracts, with what it brings before its fee. */
+/** Contracts after a trade, with the gain of that trade before its fee. */
 export function traded<S extends Stake>(
   stake: S,
   side: Side,
@@ -52,7 +52,7 @@ export function traded<S extends Stake>(
   return { stake: { ...stake, amount: held.add(signed), cost: after }, gain };
 }
 
-/** The same for a bot that trades at the market. */
+/** Outlook of a bot after a trade at the market. */
 export function tradedAtMarket(outlook: Outlook, index: number, change: SafeDecimal, price: SafeDecimal): Outlook {
   const leg = outlook.legs[index];
   if (!leg || change.isZero()) return outlook;
@@ -61,7 +61,10 @@ export function tradedAtMarket(outlook: Outlook, index: number, change: SafeDeci
   return { ...outlook, money: outlook.money.add(gain).sub(fee), legs: outlook.legs.with(index, stake) };
 }
 
-/** Where the exchange will take the position over, with all the orders filled that the price meets before. */
+/**
+ * Prices at which the exchange will take over the position, after all orders that the price meets on its way have
+ * filled.
+ */
 export function liquidationPrices(outlook: Outlook, price: SafeDecimal): LiquidationPrices {
   return { down: endOfWay(outlook, price, 'down'), up: endOfWay(outlook, price, 'up') };
 }

@@ -12,12 +12,12 @@ import type { ContractPlan } from './ContractGrid';
 import { type Ladder, leastInvestment, leastOf, mostByValue, volumeFor } from './contractLadder';
 import { refuseReached } from './contractStops';
 
-/** The app shows the text that comes with it. */
+/** Code of a refusal whose text the app shows. */
 const TOO_MUCH = -99_003;
 const TOO_MUCH_LEVERAGE = -60_016;
 const NOTHING = new SafeDecimal(0);
 const USUAL_LEVERAGE = '3';
-/** Worth of the largest investment, in US dollars. */
+/** Largest investment, in US dollars. */
 export const MOST_INVESTED = 100_000;
 
 export function contractOf({ futures, dollarPrice }: BotDesk, { base, quote }: Body): Contract {
@@ -26,7 +26,7 @@ export function contractOf({ futures, dollarPrice }: BotDesk, { base, quote }: B
   return contract;
 }
 
-/** The grid that a request describes; others are refused with what is wrong. */
+/** Reads the grid that a request describes; refuses settings that don't fit, and tells what is wrong. */
 export function readLadder(contract: Contract, body: Body): Ladder {
   const leverage = decimal({ leverage: USUAL_LEVERAGE, ...body }, 'leverage');
   const { maxLeverage = 1 } = contract.tiers[0] ?? {};
@@ -42,18 +42,18 @@ export function readLadder(contract: Contract, body: Body): Ladder {
   };
 }
 
-/** The most that can be put to work, in the quote coin. */
+/** Largest investment that a grid can work with, in the quote coin. */
 export const mostInvestment = ({ dollarPrice }: BotDesk, grid: Ladder): SafeDecimal =>
   SafeDecimal.min(mostByValue(grid), new SafeDecimal(MOST_INVESTED).div(dollarPrice(grid.contract.quote)));
 
-/** A reserve that keeps positions from being closed by force: none, or something. */
+/** Reads extra margin, which keeps the exchange from closing positions by force: 0 or more. */
 export function readReserve(body: Body, name: string): SafeDecimal {
   const reserve = decimal(body, name);
   if (reserve.lt(0)) throw new Refusal(BAD_AMOUNT, "A reserve can't be below 0");
   return reserve;
 }
 
-/** `investment` is in the quote coin. */
+/** Reads the plan of a new grid. `investment` is in the quote coin. */
 export function readContractPlan(desk: BotDesk, grid: Ladder, investment: SafeDecimal, body: Body): ContractPlan {
   if (decimal(body, 'moving_trailing_up_param').gt(0)) throw new Refusal(-1, 'Grids that move up are not offered yet');
   const { market, quote } = grid.contract;
@@ -63,7 +63,7 @@ export function readContractPlan(desk: BotDesk, grid: Ladder, investment: SafeDe
   const volume = volumeFor(grid, start, investment);
   const inText = (amount: SafeDecimal) => `${amount.toFixed(market.priceDecimals, SafeDecimal.ROUND_UP)} ${quote}`;
   if (volume < leastOf(grid)) refuseTooLittle(inText(leastInvestment(grid, start)));
-  // Forms round the parts of an investment up.
+  // Forms round each part of an investment up, so the limit is rounded up, too.
   const most = mostInvestment(desk, grid).toDP(market.priceDecimals, SafeDecimal.ROUND_UP);
   if (investment.gt(most)) throw new Refusal(TOO_MUCH, `The largest investment is ${inText(most)}`);
   const stops = { profitStop: readStop(body, 'profit_stop'), lossStop: readStop(body, 'loss_stop') };

@@ -12,7 +12,7 @@ const STOPS = { 'stop-profit': 'profitStop', 'stop-loss': 'lossStop' } as const;
 type Stops = Partial<Pick<ContractPlan, 'profitStop' | 'lossStop' | 'condition'>>;
 type Stopped = Stops & Pick<ContractPlan, 'contract'>;
 
-/** What a list of changed prices makes of a grid's stops. One without a price is taken away. */
+/** Reads the changed stops from a request's list. An item without a price removes its stop. */
 export function readStops(plan: Stopped, list: unknown, price: number): Stops {
   if (!Array.isArray(list)) throw new Refusal(UNKNOWN_BOT, 'There is nothing to change');
   return Object.assign({}, ...list.filter(isRecord).map((item) => readItem(plan, item, price)));

@@ -4,7 +4,7 @@ import { ANN, ownerOfBots } from '../ownerOfBots';
 const OLDER = '/strategy/v1.8/orders';
 const NEWER = '/trading_bot_api/v1';
 
-/** 13 lines, 1000 apart. */
+/** Request for a grid with 13 lines, each 1000 above the one before. */
 export const GRID = {
   base: 'BTC.PERP',
   quote: 'USDT',
@@ -16,14 +16,14 @@ export const GRID = {
   leverage: '5',
 };
 
-/** Ann with her 20,000 USDT and her bots that hold contracts; Bitcoin costs 60,000. */
+/** Test account with 20,000 USDT and calls for its grids on contracts. Bitcoin costs 60,000. */
 export function ownerOfGrids(type: 'future_grid_v4' | 'future_hedge_grid') {
   const owner = ownerOfBots({ BTC: '60000' });
   const { get, post, wait, hold } = owner;
   const list = async (status: string) => (await get(`${OLDER}/v2/?status=${status}`)).results;
   return {
     ...owner,
-    /** What a form asks before there is a bot. */
+    /** Sends the check that a form makes before the bot exists. */
     ask: async (body: object) => (await post(`${NEWER}/${type}/check/`, body)).data,
     refusalOf: async (body: object) => (await post(`${OLDER}/${type}/`, body)).code,
     balance: async (coin = 'USDT') => {
@@ -42,7 +42,7 @@ export function ownerOfGrids(type: 'future_grid_v4' | 'future_hedge_grid') {
         record: async () => (await get(at(''))) as Record<string, unknown>,
         data: async () => (await get(at(''))).qv_order_data,
         read: (name: string) => get(at(name)),
-        /** Answers what is refused, too. */
+        /** Answers refusals as well, instead of throwing them. */
         send: (name: string, sent: object = {}) => post(at(name), sent),
         check: async (name: string, asked: object) => (await post(at(name), { open_price: '60000', ...asked })).data,
         changes: async (): Promise<WireAdjustRecord[]> => (await get(at('adjust_record_list/'))).results,

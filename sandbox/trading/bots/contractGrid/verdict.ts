@@ -3,7 +3,10 @@ import { BAD_AMOUNT } from '../Bot';
 import type { ContractBot } from './ContractBot';
 import { liquidationPrices, type Outlook } from './outlook';
 
-/** What an operation would lead to, and the operation itself: so that nothing else happens than what was told. */
+/**
+ * Outcome of an operation, and the operation itself. Both come from one calculation, so the operation does what its
+ * check has told.
+ */
 export interface Verdict<Answer extends { check_result: boolean; reason?: string }> {
   readonly answer: Answer;
   readonly run: () => unknown;
@@ -17,7 +20,7 @@ export function carryOut<Answer extends { check_result: boolean; reason?: string
   return run();
 }
 
-/** Where no price liquidates the bot, it is 0. */
+/** Liquidation prices of a bot before and after an operation: 0 where no price liquidates the bot. */
 export function pricesBeforeAndAfter(bot: ContractBot, outlook: Outlook) {
   const before = bot.liquidationPrices();
   const after = liquidationPrices(outlook, bot.markPrice);

@@ -12,32 +12,32 @@ import { type CloseModels, readCloseModels } from '../spotGrid/spotPlan';
 import { futuresGridCalls } from './futuresGridCalls';
 import { futuresGridData } from './futuresGridData';
 
-/** A change of the grid that its owner finds in its records. Amounts are in the quote coin. */
+/** Change of a grid that its user finds in the bot's records. Amounts are in the quote coin. */
 export interface GridChange {
   readonly type: AdjustParamsType;
   readonly at: number;
   readonly plan: ContractPlan;
-  /** Below zero: what its owner has got back. */
+  /** Money added to the investment; below 0 for money that the user has got back. */
   readonly investment: SafeDecimal;
   readonly extraMargin: SafeDecimal;
-  /** What was bought or sold for it at the market. */
+  /** Market order that the change has needed. */
   readonly trade?: MarketTrade;
   readonly leverageBefore?: SafeDecimal;
-  /** The money for it never came. */
+  /** True where the transfer of the money has failed, so nothing was changed. */
   readonly hasFailed?: boolean;
-  /** What was to go back to its owner has stayed. */
+  /** True where the transfer to the user has failed, so the money has stayed in the bot. */
   readonly staysInBot?: boolean;
 }
 
-/** What a change costs its owner. */
+/** Money that a change of a grid takes. */
 export interface Addition {
   readonly investment: SafeDecimal;
   readonly extraMargin: SafeDecimal;
-  /** Profit that the bot works with from now on. */
+  /** Profit in the bot that becomes part of its investment. */
   readonly reinvested: SafeDecimal;
 }
 
-/** What leaves with a part of the position. */
+/** Part of a bot that is given up: its volume per order, and the money that goes back to the user. */
 export interface Release {
   readonly volume: number;
   readonly amount: SafeDecimal;
@@ -46,7 +46,7 @@ export interface Release {
   readonly otherProfit: SafeDecimal;
 }
 
-/** What a new grid is paid with, in its owner's coin. */
+/** Money that the user pays for a new grid, in the coin `coin`. */
 export interface Payment {
   readonly coin: string;
   readonly investment: SafeDecimal;
@@ -56,22 +56,22 @@ export interface Payment {
 const NOTHING = new SafeDecimal(0);
 const USDT = 'USDT';
 
-/** Holds a position in a contract, which its grid makes larger and smaller. */
+/** Futures grid: a bot that holds a position in a contract, and whose grid orders make it larger and smaller. */
 export class FuturesGrid extends ContractBot {
   readonly calls: BotCalls = futuresGridCalls(this);
   readonly grid: ContractGrid;
   readonly changes: GridChange[] = [];
-  /** In the quote coin, and what that was worth when it came. */
+  /** Investment in the quote coin, and its value in USDT at the time it was paid in. */
   investment = NOTHING;
   usdtInvestment = NOTHING;
   readonly openQuotePrice: SafeDecimal;
   readonly first: { readonly quote: SafeDecimal; readonly usdt: SafeDecimal };
-  /** Profit that it works with. */
+  /** Profit that has become part of the investment. */
   reinvested = NOTHING;
-  /** What has left with parts of the position, beside the profit of the grid. */
+  /** Gains and losses that were paid out with parts of the position, without the profit of the grid. */
   released = NOTHING;
   pausePrice = NOTHING;
-  /** What becomes of the quote coin at its end, where its owner has said so. */
+  /** Tells what becomes of the quote coin when the bot ends, where the user has chosen that. */
   closeModels: Partial<CloseModels> = {};
 
   constructor(
@@ -108,7 +108,7 @@ export class FuturesGrid extends ContractBot {
     return [this.grid];
   }
 
-  /** What the orders are made with. */
+  /** Money that the grid's orders are made with. */
   get stake(): SafeDecimal {
     return this.investment.add(this.reinvested);
   }
@@ -121,7 +121,7 @@ export class FuturesGrid extends ContractBot {
     return super.profit().add(this.released);
   }
 
-  /** Grid profit that lies in the bot, and that its position can spare. */
+  /** Profit of the grid that is still in the bot and that its position doesn't need as margin. */
   undrawn(): SafeDecimal {
     const earned = this.grid.work.profit.sub(this.withdrawn).sub(this.reinvested);
     return SafeDecimal.max(0, SafeDecimal.min(earned, this.spare())).toDP(8, SafeDecimal.ROUND_DOWN);
@@ -139,7 +139,9 @@ export class FuturesGrid extends ContractBot {
     });
   }
 
-  /** Makes the grid larger, or another one. When the money for that doesn't come, nothing is changed. */
+  /**
+   * Makes the grid's orders larger, or changes its prices. Where the transfer of the money fails, nothing is changed.
+   */
   adjust(type: AdjustParamsType, plan: ContractPlan, addition: Addition): void {
     const { investment, extraMargin, reinvested } = addition;
     const isDone = this.payIn(investment.add(extraMargin), () => {
@@ -151,7 +153,7 @@ export class FuturesGrid extends ContractBot {
     if (!isDone) this.noteChange({ type, investment, extraMargin, hasFailed: true });
   }
 
-  /** Gives up a part of the position, and its owner gets what was behind it. */
+  /** Gives up a part of the position, and pays the money behind it back to the user. */
   reduce({ volume, amount, investment, gridProfit, otherProfit }: Release): void {
     const trade = this.grid.renew({ ...this.grid.plan, volume }, OrderInnerStatus.adjustParams);
     const isPaid = this.payBack(amount, () => {
@@ -183,7 +185,7 @@ export class FuturesGrid extends ContractBot {
     this.desk.changed(this);
   }
 
-  /** At the first of these prices that is reached; 0 stands for none. */
+  /** Pauses the grid when the price reaches one of these prices; 0 stands for no price. */
   pauseAt({ low, high }: Record<'low' | 'high', SafeDecimal>): void {
     const { tick } = this.market;
     const steps = { low: low.div(tick).toNumber(), high: high.div(tick).toNumber() || Number.POSITIVE_INFINITY };
@@ -203,7 +205,10 @@ export class FuturesGrid extends ContractBot {
     this.noteChange({ type: AdjustParamsType.resume, investment: NOTHING, extraMargin: NOTHING, trade });
   }
 
-  /** The position stays as it is. `investment` is what that takes more, or below zero what it sets free. */
+  /**
+   * Changes the leverage; the position stays as it is. `investment` is the money that this takes from the user, or
+   * below 0 the money that goes back.
+   */
   changeLeverage(leverage: SafeDecimal, investment: SafeDecimal): void {
     const leverageBefore = this.grid.plan.leverage;
     const change = { type: AdjustParamsType.update_leverage, investment, extraMargin: NOTHING, leverageBefore };
@@ -264,7 +269,7 @@ export class FuturesGrid extends ContractBot {
   }
 
   private noteInvestment(quote: SafeDecimal): void {
-    // What goes back takes its part of the dollars along.
+    // Money that goes back lowers the value in USDT by the same part.
     const dollars = quote.lt(0) ? this.usdtInvestment.mul(quote).div(this.investment) : this.inCoin(quote, 'USDT');
     this.investment = this.investment.add(quote);
     this.usdtInvestment = this.usdtInvestment.add(dollars);

@@ -11,10 +11,10 @@ import { readRange } from '../spotGrid/gridPlan';
 import type { Addition, FuturesGrid } from './FuturesGrid';
 
 const NOTHING = new SafeDecimal(0);
-/** An addition that is worth its fees, as a part of the investment. */
+/** Smallest addition that is recommended, as a part of the investment: a smaller one is hardly worth its fees. */
 const RECOMMENDED = '0.1';
 const SLACK = '1.01';
-/** What has lost more than the rest of its margin isn't made larger. */
+/** Part of the position's margin that must be left for a change of the grid. */
 const LEAST_MARGIN = '0.5';
 
 const { LESS_THAN_MIN_INVESTMENT, LESS_THAN_MIN_INVESTMENT_RECOMMEND, GREATE_THAN_MAX_INVESTMENT } =
@@ -24,12 +24,15 @@ const { MARGIN_NOT_ENOUGH, EXCEED_NOTIONAL_LIMIT, NO_ADD_POSITION_QUOTA, PROFIT_
 
 interface Wish extends Addition {
   readonly plan: ContractPlan;
-  /** What its owner is told to pay in at least, and with how much less it still works: the price may have moved since. */
+  /**
+   * Smallest addition that the user is told, and a slightly smaller one that is still accepted, as the price may have
+   * moved since.
+   */
   readonly least: SafeDecimal;
   readonly enough: SafeDecimal;
 }
 
-/** More money for a running grid, other prices, or both. */
+/** Checks and prepares an addition to a running grid, a change of its price range, or both. */
 export function adjusting(bot: FuturesGrid, body: Body): Verdict<WireAdjustCheck> {
   const isAddition = body.type === AdjustParamsType.invest_in;
   const wish = isAddition ? addition(bot, body) : newRange(bot, body);
@@ -59,7 +62,7 @@ export function adjusting(bot: FuturesGrid, body: Body): Verdict<WireAdjustCheck
   };
 }
 
-/** Larger orders at the same prices. */
+/** Adds money for larger orders at the same prices. */
 function addition(bot: FuturesGrid, body: Body): Wish {
   const { plan } = bot.grid;
   const asked = decimal(body, 'quote_investment');
@@ -79,7 +82,7 @@ function addition(bot: FuturesGrid, body: Body): Wish {
   };
 }
 
-/** The grid is laid for what is left of its money and what comes to it. */
+/** Changes the price range. The new grid works with the money that is left in the bot and the money added. */
 function newRange(bot: FuturesGrid, body: Body): Wish {
   const { plan } = bot.grid;
   const range = readRange(bot.market, { grid_type: plan.range.type, ...body });
@@ -88,7 +91,7 @@ function newRange(bot: FuturesGrid, body: Body): Wish {
   const investment = decimal(body, 'quote_investment');
   const reinvested = isTrue(body.is_reinvest) ? bot.undrawn() : NOTHING;
   const left = SafeDecimal.max(0, SafeDecimal.min(bot.stake, bot.worth().sub(bot.extraMargin))).add(reinvested);
-  // With the recommended sum, each order trades as much as before.
+  // With the recommended addition, each order keeps its volume.
   const volume = Math.max(leastOf(ladder), isTrue(body.is_recommend) ? plan.volume : 0);
   const needed = costOfStep(ladder, price).mul(volume);
   return {
@@ -121,7 +124,7 @@ function problemOf(
   const isAddition = body.type === AdjustParamsType.invest_in;
   const asked = decimal(body, 'quote_investment');
   if (isTrue(body.is_reinvest) && !isAddition && reinvested.isZero()) return PROFIT_LESS_THAN_ZERO;
-  // Who adds nothing only wants to know the limits.
+  // An addition of 0 only asks for the limits.
   if (isAddition && asked.isZero()) return undefined;
   const most = SafeDecimal.min(byMoney, byValue);
   if (isAddition && most.lt(least)) return NO_ADD_POSITION_QUOTA;

@@ -5,7 +5,7 @@ import type { FuturesGrid, GridChange } from './FuturesGrid';
 
 const SUCCESS = 'success';
 const ERROR = 'error';
-/** The app has a text for it. */
+/** Reason of a failed change; the app has a text for it. */
 const NO_MONEY = 'adjust_price_range_failed';
 
 export function changeRecord(bot: FuturesGrid, change: GridChange): WireAdjustRecord {

@@ -14,7 +14,7 @@ const check = (more: object = {}) =>
   });
 const request = (more: object = {}) => ({ ...GRID, quote_total_investment: '1000', extra_margin: '0', ...more });
 
-/** What the sheet before closing promises: the fee of the market order comes off. */
+/** Money that the bot pays out when it closes at this price, after the fee of the market order. */
 function settlement(data: Record<string, string>, price: number): number {
   const [margin, position, open] = [data.margin_balance, data.position, data.position_open_price].map(Number) as [
     number,
@@ -25,12 +25,13 @@ function settlement(data: Record<string, string>, price: number): number {
 }
 
 test.each([
-  // 1000 × 5 are 12 times 0.00711 at these prices. Half of it is bought at 60000, the rest at the lines down to 54000:
+  // An investment of 1000 with leverage 5 gives 12 orders of 0.00711 each. Half of that is bought at 60000, the rest at
+  // the lines down to 54000:
   // (4969.89 - 1000 + 1.54 + 0.48) / (0.08532 × 0.995)
   ['long', { position: '0.04266', down: 46_787.01, up: 0 }, [54_000, 47_000]],
   // (4969.89 + 1000 - 1.45 - 0.51) / (0.080484 × 1.005)
   ['short', { position: '-0.040242', down: 0, up: 73_781.57 }, [66_000, 73_000]],
-  // Six times 0.013045, at 61000 to 66000: (4970.15 + 1000 - 0.99) / (0.07827 × 1.005)
+  // Six orders of 0.013045 each, at 61000 to 66000: (4970.15 + 1000 - 0.99) / (0.07827 × 1.005)
   ['no_trend', { position: '0', down: 43_954.79, up: 75_884.16 }, [66_000, 75_000]],
 ])('a grid (%s) is liquidated at the price that its form was told', async (trend, { position, down, up }, way) => {
   const told = await check({ trend });
@@ -47,15 +48,15 @@ test.each([
     status: 'canceled',
     qv_order_data: { reason_by: 'force_liquidation', liquidation_price: String(end), position: '0' },
   });
-  // Of the margin that had to stay, 0.5 % of the position, the exchange takes 0.4 %.
+  // 0.5 % of the position had to stay as margin. The exchange takes 0.4 % of it, so a little is left.
   const left = (await balance()) - (FUNDS - 1000);
   expect(left).toBeGreaterThan(0);
   expect(left).toBeLessThan(10);
 });
 
 test.each([
-  // Sells at 61000, buys at 60000, 59000 and 58000, and sells at 59000, 60000 and 61000: the last one has no end yet
-  // where a pair ends with a buy.
+  // The grid sells at 61000, buys at 60000, 59000 and 58000, and sells at 59000, 60000 and 61000. In a grid whose pairs
+  // end with a buy, the last sale has no pair yet.
   ['long', 4],
   ['short', 3],
   ['no_trend', 3],
@@ -64,7 +65,8 @@ test.each([
   for (const price of [61_100, 57_900, 61_100, 60_400]) await moveTo(price);
   const data = await bot.data();
   expect(data.exchange_order_pair_count).toBe(pairs);
-  // 1000 on each coin, less the fees of 0.02 %: coins that were there from the start have paid one of another kind.
+  // Each pair earns 1000 per coin, less fees of 0.02 %. Coins that the grid had from the start were bought at another
+  // fee.
   const each = Number(data.grid_profit) / pairs / Number(data.per_volume);
   expect(each).toBeGreaterThan(970);
   expect(each).toBeLessThan(990);
@@ -82,7 +84,7 @@ test('the exchange divides an investment into what trades and a reserve', async 
   const traded = Math.ceil(parts.reduce((sum, part) => sum + Number(part) * 100, 0)) / 100;
   expect(traded).toBeCloseTo(800, 0);
   const sums = { quote_total_investment: traded.toFixed(2), extra_margin: (1000 - traded).toFixed(2) };
-  // Until it is sent, the price may move a little.
+  // The price may move a little between the check and the request.
   await moveTo(60_001);
   const { estimate_liquidation_price_down: price, per_volume } = await (await begin(request(sums))).data();
   expect(per_volume).toBe('0.005688');

@@ -19,7 +19,7 @@ import { reducing } from './reducing';
 
 const PAGE = 10;
 
-/** What the owner of a futures grid asks of it, and does with it. */
+/** Requests of a user about a futures grid. */
 export const futuresGridCalls = (bot: FuturesGrid): BotCalls => {
   const after =
     (expect: (bot: Bot) => void) =>

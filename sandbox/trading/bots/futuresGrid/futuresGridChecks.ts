@@ -16,7 +16,7 @@ import { type Body, decimal, inSteps, oneOf } from '../request';
 import { written } from '../spotGrid/gridData';
 import { gridYield } from '../tradesAlone';
 
-/** How far first orders should move the price at most, as a part of it. */
+/** Recommended limit for how far the first orders may move the price, as a fraction of it. */
 export const USUAL_SLIPPAGE = '0.001';
 const NOTHING = new SafeDecimal(0);
 const PAGE = 10;
@@ -27,7 +27,7 @@ const RISKS = [
   { risk_type: 'radical', days: 3, leverage: 5 },
 ];
 
-/** What forms of futures grids ask before there is a bot. */
+/** Service with the checks that forms make before a futures grid exists. */
 export const futuresGridChecks: Service = (routes, exchange) => {
   const grids = `${servicePath('tradingBotApiHost')}/future_grid_v4`;
   const access = { tokens: 'access' } as const;
@@ -51,7 +51,10 @@ export const futuresGridChecks: Service = (routes, exchange) => {
   );
 };
 
-/** Grids that would have earned lately, the best first. The longer the time they are made for, the less they dare. */
+/**
+ * Recommends grids that would have earned money lately, the best first. A grid made for a longer time has less
+ * leverage.
+ */
 function strategiesFor(desk: BotDesk, { mark, base, quote }: Contract, trend: GridFuturesTrend, now: number) {
   return RISKS.map(({ risk_type, days, leverage }) => {
     const advice = adviseGrid(mark, now, days);
@@ -73,7 +76,7 @@ function strategiesFor(desk: BotDesk, { mark, base, quote }: Contract, trend: Gr
   }).sort((one, other) => Number(other.annualized) - Number(one.annualized));
 }
 
-/** What the bot would be, if it began at the price that is named. */
+/** Figures of the bot that a form describes, as if it started at the price `open_price`. */
 function checkOf(desk: BotDesk, body: Body): WireTradeInfo {
   const contract = contractOf(desk, body);
   const grid = readLadder(contract, body);

@@ -5,7 +5,7 @@ import { contractGridData, liquidationData } from '../contractGrid/contractData'
 import { written } from '../spotGrid/gridData';
 import type { FuturesGrid } from './FuturesGrid';
 
-/** The `qv_order_data` of a futures grid: amounts and prices are decimal texts, counts are numbers. */
+/** Record of a futures grid (`qv_order_data`): amounts and prices are decimal texts, counts are numbers. */
 export function futuresGridData(bot: FuturesGrid): WireFuturesGridData {
   const { grid, market, closing, investCoin } = bot;
   return {
@@ -35,7 +35,7 @@ export function futuresGridData(bot: FuturesGrid): WireFuturesGridData {
   };
 }
 
-/** What its owner got: in the quote coin, or where that was sold, in USDT. */
+/** Figures of the bot's end: the user got the quote coin, or USDT where the quote coin was sold. */
 function closeData({ closing, shared, closeModels, closeReason }: FuturesGrid): WireFuturesGridData {
   const isTurned = closeModels.close_sell_model === BotOrderCloseModel.TO_QUOTE;
   const model = { ...closeModels, convert_into_earn_coin: isTurned };

@@ -10,7 +10,7 @@ import { futuresGridChecks, USUAL_SLIPPAGE } from './futuresGridChecks';
 
 const USDT = 'USDT';
 
-/** Grids that hold a position in a contract: long ones, short ones, and those without a trend. */
+/** Futures grids: long, short, or without a trend. */
 export const futuresGridKind: BotKind = {
   types: [ExchangeOrderType.gridV4Futures],
   services: [futuresGridChecks, compensationActivities],

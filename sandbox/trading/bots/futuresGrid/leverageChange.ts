@@ -8,10 +8,13 @@ import { written } from '../spotGrid/gridData';
 import type { FuturesGrid } from './FuturesGrid';
 
 const { INVALID_LEVERAGE, DELTA_QUOTE_INVETMENT_TOO_SMALL, INSUFFICIENT_BALANCE } = LeverageSettingCheckReason;
-/** In US dollars. */
+/** Smallest change of the investment, in US dollars. */
 const LEAST_CHANGE = 1;
 
-/** The orders stay as they are: with less leverage they take more of the owner's money, with more they set some free. */
+/**
+ * Checks and prepares a change of the leverage. The orders stay as they are, so a lower leverage takes more money of
+ * the user, and a higher one gives some back.
+ */
 export function leverageChange(bot: FuturesGrid, body: Body): Verdict<WireLeverageCheck> {
   const { plan } = bot.grid;
   const asked = decimal(body, 'leverage');

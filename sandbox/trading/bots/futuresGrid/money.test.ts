@@ -19,7 +19,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-// Every eight hours a thousandth of 2559.60 goes from who has bought to who has sold.
+// Every eight hours, a long position pays a funding fee of 0.1 % of its value (2559.60), and a short one receives it.
 test.each([
   ['long', ['-2.5596', '-2.5596']],
   ['short', ['2.41452', '2.41452']],
@@ -34,7 +34,7 @@ test.each([
   expect(Number(desk.ask('GET', `${bot}/`).qv_order_data.swap_fee_total)).toBeCloseTo(sum, 8);
   desk.ask('POST', `${bot}/cancel/`);
   desk.pass(HOUR);
-  // The position is opened and closed for 0.06 % each.
+  // Opening and closing the position costs a fee of 0.06 % each.
   const fees = Number(desk.ask('GET', `${bot}/`).qv_order_data.future_fee_total);
   expect(desk.free('USDT')).toBeCloseTo(2000 + sum - fees, 6);
 });

@@ -12,8 +12,8 @@ export function profitCheck(bot: FuturesGrid, body: Body): WireProfitCheck {
 }
 
 /**
- * A grid that rests keeps its position, and has no orders that could make it larger. With prices, it goes on until one of
- * them is reached.
+ * Checks and prepares a pause or its end. A paused grid keeps its position and has no open orders. With trigger prices,
+ * the pause begins when the price reaches one of them.
  */
 export function pausing(bot: FuturesGrid, body: Body): Verdict<WirePauseCheck> {
   const isPause = body.type !== PauseResumeType.resume;

@@ -6,7 +6,7 @@ const { balance, begin, moveTo, tell, wait } = ownerOfGrids('future_grid_v4');
 const start = (more: object = {}) => begin({ ...GRID, quote_total_investment: '1000', extra_margin: '100', ...more });
 type Bot = Awaited<ReturnType<typeof start>>;
 
-/** The prices that the check has told for afterwards are those that the bot has then. */
+/** Checks that the bot has the liquidation prices that the check has announced for afterwards. */
 async function expectPrices(bot: Bot, told: Record<string, string>): Promise<void> {
   await wait();
   const data = await bot.data();
@@ -51,7 +51,7 @@ test('a part of the position is given up, and what was behind it comes back', as
   const bot = await start();
   for (const price of [61_100, 57_900, 59_500]) await moveTo(price);
   const before = await bot.data();
-  // Of 7110 steps per order.
+  // Each order has a volume of 7110 amount steps; this gives up a third.
   const told = await bot.read('reduce_check/?reduce_num=2370&open_price=59500');
   expect(told).toMatchObject({ check_result: true, estimate_delta_position: '-0.01659' });
   const had = await balance();
@@ -61,14 +61,14 @@ test('a part of the position is given up, and what was behind it comes back', as
   expect((await balance()) - had).toBeCloseTo(Number(told.reduce_amount), 6);
   expect(Number(told.reduce_investment)).toBeCloseTo(1000 / 3, 6);
   expect([before.position, after.position]).toEqual(['0.04977', '0.03318']);
-  // A third of the profit has gone with it.
+  // A third of the profit was paid out as well.
   expect(profitOf(after, 59_500)).toBeCloseTo((profitOf(before, 59_500) * 2) / 3, 4);
   const [record] = await bot.changes();
   expect(record).toMatchObject({ type: 'invest_out', base_amount: '-0.01659', avg_price: '59500' });
 });
 
 test.each([
-  // 1000 × 5 are 2500 × 2.
+  // 1000 with leverage 5 hold the same position as 2500 with leverage 2.
   ['2', '1500'],
   ['10', '-500'],
 ])('a leverage of %s takes %s', async (leverage, investment) => {
@@ -110,7 +110,7 @@ test('margin goes in and out, and profit out, as far as the position can do with
   const { results } = await bot.read('transfer/?type=margin');
   expect(results).toMatchObject([{ direction: 'out', status: 'success' }, { direction: 'in' }]);
 
-  // In a loss the position needs all of it.
+  // While the bot is losing money, its position needs all of the margin.
   await moveTo(54_500);
   expect(await bot.check('profit_transfer_check/', { profit: '0' })).toMatchObject({ max_amount: '0' });
   expect(await bot.check('margin_transfer_check/', { type: 'out', extra_margin: '150' })).toMatchObject({
@@ -129,7 +129,7 @@ test('a grid that rests keeps its position, and goes on where the price is then'
   const resume = await bot.check('pause_resume_check/', { type: 'resume' });
   await bot.send('resume/');
   await expectPrices(bot, resume);
-  // Nine lines are above.
+  // Nine lines of the grid are above the price.
   expect(await bot.data()).toMatchObject({ status: 'running', position: '0.06399' });
 });
 
@@ -149,7 +149,7 @@ test.each([
   ['long', { profit_stop: '62500' }, 62_499, 62_500, 'profit_stop'],
   ['short', { loss_stop: '62500' }, 62_499, 62_500, 'loss_stop'],
   ['no_trend', { loss_stop: '53000', loss_stop_high: '67000' }, 53_001, 67_000, 'loss_stop'],
-  // At 59000 and 58000 it has bought more: at 57500 it has lost about 111.
+  // The grid has bought more at 59000 and 58000, so at 57500 it has lost about 111.
   ['long', { loss_stop: '-100', loss_stop_type: 'profit_amount' }, 58_000, 57_500, 'loss_stop'],
   ['short', { profit_stop: '0.1', profit_stop_type: 'profit_ratio' }, 58_000, 56_000, 'profit_stop'],
 ])('a grid (%s) with %j ends by itself', async (trend, stops, early, late, reason) => {
@@ -226,7 +226,7 @@ test('what depends on the state of the grid and its owner is refused as well', a
   expect(await reduce(small, 1)).toBe('POSITION_TOO_SMALL');
   expect(await reasonOf(small, 'update_leverage', { leverage: '6' })).toBeUndefined();
 
-  // With 20 times as much as it has, a position is worth 50,000 at most.
+  // With leverage 20, a position can be worth 50,000 at most.
   const large = await start({ leverage: '20', quote_total_investment: '2400', extra_margin: '0' });
   expect(await reasonOf(large, 'adjust_params', more)).toBeUndefined();
   expect(await reasonOf(large, 'adjust_params', { ...more, quote_investment: '400' })).toBe('EXCEED_NOTIONAL_LIMIT');
@@ -243,7 +243,7 @@ test('what depends on the state of the grid and its owner is refused as well', a
   expect(await reasonOf(losing, 'adjust_params', more)).toBe('MARGIN_NOT_ENOUGH');
   await losing.close();
   await moveTo(60_000);
-  // Its margin alone is left.
+  // Only the extra margin is left.
   const lost = await start({ extra_margin: '500' });
   await moveTo(46_500);
   expect(await reduce(lost, 1000)).toBe('LOSS_GTE_INVESTMENT');
@@ -293,7 +293,7 @@ test('a grid that is settled in bitcoin can be paid for with USDT, and gives USD
   const worth = Number(margin_balance) + (0.0511 - position_open_price) * position;
   const left = worth - Math.abs(position) * 0.0511 * 0.0006;
   await bot.close();
-  // Selling the bitcoin costs a fee as well.
+  // Selling the bitcoin for USDT costs a fee as well.
   expect((await balance()) - (had - 600)).toBeCloseTo(left * 60_000 * 0.999, 2);
   expect(await bot.data()).toMatchObject({ close_sell_model: 'TO_USDT', unlock_quote_amount: '0' });
 });

@@ -12,7 +12,7 @@ import type { FuturesGrid } from './FuturesGrid';
 const NOTHING = new SafeDecimal(0);
 const { LOSS_GTE_INVESTMENT, POSITION_TOO_SMALL, REDUCE_TOO_MUCH } = ReducePositionCheckFailedReason;
 
-/** Makes all orders smaller, and gives the owner the part of the bot that was behind them. */
+/** Checks and prepares a smaller volume for all orders. The user gets the same part of the bot's money back. */
 export function reducing(bot: FuturesGrid, body: Body): Verdict<WireReduceCheck> {
   const { grid, investment } = bot;
   const { plan } = grid;

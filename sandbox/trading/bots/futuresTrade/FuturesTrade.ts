@@ -17,22 +17,25 @@ import type { Stops } from './stops';
 const STEP_MS = 1000;
 const NOTHING = new SafeDecimal(0);
 
-/** These bots have words of their own for why they ended. */
+/** Reasons for the end of these bots that have another name in their records. */
 const REASONS: Partial<Record<OrderClosedReason, string>> = {
   [OrderClosedReason.userCancel]: 'MANUAL',
   [OrderClosedReason.adminCancel]: 'ADMIN',
   [OrderClosedReason.forceLiquidation]: 'TAKEOVER',
 };
 
-/** Holds positions in contracts until a stop, its owner or the exchange closes them. All of its money is their margin. */
+/**
+ * Bot that holds positions in contracts until a stop, the user or the exchange closes them. All of its money is their
+ * margin.
+ */
 export class FuturesTrade extends Bot {
   readonly account: FuturesAccount;
   readonly holdings: readonly Holding[];
   readonly calls = futuresTradeCalls(this);
   readonly moments: Moment[] = [];
-  /** What its owner has put in and taken out since it began. */
+  /** Money that the user has put in and taken out since the start. */
   private readonly moved = { in: NOTHING, out: NOTHING };
-  /** What it had when the last position was closed. */
+  /** Money that was left when the last position was closed. */
   private left?: SafeDecimal;
 
   constructor(
@@ -60,7 +63,7 @@ export class FuturesTrade extends Bot {
     return this.market.quote.code;
   }
 
-  /** Without what open positions have gained. */
+  /** Money of the bot, without gains and losses of open positions. */
   get money(): SafeDecimal {
     const { purse } = this.account;
     return this.left ?? purse.total(this.coin).sub(purse.debt(this.coin));
@@ -70,12 +73,12 @@ export class FuturesTrade extends Bot {
     return this.account.orders.all.length;
   }
 
-  /** Its positions are open, and nobody has begun to close them. */
+  /** True while its positions are open and none of them is being closed by the user or the exchange. */
   get isHolding(): boolean {
     return this.step === OrderInnerStatus.mainLoop;
   }
 
-  /** What can be taken out of it now. */
+  /** Money that the user can take out now. */
   get idle(): SafeDecimal {
     return this.isHolding ? this.account.transferable(this.coin) : NOTHING;
   }
@@ -113,7 +116,7 @@ export class FuturesTrade extends Bot {
     });
   }
 
-  /** Of the position in this contract, or of its only one. */
+  /** Sets the stops of the position in the contract of `base`; without `base`, those of the first position. */
   setStops(stops: Stops, base = this.holdings[0]?.plan.contract.base): void {
     const holding = this.holdings.find(({ plan }) => plan.contract.base === base);
     if (!holding?.isOpen) throw new Refusal(UNKNOWN_BOT, 'There is no open position with these stops');
@@ -184,7 +187,7 @@ export class FuturesTrade extends Bot {
 
   private takenOver(): void {
     for (const holding of this.holdings) holding.rest();
-    // One that is closing already goes on with that.
+    // A bot that is closing already goes on with that.
     if (this.status !== OrderExternalStatus.open) return;
     this.begin({ reason: OrderClosedReason.forceLiquidation });
     this.clear();
@@ -195,7 +198,7 @@ export class FuturesTrade extends Bot {
     this.closeReason = REASONS[wish.reason] ?? wish.reason;
   }
 
-  /** Nothing is open any more. */
+  /** Ends the bot after its last position was closed. */
   private clear(): void {
     for (const holding of this.holdings) holding.rest();
     this.left = this.money;
@@ -204,7 +207,7 @@ export class FuturesTrade extends Bot {
     this.next(STEP_MS, () => this.endClosing());
   }
 
-  /** Fundings count for the stops: these wait for other prices now. */
+  /** To be called after a funding payment or a transfer: the stops then belong to other prices. */
   private moneyChanged(): void {
     for (const holding of this.holdings) holding.setStops();
     this.remember();

@@ -32,7 +32,7 @@ export class Holding {
     private readonly desk: BotDesk,
     private readonly account: FuturesAccount,
     readonly plan: HoldingPlan,
-    /** Its part of the investment, of which its stops are fractions. */
+    /** Part of the investment for this position. Its stops are fractions of this amount. */
     readonly margin: SafeDecimal,
     private readonly onStop: (holding: Holding, reason: OrderClosedReason) => void,
   ) {
@@ -43,13 +43,13 @@ export class Holding {
     return this.position !== undefined && !this.position.end;
   }
 
-  /** What fees have taken already is missing: the last one is a little smaller for it. */
+  /** Opens the position. Fees of positions opened before are already gone, so the last one is a little smaller. */
   open(): void {
     const { contract, side, leverage } = this.plan;
     const { market, quote } = contract;
     const value = SafeDecimal.min(this.margin, this.account.available(quote)).mul(leverage);
     const lotValue = market.lot.mul(this.account.priceOf(market));
-    // Where it could only just be opened, a whole step less would be too little.
+    // Rounds the smallest possible position up: rounded down, the market would refuse it.
     const lots = SafeDecimal.max(value.divToInt(lotValue), new SafeDecimal(market.minCost).div(lotValue).ceil());
     const amount = market.lot.mul(lots);
     const order = this.account.orders.place({ contract, side, type: CustomOrderType.MARKET_QTY, amount });
@@ -68,13 +68,13 @@ export class Holding {
     this.rest();
   }
 
-  /** Nothing is watched any more. */
+  /** Stops watching the price. */
   rest(): void {
     this.watch.clear();
     this.reach?.stop();
   }
 
-  /** To be called whenever something was paid: the price at which a stop is reached is another one then. */
+  /** To be called after every payment, as it changes the prices at which the stops are reached. */
   setStops(): void {
     this.watch.clear();
     if (!this.isOpen) return;
@@ -85,7 +85,7 @@ export class Holding {
     ]);
   }
 
-  /** What its owner would have won if it was closed at this price, all fees paid. */
+  /** Profit of the position if it was closed at this price, after all fees. */
   resultAt(price: SafeDecimal): SafeDecimal {
     const { position } = this;
     if (!position) return NOTHING;
@@ -118,14 +118,16 @@ export class Holding {
     };
   }
 
-  /** Fees, fundings, and gains of parts that were closed. */
+  /** Sum of what was paid for the position so far: fees, funding, and gains of closed parts. */
   private paid(): SafeDecimal {
     return this.account.purse.cashflows
       .filter(({ position, type }) => position === this.position && type !== FuturesCashflowType.TRANSFER)
       .reduce((sum, { amount }) => sum.add(amount), NOTHING);
   }
 
-  /** Solves `resultAt` for the price. No price is below 0. */
+  /**
+   * Stop order at the price where `resultAt` gives this fraction of the margin; none where that price would be below 0.
+   */
   private stopAt(rate: SafeDecimal | undefined, isProfit: boolean, reason: OrderClosedReason): StopOrder[] {
     const { position } = this;
     if (!rate || !position) return [];

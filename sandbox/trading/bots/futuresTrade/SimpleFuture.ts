@@ -2,7 +2,9 @@ import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import type { WireBotRecord } from '@/lib/trade/wireRecords';
 import { FuturesTrade } from './FuturesTrade';
 
-/** One position. It counts as open until its money is back: that it is closing, its own steps tell. */
+/**
+ * Bot with a single position. Its record says "open" until the money is paid back; its steps tell that it is closing.
+ */
 export class SimpleFuture extends FuturesTrade {
   override record(): WireBotRecord {
     const record = super.record();

@@ -32,7 +32,7 @@ function refuseSize(desk: BotDesk, userId: string, { contract, leverage }: Holdi
   if (value.gt(remain)) throw new Refusal(BAD_AMOUNT, `With this leverage, at most ${remain} ${quote} are left`);
 }
 
-/** Reads a position with stops, or several that share one margin. */
+/** Creates a bot with one position, or with several that share one margin. */
 export const createFuturesTrade: BotKind['create'] = (desk, origin, request) => {
   const order = recordField(request, 'qv_order_data');
   const quote = text(request, 'quote');

@@ -55,7 +55,7 @@ test('what funding has taken brings a stop nearer', () => {
   pass(3000);
   const market = desk.trading().market('BTC/USDT');
   if (market) market.funding.rate = 0.005;
-  // 3000 at 0.5 %, once: with the fees of 3.6 there are 41.4 left until the loss of 60.
+  // One funding payment of 0.5 % on 3000 is 15. With fees of 3.6, 41.4 are left until the loss of 60.
   pass(FUNDING_EVERY - (desk.exchange.clock.now() % FUNDING_EVERY));
   hold(59_200);
   expect(record(id).status).toBe('open');

@@ -6,12 +6,12 @@ import { simpleFutures } from './simpleFutures';
 
 const { futures_lite, futures_smart_trade } = ExchangeOrderType;
 
-/** A position with stops, or several that share one margin. */
+/** Bots with one position and its stops, or with several positions that share one margin. */
 export const futuresTradeKind: BotKind = {
   types: [futures_lite, futures_smart_trade],
   services: [simpleFutures],
   create: createFuturesTrade,
-  /** Not every coin has contracts. */
+  /** Uses Bitcoin for a coin that has no contract. */
   example({ futures }, { base }, type) {
     const one = futures.contracts.find(`${base}.PERP/USDT`) ? base : 'BTC';
     const other = one === 'ETH' ? 'BTC' : 'ETH';

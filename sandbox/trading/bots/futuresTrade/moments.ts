@@ -3,7 +3,7 @@ import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import type { Market } from '../../markets';
 import { priceAt, timesOf } from '../history';
 
-/** What a bot had when something changed. */
+/** Money and positions of a bot at the time of a change. */
 export interface Moment {
   readonly at: number;
   readonly money: SafeDecimal;

@@ -3,7 +3,10 @@ import type { Contract } from '../../futures/Contract';
 import type { BotDesk } from '../Bot';
 import { FuturesTrade } from './FuturesTrade';
 
-/** What a user's bots may hold of a contract with this leverage, and what of that is left, in the quote coin. */
+/**
+ * Largest value that a user's bots may hold of a contract with this leverage, and the part that is still free, in the
+ * quote coin.
+ */
 export function roomFor(
   desk: Pick<BotDesk, 'botsOf'>,
   userId: string,

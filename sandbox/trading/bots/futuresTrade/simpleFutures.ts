@@ -14,12 +14,12 @@ import { SimpleFuture } from './SimpleFuture';
 
 const PAGE = 20;
 
-/** What people ask and do about all their simple futures. With a single one they do it as with every bot. */
+/** Service for all simple futures of a user. Requests about a single one go the way of all bots. */
 export const simpleFutures: Service = (routes, exchange) => {
   const path = `${servicePath('tradingBotApiHost')}/${ExchangeOrderType.futures_lite}`;
   const trading = () => tradingOf(exchange);
   const tokens = { tokens: 'accessAndSpot' } as const;
-  /** Newest first; all pairs where the question names none. */
+  /** Simple futures of the user, the latest first; those of all pairs where the request names no pair. */
   const own = ({ account, query: { base, quote } }: Call) =>
     trading()
       .botsOf(account.userId)
@@ -45,7 +45,7 @@ export const simpleFutures: Service = (routes, exchange) => {
     },
     tokens,
   );
-  /** An address of old: it closes whatever is open when it is read. */
+  /** Older address that closes all open positions, although it is a GET request. */
   routes.get(
     `${path}/close_all/`,
     (call) => {

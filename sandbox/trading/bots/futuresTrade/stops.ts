@@ -4,7 +4,7 @@ import { isRecord, UnfitField } from '../../../fields';
 import { readJson } from '../../../receive';
 import { decimal } from '../request';
 
-/** Fractions of the margin at which a position is closed. */
+/** Profit and loss at which a position is closed, as fractions of its margin. */
 export interface Stops {
   readonly profit?: SafeDecimal;
   readonly loss?: SafeDecimal;
@@ -12,7 +12,7 @@ export interface Stops {
 
 const FIELD = 'tp_sl';
 
-/** What a request says as JSON text: an empty one takes the stops away. */
+/** Reads stops from the JSON text in a request. An empty text removes them. */
 export function readStops(text: unknown): Stops {
   if (text === undefined || text === '') return {};
   const stops = typeof text === 'string' ? readJson(text) : undefined;

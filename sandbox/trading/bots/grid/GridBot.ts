@@ -15,7 +15,7 @@ import { gridCalls } from './gridCalls';
 const NOTHING = new SafeDecimal(0);
 const SLACK = '0.98';
 
-/** A grid that its owner can change while it runs. */
+/** Spot grid that the user can change while it runs. */
 export class GridBot extends RangeGrid {
   readonly calls = gridCalls(this);
   readonly reinvestments: Reinvestment[] = [];
@@ -29,7 +29,7 @@ export class GridBot extends RangeGrid {
     );
   }
 
-  /** Adds coins, changes the range, or both; the grid is laid anew. */
+  /** Adds coins, changes the price range, or both; then places all orders anew. */
   adjust(type: string, base: SafeDecimal, quote: SafeDecimal, range = this.plan.range): void {
     const { market } = this;
     const added = base.mul(this.price).add(quote);
@@ -45,7 +45,7 @@ export class GridBot extends RangeGrid {
     return this.callOffReinvesting !== undefined;
   }
 
-  /** From now on, or no longer, the day's profit becomes part of the investment. */
+  /** Turns on or off that each day's profit becomes part of the investment. */
   reinvestDaily(isWanted: boolean): void {
     this.callOffReinvesting?.();
     this.callOffReinvesting = isWanted ? this.desk.clock.every(DAY, () => this.reinvest()) : undefined;
@@ -88,11 +88,11 @@ export class GridBot extends RangeGrid {
   private refuseTooLittle(added: SafeDecimal): void {
     const { market, plan } = this;
     const least = leastAddition(market, ladder(plan.range), this.desk.matching.price(market));
-    // The price has moved since the owner was told.
+    // The price may have moved since the user was told the smallest addition.
     if (added.lt(least.mul(SLACK))) throw new Refusal(BAD_AMOUNT, `The least is ${least} ${market.quote.code}`);
   }
 
-  /** All that the bot has trades from then on. */
+  /** Places all orders anew, with all coins of the bot. */
   private layAnew(): void {
     this.plan.volume = undefined;
     this.clear();

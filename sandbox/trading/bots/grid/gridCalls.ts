@@ -17,7 +17,7 @@ import type { GridBot } from './GridBot';
 const PAGE = 20;
 const ZERO = new SafeDecimal(0);
 
-/** What the owner of a grid does with it. */
+/** Requests of a user about a grid. */
 export const gridCalls = (bot: GridBot): BotCalls => ({
   ...spotGridCalls(bot),
 
@@ -36,7 +36,7 @@ export const gridCalls = (bot: GridBot): BotCalls => ({
     const range = readRange(bot.market, { grid_type: bot.plan.range.type, ...body });
     bot.adjust(type, decimal(body, 'base_invest'), decimal(body, 'quote_invest'), range);
   },
-  // The older service sends the whole list, oldest first, the newer one pages of it.
+  // The older service sends the whole list, the oldest change first; the newer one sends pages, the latest first.
   'GET adjust_record_list': () => changeRecords(bot),
   'GET adjust_record_pages': ({ query }) =>
     tokenPage(changeRecords(bot).reverse(), query.page_token, PAGE, (change) => change),

@@ -11,20 +11,22 @@ import { ladder, leastAddition, leastInvestment, leastVolume, nearest, volumeFor
 
 const BAD_GRID = -1;
 
-/** The older check has words of its own. */
+/** Error codes that the older check names differently. */
 const BALANCE_CHECK_WORDS: Readonly<Record<string, string>> = {
   grid_row_wrong: 'error_row_is_not_illegal',
   grid_error_profit_per_grid_is_zero: 'error_interval_price_too_small',
 };
 
-/** What grid forms ask before a bot is made: whether it can be, and what it needs at least. */
+/**
+ * Service with the checks that forms make before a grid exists: whether it is possible, and its smallest investment.
+ */
 export const gridChecks: Service = (routes, exchange) => {
   const orders = `${servicePath('tradeServiceHost')}/order`;
   const withoutCommonQuery = { bare: true };
 
   const marketOf = (pair: Body) => tradingOf(exchange).marketOf(pair);
 
-  /** The grid that is asked about, at the price at which it will start. */
+  /** Reads the grid that a request describes, and the price at which it will start. */
   function read(body: Call['body'], rows = 'row') {
     const market = marketOf(body);
     const range = {

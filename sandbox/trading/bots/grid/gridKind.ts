@@ -7,7 +7,7 @@ import { gridChecks } from './gridChecks';
 
 const { gridV3, gridV4, gridV5 } = ExchangeOrderType;
 
-/** Spot grids of the last three generations. */
+/** Spot grids of the latest three generations. */
 export const gridKind: BotKind = {
   types: [gridV3, gridV4, gridV5],
   services: [gridChecks],

@@ -19,11 +19,11 @@ import { type HedgeMoment, momentsOf } from './hedgeMoments';
 export interface HalfPlan {
   readonly trend: HalfTrend;
   readonly plan: ContractPlan;
-  /** In the quote coin. */
+  /** Investment in the quote coin. */
   readonly investment: SafeDecimal;
 }
 
-/** What one of the halves has traded at its start or its end. */
+/** Market order of a half at its start or its end. */
 export interface HedgeChange {
   readonly type: 'open' | 'close';
   readonly at: number;
@@ -32,7 +32,7 @@ export interface HedgeChange {
   readonly extraMargin: SafeDecimal;
 }
 
-/** Of the whole bot: both halves end with them. */
+/** Stops of the whole bot: they end both halves. */
 export interface HedgeStops {
   readonly profitStop?: Stop;
   readonly lossStop?: Stop;
@@ -40,14 +40,14 @@ export interface HedgeStops {
 
 const NOTHING = new SafeDecimal(0);
 
-/** A long and a short grid on one contract, each with its own prices. They share their margin. */
+/** Hedge grid: a long and a short grid on one contract, each with its own prices. Both share their margin. */
 export class HedgeGrid extends ContractBot {
   readonly calls: BotCalls = hedgeGridCalls(this);
   readonly halves: HedgeHalf[] = [];
   readonly changes: HedgeChange[] = [];
   stops: HedgeStops = {};
   private readonly past: HedgeMoment[] = [];
-  /** Those that `moments` are about. */
+  /** Halves that `moments` covers now. */
   private remembered: readonly HedgeHalf[] = [];
   private readonly judged: Judged = {
     profit: () => this.worth().sub(this.cost()),
@@ -76,12 +76,12 @@ export class HedgeGrid extends ContractBot {
     return this.halves.filter(({ grid }) => !grid.isOver);
   }
 
-  /** The latest one in this direction. */
+  /** Latest half in this direction. */
   half(trend: string): HedgeHalf | undefined {
     return this.halves.findLast((half) => half.trend === trend);
   }
 
-  /** Those that figures of the whole bot are about: while it runs, the ones that still do, and in the end both. */
+  /** Halves that the figures of the whole bot cover: the running ones, and after the bot's end both. */
   get counting(): readonly HedgeHalf[] {
     return this.closing ? this.both : this.halves.filter(({ hasLeft }) => !hasLeft);
   }
@@ -90,7 +90,7 @@ export class HedgeGrid extends ContractBot {
     return [GridFuturesTrend.long, GridFuturesTrend.short].flatMap((trend) => this.half(trend) ?? []);
   }
 
-  /** Begins with one half or both, or with the one that is missing. */
+  /** Adds both halves, one of them, or the missing one. */
   add(plans: readonly HalfPlan[], extraMargin: SafeDecimal, { profitStop, lossStop }: HedgeStops): void {
     const sum = plans.reduce((total, { investment }) => total.add(investment), NOTHING);
     const { profit, invested } = this.judged;
@@ -139,16 +139,16 @@ export class HedgeGrid extends ContractBot {
     this.moneyMoved();
   }
 
-  /** With a direction, that half alone. */
+  /** Closes the bot, or only the half that the request names. */
   override close(wish: CloseWish): void {
     const half = wish.part ? this.half(wish.part) : undefined;
-    // Who presses twice doesn't mean the other half.
+    // A second press of the same button must not close the other half.
     if (wish.part && half?.grid.isOver !== false) throw new Refusal(ALREADY_CLOSED, 'This grid has ended already');
     if (half) this.endHalf(half, wish.reason);
     else super.close(wish);
   }
 
-  /** Its money goes to its owner, as far as the other half can do without. */
+  /** Ends one half. The user gets its money, less what the other half needs to keep its position. */
   endHalf(half: HedgeHalf, reason: CloseWish['reason']): void {
     if (this.running.length === 1) {
       this.close({ reason });
@@ -159,7 +159,7 @@ export class HedgeGrid extends ContractBot {
     half.grid.close((trade) => {
       this.noteTrade('close', half, trade);
       const other = this.halves.find(({ ending }) => !ending);
-      // Where the other one ends as well by now, all is paid out together.
+      // Where the other half is ending as well, both are paid out together.
       if (!other || this.status !== OrderExternalStatus.open) return;
       this.extraMargin = this.extraMargin.add(half.leave(other, this.extraMargin, this.price));
       this.payOut(half.paid);
@@ -225,7 +225,10 @@ export class HedgeGrid extends ContractBot {
     if (this.halves.every(({ ending }) => ending)) this.fitLosses();
   }
 
-  /** After a leap of the price more can be lost than was there. The exchange bears the rest: nobody has lost that. */
+  /**
+   * Corrects the losses of the halves after a sudden price change. They can be larger than the bot's money; the
+   * exchange bears the difference.
+   */
   private fitLosses(): void {
     const last = this.halves.filter(({ hasLeft }) => !hasLeft);
     const left = last.reduce((sum, { paid }) => sum.add(paid), this.extraMargin);

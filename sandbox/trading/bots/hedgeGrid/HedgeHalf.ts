@@ -10,24 +10,30 @@ import type { HalfFigures } from './hedgeMoments';
 export type HalfTrend = typeof GridFuturesTrend.long | typeof GridFuturesTrend.short;
 
 const NOTHING = new SafeDecimal(0);
-/** Of the margin that its leverage asks for. A position that keeps so much is far from its liquidation. */
+/** Part of the position's margin that keeps it far from its liquidation. */
 const CLEAR_PART = '0.5';
 
-/** One direction of a hedge grid, with a life of its own. Only its margin is that of the whole bot. */
+/**
+ * One half of a hedge grid: its long or its short grid. A half starts and ends by itself, but shares the margin of the
+ * whole bot.
+ */
 export class HedgeHalf {
   readonly grid: ContractGrid;
   readonly createdAt: number;
-  /** Profit that its owner has taken out. */
+  /** Profit that the user has taken out. */
   withdrawn = NOTHING;
   status: OrderExternalStatus = OrderExternalStatus.open;
   reason = '';
-  /** It has ended, and the other half goes on alone. */
+  /** True after this half has ended while the other one goes on. */
   hasLeft = false;
-  /** What of its money has stayed as margin then. Below zero, its losses have taken so much of the margin. */
+  /**
+   * Money of this half that has stayed in the bot as margin after its end; below 0 where its losses have used up
+   * margin.
+   */
   kept = NOTHING;
-  /** Losses of the other half that neither its own money nor the margin could bear. */
+  /** Losses of the other half that were larger than its own money and the margin together. */
   private borne = NOTHING;
-  /** What it ended with. */
+  /** Time, price and money at the end of this half. */
   ending?: { readonly at: number; readonly price: SafeDecimal; readonly money: SafeDecimal };
 
   constructor(
@@ -47,19 +53,19 @@ export class HedgeHalf {
     });
   }
 
-  /** Its part of what lies in the account. */
+  /** Part of the bot's money that belongs to this half. */
   get money(): SafeDecimal {
     const { gains, fees, funding, liquidation } = this.grid.results;
     const earned = gains.add(fees).add(funding).add(liquidation);
     return this.investment.add(earned).sub(this.withdrawn).sub(this.borne);
   }
 
-  /** What its owner gets at its end. */
+  /** Money that the user gets when this half ends. */
   get paid(): SafeDecimal {
     return (this.ending?.money ?? NOTHING).sub(this.kept);
   }
 
-  /** What it adds to the figures of the whole bot. */
+  /** Figures of this half, for the sums of the whole bot. */
   get figures(): HalfFigures {
     const { grid, ending, investment, kept, withdrawn } = this;
     const { profit: earned, pairs } = grid.work;
@@ -74,8 +80,8 @@ export class HedgeHalf {
   }
 
   /**
-   * It has ended, and leaves the other half alone with the margin of both. Its money is its owner's, but for what the other
-   * one is short of to stay clear of its liquidation. Answers what the margin has gained, or lost.
+   * Ends the shared margin: from now on the other half has it alone. The user gets the money of this half, less what
+   * the other one needs to stay far from its liquidation. Answers by how much the margin has grown, or below 0, shrunk.
    */
   leave(other: HedgeHalf, extraMargin: SafeDecimal, price: SafeDecimal): SafeDecimal {
     const { ending } = this;
@@ -90,7 +96,7 @@ export class HedgeHalf {
     return this.kept;
   }
 
-  /** Somebody else has paid a part of its losses. Answers what it ended with then. */
+  /** Takes a part of the losses off this half, and answers its money at the end after that. */
   relieve(loss: SafeDecimal): SafeDecimal {
     if (!this.ending) return NOTHING;
     const money = this.ending.money.add(loss);

@@ -21,7 +21,8 @@ test('both halves are liquidated at the price that their form was told', async (
   expect(long).toMatchObject({ strategy_status: 'running', position: '0.04266' });
   expect(short).toMatchObject({ strategy_status: 'running', position: '-0.01026' });
   expect(long.estimate_liquidation_price_down).toBe(told.long.estimate_liquidation_price);
-  // The long half has sold all that it had on the way up, and gained 149.31. The short one has sold 0.06156 for 3975.75:
+  // The long half has sold everything while the price rose, and has gained 149.31. The short half has sold 0.06156 for
+  // 3975.75:
   // (3975.75 + 2000 + 149.31 - 3.12) / (0.06156 × 1.005)
   expect(short.estimate_liquidation_price_up).toBe('98951.97');
   expect(told.short.estimate_liquidation_price).toBe('98951.97');
@@ -92,7 +93,7 @@ test('a half ends alone by its own stop, and another one can take its place', as
   expect(await bot.data()).toMatchObject({ status: 'running', long: { status: 'canceled', reason_by: 'user_cancel' } });
   await bot.close({ trend: 'short' });
   expect((await bot.record()).status).toBe('canceled');
-  // Who adds a half to it then gets no second bot.
+  // A half for a bot that has ended is refused, and doesn't start a new bot.
   expect(await refusalOf({ short: SHORT, qv_order_id: bot.id })).toBe(-8);
   expect(await running()).toEqual([]);
 });

@@ -17,7 +17,7 @@ import { hedgeChanges } from './hedgeGridData';
 
 const PAGE = 10;
 
-/** What the owner of a hedge grid asks of it, and does with it. */
+/** Requests of a user about a hedge grid. */
 export const hedgeGridCalls = (bot: HedgeGrid): BotCalls => ({
   'POST margin_transfer_check': ({ body }) => byHalves(marginCheck(bot, body)),
   'POST profit_transfer_check': ({ body }) => {
@@ -43,7 +43,7 @@ export const hedgeGridCalls = (bot: HedgeGrid): BotCalls => ({
   }),
 });
 
-/** A falling price liquidates the long half, a rising one the short half. */
+/** Names the liquidation prices by half: a falling price liquidates the long half, a rising one the short half. */
 function byHalves({
   estimate_liquidation_price_down: down,
   estimate_liquidation_price_up: up,
@@ -63,7 +63,7 @@ function byHalves({
 const itemsOf = ({ list, body }: Call): readonly Body[] =>
   (list.length > 0 ? list : Array.isArray(body.list) ? body.list : []).filter(isRecord);
 
-/** Of the half that it names, or of the whole bot. */
+/** Sets a stop of the half that the item names, or of the whole bot. */
 function setStop(bot: HedgeGrid, item: Body): void {
   const trend = text(item, 'trend');
   const price = bot.priceInSteps;

@@ -12,7 +12,7 @@ import { type Body, decimal, inSteps } from '../request';
 import { written } from '../spotGrid/gridData';
 import { earlierBot, mostFor, readHalves } from './readHalves';
 
-/** What forms of hedge grids ask before there is a bot, or another half of one. */
+/** Service with the check that forms make before a hedge grid, or another half of one, exists. */
 export const hedgeGridChecks: Service = (routes, exchange) => {
   const path = `${servicePath('tradingBotApiHost')}/future_hedge_grid/check/`;
   routes.post(path, ({ account, body }) => checkOf(tradingOf(exchange).desk, account.userId, body), {

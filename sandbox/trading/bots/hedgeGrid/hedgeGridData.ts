@@ -8,11 +8,11 @@ import { stopData, written } from '../spotGrid/gridData';
 import type { HedgeChange, HedgeGrid } from './HedgeGrid';
 import type { HedgeHalf } from './HedgeHalf';
 
-/** Two halves that begin or end within this time (ms) do so together. */
+/** Longest time between two halves that count as started or ended together, in milliseconds. */
 const TOGETHER_MS = 1000;
 const NOTHING = new SafeDecimal(0);
 
-/** The `qv_order_data` of a hedge grid. */
+/** Record of a hedge grid (`qv_order_data`). */
 export function hedgeGridData(bot: HedgeGrid): WireHedgeGridData {
   const { closing, halves, extraMargin, stops } = bot;
   const [long, short] = [bot.half(GridFuturesTrend.long), bot.half(GridFuturesTrend.short)];
@@ -81,7 +81,9 @@ function halfData(bot: HedgeGrid, half: HedgeHalf): WireHedgeHalf {
   };
 }
 
-/** The latest first. What both halves do at the same time is one change. */
+/**
+ * Records of a hedge grid's changes, the latest first. A start or end of both halves at the same time is one change.
+ */
 export function hedgeChanges({ changes }: HedgeGrid): WireAdjustRecord[] {
   const records: WireAdjustRecord[] = [];
   let before: HedgeChange | undefined;
@@ -106,7 +108,7 @@ function recordOf(together: readonly HedgeChange[]): WireAdjustRecord {
   const trade = tradeData((long ?? short)?.trade);
   const other = tradeData(short?.trade);
   const moved = (change: HedgeChange) => (type === 'open' ? change.half.investment : change.half.paid);
-  // With the last half, the margin of both comes back.
+  // The shared margin is paid out with the last half.
   const margin = type === 'close' && !half.hasLeft ? extraMargin : NOTHING;
   return {
     type: AdjustParamsType[type],

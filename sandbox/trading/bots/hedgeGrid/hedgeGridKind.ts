@@ -13,7 +13,7 @@ import { HedgeGrid } from './HedgeGrid';
 import { hedgeGridChecks } from './hedgeGridChecks';
 import { earlierBot, mostFor, readHalves } from './readHalves';
 
-/** Bots that hold a long and a short position in one contract. */
+/** Hedge grids: bots that hold a long and a short position in one contract. */
 export const hedgeGridKind: BotKind = {
   types: [ExchangeOrderType.gridV4FuturesHedgeGrid],
   services: [hedgeGridChecks],

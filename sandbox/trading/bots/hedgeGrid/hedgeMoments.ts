@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Moment } from '../history';
 import type { HedgeHalf } from './HedgeHalf';
 
-/** What the halves of a bot had when something changed, and the margin that they shared. */
+/** Figures of a bot's halves and their shared margin at the time of a change. */
 export interface HedgeMoment {
   readonly at: number;
   readonly extraMargin: SafeDecimal;
@@ -13,7 +13,7 @@ export type HalfFigures = Omit<Moment, 'at'>;
 
 const NOTHING = new SafeDecimal(0);
 
-/** The past of some halves, as if the bot had always had no others. */
+/** Sums the past figures of some halves, as if the bot had never had others. */
 export const momentsOf = (past: readonly HedgeMoment[], counted: readonly HedgeHalf[]): Moment[] =>
   past.map(({ at, extraMargin, halves }) => {
     const figures = counted.flatMap((half) => halves.get(half) ?? []);

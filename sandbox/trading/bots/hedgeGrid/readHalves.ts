@@ -16,7 +16,7 @@ export interface HalfRequest {
   readonly grid: Ladder;
 }
 
-/** The halves that a request describes. */
+/** Reads the halves that a request describes. */
 export function readHalves(desk: BotDesk, request: Body): [HalfRequest, ...HalfRequest[]] {
   const halves = ([GridFuturesTrend.long, GridFuturesTrend.short] as const).flatMap((trend): HalfRequest[] => {
     const body = request[trend];
@@ -30,7 +30,7 @@ export function readHalves(desk: BotDesk, request: Body): [HalfRequest, ...HalfR
   return [first, ...more];
 }
 
-/** The bot that gets another half; nothing where the request is about a new one. */
+/** Finds the bot that gets another half; undefined where the request is about a new bot. */
 export function earlierBot({ botsOf }: BotDesk, userId: string, request: Body): HedgeGrid | undefined {
   const id = text(request, 'qv_order_id');
   if (!id) return undefined;
@@ -39,7 +39,7 @@ export function earlierBot({ botsOf }: BotDesk, userId: string, request: Body): 
   return bot;
 }
 
-/** What both halves can have together, less what works already. */
+/** Largest investment for both halves together, less the part that is already in use. */
 export function mostFor(desk: BotDesk, grid: Ladder, bot: HedgeGrid | undefined): SafeDecimal {
   const used = bot ? bot.cost().sub(bot.extraMargin) : 0;
   return SafeDecimal.max(0, mostInvestment(desk, grid).sub(used));

@@ -10,23 +10,28 @@ import type { SpotPlan } from '../spotGrid/spotPlan';
 import { leastKept, shareOf } from './infinityPlan';
 
 export interface InfinityPlan extends SpotPlan {
-  /** In price steps. */
+  /** Lowest price of the grid, in price steps. */
   readonly bottom: number;
-  /** Profit per grid, a fraction. */
+  /** Profit per grid, as a fraction. */
   readonly rate: SafeDecimal;
 }
 
-/** So many sales wait above the price; more are added as it rises. */
+/** Number of sales that wait above the price. More are added as the price rises. */
 const STEPS_UP = 30;
-/** Of the investment, for the fees and the price change of the opening trade. */
+/** Part of the investment that is kept for the fees and the price change of the first order. */
 const RESERVE = '0.004';
-/** A grid with the least investment must still stand when that trade was a dear one. */
+/**
+ * Factor on the smallest grid: the first order may have bought at a high price, and the grid must still be possible.
+ */
 const SLACK = '0.98';
 
-/** A grid without a top: it keeps its base coins worth the same, however far the price rises. */
+/**
+ * Infinity grid: a grid without a highest price. It keeps the value of its base coins constant, however far the price
+ * rises.
+ */
 export class InfinityGrid extends SpotGrid<InfinityPlan> {
   readonly calls = spotGridCalls(this);
-  /** What the base coins are kept worth, in the quote coin. */
+  /** Value that the base coins are kept at, in the quote coin. */
   private kept = new SafeDecimal(0);
 
   protected needs(price: number): { base: number; spare: number } {
@@ -87,7 +92,7 @@ export class InfinityGrid extends SpotGrid<InfinityPlan> {
     return shareOf(tick.mul(price), tick.mul(bottom), this.plan.rate);
   }
 
-  /** The next price up or down. Where price steps are large, it is at least one of them away. */
+  /** Next price up or down, at least one price step away. */
   private nextPrice(price: number, direction: 1 | -1): number {
     const next = Math.round(price * (1 + this.plan.rate.toNumber()) ** direction);
     return next === price ? price + direction : next;

@@ -16,7 +16,10 @@ const NOTHING = new SafeDecimal(0);
 const RATE = '0.006';
 const BOTTOM = 0.8;
 
-/** What the form asks before there is a bot: the least investment, and what must be bought or sold first. */
+/**
+ * Service with the check that the form makes before an infinity grid exists: the smallest investment, and the order
+ * that is needed first.
+ */
 const infinityChecks: Service = (routes, exchange) => {
   routes.post(`${servicePath('tradeServiceHost')}/order/check_strategy_ig_balance_enough_v2`, ({ body }) => {
     const market = tradingOf(exchange).marketOf(body);

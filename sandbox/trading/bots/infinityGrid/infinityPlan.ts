@@ -3,25 +3,25 @@ import type { Market } from '../../markets';
 
 const LOWEST_RATE = 0.001;
 const HIGHEST_RATE = 0.1;
-/** The price moves while the user thinks. */
+/** Factor on the smallest investment, as the price can move before the user confirms. */
 const MARGIN = '1.02';
 const ONE = new SafeDecimal(1);
 const NOTHING = new SafeDecimal(0);
 
 export interface InfinityWish {
-  /** In the quote coin; zero asks for the least. */
+  /** Investment in the quote coin; 0 asks for the smallest one. */
   readonly invest: SafeDecimal;
   readonly bottom: SafeDecimal;
-  /** Profit per grid, a fraction. */
+  /** Profit per grid, as a fraction. */
   readonly rate: SafeDecimal;
-  /** What the user has to put in. */
+  /** Coins that the user has for the investment. */
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
 }
 
 /**
- * A grid without a top keeps its base coins worth the same: each step up sells what they have gained, each step down
- * buys what they have lost, as far as the bottom.
+ * Checks the settings of an infinity grid. Such a grid has no highest price and keeps the value of its base coins
+ * constant: each step up sells what they have gained, each step down buys what they have lost, until the lowest price.
  */
 export function checkInfinityGrid(market: Market, price: SafeDecimal, wish: InfinityWish) {
   const { invest, bottom, rate } = wish;
@@ -45,7 +45,7 @@ export function checkInfinityGrid(market: Market, price: SafeDecimal, wish: Infi
   const sums = { least, base, quote: invest.sub(base.mul(price)) };
   if (invest.lt(least)) return answer('INSUFFICIENT_INVEST', sums);
   if (wish.base.mul(price).add(wish.quote).lt(invest)) return answer('INSUFFICIENT_FUNDS', sums);
-  // What is missing of one coin is bought with the other one first.
+  // An order first exchanges one coin for the missing amount of the other one.
   const missing = base.sub(wish.base);
   const side = missing.gt(0) ? 'buy' : 'sell';
   const amount = missing.gt(0) ? missing : SafeDecimal.max(0, sums.quote.sub(wish.quote).div(price));
@@ -56,13 +56,16 @@ export function checkInfinityGrid(market: Market, price: SafeDecimal, wish: Infi
   };
 }
 
-/** The whole investment, as a multiple of what the base coins are kept worth: the rest waits to buy on the way down. */
+/**
+ * Ratio of the whole investment to the value of the base coins. The rest of the money waits to buy while the price
+ * falls.
+ */
 export function shareOf(price: SafeDecimal, bottom: SafeDecimal, rate: SafeDecimal): SafeDecimal {
   const stepsDown = Math.floor(Math.log(price.div(bottom).toNumber()) / Math.log(1 + rate.toNumber()));
   return rate.mul(stepsDown).add(ONE);
 }
 
-/** What the base coins must at least be worth, for the market to take what one step sells of them. */
+/** Smallest value of the base coins at which the sale of a single step is large enough for the market. */
 export function leastKept({ minCost }: Market, rate: SafeDecimal): SafeDecimal {
   return rate.add(ONE).mul(minCost).div(rate);
 }

@@ -32,24 +32,24 @@ export interface Closing {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
-  /** What it had of the base coin before it sold. */
+  /** Amount of the base coin before the last sale. */
   readonly baseBefore: SafeDecimal;
   readonly isSold: boolean;
 }
 
-/** Buys the dips, sells above their average price, and begins again. */
+/** Martingale bot: buys while the price falls, sells above the average price of its buys, and starts again. */
 export class MartingaleBot extends PairBot {
   readonly calls = martingaleCalls(this);
   readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
-  /** Oldest first; the last one runs, or waits for its signal. */
+  /** Rounds of the bot, the oldest first. The last one runs or waits for its signal. */
   readonly rounds: Round[] = [];
-  /** Of all rounds that are over, with what its owner has taken out. */
+  /** Profit of all complete rounds, with the part that the user has taken out. */
   earned = NOTHING;
   triggeredAt = 0;
   closing?: Closing;
-  /** The indicator signal that it waits for. */
+  /** Signal of an indicator that the bot waits for; empty while it waits for none. */
   awaits = '';
-  /** Its round begins as soon as the price is in its range. */
+  /** True while the next round waits for the price to come into its range. */
   private isWaitingForPrice = false;
   private readonly stopWatch: StopWatch;
 
@@ -73,7 +73,7 @@ export class MartingaleBot extends PairBot {
     return this.rounds.at(-1);
   }
 
-  /** What it needs for a round whose orders the market takes. */
+  /** Smallest investment whose orders the market accepts. */
   get least(): SafeDecimal {
     return leastInvestment(this.market, this.plan, this.desk.matching.price(this.market));
   }
@@ -90,7 +90,7 @@ export class MartingaleBot extends PairBot {
     return this.investment;
   }
 
-  /** An indicator has given its signal. Answers whether the bot has waited for it. */
+  /** Called when an indicator gives a signal. Answers whether the bot has waited for it. */
   hear(signal: string): boolean {
     if (!this.awaits || this.awaits !== signal) return false;
     this.awaits = '';
@@ -101,7 +101,7 @@ export class MartingaleBot extends PairBot {
   changeRange(range: PriceRange): void {
     this.range = range;
     if (this.round?.isRunning) this.round.keepToRange();
-    // It may wait for a price of the earlier range.
+    // The bot may be waiting for a price of the earlier range.
     else if (this.step === OrderInnerStatus.running && this.isWaitingForPrice) this.beginRound();
     this.desk.changed(this);
   }
@@ -111,7 +111,7 @@ export class MartingaleBot extends PairBot {
     this.onChange();
   }
 
-  /** Sells what the round has bought, and begins the next one. */
+  /** Sells the coins of the round, and starts the next one. */
   renew(): void {
     if (this.step === OrderInnerStatus.renewRound) throw new Refusal(NOT_IN_THIS_STATE.same, 'The round ends already');
     if (!this.round?.isRunning) throw new Refusal(NOT_IN_THIS_STATE.none, 'There is no round to end');
@@ -119,7 +119,7 @@ export class MartingaleBot extends PairBot {
     this.next(STEP_MS, () => this.round?.sellOut(MartingaleRoundStatus.renewed, () => this.endRound()));
   }
 
-  /** Buys for it at once when a round runs; else it is there for the next one. */
+  /** Adds money. A running round buys with it at once; otherwise the next round uses it. */
   invest(amount: SafeDecimal): BotTransfer {
     const { market, round } = this;
     if (round?.isRunning && !this.isInRange()) {
@@ -139,7 +139,7 @@ export class MartingaleBot extends PairBot {
     });
   }
 
-  /** Ends the round, as its buys are paid with this money. */
+  /** Takes money out. This ends the round, as its buys need that money. */
   takeOut(amount: SafeDecimal): BotTransfer {
     const { market, round } = this;
     const most = this.worth().sub(this.least);
@@ -206,7 +206,7 @@ export class MartingaleBot extends PairBot {
     });
   }
 
-  /** Every round waits for the bot's signal. */
+  /** Prepares the next round, which waits for the signal that the user has chosen. */
   private nextRound(): void {
     const { type, seconds } = this.plan.signal;
     const events = { changed: () => this.onChange(), sold: () => this.endRound() };
@@ -226,7 +226,7 @@ export class MartingaleBot extends PairBot {
       this.waitFor(market, isAbove ? { low: range.top } : { high: range.bottom }, () => this.beginRound());
       return;
     }
-    // Of a profit that its owner has left in it, it uses what the investment lacks for a round.
+    // Where the investment is too small for a round, profit that is still in the bot makes up the difference.
     const budget = SafeDecimal.min(SafeDecimal.max(this.investment, this.least), this.quoteAmount);
     if (budget.lt(market.minCost)) this.close({ reason: OrderClosedReason.notEnoughBalanceWhenLock });
     else if (!round?.begin(budget)) this.next(PAUSE_MS, () => this.beginRound());
@@ -276,7 +276,7 @@ export class MartingaleBot extends PairBot {
     this.noteMoment(this.earned, this.rounds.filter(({ isOver }) => isOver).length);
   }
 
-  /** A stop is reached at a worth of the whole bot. Which price that is moves with what it holds. */
+  /** Watches the stops. Each stop is a value of the whole bot, so its price changes with the coins that the bot has. */
   private watchStops(): void {
     this.stopWatch.clear();
     if (this.status !== OrderExternalStatus.open) return;
@@ -299,7 +299,8 @@ export class MartingaleBot extends PairBot {
       ...(unrealizedLoss ? [stop(investment.mul(ONE.sub(unrealizedLoss)).add(kept), false)] : []),
     ];
     if (base.gt(0)) this.stopWatch.set(stops.map((each) => ({ ...each, price: each.worth.sub(quote).div(base) })));
-    // Between two rounds no price moves its worth: the last sale has brought it to a stop, or it hasn't.
+    // Between two rounds the bot has no base coins, so its value doesn't change with the price: a stop is reached now
+    // or not at all.
     else stops.find(({ worth, upwards }) => (upwards ? quote.gte(worth) : quote.lte(worth)))?.act();
   }
 }

@@ -11,7 +11,7 @@ const RETRY_MS = 1000;
 const NOTHING = new SafeDecimal(0);
 const ONE = new SafeDecimal(1);
 
-/** Whose round it is. */
+/** Bot that the round belongs to. */
 interface Owner {
   readonly market: Market;
   readonly origin: BotOrigin;
@@ -22,19 +22,19 @@ interface Owner {
 
 const isBuy = ({ side }: Order): boolean => side === 'buy';
 
-/** One round of a martingale bot: buys at falling prices, then sells all of it above their average. */
+/** One round of a martingale bot: buys at falling prices, then sells everything above their average price. */
 export class Round {
   readonly orders: Order[] = [];
   status = '';
   endedAt = 0;
-  /** What its owner has put in or taken out while it ran. */
+  /** Money that the user has put in or taken out during the round. */
   change = { type: '', asked: NOTHING, moved: NOTHING };
   buyTrail?: Trail;
   saleTrail?: Trail;
-  /** What it may spend, fees included. */
+  /** Money that the round may spend, with fees. */
   private budget = NOTHING;
   private sale?: Order;
-  /** The safety buys that were placed, by their position. */
+  /** Safety buys that were placed, by their index. */
   private readonly placed = new Map<number, Order>();
   private isSelling = false;
   private callOff = () => {};
@@ -51,7 +51,7 @@ export class Round {
     return this.status === MartingaleRoundStatus.running && !this.isSelling;
   }
 
-  /** Whether it has bought something and isn't over. */
+  /** True after the round's first buy and until its end. */
   get isOpen(): boolean {
     return this.orders.length > 0 && !this.isOver;
   }
@@ -60,7 +60,7 @@ export class Round {
     return this.endedAt > 0;
   }
 
-  /** The price at which it will sell, or begin to follow the price. */
+  /** Price at which the round sells; with a trailing sale, the price from which it follows the market. */
   get salePrice(): SafeDecimal {
     return this.isRunning ? this.owner.market.tick.mul(this.target()) : NOTHING;
   }
@@ -69,7 +69,7 @@ export class Round {
     return this.sum(({ cost, fee, side }) => (side === 'buy' ? NOTHING.sub(cost) : cost).sub(fee));
   }
 
-  /** Buys for the first time. Answers whether there was anything to buy. */
+  /** Makes the first buy. Answers false where nothing could be bought. */
   begin(budget: SafeDecimal): boolean {
     const price = this.owner.market.tick.mul(this.desk.matching.price(this.owner.market));
     this.budget = budget;
@@ -83,7 +83,7 @@ export class Round {
     return true;
   }
 
-  /** Buys with money that its owner has put in. */
+  /** Buys with money that the user has put in. */
   addMoney(amount: SafeDecimal): void {
     this.noteChange(RoundInvestmentChange.in, amount, amount);
     this.budget = this.budget.add(amount);
@@ -95,14 +95,14 @@ export class Round {
     this.change = { type, asked: this.change.asked.add(asked), moved: this.change.moved.add(moved) };
   }
 
-  /** The bot's price range has changed. */
+  /** Called when the bot's price range has changed. */
   keepToRange(): void {
     if (this.owner.plan.subType !== MartingaleSubType.smart_trade) this.layBuys();
-    // One that follows the price already goes on from its best price.
+    // A buy that already follows the price goes on from its best price.
     else if (this.buyTrail?.best === undefined || !this.isInRange(this.buyTrail.trigger)) this.followDown();
   }
 
-  /** Places what belongs in the books after a buy. */
+  /** Places the orders that follow a buy. */
   private goOn(): void {
     if (!this.isRunning) return;
     if (this.owner.plan.subType === MartingaleSubType.smart_trade) this.followPrice();
@@ -113,7 +113,7 @@ export class Round {
     this.events.changed();
   }
 
-  /** Takes its orders out of the books. */
+  /** Cancels the round's open orders. */
   clear(): void {
     this.callOff();
     this.buyTrail?.stop();
@@ -123,7 +123,7 @@ export class Round {
     for (const order of this.waiting()) this.desk.matching.cancel(order);
   }
 
-  /** Sells all that it has bought, however often that takes, and is over. */
+  /** Sells all coins of the round, in several tries if necessary, and ends the round. */
   sellOut(status: string, then: () => void): void {
     this.isSelling = true;
     this.clear();
@@ -168,7 +168,7 @@ export class Round {
     }
   }
 
-  /** One sale of everything, above the average price of all buys. */
+  /** Places one sale of all coins, above the average price of all buys. */
   private laySale(): void {
     const amount = this.held();
     const price = this.target();
@@ -176,7 +176,7 @@ export class Round {
       if (this.sale.price === price && this.sale.amount - this.sale.filled === amount) return;
       this.desk.matching.cancel(this.sale);
     }
-    // A safety buy can be filled in part by then: that is sold, too.
+    // A safety buy can be partly filled when this sale is done; its coins are sold as well.
     const onDone = this.onceFilled(() => this.finish());
     this.sale = this.place({ side: 'sell', price, amount, tag: RoundOrderTag.takeProfit, onDone });
   }
@@ -192,7 +192,7 @@ export class Round {
     this.followDown();
   }
 
-  /** Waits for the next safety buy. */
+  /** Waits for the price of the next safety buy. */
   private followDown(): void {
     const { plan, market } = this.owner;
     this.buyTrail?.stop();
@@ -222,14 +222,17 @@ export class Round {
     if (this.isRunning) this.sellOut(MartingaleRoundStatus.finished, this.events.sold);
   }
 
-  /** An order can be filled while it is being placed: what follows from that waits until the others are placed. */
+  /**
+   * Runs something after an order was filled. An order can be filled while it is being placed, so this waits until the
+   * other orders are placed as well.
+   */
   private onceFilled(run: () => void): (order: Order) => void {
     return ({ status }) => {
       if (status === 'closed') this.desk.clock.after(0, run);
     };
   }
 
-  /** In amount steps. */
+  /** Amount of a safety buy, in amount steps. */
   private amountOf({ size }: SafetyBuy, price: SafeDecimal): number {
     const [first] = this.orders;
     if (!first) return 0;
@@ -243,7 +246,7 @@ export class Round {
     return this.average(this.orders.slice(0, 1));
   }
 
-  /** Above the average price of all buys, in price steps. */
+  /** Price of the sale, above the average price of all buys, in price steps. */
   private target(): number {
     const price = this.average(this.orders.filter(isBuy)).mul(ONE.add(this.owner.plan.takeProfit));
     return price.div(this.owner.market.tick).ceil().toNumber();
@@ -259,7 +262,7 @@ export class Round {
     return price >= bottom && price <= top && price > 0;
   }
 
-  /** The base coins of the bot, in amount steps. */
+  /** Amount of the bot's base coins, in amount steps. */
   private held(): number {
     const { market } = this.owner;
     return this.owner.has(market.base.code).divToInt(market.lot).toNumber();

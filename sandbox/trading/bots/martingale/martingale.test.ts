@@ -15,7 +15,7 @@ const create = (coin: object = {}, bot: object = {}) =>
     ...bot,
   });
 
-/** A running bot. */
+/** Starts a bot. */
 async function start(coin: object = {}, bot: object = {}) {
   const path = `${BOTS}/${(await create(coin, bot)).data.qv_order_id}`;
   await wait();
@@ -45,7 +45,7 @@ test('a round buys the falls, sells above their average price, and the next one 
     ['scale_1', 'closed', 58805.88],
     ['scale_2', 'open', 57629.76],
     ['scale_3', 'open', 56477.16],
-    // (60006 + 58805.88) / 2, and a hundredth more
+    // Average of 60006 and 58805.88, and 1 % more.
     ['take_profit', 'open', 60000],
   ]);
   await hold('60001');
@@ -54,7 +54,7 @@ test('a round buys the falls, sells above their average price, and the next one 
     [1, 'finished'],
   ]);
   const { profit, round_count, current_round } = await bot.data();
-  // 0.018044 BTC with 594.06 USDT of profit each, less the fees of three orders.
+  // 0.018044 BTC that have gained 594.06 USDT per coin, less the fees of three orders.
   expect([Number(profit).toFixed(2), round_count, current_round]).toEqual(['9.64', 1, 2]);
 });
 
@@ -146,7 +146,7 @@ test('money that is put in buys at once, money that is taken out ends the round'
 
 test('money that is taken out brings no stop nearer, and what has left the bot counts in none', async () => {
   const bot = await start({ take_profit_ratio: '2' });
-  // The first buy, about a sixth of the investment, gains 150 %.
+  // The first buy has taken about a sixth of the investment; its coins gain 150 %.
   await hold('150000');
   const percent = async () => {
     const { quote_total_investment: invested, current_quote_amount: quote, portfolio } = await bot.data();
@@ -160,11 +160,11 @@ test('money that is taken out brings no stop nearer, and what has left the bot c
   await post(`${bot.path}/update_stop_percentage/`, { stop_profit_percentage: String(before / 100 + 0.01) });
   await wait();
   expect(await bot.data()).toMatchObject({ status: 'running', current_round: 2 });
-  // Its money alone is more than that: the price of its coins doesn't matter.
+  // The bot's quote coins alone are worth more than this stop, whatever its base coins cost.
   await post(`${bot.path}/update_stop_percentage/`, { stop_profit_percentage: '0.001' });
   await wait();
   expect(await bot.data()).toMatchObject({ status: 'canceled', reason_by: 'profit_stop' });
-  // All that came back less all that was put in, and what its rounds tell.
+  // Money that came back less money put in must match the profit in the rounds' records.
   const { closed_quote_amount, profit, profit_withdrawn, quote_total_investment } = await bot.data();
   const result = 2500 + Number(closed_quote_amount) - 3000;
   expect(Number(profit) + Number(profit_withdrawn)).toBeCloseTo(result, 6);
@@ -198,7 +198,7 @@ test.each([
   [{ stop_loss_percentage: '-0.05' }, '50000', 'loss_stop'],
   [{ unrealized_stop_loss_percentage: '-0.05' }, '50000', 'loss_stop'],
   [{ stop_profit_percentage: '0.001' }, '60700', 'profit_stop'],
-  // Reached with the sale that ends the round.
+  // The sale that ends the round reaches this stop.
   [{ stop_profit_percentage: '0.0015' }, '60610', 'profit_stop'],
 ])('a bot with %j ends at %s', async (stops, price, reason) => {
   const bot = await start({}, stops);

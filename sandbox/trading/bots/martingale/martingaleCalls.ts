@@ -9,7 +9,7 @@ import { readPriceRange, readStops } from './martingalePlan';
 
 const PAGE = 20;
 
-/** What the owner of a martingale bot does with it. */
+/** Requests of a user about a martingale bot. */
 export const martingaleCalls = (bot: MartingaleBot): BotCalls => ({
   'GET current_round': () => (bot.isRunning && bot.round ? roundRecord(bot, bot.round) : null),
   'GET current_rounds': () => ({ current_rounds: bot.isRunning && bot.round ? [roundRecord(bot, bot.round)] : [] }),

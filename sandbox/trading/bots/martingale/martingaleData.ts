@@ -15,7 +15,7 @@ const TRAILING = ['price_scale_trailing_percentage', 'take_profit_trailing_perce
 const written = (amount: SafeDecimal | undefined): string =>
   (amount ?? new SafeDecimal(0)).toDP(PLACES, SafeDecimal.ROUND_DOWN).toString();
 
-/** The `qv_order_data` of a martingale bot: amounts, prices and ratios are decimal texts. */
+/** Record of a martingale bot (`qv_order_data`): amounts, prices and ratios are decimal texts. */
 export function martingaleData(bot: MartingaleBot): WireMartingaleData {
   const { plan, market, closing, range, stops, round, rounds } = bot;
   const price = (steps: number | undefined) => (steps ? market.tick.mul(steps).toString() : '0');
@@ -74,7 +74,7 @@ export function roundRecord({ market }: MartingaleBot, round: Round): WireMartin
   const price = (steps: number | undefined) => (steps === undefined ? null : market.tick.mul(steps).toString());
   const trigger = (trail: Round['buyTrail']) => price(trail?.best === undefined ? undefined : trail.trigger);
   return {
-    // Sales that made room for another one have nothing to tell.
+    // Leaves out sales that were cancelled for a new one before anything was sold.
     exchange_orders: round.orders
       .filter(({ status, filled }) => status !== 'canceled' || filled > 0)
       .map((order) => ({

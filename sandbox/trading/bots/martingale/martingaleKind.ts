@@ -15,12 +15,12 @@ const USUAL = {
   take_profit_ratio: '0.01',
   safety_orders: 6,
   volume_scale: '1.5',
-  // Only bots that track the price look at these.
+  // Only bots with trailing orders use these settings.
   price_scale_trailing_percentage: '0.002',
   take_profit_trailing_percentage: '0.002',
 };
 
-/** Lets an indicator give its signal: for all bots that wait for it, or only for those of one pair. */
+/** Command that gives the signal of an indicator to all bots that wait for it, or only to those of one pair. */
 const signals: Service = (_routes, exchange) => {
   exchange.command('signals', (body) => {
     const type = textField(body, 'type');

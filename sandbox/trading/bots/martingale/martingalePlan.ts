@@ -7,23 +7,23 @@ import { MAKER_FEE } from '../../orders';
 import { readCondition, refuseMaintenance, refuseTooLittle, type StartCondition } from '../newBot';
 import { type Body, decimal, inSteps, oneOf, text } from '../request';
 
-/** A buy below the first one. */
+/** Buy below the price of the first one. */
 export interface SafetyBuy {
-  /** From the price of the buy before: a fraction, or a distance in the quote coin. */
+  /** Distance from the price of the buy before: a fraction of it, or an amount in the quote coin. */
   readonly fall: SafeDecimal;
-  /** As a multiple of what the first one bought, or for a custom scale of what it cost. */
+  /** Size as a multiple of the first buy: of its amount, or in a custom scale, of its cost. */
   readonly size: SafeDecimal;
-  /** How far the price must rise again before a tracking bot buys: a fraction. */
+  /** For a bot with trailing orders: rise of the price after which it buys, as a fraction. */
   readonly trailing: SafeDecimal;
 }
 
 export interface PriceRange {
-  /** In price steps. */
+  /** Price above which the bot doesn't buy, in price steps. */
   readonly top?: number;
   readonly bottom?: number;
 }
 
-/** Profits and losses at which the whole bot ends, as fractions of the investment. */
+/** Profit and losses at which the whole bot ends, as fractions of the investment. */
 export interface Stops {
   readonly profit?: SafeDecimal;
   readonly loss?: SafeDecimal;
@@ -35,11 +35,11 @@ export interface MartingalePlan {
   readonly scaleType: MartingalePriceScaleType;
   readonly safetyBuys: readonly SafetyBuy[];
   readonly takeProfit: SafeDecimal;
-  /** How far the price must fall again before a tracking bot sells: a fraction. */
+  /** For a bot with trailing orders: fall of the price after which it sells, as a fraction. */
   readonly profitTrailing: SafeDecimal;
   readonly signal: { readonly type: string; readonly seconds: number };
   readonly condition?: StartCondition;
-  /** The request's own words, for the record. */
+  /** Settings as the request had them, for the bot's record. */
   readonly words: Body;
 }
 
@@ -48,11 +48,11 @@ export const AFTER_A_WHILE = 'time_lapse';
 
 const RANGE_UPSIDE_DOWN = -60_007;
 const MOST_SAFETY_BUYS = 50;
-/** The price can move before the first buy. */
+/** Factor on the smallest investment, as the price can move before the first buy. */
 const MARGIN = '1.02';
 const ONE = new SafeDecimal(1);
 
-/** Reads a create request, or refuses it with what is wrong. */
+/** Reads the settings of a new bot; refuses those that don't fit, and tells what is wrong. */
 export function readMartingalePlan(market: Market, price: number, body: Body, coin: Body): MartingalePlan {
   const subType = oneOf(MartingaleSubType, body.sub_order_type, MartingaleSubType.normal);
   const scaleType = oneOf(MartingalePriceScaleType, coin.price_scale_type, MartingalePriceScaleType.percentage);
@@ -77,7 +77,7 @@ export function readMartingalePlan(market: Market, price: number, body: Body, co
   return plan;
 }
 
-/** Prices that the request doesn't name stay as they are; "0" takes one away. */
+/** Reads the price range. Prices that the request doesn't name stay as they are; "0" removes one. */
 export function readPriceRange(market: Market, body: Body, earlier: PriceRange = {}): PriceRange {
   const read = (name: string, before?: number) => (body[name] === undefined ? before : inSteps(market, body, name));
   const top = read('stop_scaling_price', earlier.top);
@@ -98,11 +98,11 @@ export function readStops(body: Body, earlier: Stops = {}): Stops {
   };
 }
 
-/** The price of the next buy after one at this price. */
+/** Price of the safety buy that follows a buy at this price. */
 export const priceAfter = ({ scaleType }: MartingalePlan, price: SafeDecimal, { fall }: SafetyBuy): SafeDecimal =>
   scaleType === MartingalePriceScaleType.fixed_num ? price.sub(fall) : price.mul(ONE.sub(fall));
 
-/** What each safety buy can cost at most, as a multiple of the first buy's cost. */
+/** Highest cost of each safety buy, as a multiple of the first buy's cost. */
 function costs(plan: MartingalePlan, first: SafeDecimal): SafeDecimal[] {
   let price = first;
   return plan.safetyBuys.map((buy) => {
@@ -111,12 +111,12 @@ function costs(plan: MartingalePlan, first: SafeDecimal): SafeDecimal[] {
   });
 }
 
-/** What the first buy may cost, its fee included, so that the whole round costs no more than the budget. */
+/** Money for the first buy, with its fee, so that the whole round stays within the budget. */
 export function firstSpending(plan: MartingalePlan, price: SafeDecimal, budget: SafeDecimal): SafeDecimal {
   return budget.div(costs(plan, price).reduce((sum, cost) => sum.add(cost), ONE));
 }
 
-/** The investment with which also the smallest buy of a round is an order that the market takes. */
+/** Smallest investment with which the market accepts every buy of a round. */
 export function leastInvestment(market: Market, plan: MartingalePlan, price: number): SafeDecimal {
   const all = costs(plan, market.tick.mul(price));
   const smallest = SafeDecimal.min(ONE, ...all);
@@ -158,7 +158,7 @@ function readRows(coin: Body): SafetyBuy[] {
   });
 }
 
-/** What a field holds as a JSON text; nothing when it can't be read. */
+/** Reads a field that holds an object as JSON text; empty where it can't be read. */
 function jsonIn(coin: Body, name: string): Body {
   try {
     const value: unknown = JSON.parse(text(coin, name));

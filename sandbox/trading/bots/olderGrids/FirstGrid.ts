@@ -8,10 +8,10 @@ import { type Coins, coinsOfOwner } from '../spotGrid/ownerCoins';
 import { RangeGrid } from '../spotGrid/RangeGrid';
 import { spotGridCalls } from '../spotGrid/spotGridCalls';
 
-/** For the fees and the price change of the opening trade. */
+/** Factor on the needed coins, for the fees and the price change of the first order. */
 const MARGIN = '1.005';
 
-/** The first generation: users said how much each order trades, and it took the coins that this needs. */
+/** First generation of grids: users chose the amount per order, and the bot took the coins needed for that. */
 export class FirstGrid extends RangeGrid {
   readonly calls = spotGridCalls(this);
 
@@ -29,13 +29,13 @@ export class FirstGrid extends RangeGrid {
     };
   }
 
-  /** The market may have moved, and the owner may have other coins than then. */
+  /** Works out the coins again, as the price and the user's balance may have changed. */
   protected override coinsForRetry(): Coins {
     return coinsFor(this.desk, this.market, this.origin.userId, this.plan.range, this.plan.volume ?? 0);
   }
 }
 
-/** What the orders need, at the market's price. */
+/** Coins of the user that a grid with this volume per order needs at the current price. */
 export function coinsFor(desk: BotDesk, market: Market, userId: string, range: GridRange, volume: number): Coins {
   const price = desk.matching.price(market);
   const { base, quote } = coinsNeeded(market, ladder(range), price, volume);

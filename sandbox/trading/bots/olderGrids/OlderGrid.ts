@@ -4,7 +4,7 @@ import { gridData } from '../spotGrid/gridData';
 import { RangeGrid } from '../spotGrid/RangeGrid';
 import { releaseProfit, spotGridCalls } from '../spotGrid/spotGridCalls';
 
-/** The second generation: its profit can be taken out, but its range stays as it is. */
+/** Second generation of grids: the user can take profit out, but can't change the price range. */
 export class OlderGrid extends RangeGrid {
   readonly calls: BotCalls = { ...spotGridCalls(this), 'POST transfer': releaseProfit(this) };
 

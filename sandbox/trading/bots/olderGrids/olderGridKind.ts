@@ -11,7 +11,7 @@ import { OlderGrid } from './OlderGrid';
 
 const { grid, gridPro, gridClassic } = ExchangeOrderType;
 
-/** Grids that nobody starts any more, but that some people still have. */
+/** Grids of earlier generations. The app can't start new ones any more, but some users still have them. */
 export const olderGridKind: BotKind = {
   types: [grid, gridPro, gridClassic],
   services: [],
@@ -24,7 +24,7 @@ export const olderGridKind: BotKind = {
   example: (trading, pair) => gridExample(trading, pair, 'quote'),
 };
 
-/** The form of the first grids has names of its own. */
+/** Translates field names of the first generation into those of later grids. */
 const named = ({ high, low, number, amount, ...request }: Body): Body => ({
   top: high,
   bottom: low,
@@ -33,7 +33,10 @@ const named = ({ high, low, number, amount, ...request }: Body): Body => ({
   ...request,
 });
 
-/** The first grids were told the amount of an order; an investment stands for the amount that it allows. */
+/**
+ * Plan of a first-generation grid. Its request names the amount per order; a request with an investment gets the amount
+ * that this allows.
+ */
 function firstPlan(desk: BotDesk, market: Market, userId: string, request: Body): GridPlan {
   const price = desk.matching.price(market);
   const asked = readVolume(market, request);

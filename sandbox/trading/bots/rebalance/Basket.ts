@@ -5,29 +5,29 @@ import type { Bot, BotDesk } from '../Bot';
 import { QUOTE, type Share } from './rebalancePlan';
 
 const NOTHING = new SafeDecimal(0);
-/** The price can move, and fees are paid, while it sells for a sum. */
+/** Factor on sales that must bring a certain amount, for fees and price changes. */
 const MARGIN = '1.002';
 
-/** A coin that the bot has, or once had. */
+/** Coin that the bot has, or has had earlier. */
 export interface Position extends Share {
-  /** It left the portfolio. */
+  /** True for a coin that was removed from the portfolio. */
   isDeleted: boolean;
   triggeredAt: number;
-  /** What was paid for what there is of it. */
+  /** Cost of the coins that the bot still has. */
   paid: SafeDecimal;
-  /** How it began. */
+  /** Price and amount of the first buy. */
   first?: { readonly price: SafeDecimal; readonly amount: SafeDecimal };
-  /** The average price of its last sale. */
+  /** Average price of the last sale. */
   soldAt?: SafeDecimal;
 }
 
 type Held = Position & { market: Market };
 const isHeld = (position: Position): position is Held => position.market !== undefined;
 
-/** The coins of a rebalance bot: what they should come to, what they are worth, and the trades between the two. */
+/** Coins of a rebalance bot: their target shares, their value, and the trades that bring them back to these shares. */
 export class Basket {
   positions: Position[];
-  /** What its sales have brought beyond what was paid for their coins. */
+  /** Gains of all sales over the cost of the coins sold. */
   earned = NOTHING;
   placed = 0;
 
@@ -39,12 +39,12 @@ export class Basket {
     this.positions = shares.map((share) => newPosition(share));
   }
 
-  /** Those that are in the portfolio now. */
+  /** Coins that are in the portfolio now. */
   get live(): Position[] {
     return this.positions.filter(({ isDeleted }) => !isDeleted);
   }
 
-  /** Where its prices come from. */
+  /** Markets of all coins that the bot has or has had. */
   get markets(): Market[] {
     return this.held.map(({ market }) => market);
   }
@@ -62,7 +62,7 @@ export class Basket {
     return this.held.reduce((sum, position) => sum.add(this.valueOf(position)), this.cash);
   }
 
-  /** Coins that left the portfolio and were too little to be sold. */
+  /** Coins that were removed from the portfolio, but whose amounts are too small to sell. */
   get leftovers(): Position[] {
     return this.positions.filter(({ isDeleted, coin }) => isDeleted && coin !== QUOTE && this.bot.has(coin).gt(0));
   }
@@ -71,12 +71,15 @@ export class Basket {
     return market ? market.tick.mul(this.desk.matching.price(market)) : new SafeDecimal(1);
   }
 
-  /** The quote coin has all the money when it is in the portfolio. */
+  /**
+   * Value of a coin in the quote coin. Where the quote coin is in the portfolio itself, all money of the bot counts as
+   * its value.
+   */
   valueOf(position: Position): SafeDecimal {
     return this.bot.has(position.coin).mul(this.priceOf(position));
   }
 
-  /** How far the share that is most off is away from its target: a fraction. */
+  /** Largest difference between a coin's share and its target, as a fraction. */
   get drift(): SafeDecimal {
     const { worth } = this;
     return SafeDecimal.max(
@@ -85,7 +88,10 @@ export class Basket {
     );
   }
 
-  /** Coins that stay keep what is known of them; others that were bought are sold at the next balancing. */
+  /**
+   * Changes the portfolio. Coins that stay keep their past figures; removed coins are sold with the next call of
+   * `balance`.
+   */
   change(shares: readonly Share[]): void {
     const find = ({ coin }: Share) => this.positions.find((position) => position.coin === coin);
     const gone = this.positions.filter(({ coin, first }) => first && shares.every((share) => share.coin !== coin));
@@ -93,13 +99,13 @@ export class Basket {
     this.positions = [...stay, ...gone.map((position) => ({ ...position, isDeleted: true }))];
   }
 
-  /** Whether there is a trade that the markets take and that brings it nearer to its shares. */
+  /** Whether a trade that is large enough for the market would bring the shares nearer to their targets. */
   get canBalance(): boolean {
     const gaps = this.gaps();
     return gaps.some(({ gap }) => gap.lt(0)) || gaps.some(({ market }) => this.cash.gte(market.minCost));
   }
 
-  /** Sells what there is too much of, then buys what there is too little of. */
+  /** Sells coins whose share is too large, then buys those whose share is too small. */
   balance(): Order[] {
     const gaps = this.gaps();
     const sales = gaps.filter(({ gap }) => gap.lt(0)).map((position) => this.sell(position, position.gap.abs()));
@@ -107,17 +113,17 @@ export class Basket {
     return filled([...sales, ...buys]);
   }
 
-  /** Buys for a sum, each coin for its share of it. */
+  /** Spends an amount on all coins, by their shares. */
   spread(sum: SafeDecimal): Order[] {
     const coins = this.held.filter(({ isDeleted }) => !isDeleted);
     return filled(coins.map((position) => this.buy(position, sum.mul(position.percent))));
   }
 
-  /** Sells of every coin in the same measure, until there is enough money. */
+  /** Sells the same part of every coin, until the money is enough. */
   raise(sum: SafeDecimal): Order[] {
     const part = sum.mul(MARGIN).div(this.worth);
     const orders = this.held.map((position) => this.sell(position, this.valueOf(position).mul(part)));
-    // Too small sales were left out.
+    // Sales that were too small for the market are missing, so the largest positions make up for them.
     const lacks = () => sum.sub(this.cash);
     const largest = [...this.held].sort((one, other) => this.valueOf(other).comparedTo(this.valueOf(one)));
     for (const position of largest) {
@@ -127,7 +133,7 @@ export class Basket {
     return filled(orders);
   }
 
-  /** Sells all, however little it is; answers whether nothing is left. */
+  /** Sells all coins, even the smallest amounts. Answers whether nothing is left. */
   clear(): boolean {
     for (const position of this.held) this.sellLots(position, this.lotsOf(position));
     return this.held.every((position) => this.lotsOf(position) === 0);
@@ -137,7 +143,7 @@ export class Basket {
     return this.positions.filter(isHeld);
   }
 
-  /** What each coin lacks, or has too much of, as far as the markets take orders of that size. */
+  /** Differences between the coins' values and their targets, without those that are too small to trade. */
   private gaps() {
     const { worth } = this;
     return this.held
@@ -190,7 +196,7 @@ export class Basket {
     return this.desk.matching.place({ market, account: id, userId, ...wish, bot: { id, tag: '' } });
   }
 
-  /** The record itself: gaps are worked out on copies. */
+  /** The stored position of a coin: `gaps` answers copies. */
   private known({ coin }: Share): Position {
     return this.positions.find((position) => position.coin === coin) as Position;
   }

@@ -5,19 +5,19 @@ import type { Bot } from '../Bot';
 import type { Basket, Position } from './Basket';
 import type { BasketMoment } from './basketHistory';
 
-/** What the bot did, and what came of it. */
+/** An action of the bot, with its results. */
 export interface Deed {
   readonly id: string;
   readonly at: number;
   readonly type: SRRecordType;
   readonly orders: readonly Order[];
-  /** Money that came in or went out, and what was asked for. */
+  /** Money that was paid in or out, and the amount that was asked for. */
   readonly moved?: { readonly amount: SafeDecimal; readonly wanted: SafeDecimal };
-  /** Coins that were given back. */
+  /** Coins that were given back to the user. */
   readonly given?: readonly { readonly coin: string; readonly amount: SafeDecimal }[];
 }
 
-/** The portfolio before a change of it. */
+/** Portfolio as it was before a change. */
 export interface Snapshot {
   readonly at: number;
   readonly cash: SafeDecimal;
@@ -35,12 +35,12 @@ interface Writer extends Pick<Bot, 'origin' | 'has' | 'now' | 'invested'> {
 export const isDone = ({ orders, moved, given = [] }: Deed): boolean =>
   orders.length > 0 || moved !== undefined || given.length > 0;
 
-/** All that is remembered of a rebalance bot, oldest first. */
+/** Past actions, portfolios and figures of a rebalance bot, the oldest first. */
 export class Diary {
   readonly deeds: Deed[] = [];
   readonly snapshots: Snapshot[] = [];
   readonly moments: BasketMoment[] = [];
-  /** How often it has traded back to its shares. Its first purchase doesn't count. */
+  /** Number of times that the bot has restored its shares, without its first buys. */
   rebalanced = 0;
 
   constructor(private readonly bot: Writer) {}

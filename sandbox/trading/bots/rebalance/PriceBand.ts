@@ -1,13 +1,16 @@
 import type { Market } from '../../markets';
 import type { BotDesk } from '../Bot';
 
-/** Waits until one of several prices has left the band around what it is now. */
+/** Waits until one of several prices has moved by more than a given part. */
 export class PriceBand {
   private callOffs: (() => void)[] = [];
 
   constructor(private readonly desk: BotDesk) {}
 
-  /** `width` is a fraction of each price. Every price has room for less than a step. */
+  /**
+   * `width` is a fraction of each price. A change of one price step is always enough where the fraction is smaller than
+   * that.
+   */
   wait(markets: readonly Market[], width: number, run: () => void): void {
     this.clear();
     const leave = () => {

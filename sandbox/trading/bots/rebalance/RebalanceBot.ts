@@ -23,7 +23,7 @@ import { LEAST_PER_COIN, QUOTE, type Rule, readShares, refuseChange, type Share,
 const STEP_MS = 300;
 const PAUSE_MS = 1000;
 const NOTHING_TO_GIVE = -20_002;
-/** Looks again after a change of price of this size when it can't do what it should. */
+/** Price change after which a bot that couldn't trade tries again, as a fraction. */
 const LITTLE = 0.002;
 const NOTHING = new SafeDecimal(0);
 const ONE = new SafeDecimal(1);
@@ -32,21 +32,21 @@ export interface RebalancePlan {
   readonly subType: SmartRebalanceSubType;
   readonly shares: readonly Share[];
   readonly investment: SafeDecimal;
-  /** The published portfolio that it was made from. */
+  /** Published portfolio that the bot was made from. */
   readonly indexId: string;
 }
 
-/** Holds several coins at fixed shares of its worth. */
+/** Rebalance bot: holds several coins, each at a fixed share of the bot's value. */
 export class RebalanceBot extends Bot {
   readonly calls = rebalanceCalls(this);
   readonly basket: Basket;
   readonly diary = new Diary(this);
   name = '';
   nextLookAt = 0;
-  /** Profit among what its owner has taken out. */
+  /** Part of the withdrawn money that was profit. */
   withdrawn = NOTHING;
   isSold = false;
-  /** What it had when it ended: it has given that back. The money is what belonged to no coin. */
+  /** Figures at the bot's end, before everything was given back. `cash` is the money that belonged to no coin. */
   closing?: {
     readonly worth: SafeDecimal;
     readonly cash: SafeDecimal;
@@ -101,7 +101,7 @@ export class RebalanceBot extends Bot {
     return profitOfBasketAt(this.diary.moments, at);
   }
 
-  /** It belongs to no single pair. */
+  /** The bot belongs to no single pair, so its record has no base coin. */
   override record(): WireBotRecord {
     return { ...super.record(), base: '' };
   }
@@ -123,7 +123,7 @@ export class RebalanceBot extends Bot {
     this.onChange();
   }
 
-  /** Sells the coins that leave, and brings the others to their new shares. */
+  /** Changes the portfolio: sells removed coins, and brings the others to their new shares. */
   changeCoins(request: Body, givesBackRests: boolean): void {
     const shares = readShares(this.desk, request, SmartRebalanceSubType.multi_coins);
     refuseChange(
@@ -146,7 +146,7 @@ export class RebalanceBot extends Bot {
     });
   }
 
-  /** Buys for it, each coin for its share, and for what was too little before. */
+  /** Adds money, and buys all coins by their shares. Money that was too little to spend before is used as well. */
   invest(amount: SafeDecimal): BotTransfer {
     return this.transfer(TransferType.investment, 'in', QUOTE, amount, () => {
       this.bringIn({ [QUOTE]: amount });
@@ -176,7 +176,7 @@ export class RebalanceBot extends Bot {
     );
   }
 
-  /** Gives its owner the coins that left the portfolio and couldn't be sold. */
+  /** Gives the user the removed coins whose amounts are too small to sell. */
   allocateRests(): void {
     if (this.basket.leftovers.length === 0) throw new Refusal(NOTHING_TO_GIVE, 'There are no small amounts');
     this.diary.tell(SRRecordType.allocateOut, [], { given: this.giveBackRests() });
@@ -200,7 +200,7 @@ export class RebalanceBot extends Bot {
   }
 
   private unlock(): void {
-    // A thin book takes a large amount in several turns.
+    // The order book may not take a large amount at once.
     if (this.isSold && !this.basket.clear()) {
       this.next(PAUSE_MS, () => this.unlock());
       return;
@@ -215,7 +215,7 @@ export class RebalanceBot extends Bot {
     this.next(STEP_MS, () => this.endClosing());
   }
 
-  /** Without trigger prices it begins at once, else with the first of its coins that comes to one. */
+  /** Starts at once, or where coins have trigger prices, when the first of these prices is reached. */
   private awaitTrigger(): void {
     this.dropTriggers();
     const waiting = this.basket.live.filter(({ condition }) => condition);
@@ -248,7 +248,7 @@ export class RebalanceBot extends Bot {
     this.startClock();
   }
 
-  /** Does something at once, and shows for a moment what it is. */
+  /** Does something at once, and shows its step in the bot's record for a moment. */
   private busy(step: OrderInnerStatus, run: () => void): void {
     this.band.clear();
     run();
@@ -290,7 +290,9 @@ export class RebalanceBot extends Bot {
     return this.status === OrderExternalStatus.open && this.step === OrderInnerStatus.running;
   }
 
-  /** Does what its stops and its rule ask for at the prices of the moment, then waits for others. */
+  /**
+   * Checks the stops and the rule at the current prices, and acts on them. Otherwise waits for the next price change.
+   */
   private look(): void {
     if (this.stopIfReached()) return;
     const isOff = this.isWorking && this.driftRoom().some((room) => room <= 0);
@@ -304,7 +306,7 @@ export class RebalanceBot extends Bot {
     return stop !== undefined;
   }
 
-  /** Waits for prices that could bring it to a stop, or a share too far off its target. */
+  /** Waits until prices have moved so far that a stop or the limit for a share could be reached. */
   private watch(): void {
     this.band.clear();
     const rooms = this.isWorking ? [...this.stopRooms().map(({ room }) => room), ...this.driftRoom()] : [];
@@ -313,7 +315,7 @@ export class RebalanceBot extends Bot {
     this.band.wait(this.basket.markets, width, () => this.look());
   }
 
-  /** The change of prices, as a fraction, that no stop can be reached within. */
+  /** For each stop: the price change that can't reach it yet, as a fraction. */
   private stopRooms() {
     const worth = this.worth();
     const { profit, loss } = this.stops;
@@ -324,7 +326,10 @@ export class RebalanceBot extends Bot {
     ].map(({ reason, gap }) => ({ reason, room: gap.div(worth).toNumber() }));
   }
 
-  /** The same for the drift of a share: when all prices stay within d, none moves by more than d / 2(1 - d). */
+  /**
+   * Price change that can't bring a share to its limit yet. While all prices change by at most d, no share changes by
+   * more than d / 2(1 - d).
+   */
   private driftRoom(): number[] {
     const { isOn, mode, param } = this.rule;
     if (!isOn || mode !== SmartRebalanceMode.threshold) return [];

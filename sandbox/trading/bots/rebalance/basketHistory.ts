@@ -3,14 +3,14 @@ import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import type { Market } from '../../markets';
 import { priceAt, timesOf } from '../history';
 
-/** What a bot with several coins had when something changed. */
+/** Figures of a bot with several coins at the time of a change. */
 export interface BasketMoment {
   readonly at: number;
   readonly amounts: readonly { readonly market?: Market; readonly amount: SafeDecimal }[];
   readonly cash: SafeDecimal;
   readonly invested: SafeDecimal;
   readonly withdrawn: SafeDecimal;
-  /** How often, by then. */
+  /** Number of times that the bot had restored its shares by then. */
   readonly rebalanced: number;
 }
 
@@ -26,7 +26,7 @@ const NOTHING = new SafeDecimal(0);
 const worthAt = ({ amounts, cash }: BasketMoment, at: number): SafeDecimal =>
   amounts.reduce((sum, { market, amount }) => (market ? sum.add(amount.mul(priceAt(market, at))) : sum), cash);
 
-/** Its profit and worth from its start until now. Before its first buys it has what was invested. */
+/** Profit and value of a bot from its start until now. Before the first buys, its value is the investment. */
 export function historyOfBasket(bot: Lasting, moments: readonly BasketMoment[]): WireHistoryPoint[] {
   let index = -1;
   let before = 0;
@@ -50,7 +50,7 @@ export function historyOfBasket(bot: Lasting, moments: readonly BasketMoment[]):
   });
 }
 
-/** With what was taken out by then; nothing before the bot began. */
+/** Profit at an earlier time, with the part that was taken out by then; 0 before the bot began. */
 export function profitOfBasketAt(moments: readonly BasketMoment[], at: number): SafeDecimal {
   const moment = moments.findLast((each) => each.at <= at);
   return moment ? worthAt(moment, at).add(moment.withdrawn).sub(moment.invested) : NOTHING;

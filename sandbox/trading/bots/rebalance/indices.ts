@@ -14,9 +14,9 @@ interface Publication {
   readonly title: string;
   readonly description: string;
   readonly publisher: string;
-  /** Shares in hundredths. */
+  /** Share of each coin, in percent. */
   readonly coins: Readonly<Record<string, number>>;
-  /** Days ago, when the exchange began. */
+  /** Age in days at the start of the exchange. */
   readonly age: number;
   readonly followers: number;
 }
@@ -60,7 +60,7 @@ const PUBLICATIONS: readonly Publication[] = [
   },
 ];
 
-/** How much more the portfolio is worth than so many days ago: a fraction. */
+/** Growth of a portfolio's value over this number of days, as a fraction. */
 function changeOf(trading: Trading, coins: Publication['coins'], days: number): string {
   const then = trading.second() - days * DAY_IN_SECONDS;
   return Object.entries(coins)
@@ -73,7 +73,7 @@ function changeOf(trading: Trading, coins: Publication['coins'], days: number): 
     .toFixed(4);
 }
 
-/** Portfolios that anybody can take over. */
+/** Service with published portfolios that users can copy. */
 export const indices: Service = (routes, exchange) => {
   const firstDay = exchange.clock.now();
   routes.get(

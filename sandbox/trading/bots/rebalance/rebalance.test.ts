@@ -37,7 +37,7 @@ interface Trade {
   base: string;
 }
 
-/** A running bot. */
+/** Starts a bot. */
 async function start(wish: object = {}) {
   const path = `${BOTS}/${(await create(wish)).data.qv_order_id}`;
   await wait();
@@ -50,7 +50,7 @@ async function start(wish: object = {}) {
       Object.fromEntries(
         (await data()).portfolio.map(({ base, current_base_amount }: Coin) => [base, Number(current_base_amount)]),
       ),
-    /** The latest first, each with its trades. */
+    /** Actions of the bot with their trades, the latest first. */
     deeds: async () =>
       (await get(`${path}/rebalance_records/`)).results.map(
         ({ type, detail }: { type: string; detail: Trade[] | null }) =>
@@ -75,7 +75,7 @@ test('buys each coin for its share, and without a rule leaves it at that', async
 
 test('trades when a share is off by as much as its rule allows, not before', async () => {
   const bot = await start({ ...BY_DRIFT });
-  // At 111.3 a quarter has become 27.06 %, at 110.8 it was 26.97 %.
+  // At a price of 111.3, a share of 25 % has grown to 27.06 %; at 110.8 it was 26.97 %.
   await hold('SOL', '110.8');
   expect(await bot.deeds()).toEqual([OPENED]);
   await hold('SOL', '111.3');
@@ -89,7 +89,7 @@ test('never lets a share drift further than its rule allows, however the prices 
   const exchange = new Exchange({ quiet: true });
   const trading = tradingOf(exchange);
   const { request } = rebalanceKind.example(trading, { base: 'BTC', quote: 'USDT' }, 'smart_rebalance');
-  // With less some of its trades would be too small for the markets.
+  // With a smaller investment, some trades would be too small for the markets.
   const investment = '20000';
   trading.payIn('bob', { USDT: investment });
   const owner = { userId: 'bob', keyId: 'key' };
@@ -100,12 +100,12 @@ test('never lets a share drift further than its rule allows, however the prices 
   }) as RebalanceBot;
   exchange.clock.advance(5000);
   const drifts: number[] = [];
-  // On a calm day prices hardly move: it takes more of them.
+  // On a calm day prices hardly move, so the loop goes on until the bot has traded twice.
   for (let step = 0; step < 5000 || (step < 50_000 && bot.diary.rebalanced < 2); step += 1) {
     exchange.clock.advance(17_000);
     drifts.push(bot.basket.drift.toNumber());
   }
-  // Its timers would keep the test run open.
+  // Open timers would keep the test run from ending.
   exchange.clock.reset();
   expect(bot.diary.rebalanced).toBeGreaterThan(1);
   expect(Math.max(...drifts)).toBeLessThan(0.004);
@@ -185,7 +185,8 @@ test('changes its coins, and gives back what is too little to be sold', async ()
   const give = () => post(`${bot.path}/transfer/`, { type: 'allocate_out', direction: 'out', coin: '_' });
   expect((await give()).code).toBe(0);
   expect((await bot.amounts()).LTC).toBe(0);
-  // What goes is no loss: a thirteenth of the worth takes a thirteenth of the investment along.
+  // Coins that are given back are no loss: they lower the investment by the same part as the bot's value, here a
+  // thirteenth.
   expect(Math.abs((await bot.data()).quote_total_investment - 55.4)).toBeLessThan(0.1);
   expect((await bot.deeds())[0]).toBe('allocate_out: allocate_out LTC');
   expect((await give()).code).toBe(-20_002);
@@ -229,7 +230,7 @@ test('buys for small sums once they are enough together', async () => {
 
 test('is not brought to its take profit by money that is taken out', async () => {
   const bot = await start();
-  // A quarter of it gains 30 %: 7.4 % of all.
+  // A quarter of the portfolio gains 30 %, which is 7.4 % of the whole.
   await hold('SOL', '130');
   await post(`${bot.path}/stop_percentages/`, { profit_stop_percentage: '0.1' });
   await post(`${bot.path}/transfer/`, { type: 'investment', direction: 'out', amount: '3000', coin: 'USDT' });
@@ -238,7 +239,7 @@ test('is not brought to its take profit by money that is taken out', async () =>
   await hold('SOL', '150');
   const ended = await bot.data();
   expect(ended).toMatchObject({ status: 'canceled', reason_by: 'profit_stop' });
-  // All that came back less all that was put in.
+  // All money that came back, less all money that was put in.
   const { closed_quote_amount: left, quote_total_investment: invested, profit_withdrawn: taken } = ended;
   expect(left - invested + Number(taken)).toBeCloseTo(3000 + Number(left) - 4000, 6);
 });

@@ -13,10 +13,10 @@ import { readRule, readStops } from './rebalancePlan';
 const PAGE = 20;
 
 const { adjustInvestmentIn, adjustInvestmentOut } = SRRecordType;
-/** What its owner moves in and out is nobody else's business. */
+/** Actions that only the bot's own user may see. */
 const MOVES: readonly SRRecordType[] = [adjustInvestmentIn, adjustInvestmentOut];
 
-/** What the owner of a rebalance bot does with it. */
+/** Requests of a user about a rebalance bot. */
 export const rebalanceCalls = (bot: RebalanceBot): BotCalls => ({
   'GET rebalance_records': ({ account, query }) => {
     const isOwner = account.userId === bot.origin.userId;
@@ -63,7 +63,7 @@ export const rebalanceCalls = (bot: RebalanceBot): BotCalls => ({
   },
 });
 
-/** One that waits for its trigger prices can be changed, too. */
+/** Accepts a running bot, and one that still waits for its trigger prices. */
 function expectOpen(bot: RebalanceBot): void {
   if (bot.step !== OrderInnerStatus.conditionLock) expectRunning(bot);
 }

@@ -8,19 +8,21 @@ import type { RebalanceBot } from './RebalanceBot';
 import { QUOTE } from './rebalancePlan';
 
 const PLACES = 12;
-/** Of records that tell of something; the others only of a look that found nothing to do. */
+/** Status of a record whose action has changed something. Other records tell of a check that found nothing to do. */
 export const DONE = 'done';
 const NOTHING_DONE = 'none';
 
 const written = (amount: SafeDecimal | undefined): string =>
   (amount ?? new SafeDecimal(0)).toDP(PLACES, SafeDecimal.ROUND_DOWN).toString();
 
-/** The `qv_order_data` of a rebalance bot. Money that belongs to no coin of the portfolio stands apart. */
+/**
+ * Record of a rebalance bot (`qv_order_data`). Money that belongs to no coin of the portfolio has fields of its own.
+ */
 export function rebalanceData(bot: RebalanceBot): WireRebalanceData {
   const { rule, stops, basket, closing } = bot;
   const cash = written(closing?.cash ?? basket.loose);
   return {
-    // Two coins can become more.
+    // A bot with two coins can get more later.
     qv_order_sub_type: basket.live.length > 2 ? SmartRebalanceSubType.multi_coins : bot.plan.subType,
     quote_total_investment: written(bot.invested()),
     highest_investment: written(bot.highestInvestment),

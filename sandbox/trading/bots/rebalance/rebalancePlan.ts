@@ -8,38 +8,41 @@ import { readCondition, type StartCondition } from '../newBot';
 import { type Body, decimal, oneOf, text } from '../request';
 
 export const QUOTE = 'USDT';
-/** In the quote coin, for each coin of a portfolio. */
+/** Smallest investment per coin of a portfolio, in the quote coin. */
 export const LEAST_PER_COIN = 10;
 const MOST_COINS = 20;
 const LEAST_INTERVAL = 300;
 const TOO_MANY_COINS = -60_006;
 const IN_MAINTENANCE = -50_004;
 
-/** What a coin should come to. */
+/** Coin of a portfolio, with its target share. */
 export interface Share {
   readonly coin: string;
-  /** The quote coin has none. */
+  /** Market of the coin; undefined for the quote coin. */
   readonly market?: Market;
-  /** A fraction. */
+  /** Target share, as a fraction. */
   readonly percent: SafeDecimal;
-  /** The bot begins as soon as one of its coins has come to such a price. */
+  /** Trigger price. The bot starts when the first of its coins has reached such a price. */
   readonly condition?: StartCondition;
 }
 
-/** The parameter is an interval in seconds, or the fraction by which a share may be off. */
+/**
+ * Rule by which a bot restores its shares. `param` is an interval in seconds, or the largest difference that a share
+ * may have, as a fraction.
+ */
 export interface Rule {
   readonly isOn: boolean;
   readonly mode: SmartRebalanceMode;
   readonly param: string;
 }
 
-/** Profits of the whole bot at which it ends, as fractions of the investment. That of a loss carries its minus sign. */
+/** Profit and loss at which the whole bot ends, as fractions of the investment. A loss is negative. */
 export interface Stops {
   readonly profit?: SafeDecimal;
   readonly loss?: SafeDecimal;
 }
 
-/** Reads a portfolio, or refuses it: its shares must be a whole. */
+/** Reads a portfolio. It is refused where its shares don't add up to 100 %. */
 export function readShares(desk: BotDesk, { portfolio }: Body, subType: SmartRebalanceSubType): Share[] {
   const coins = Array.isArray(portfolio) ? portfolio.filter(isRecord) : [];
   const most = subType === SmartRebalanceSubType.double_coins ? 2 : MOST_COINS;
@@ -60,7 +63,7 @@ export function readShares(desk: BotDesk, { portfolio }: Body, subType: SmartReb
   return shares;
 }
 
-/** For a bot that runs already. */
+/** Refuses a new portfolio that a running bot can't change to. */
 export function refuseChange(shares: readonly Share[], known: readonly string[], worth: SafeDecimal): void {
   const shut = shares.find(({ coin, market }) => market && market.state !== 0 && !known.includes(coin));
   if (shut) throw new Refusal(IN_MAINTENANCE, `${shut.coin} is under maintenance`, { base: shut.coin, quote: QUOTE });
@@ -69,7 +72,7 @@ export function refuseChange(shares: readonly Share[], known: readonly string[],
   }
 }
 
-/** What the request doesn't name stays as it was. */
+/** Reads the rule. Settings that the request doesn't name stay as they are. */
 export function readRule(body: Body, earlier?: Rule): Rule {
   const isOn = body.rebalance_enabled === true;
   if (!isOn && earlier) return { ...earlier, isOn };

@@ -4,7 +4,10 @@ import { slicedData, timedCalls } from '../timed/timedCalls';
 import { RecurringBuy } from './RecurringBuy';
 import { pauseCalls } from './recurringBuyCalls';
 
-/** The first generation, which nobody starts any more: it can be paused, but nothing else changes. */
+/**
+ * First generation of recurring buys, which the app can't start any more. The user can pause it, but can't change its
+ * settings.
+ */
 export class OlderRecurringBuy extends RecurringBuy {
   override get calls(): BotCalls {
     return { ...timedCalls(this), ...pauseCalls(this) };

@@ -17,10 +17,10 @@ import { recurringBuyData } from './recurringBuyData';
 
 const { plan, invest, overPriceLimit, balanceNotEnough } = EnhancedAipHistoryItemType;
 const HOURS_A_YEAR = 365 * 24;
-/** Interest of an hour is little. */
+/** Interest is paid every hour, so its amounts are very small. */
 const INTEREST_DECIMALS = 12;
 
-/** A buy, or why there was none. */
+/** A buy, or the reason why a planned buy was left out. */
 interface BuyRecord {
   readonly at: number;
   readonly type: EnhancedAipHistoryItemType;
@@ -33,13 +33,16 @@ interface Interest {
   readonly amount: SafeDecimal;
 }
 
-/** Takes the same sum from its owner at every due time, and buys with it. What it has bought can earn interest. */
+/**
+ * Recurring buy: takes the same amount from the user at regular times, and buys a coin with it. The coins can earn
+ * interest.
+ */
 export class RecurringBuy extends TimedBot {
-  /** All oldest first. */
+  /** Buys, the oldest first; so are the lists below. */
   readonly buys: BuyRecord[] = [];
   readonly interests: Interest[] = [];
   readonly changes: (Partial<BuyRules> & { readonly at: number })[] = [];
-  /** Of the buys that were planned: they set the times of all others. */
+  /** Time of the first planned buy. All later ones follow at whole intervals from it. */
   firstBuyAt = 0;
   protected override readonly endsAsTaker = true;
   private stopInterest = () => {};
@@ -49,7 +52,7 @@ export class RecurringBuy extends TimedBot {
     origin: BotOrigin,
     market: Market,
     public rules: BuyRules,
-    /** 0 when it begins at once. */
+    /** Time of the start; 0 for a bot that starts at once. */
     readonly startAt = 0,
     readonly stakes = false,
   ) {
@@ -66,7 +69,7 @@ export class RecurringBuy extends TimedBot {
     return (this.stakes && STAKED_COINS[this.market.base.code]) || '0';
   }
 
-  /** All that it has spent. */
+  /** All money that the bot has spent. */
   cost(): SafeDecimal {
     return this.orders.reduce((sum, { cost, fee }) => sum.add(cost).add(fee), NOTHING);
   }
@@ -86,13 +89,13 @@ export class RecurringBuy extends TimedBot {
   change(change: Partial<BuyRules>): void {
     this.expectOpen();
     this.rules = { ...this.rules, ...change };
-    // Each line of the record tells one thing.
+    // Each record of a change covers a single setting.
     for (const [name, value] of Object.entries(change)) this.changes.push({ at: this.now(), [name]: value });
     if (change.interval && this.step === OrderInnerStatus.running) this.waitForNext();
     else this.desk.changed(this);
   }
 
-  /** Whatever the price is. */
+  /** Buys once for this amount, at any price. */
   buyOnce(amount: SafeDecimal): BotTransfer {
     this.expectOpen();
     refuseLittle(this.market, amount);
@@ -119,7 +122,7 @@ export class RecurringBuy extends TimedBot {
     return recurringBuyData(this);
   }
 
-  /** As exactly as the record has it: the app works out the next buy from there. */
+  /** Time of the next buy in the bot's record. It must be exact, as the app counts on from it. */
   protected timeToTell(): number {
     return this.now();
   }
@@ -150,7 +153,7 @@ export class RecurringBuy extends TimedBot {
     const { quote, lot } = this.market;
     this.bringIn({ [quote.code]: spending });
     const order = this.trade({ side: 'buy', spending }, type);
-    // Less than another step of the base coin costs.
+    // Gives back the rest, which is too little for another amount step of the base coin.
     this.giveBack(quote.code, this.has(quote.code));
     if (order) {
       const amount = lot.mul(order.filled);
@@ -164,7 +167,7 @@ export class RecurringBuy extends TimedBot {
     this.buys.push({ at: this.now(), type, amount, price });
   }
 
-  /** Interest comes at every full hour, also while the bot is paused. */
+  /** Pays interest at every full hour, even while the bot is paused. */
   private earn(): void {
     const { clock, ledger } = this.desk;
     this.stopInterest = clock.after(HOUR - (this.now() % HOUR), () => {

@@ -6,15 +6,15 @@ import { type Body, decimal, text } from '../request';
 
 const SHORTEST = 600;
 
-/** What is earned by holding a coin, as a fraction a year. All others earn nothing. */
+/** Coins that earn interest, with their yearly rates as fractions. */
 export const STAKED_COINS: Readonly<Record<string, string>> = { ETH: '0.032', SOL: '0.058' };
 
-/** What its owner can change while it runs. */
+/** Settings that the user can change while the bot runs. */
 export interface BuyRules {
-  /** Seconds. */
+  /** Time between two buys, in seconds. */
   readonly interval: number;
   readonly perVolume: SafeDecimal;
-  /** 0 when it buys at any price. */
+  /** Highest price at which the bot buys; 0 for no limit. */
   readonly priceLimit: SafeDecimal;
 }
 
@@ -22,7 +22,7 @@ export function refuseLittle(market: Market, amount: SafeDecimal): void {
   if (amount.lt(market.minCost)) refuseTooLittle(`${market.minCost} ${market.quote.code}`);
 }
 
-/** The rules that a request names: all, or those that change. */
+/** Reads the settings that a request names: all of them for a new bot, else the changed ones. */
 export function readRules(market: Market, body: Body): Partial<BuyRules> {
   const has = (name: string) => text(body, name) !== '';
   const interval = Number(body.interval);

@@ -22,7 +22,7 @@ const PREPARING_MS = 500;
 const { prepare, running, finished, failed } = OrdersEnhancedAipTransferInfoStatus;
 const ENDS = { success: finished, error: failed, pending: running } as const;
 
-/** The part of the copy-bot service that works for recurring buys, whether they were copied or not. */
+/** Part of the copy-bot service that handles recurring buys, copied or not. */
 export const copyBotService: Service = (routes, exchange) => {
   const service = servicePath('kolTApi');
   const access = { tokens: 'access' } as const;
@@ -34,7 +34,7 @@ export const copyBotService: Service = (routes, exchange) => {
     const id = query.qv_order_id ?? textField(body, 'qv_order_id');
     return recurring(tradingOf(exchange).botOf(account.userId, id));
   };
-  /** How it buys and earns, everybody may read whom its owner shows it to. */
+  /** Finds a bot that the user may see: the user's own, or one that is shown to others. */
   const read = ({ account, query }: Call): RecurringBuy => recurring(readableBot(exchange, account, query.qv_order_id));
 
   routes.post(

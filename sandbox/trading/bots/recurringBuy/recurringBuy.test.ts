@@ -8,7 +8,7 @@ beforeEach(() => {
   desk.reset();
   hold('2000');
 });
-// Whatever a bot did, no coin came from nowhere.
+// Whatever a bot did, the exchange must have as many coins as before.
 afterEach(() => expect(desk.totals()).toEqual(desk.sums));
 afterAll(() => desk.exchange.clock.reset());
 
@@ -37,7 +37,7 @@ function start(coin: object = {}, bot: object = {}) {
       ask('GET', `orders/enhanced_aip/${id}/adjust_record_list/`).results.map(
         ({ create_time, ...change }: { create_time: number }) => change,
       ),
-    /** Each with the whole hours since the bot was made. */
+    /** Buys, with the number of hours since the bot was created. */
     timed: () => buys().map(({ type, create_time }) => [type, Math.round((create_time - createdAt) / HOUR)]),
   };
 }
@@ -70,7 +70,7 @@ test('each buy of a week that passes at once has the price of its own time', () 
     const then = market.tick.mul(market.feed.price(Math.floor(create_time / 1000))).toNumber();
     expect(Math.abs(Number(average_price) / then - 1)).toBeLessThan(0.002);
   }
-  // Two of them can be alike by chance.
+  // Two of the prices can be equal by chance.
   expect(new Set(buys.map(({ average_price }) => average_price)).size).toBeGreaterThan(4);
 });
 
@@ -88,7 +88,7 @@ test('a buy that is too dear or that nobody can pay is left out, and the record 
     ['balance_not_enough', 96],
   ]);
   expect(desk.free('USDT')).toBeGreaterThan(99);
-  // The next one may be smaller.
+  // After a missed buy, the user can choose a smaller amount.
   bot.send('adjust_param', { base: 'ETH', per_volume: 50, price_limit: '0' });
   hold('2200');
   pass(DAY);
@@ -130,7 +130,7 @@ test('interest comes every hour, and a day is a day where the user lives', () =>
   const { staking_profit, raw_base_amount, current_base_amount } = bot.coin();
   const [bought, held, earned] = [raw_base_amount, current_base_amount, staking_profit].map(Number);
   expect(held).toBeCloseTo(Number(bought) + Number(earned), 10);
-  // 3.2 percent a year
+  // 3.2 % a year, over 72 hours.
   expect(Number(earned) / (Number(bought) * 0.032 * (72 / 8760))).toBeCloseTo(1, 3);
   for (const offset of [0, -5 * 3600, 19_800]) {
     const { records, coin } = bot.read('daily_profit', `&limit=10&tz_offset=${offset}`);
@@ -190,6 +190,6 @@ test('the first generation is still there: it buys, pauses, and can be started a
   const last = data().last_invest_time;
   ask('POST', 'order/recover', { qv_order_id: id });
   pass(HOUR);
-  // It keeps its times: the app counts from the last buy.
+  // The bot keeps its buying times, as the app counts from the last buy.
   expect(data()).toMatchObject({ status: 'running', traded_count: 6, last_invest_time: last + 3600 });
 });

@@ -7,7 +7,7 @@ import type { RecurringBuy } from './RecurringBuy';
 
 const PAGE = 20;
 
-/** What both generations can do. */
+/** Requests that both generations of recurring buys answer. */
 export const pauseCalls = (bot: RecurringBuy): BotCalls => ({
   'POST pause': () => {
     bot.pause();
@@ -19,7 +19,7 @@ export const pauseCalls = (bot: RecurringBuy): BotCalls => ({
   },
 });
 
-/** What the owner of a recurring buy does with it, beside what the copy-bot service offers. */
+/** Requests of a user about a recurring buy. The copy-bot service answers some others. */
 export const recurringBuyCalls = (bot: RecurringBuy): BotCalls => ({
   'GET adjust_record_list': ({ query }) =>
     tokenPage(

@@ -7,7 +7,7 @@ const PLACES = 12;
 
 const written = (amount: SafeDecimal): string => amount.toDP(PLACES, SafeDecimal.ROUND_DOWN).toString();
 
-/** The `qv_order_data` of a recurring buy. */
+/** Record of a recurring buy (`qv_order_data`). */
 export function recurringBuyData(bot: RecurringBuy): WireDcaData {
   const { market, rules, orders, closing, interests } = bot;
   const sum = (amounts: readonly SafeDecimal[]) => amounts.reduce((all, amount) => all.add(amount), NOTHING);

@@ -14,7 +14,7 @@ import { OlderRecurringBuy } from './OlderRecurringBuy';
 import { RecurringBuy } from './RecurringBuy';
 
 const { aip, enhanced_aip } = ExchangeOrderType;
-/** For examples: buys that their owners can pay. */
+/** Number of buys that the user of an example can pay. */
 const BUYS = 20;
 
 export const recurringBuyKind: BotKind = {
@@ -62,7 +62,7 @@ function allRules(market: Market, body: Body): BuyRules {
   return { interval, perVolume, priceLimit };
 }
 
-/** A bot that begins at once must have what its first buy costs. */
+/** Refuses a bot that starts at once where the user can't pay its first buy. */
 function refuseUnpaid({ ledger }: BotDesk, { userId }: BotOrigin, { quote }: Market, { perVolume }: BuyRules): void {
   if (ledger.free(userId, quote.code).gte(perVolume)) return;
   throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${quote.code}`);

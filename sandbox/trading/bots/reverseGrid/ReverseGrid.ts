@@ -4,7 +4,10 @@ import { gridData } from '../spotGrid/gridData';
 import { RangeGrid } from '../spotGrid/RangeGrid';
 import { releaseProfit, spotGridCalls } from '../spotGrid/spotGridCalls';
 
-/** Sells coins high and buys them back low: it is paid for in the base coin, and earns more of it. */
+/**
+ * Reverse grid: sells coins at high prices and buys them back at low ones. The user pays it in the base coin, and it
+ * earns more of that coin.
+ */
 export class ReverseGrid extends RangeGrid {
   readonly calls: BotCalls = { ...spotGridCalls(this), 'POST transfer': releaseProfit(this) };
 

@@ -6,27 +6,30 @@ import type { BotMark, Order } from '../../orders';
 import type { Side } from '../../quotes';
 import { endOf, type Fill, fillOf, type Pair } from '../fills';
 
-/** Between two neighbouring prices: buys at the lower one, sells at the upper one, and again. */
+/**
+ * Two neighbouring prices of a grid, in price steps. The grid buys at the lower and sells at the upper one, again and
+ * again.
+ */
 export interface Rung {
   readonly low: number;
   readonly high: number;
-  /** In amount steps. */
+  /** Amount per order, in amount steps. */
   readonly amount: number;
 }
 
 export interface Layout {
-  /** From the lowest up. */
+  /** Rungs of the grid, from the lowest price up. */
   readonly rungs: readonly Rung[];
-  /** From this one on they begin with a sale. The price below it stays without an order. */
+  /** Index of the first rung that begins with a sale. The price below that rung has no order. */
   readonly gap: number;
 }
 
 interface Cell extends Rung {
   readonly index: number;
-  /** The side that finishes its pairs. */
+  /** Side of the order that completes a pair. */
   readonly last: Side;
   next: Side;
-  /** The first half of the pair that it is at. */
+  /** First order of a pair that isn't complete yet. */
   half?: Fill;
   order?: Order;
 }
@@ -40,14 +43,14 @@ const NOTHING = new SafeDecimal(0);
 
 const opposite = (side: Side): Side => (side === 'buy' ? 'sell' : 'buy');
 
-/** The waiting orders of a grid and the pairs that they made. */
+/** Open orders of a grid, and the pairs that its filled orders make. */
 export class GridWork {
-  /** Finished pairs, oldest first. */
+  /** Complete pairs, the oldest first. */
   readonly pairs: FinishedPair[] = [];
-  /** Of the finished pairs, after fees. */
+  /** Profit of the complete pairs, after fees. */
   profit = NOTHING;
   fees = NOTHING;
-  /** What the fees were worth in the base coin. */
+  /** Value of the fees in the base coin. */
   feesInBase = NOTHING;
   placed = 0;
   private cells: Cell[] = [];
@@ -57,28 +60,34 @@ export class GridWork {
     private readonly matching: Pick<Matching, 'covers' | 'place' | 'cancel'>,
     private readonly owner: { id: string; userId: string },
     /**
-     * The side that finishes a pair: grids that earn the base coin sell first. Without one, each pair begins with the
-     * order that comes first: the grid has nothing at its start.
+     * Side of the order that completes each pair. Grids that earn the base coin sell first and buy last. Undefined for
+     * a grid that starts without coins: its pairs begin with whichever order is filled first.
      */
     private readonly lastSide: Side | undefined,
-    /** Hears of each filled order, with the pair that it has finished. */
+    /** Called for each filled order, with the pair that it has completed. */
     private readonly onFilled: (order: Order, pair?: FinishedPair) => void,
   ) {}
 
-  /** The coins that the grid begins with count as had for this price each, or for the other price of their rung. */
+  /**
+   * Places all orders. Coins that the grid starts with count as bought or sold at `price`, or without it, at the other
+   * price of their rung.
+   */
   lay({ rungs, gap }: Layout, at: number, price?: SafeDecimal): void {
     this.cells = rungs.map((rung, index) => this.cellOf(rung, index, index < gap ? 'buy' : 'sell', at, price));
     for (const cell of this.cells) this.work(cell);
   }
 
-  /** One more above all others, which begins with a sale. */
+  /** Adds a rung above all others. It begins with a sale. */
   add(rung: Rung, at: number): void {
     const cell = this.cellOf(rung, this.cells.length, 'sell', at);
     this.cells.push(cell);
     this.work(cell);
   }
 
-  /** Goes on at the same prices, with another amount for each order. What was traded last counts for the new amount. */
+  /**
+   * Changes the amount of all orders and keeps their prices. Pairs that aren't complete count as begun with the new
+   * amount.
+   */
   resize(amount: number, at: number): void {
     const cells = this.cells.map(
       (cell): Cell => ({
@@ -111,7 +120,7 @@ export class GridWork {
     return this.cells.flatMap(({ order }) => (order?.status === 'open' ? [order] : []));
   }
 
-  /** Its pairs, the latest first, if wanted with those whose second half is still waiting. */
+  /** Pairs of the grid, the latest first; `withHalves` adds pairs whose second order is still open. */
   latest(withHalves: boolean): Pair[] {
     const pairs = [...this.pairs, ...(withHalves ? this.halves() : [])].reverse();
     return pairs.sort((one, other) => endOf(other) - endOf(one));
@@ -150,11 +159,12 @@ export class GridWork {
     const { id: account, userId } = this.owner;
     const price = side === 'buy' ? low : high;
     const request = { market: this.market, account, userId, side, price, amount, bot } as const;
-    // Where steps are as small as their fees, the last cent can be missing: the grid goes on without this order.
+    // Where the grid earns hardly more than its fees, the coins can fall just short of an order. The grid then goes on
+    // without it.
     if (!this.matching.covers(request)) return;
     this.placed++;
     const order = this.matching.place(request);
-    // An order that was filled at once has its successor already.
+    // An order that was filled at once has already been replaced by the next one.
     if (order.status === 'open') cell.order = order;
   }
 

@@ -6,9 +6,9 @@ import type { GridPlan } from './gridPlan';
 import { baseNeeded, ladder, leastVolume, nearest, volumeFor, volumeOf } from './ladder';
 import { SpotGrid } from './SpotGrid';
 
-/** A grid between two prices, with the same amount at each. */
+/** Grid between two prices, with the same amount for each order. */
 export abstract class RangeGrid extends SpotGrid<GridPlan> {
-  /** Amount steps per order. */
+  /** Amount per order, in amount steps. */
   volume = 0;
 
   takeProfit(amount: SafeDecimal): BotTransfer {
@@ -24,7 +24,7 @@ export abstract class RangeGrid extends SpotGrid<GridPlan> {
   protected needs(price: number): { base: number; spare: number } {
     const prices = ladder(this.plan.range);
     const volume = this.plan.volume ?? volumeFor(this.market, prices, price, this.worth());
-    // Less than one order too much stays with the bot.
+    // A surplus of less than one order stays in the bot.
     return { base: baseNeeded(prices, price, volume), spare: volume };
   }
 

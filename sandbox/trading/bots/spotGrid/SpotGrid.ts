@@ -19,24 +19,24 @@ export const STEP_MS = 300;
 const RETRY_MS = 1000;
 const NOTHING = new SafeDecimal(0);
 
-/** A grid on a spot market: buys below the price and sells above it, at fixed prices. */
+/** Grid on a spot market: buys below the current price and sells above it, at fixed prices. */
 export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot {
   readonly work: GridWork;
   readonly changes: PositionChange[] = [];
-  /** Market orders that opened, adjusted or closed the position: see their tags. */
+  /** Market orders that opened, changed or closed the position. Their tags tell which. */
   readonly positionOrders: Order[] = [];
-  /** What the user put in, and what a base coin was worth then. */
+  /** Coins that the user has put in, and the average price of the base coin at those times. */
   initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
-  /** Profit that the bot works with: it counts as drawn, but not as new money. */
+  /** Profit that has become part of the investment. It counts as withdrawn, but not as new money. */
   reinvested = NOTHING;
-  /** The fee rate by which the owner wants the profit counted; nothing for the one that is paid. */
+  /** Fee rate that the user wants the profit to be shown with; undefined for the rate really paid. */
   countedFee?: SafeDecimal;
   triggeredAt = 0;
   opening?: Opening;
   closing?: Closing;
-  /** Its base coins, with what they have cost. */
+  /** Base coins of the bot, with their cost. */
   held = new Stock();
-  /** Of a grid that earns its base coin: those that it has to buy back, with what they brought. */
+  /** For a grid that earns its base coin: coins that it has to buy back, with the money from their sale. */
   sold = new Stock();
   private readonly stops: StopWatch;
 
@@ -54,9 +54,9 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     this.next(STEP_MS, () => this.lock());
   }
 
-  /** The base coin that the grid needs at this price, and how much more may stay with it, in amount steps. */
+  /** Base coins that the grid needs at this price, and the surplus that it may keep, both in amount steps. */
   protected abstract needs(price: number): { base: number; spare: number };
-  /** The grid for the coins that the bot has; nothing when they are too few. */
+  /** Prices and amounts of the grid's orders for the coins that the bot has; undefined where these are too few. */
   protected abstract layout(price: number): Layout | undefined;
 
   override waiting(): Order[] {
@@ -71,7 +71,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return this.work.latest(withHalves);
   }
 
-  /** Grid profit that lies in the bot. Some kinds give it out: see `extractable`. */
+  /** Profit of the grid that is still in the bot. Some types of grids let the user take it out: see `extractable`. */
   undrawn(): SafeDecimal {
     const free = this.desk.ledger.free(this.origin.id, this.market.quote.code);
     return SafeDecimal.max(0, SafeDecimal.min(free, this.work.profit.sub(this.withdrawn).sub(this.reinvested)));
@@ -82,7 +82,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     this.desk.changed(this);
   }
 
-  /** Whether the bot ended before it began: its coins were too few for the grid at that moment. */
+  /** Whether the bot ended before its start, as its coins were too few for the grid at that moment. */
   get canRetry(): boolean {
     return !this.isRunning && this.closeReason === OrderClosedReason.notEnoughBalanceWhenLock;
   }
@@ -162,7 +162,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     });
   }
 
-  /** What the quote coins that were put in cost on average, with those that are added now. */
+  /** Average price in US dollars of the quote coins put in, with those that are added now. */
   private quotePriceWith(added: SafeDecimal): SafeDecimal {
     const now = this.desk.dollarPrice(this.market.quote.code);
     const { quotePrice = now } = this.opening ?? {};
@@ -187,7 +187,10 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     });
   }
 
-  /** Trades until the coins are as the grid needs them. What the book can't give now is bought a second later. */
+  /**
+   * Trades until the bot has the coins that the grid needs. Where the order book has too little, the rest follows a
+   * second later.
+   */
   protected open(): void {
     if (this.step !== OrderInnerStatus.openPosition) this.go(OrderInnerStatus.openPosition);
     const { market } = this;
@@ -219,7 +222,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     });
   }
 
-  /** For how much the coins of the opening count; nothing where each pair earns the same from the first on. */
+  /** Price at which the coins of the start count; undefined where every pair earns the same from the start on. */
   protected openedAt(): SafeDecimal | undefined {
     if (this.earnsBase) return this.sold.isEmpty ? this.price : this.sold.average;
     return this.held.average;
@@ -227,7 +230,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
 
   protected clear(): void {
     this.stops.clear();
-    // `onFilled` only hears of whole orders: what a canceled one has traded is counted here.
+    // `onFilled` is only called for whole orders, so the filled part of a cancelled order is counted here.
     for (const order of this.waiting()) if (order.filled > 0) this.account(order);
     this.work.clear();
   }
@@ -239,7 +242,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     this.desk.changed(this);
   }
 
-  /** A market trade that brings the coins to what the grid needs. */
+  /** Buys or sells base coins at the market, until the bot has as many as the grid needs. */
   private balance(missing: number): boolean {
     const side = missing > 0 ? 'buy' : 'sell';
     const order = this.trade(side, Math.abs(missing), 'open_position');
@@ -257,7 +260,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return order.filled > 0;
   }
 
-  /** The quote coins that a purchase can cost. */
+  /** Money that a buy may cost. */
   protected spendable(_tag: string): SafeDecimal {
     return this.desk.ledger.free(this.origin.id, this.market.quote.code);
   }
@@ -272,7 +275,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return order;
   }
 
-  /** Turns all of one coin into the other one, as fast as the book takes it. */
+  /** Exchanges all of one coin for the other one, as fast as the order book allows. */
   private turn(side: Side, end: () => void): void {
     const { market } = this;
     const amount = side === 'sell' ? this.baseAmount.divToInt(market.lot).toNumber() : Number.MAX_SAFE_INTEGER;
@@ -308,8 +311,8 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
   }
 
   /**
-   * Counts what an order has traded. One that finishes a pair sells what the pair's other order has bought, or buys
-   * back what that has sold.
+   * Counts the coins that an order has traded. An order that completes a pair sells the coins that the pair's other
+   * order has bought, or buys back those that it has sold.
    */
   private account({ side, filled, cost }: Order, pair?: FinishedPair): void {
     const amount = this.market.lot.mul(filled);
@@ -332,7 +335,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return quote.isZero() ? base : quote.div(price).add(base);
   }
 
-  /** Other prices at which it ends than those that its owner has set. */
+  /** Prices at which the grid ends, beside those that the user has set. */
   protected moreStops(): readonly GridStop[] {
     return [];
   }
@@ -341,7 +344,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     this.stops.set(
       [...stopOrders(this), ...this.moreStops()].map(({ reason, model, ...stop }) => ({
         ...stop,
-        // A grid that earns its base coin buys back what it has sold.
+        // A grid that earns its base coin buys back the coins that it has sold.
         act: () =>
           this.close(model === BotOrderCloseModel.TO_QUOTE ? { reason, intoEarnCoin: true } : { reason, model }),
       })),

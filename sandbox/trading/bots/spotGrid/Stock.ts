@@ -2,9 +2,9 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
 const NOTHING = new SafeDecimal(0);
 
-/** Coins that a bot has, or has to buy back, with what they cost or brought. */
+/** Coins that a bot has, with their cost, or coins that it has to buy back, with the money from their sale. */
 export class Stock {
-  /** What one coin cost or brought on average. It stays once no coins are left. */
+  /** Average price of the coins. It keeps its value when no coins are left. */
   average = NOTHING;
   private amount = NOTHING;
   private sum = NOTHING;
@@ -17,7 +17,7 @@ export class Stock {
     this.change(this.amount.add(amount), this.sum.add(sum));
   }
 
-  /** Takes coins out, with what exactly these cost or brought, or else with the average. */
+  /** Takes coins out. `sum` is their exact cost or proceeds; without it, the average price counts. */
   take(amount: SafeDecimal, sum = this.average.mul(amount)): void {
     this.change(this.amount.sub(amount), this.sum.sub(sum));
   }

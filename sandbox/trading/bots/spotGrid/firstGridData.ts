@@ -5,7 +5,7 @@ import type { Pair } from '../fills';
 import { written } from './gridData';
 import type { SpotGrid } from './SpotGrid';
 
-/** What the first generation of grids tells of itself: sums over its pairs, with their fees apart. */
+/** Part of a grid's record with the fields of the first generation: sums over its pairs, with separate fees. */
 export function firstGridData(bot: SpotGrid) {
   const { plan, work, initial, market, closing } = bot;
   const price = (steps: number | undefined) => (steps === undefined ? null : market.tick.mul(steps).toString());
@@ -40,7 +40,7 @@ export function firstGridData(bot: SpotGrid) {
   } satisfies WireFirstGridData & { exchange_order_count: number };
 }
 
-/** The profit is the one before fees. */
+/** Sums over some pairs. `profit` is before fees. */
 function sumsOf(pairs: readonly Required<Pair>[]) {
   const sum = (part: (pair: Required<Pair>) => SafeDecimal) =>
     pairs.reduce((all, pair) => all.add(part(pair)), new SafeDecimal(0));

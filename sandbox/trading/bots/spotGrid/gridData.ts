@@ -9,10 +9,10 @@ import type { RangeGrid } from './RangeGrid';
 import type { Stop } from './spotPlan';
 
 const PLACES = 12;
-/** All others report their profit before fees. */
+/** Types of grids whose records have the profit after fees. All other types have it before fees. */
 const AFTER_FEES: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
 
-/** The `qv_order_data` of a spot grid: amounts and prices are decimal texts, counts are numbers. */
+/** Record of a spot grid (`qv_order_data`): amounts and prices are decimal texts, counts are numbers. */
 export function gridData(bot: RangeGrid): WireFuturesGridData {
   const { plan, work, initial, opening, closing, held } = bot;
   const { market } = bot;
@@ -88,13 +88,16 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
   };
 }
 
-/** For how much its base coins were bought, or sold where it has to buy them back; nothing while it has sold none. */
+/**
+ * Average price of the grid's base coins. A short grid has the average price of the coins sold; undefined while it has
+ * sold none.
+ */
 function averageOf({ plan, held, sold }: RangeGrid): SafeDecimal | undefined {
   if (plan.trend !== GridFuturesTrend.short) return held.average;
   return sold.isEmpty ? undefined : sold.average;
 }
 
-/** What a base coin brought when the bot was closed, in the quote coin and after the fee. */
+/** Price per base coin from the sale at the bot's end, in the quote coin and after the fee. */
 function soldAt({ price, base, quote, baseBefore, quoteBefore }: Closing): SafeDecimal {
   const sold = baseBefore.sub(base);
   return sold.gt(0) ? quote.sub(quoteBefore).div(sold) : price;

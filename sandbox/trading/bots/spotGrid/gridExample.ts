@@ -8,7 +8,10 @@ import { ladder, leastInvestment } from './ladder';
 const REACH = 0.08;
 const ROWS = 33;
 
-/** A grid around the price, with three times the least investment, paid in the coin that it earns. */
+/**
+ * Example of a grid around the current price, with three times the smallest investment. It is paid in the coin that the
+ * grid earns.
+ */
 export function gridExample(trading: Trading, pair: { base: string; quote: string }, earns: 'base' | 'quote'): Example {
   const market = trading.marketOf(pair);
   const price = trading.matching.price(market);

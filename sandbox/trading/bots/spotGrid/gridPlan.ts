@@ -9,15 +9,18 @@ import { readSpotPlan, type SpotPlan } from './spotPlan';
 
 export interface GridPlan extends SpotPlan {
   range: GridRange;
-  /** Base coin per order; worked out from what the bot has when the user left it open, or has added to it since. */
+  /**
+   * Amount per order, in amount steps. Undefined where the grid works it out from its coins: the user hasn't chosen an
+   * amount, or has added coins since.
+   */
   volume?: number;
-  /** Whether the bot runs on money that the exchange gave its owner to try it with. */
+  /** Whether the bot runs on trial money from the exchange. */
   readonly isTrial: boolean;
 }
 
 export const MOST_ROWS = 1000;
 
-/** Reads a create request, or refuses it with what is wrong. */
+/** Reads the settings of a new bot; refuses those that don't fit, and tells what is wrong. */
 export function readGridPlan(market: Market, price: number, body: Body): GridPlan {
   const range = readRange(market, body);
   const plan = {
@@ -33,12 +36,12 @@ export function readGridPlan(market: Market, price: number, body: Body): GridPla
   return plan;
 }
 
-/** The amount steps of an order, when the request names them. */
+/** Reads the amount per order, in amount steps; undefined where the request names none. */
 export function readVolume(market: Market, body: Body): number | undefined {
   return decimal(body, 'per_volume').divToInt(market.lot).toNumber() || undefined;
 }
 
-/** Refuses a grid whose coins are worth too little at the price at which it is laid. */
+/** Refuses a grid whose coins are worth too little at this price. */
 export function checkInvestment(market: Market, range: GridRange, price: number, worth: SafeDecimal): void {
   const least = leastInvestment(market, ladder(range), price);
   if (worth.gte(least)) return;
@@ -57,7 +60,7 @@ export function readRange(market: Market, body: Body): GridRange {
   return range;
 }
 
-/** Message keys of the app, or nothing. */
+/** Problem of a price range, as a message key of the app; undefined for a range without problems. */
 export function rangeProblem(range: GridRange): string | undefined {
   const { top, bottom, row } = range;
   if (!(bottom > 0 && top > bottom)) return 'gird_price_range_error';

@@ -5,25 +5,25 @@ export interface PositionChange {
   readonly at: number;
   readonly invested: SafeDecimal;
   readonly coin: string;
-  /** Bought, or sold when negative, by the market orders that the change needed. */
+  /** Base coins bought by the market orders that the change needed; below 0 for coins sold. */
   base: SafeDecimal;
   cost: SafeDecimal;
-  /** Of these orders, in the quote coin. */
+  /** Fee of these orders, in the quote coin. */
   fee: SafeDecimal;
-  /** What the coins brought that it sold, beyond what they had cost. */
+  /** Profit of these orders: proceeds of the coins sold, less their cost. */
   profit: SafeDecimal;
 }
 
-/** The prices when the bot took its position. */
+/** Prices at the time when the bot opened its position. */
 export interface Opening {
   readonly price: SafeDecimal;
-  /** Of the quote coin, in USDT: for all that was put in, on average. */
+  /** Price of the quote coin in USDT, as an average over all money that was put in. */
   readonly quotePrice: SafeDecimal;
 }
 
 export interface Closing {
   readonly price: SafeDecimal;
-  /** Of the quote coin, in USDT. */
+  /** Price of the quote coin in USDT. */
   readonly quotePrice: SafeDecimal;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
@@ -32,7 +32,7 @@ export interface Closing {
   readonly usdt: SafeDecimal;
 }
 
-/** Profit that became part of the investment. */
+/** Profit that has become part of the investment. */
 export interface Reinvestment {
   readonly at: number;
   readonly amount: SafeDecimal;

@@ -10,7 +10,7 @@ export interface GridStop extends Omit<StopOrder, 'act'> {
   readonly model: BotOrderCloseModel;
 }
 
-/** The prices at which the grid ends by itself. */
+/** Prices at which the grid ends by itself. */
 export function stopOrders(bot: SpotGrid): GridStop[] {
   const { profitStop, lossStop, trend, closeModels } = bot.plan;
   const isShort = trend === GridFuturesTrend.short;
@@ -25,7 +25,9 @@ export function stopOrders(bot: SpotGrid): GridStop[] {
   ];
 }
 
-/** The price at which the stop is reached; a stop that names a profit moves with what the bot holds. */
+/**
+ * Price at which a stop is reached. For a stop that is a profit, this price changes with the coins that the bot has.
+ */
 function stopPrice(bot: SpotGrid, stop: Stop | undefined): SafeDecimal | undefined {
   if (!stop || stop.type === GridStopType.price || stop.type === GridStopType.price_limit) return stop?.value;
   if (bot.baseAmount.isZero()) return undefined;

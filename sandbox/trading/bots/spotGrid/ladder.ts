@@ -4,21 +4,21 @@ import type { Market } from '../../markets';
 import { MAKER_FEE } from '../../orders';
 
 export interface GridRange {
-  /** In price steps. */
+  /** Highest price, in price steps. */
   readonly top: number;
   readonly bottom: number;
-  /** Number of prices, both ends included. */
+  /** Number of prices, with the highest and the lowest one. */
   readonly row: number;
   readonly type: GRID_TYPE;
 }
 
-/** Kept back for the fees and the price change of the opening trade. */
+/** Part of the investment that is kept for the fees and the price change of the first order. */
 const RESERVE = '0.004';
-/** A grid with the least investment must still stand when that trade was a dear one. */
+/** Factor on the smallest investment: the first order may buy at a high price, and the grid must still be possible. */
 const SLACK = '1.01';
 const ONE_WITH_FEE = new SafeDecimal(MAKER_FEE).add(1);
 
-/** The grid's prices in price steps, from the bottom up. */
+/** Prices of a grid in price steps, from the lowest up. */
 export function ladder({ top, bottom, row, type }: GridRange): number[] {
   const share = (index: number) => index / (row - 1);
   const price =
@@ -28,7 +28,10 @@ export function ladder({ top, bottom, row, type }: GridRange): number[] {
   return Array.from({ length: row }, (_, index) => Math.round(price(index)));
 }
 
-/** Neighbours must be apart, and earn their two fees but for what rounding to whole price steps takes. */
+/**
+ * Whether neighbouring prices are equal, or too near each other to earn the fees of a buy and a sale. A difference that
+ * comes from rounding to whole price steps is allowed.
+ */
 export function isTooNarrow(prices: readonly number[]): boolean {
   return prices.some((price, index) => {
     const below = prices[index - 1];
@@ -36,7 +39,9 @@ export function isTooNarrow(prices: readonly number[]): boolean {
   });
 }
 
-/** The price without an order: the nearest one, of two equally near ones the upper. */
+/**
+ * Index of the price that gets no order: the one nearest to the current price, or of two equally near ones the upper.
+ */
 export function nearest(prices: readonly number[], price: number): number {
   const above = prices.findIndex((level) => level >= price);
   if (above < 0) return prices.length - 1;
@@ -45,7 +50,10 @@ export function nearest(prices: readonly number[], price: number): number {
   return lower !== undefined && price - lower < upper - price ? above - 1 : above;
 }
 
-/** What the orders at one amount step per price need: quote coin for the buys below, base coin for the sells above. */
+/**
+ * Coins that the orders need with one amount step each: quote coins for the buys below the price, base coins for the
+ * sales above it.
+ */
 function needs(market: Market, prices: readonly number[], price: number) {
   const gap = nearest(prices, price);
   const below = prices.slice(0, gap).reduce((sum, level) => sum + level, 0);
@@ -56,20 +64,23 @@ function needs(market: Market, prices: readonly number[], price: number) {
   };
 }
 
-/** What the orders need of both coins. */
+/** Coins that the orders need with this volume each. */
 export function coinsNeeded(market: Market, prices: readonly number[], price: number, volume: number) {
   const { quote, base } = needs(market, prices, price);
   return { base: market.lot.mul(base).mul(volume), quote: quote.mul(volume) };
 }
 
-/** Amount steps per order when the coins are worth this much (in the quote coin) and are traded as the grid needs them. */
+/**
+ * Volume per order for an investment with this value in the quote coin. The bot first exchanges its coins as the grid
+ * needs them.
+ */
 export function volumeFor(market: Market, prices: readonly number[], price: number, worth: SafeDecimal): number {
   const { quote, base, price: each } = needs(market, prices, price);
   const spendable = worth.mul(new SafeDecimal(1).sub(RESERVE));
   return spendable.divToInt(quote.add(each.mul(base))).toNumber();
 }
 
-/** Amount steps per order that these coins cover as they are. */
+/** Volume per order that these coins are enough for, without exchanging any of them. */
 export function volumeOf(
   market: Market,
   prices: readonly number[],
@@ -82,25 +93,25 @@ export function volumeOf(
   return Math.min(bySells, byBuys);
 }
 
-/** Amount steps that the sells above the price need. */
+/** Base coins that the sales above the price need, in amount steps. */
 export function baseNeeded(prices: readonly number[], price: number, volume: number): number {
   return (prices.length - 1 - nearest(prices, price)) * volume;
 }
 
-/** The least amount steps per order that the market takes at every price of the grid. */
+/** Smallest volume per order that the market accepts at every price of the grid. */
 export function leastVolume(market: Market, prices: readonly number[]): number {
   const each = market.tick.mul(prices[0] ?? 1).mul(market.lot);
   return Math.max(1, Math.ceil(new SafeDecimal(market.minCost).div(each).toNumber()));
 }
 
-/** The least investment, in the quote coin. */
+/** Smallest investment, in the quote coin. */
 export function leastInvestment(market: Market, prices: readonly number[], price: number): SafeDecimal {
   const { quote, base, price: each } = needs(market, prices, price);
   const worth = quote.add(each.mul(base)).mul(leastVolume(market, prices) + 1);
   return worth.mul(SLACK).div(new SafeDecimal(1).sub(RESERVE));
 }
 
-/** The least that makes each order larger, in the quote coin. */
+/** Smallest addition that makes every order larger, in the quote coin. */
 export function leastAddition(market: Market, prices: readonly number[], price: number): SafeDecimal {
   const { quote, base, price: each } = needs(market, prices, price);
   const oneStep = quote.add(each.mul(base)).mul(SLACK).div(new SafeDecimal(1).sub(RESERVE));

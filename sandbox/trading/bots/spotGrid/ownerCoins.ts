@@ -4,7 +4,10 @@ import type { BotDesk } from '../Bot';
 
 export type Coins = Record<'base' | 'quote', SafeDecimal>;
 
-/** What to take of an owner for a grid that needs these coins: each as far as they have it, the rest in the other one. */
+/**
+ * Coins to take from a user for a grid with these needs. Where the user has too little of one coin, the other one
+ * replaces the rest.
+ */
 export function coinsOfOwner(
   { ledger }: BotDesk,
   userId: string,

@@ -14,7 +14,7 @@ import { readCloseModels, readStop } from './spotPlan';
 const HIGHEST_FEE = '0.01';
 const TRIGGERS = { 'stop-profit': 'profitStop', 'stop-loss': 'lossStop' } as const;
 
-/** What the owner of any grid on a spot market does with it. */
+/** Requests of a user about any grid on a spot market. */
 export const spotGridCalls = (bot: SpotGrid): BotCalls => ({
   'GET closed_exchange_orders': ({ query }) => ({
     results: bot.positionOrders.filter((order) => !query.tag || order.bot?.tag === query.tag).map(botOrderRecord),
@@ -38,7 +38,7 @@ export const spotGridCalls = (bot: SpotGrid): BotCalls => ({
   },
 });
 
-/** Gives profit out of a running grid. */
+/** Pays out profit of a running grid. */
 export const releaseProfit =
   (bot: RangeGrid) =>
   ({ body }: Call) => {

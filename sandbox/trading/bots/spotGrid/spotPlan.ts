@@ -5,23 +5,23 @@ import { readCondition, type StartCondition } from '../newBot';
 import { type Body, decimal, inSteps, oneOf, text } from '../request';
 
 export interface Stop {
-  /** A price, or for the other types a profit in the quote coin or as a share of the investment. */
+  /** A price, or for other types of stops, a profit: in the quote coin, or as a fraction of the investment. */
   readonly value: SafeDecimal;
   readonly type: GridStopType;
-  /** Upper price of a stop-loss that works to both sides. */
+  /** Upper price of a stop-loss with two prices. */
   readonly high?: SafeDecimal;
-  /** How long the price must stay beyond, in seconds. */
+  /** Time in seconds that the price must stay beyond the stop. */
   readonly delay: number;
 }
 
-/** What becomes of the coins when the bot is closed by hand, by its profit stop or by its loss stop. */
+/** What becomes of the coins when the bot is closed by the user, by its profit stop or by its loss stop. */
 export interface CloseModels {
   readonly close_sell_model: BotOrderCloseModel;
   readonly close_sell_model_profit_stop: BotOrderCloseModel;
   readonly close_sell_model_loss_stop: BotOrderCloseModel;
 }
 
-/** What all grids on a spot market are told. */
+/** Settings that all grids on a spot market have. */
 export interface SpotPlan {
   readonly trend: GridFuturesTrend;
   readonly earnCoin: string;
@@ -30,7 +30,7 @@ export interface SpotPlan {
   readonly condition?: StartCondition;
   profitStop?: Stop;
   lossStop?: Stop;
-  /** The worst prices of the opening trade. */
+  /** Highest price at which the first order may buy. `sellLimit` is the lowest one at which it may sell. */
   readonly buyLimit?: number;
   readonly sellLimit?: number;
   closeModels: CloseModels;
@@ -66,7 +66,7 @@ export function readCloseModels(body: Body, usual: CloseModels): CloseModels {
   };
 }
 
-/** `name` is what the stop's fields begin with. */
+/** Reads a stop. `name` is the beginning of its field names. */
 export function readStop(body: Body, name: string): Stop | undefined {
   const value = decimal(body, name);
   const high = decimal(body, `${name}_high`);

@@ -11,34 +11,34 @@ export const STEP_MS = 300;
 const RETRY_MS = 1000;
 export const NOTHING = new SafeDecimal(0);
 
-/** What the bot had when it ended. */
+/** Figures of the bot at its end. */
 interface Closing {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
-  /** What it had before it sold. */
+  /** Amount of base coins before the last sale. */
   readonly baseBefore: SafeDecimal;
   readonly quoteBefore: SafeDecimal;
   readonly isSold: boolean;
 }
 
-/** A bot that trades whenever one of its times has come, at the market's price. */
+/** Bot that trades at fixed times, at the market price. */
 export abstract class TimedBot extends PairBot {
-  /** Its trades, oldest first. */
+  /** Orders of the bot, the oldest first. */
   readonly orders: Order[] = [];
   readonly initial = { base: NOTHING, quote: NOTHING };
   closing?: Closing;
-  /** Whether the sale that ends it costs the taker's fee. */
+  /** Whether the sale at the bot's end costs the taker fee. */
   protected readonly endsAsTaker: boolean = false;
 
   constructor(desk: BotDesk, origin: BotOrigin, market: Market) {
     super(desk, origin, [market]);
   }
 
-  /** Goes to work, for the first time or after it was stopped for want of money. */
+  /** Starts trading, for the first time or again after a lack of money. */
   protected abstract begin(): void;
 
-  /** As soon as the bot has the coins that it needs. */
+  /** To be called when the bot has the coins that it needs. */
   protected start(): void {
     this.next(STEP_MS, () => this.begin());
   }
@@ -65,14 +65,14 @@ export abstract class TimedBot extends PairBot {
     this.end(isSold);
   }
 
-  /** Gives everything back, after it has sold its base coins if that is wanted. */
+  /** Gives all coins back to the user; with `isSold`, sells the base coins first. */
   protected end(isSold: boolean): void {
     const before = { base: this.baseAmount, quote: this.quoteAmount };
     this.go(OrderInnerStatus.closePosition);
     this.next(STEP_MS, () => this.unlock(before, isSold));
   }
 
-  /** What is too little to trade leaves no order. */
+  /** Trades at the market price; undefined where the amount is too small for an order. */
   protected trade(request: Pick<OrderRequest, 'side' | 'amount' | 'spending'>, tag: string): Order | undefined {
     const { id, userId } = this.origin;
     const { market } = this;
@@ -86,7 +86,7 @@ export abstract class TimedBot extends PairBot {
     const { market } = this;
     const amount = isSold ? this.has(market.base.code).divToInt(market.lot).toNumber() : 0;
     if (amount > 0) {
-      // The books may not take all of it at once.
+      // The order book may not take the whole amount at once.
       const { id, userId } = this.origin;
       const bot = { id, tag: OrderInnerStatus.closePosition, paysTaker: this.endsAsTaker };
       this.desk.matching.place({ market, account: id, userId, side: 'sell', amount, bot });

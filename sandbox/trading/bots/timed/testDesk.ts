@@ -16,7 +16,7 @@ const SERVICES: Readonly<Record<string, string>> = {
   copies: `${servicePath('kolTApi')}/enhanced_aip`,
 };
 
-/** For tests that let weeks pass: the services of bots and one user, without a network or tokens that end. */
+/** Prepares tests that let weeks pass: the services for bots and one user, without a network or access tokens. */
 export function testDesk(symbol: string, coins: Readonly<Record<string, string>>) {
   const exchange = new Exchange({ quiet: true });
   const router = new Router();
@@ -39,7 +39,7 @@ export function testDesk(symbol: string, coins: Readonly<Record<string, string>>
       if (market) trading().matching.hold(market, Number(price) / market.tick.toNumber());
     },
     free: (coin: string) => Number(trading().ledger.free(ANN.userId, coin)),
-    /** "orders/aip/7/" stands for the address at the service of bots. */
+    /** Sends a request. The first part of the address names the service: "orders/aip/7/". */
     ask(method: string, address: string, body: Body = {}) {
       const [name = '', ...rest] = address.split('/');
       const { pathname, searchParams } = new URL(`http://sandbox${SERVICES[name]}/${rest.join('/')}`);

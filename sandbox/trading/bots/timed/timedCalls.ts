@@ -6,7 +6,7 @@ import { NOTHING, type TimedBot } from './TimedBot';
 
 const PAGE = 10;
 
-/** What the owner of one of the first timed bots does with it. */
+/** Requests of a user about a bot of the first generation that trades at fixed times. */
 export const timedCalls = (bot: TimedBot): BotCalls => ({
   'GET exchange_orders': ({ query }) => {
     const size = wholeNumberOf(query.pgnm) || PAGE;
@@ -19,7 +19,7 @@ export const timedCalls = (bot: TimedBot): BotCalls => ({
   'POST recover': () => bot.tryAgain(),
 });
 
-/** What went out and came in, as the records of the first timed bots tell it. */
+/** Sums of spent and received coins, as the records of these bots have them. */
 export function slicedData(bot: TimedBot) {
   const { orders, market } = bot;
   const sum = (part: (order: (typeof orders)[number]) => Parameters<typeof NOTHING.add>[0]) =>

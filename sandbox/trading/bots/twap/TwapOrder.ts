@@ -9,16 +9,16 @@ import { slicedData, timedCalls } from '../timed/timedCalls';
 
 export interface TwapPlan {
   readonly side: 'buy' | 'sell';
-  /** In the coin that it gives away. */
+  /** Amount to spend: quote coins for a buy, base coins for a sale. */
   readonly total: SafeDecimal;
   readonly pieces: number;
-  /** Seconds between two pieces. */
+  /** Time between two parts of the order, in seconds. */
   readonly interval: number;
 }
 
-/** One large order in equal pieces. The whole sum is set aside at its start. */
+/** Large order that is traded in equal parts over time. All its coins are set aside at the start. */
 export class TwapOrder extends TimedBot {
-  /** Pieces whose time has come. */
+  /** Number of parts whose time has come. */
   private done = 0;
   private readonly startWorth: SafeDecimal;
 
@@ -68,7 +68,7 @@ export class TwapOrder extends TimedBot {
   private tradePiece(): void {
     const { side, pieces, interval } = this.plan;
     const { market, createdAt } = this;
-    // What rounding has left over goes into the pieces to come.
+    // Coins left over from rounding are added to the following parts.
     const size = (side === 'buy' ? this.quoteAmount : this.baseAmount).div(pieces - this.done);
     this.done += 1;
     if (side === 'buy') this.trade({ side, spending: size }, 'twap');
@@ -82,7 +82,7 @@ export class TwapOrder extends TimedBot {
       this.desk.changed(this);
     } else {
       this.startClosing({ reason: OrderClosedReason.closed });
-      // One that is through has nothing to explain.
+      // A completed order needs no reason for its end.
       this.closeReason = '';
       this.end(false);
     }

@@ -30,7 +30,7 @@ test.each([
   ['sell', '0.5', [1000, 0.5], [999.4, 0.5]],
 ] as const)('a %s is filled in equal pieces at even times, then gives everything back', (side, total, free, sums) => {
   const order = start({ side, total_volume: total });
-  // The whole sum is set aside at once.
+  // All coins of the order are set aside at the start.
   expect([desk.free('USDT'), desk.free('ETH')]).toEqual(side === 'buy' ? [500, 1] : free);
   pass(65_000);
   expect(order.record()).toMatchObject({ status: 'open', qv_order_data: { traded_count: 3, total_times: 5 } });
