@@ -14,9 +14,9 @@ interface Books {
   readonly dollarPrice: (coin: string) => SafeDecimal;
 }
 
-/** Balances of any size that are changed into USDT together, each to its last digit. */
+/** Converts balances of any size into USDT together, each to its last digit. */
 export class SmallBalances {
-  /** By user, the newest first. */
+  /** Conversions by user id, newest first. */
   private readonly deals = new Map<string, readonly Deal[]>();
 
   constructor(private readonly books: Books) {}
@@ -25,7 +25,7 @@ export class SmallBalances {
     return this.deals.get(userId) ?? [];
   }
 
-  /** What coins bring now. */
+  /** The user's balance of each coin, with the USDT that it would bring now. */
   offer(userId: string, coins: readonly string[]): Deal[] {
     const { clock, ledger, dollarPrice } = this.books;
     return coins.map((coin) => {

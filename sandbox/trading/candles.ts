@@ -26,13 +26,13 @@ export interface DatedCandle extends Candle {
   readonly date: number;
 }
 
-/** The start of the candle that a second lies in. */
+/** Start of the candle that a second belongs to, in seconds since the epoch. */
 export function candleStart(interval: KlineInterval, second: number): number {
   const shift = interval === '7d' ? WEEK_START : 0;
   return Math.floor((second - shift) / SECONDS[interval]) * SECONDS[interval] + shift;
 }
 
-/** The candles between two times, oldest first. The last one ends with the present second. */
+/** Candles between two times, oldest first. One that still runs ends with the present second. */
 export function candles(
   market: Market,
   interval: KlineInterval,

@@ -9,15 +9,15 @@ import { type DollarBooks, HELD_FOR_MS } from './dollarBooks';
 const REVIEW_MS = 3000;
 const CHECK_MS = 10_000;
 const CHARGE_MS = 3000;
-/** Longer than the app waits. */
+/** Duration of a slow review or payment: longer than the app waits. */
 const LONG_MS = 10 * MINUTE;
-/** Nobody confirms a payment later. */
+/** Time that the user has to confirm a payment at the bank. Then it fails. */
 const CONFIRM_MS = 15 * MINUTE;
 const FEE = new SafeDecimal('0.025');
 /** US dollars that a user's cards may pay in a day. */
 const DAILY_QUOTA = '10000';
 
-/** How the review of a new card ends. */
+/** Possible results of the review of a new card. */
 export const REVIEW_ENDS = ['accepted', 'verify', 'refused', 'waits'] as const;
 export type ReviewEnd = (typeof REVIEW_ENDS)[number];
 export const CHARGE_ENDS = ['succeeds', 'refused', 'waits'] as const;
@@ -25,12 +25,12 @@ export type ChargeEnd = (typeof CHARGE_ENDS)[number];
 
 export interface Card extends WireCard {
   readonly userId: string;
-  /** Numbers of test cards: the payment vendor knows them. */
+  /** Security code. Only test cards are kept here, and the payment vendor knows their numbers. */
   readonly cvv: string;
 }
 
 export interface ChargePlan {
-  /** Answers tell how the payment stands, and nothing else. */
+  /** Whether answers tell the status of the payment and nothing else. */
   readonly isTerse: boolean;
   readonly step: CardStep;
   readonly end: ChargeEnd;
@@ -40,18 +40,18 @@ export interface ChargePlan {
 export interface Charge extends WireCardDeposit {
   readonly userId: string;
   readonly plan: ChargePlan;
-  /** Names the bank's page for it. */
+  /** Identifies the payment in the address of the bank's page. */
   readonly secret: string;
-  /** What waits for its dollars; it hears of none when they don't come. */
+  /** Called when the payment ends, with the dollars that have arrived; without an amount if it failed. */
   onEnd?: (arrived?: SafeDecimal) => void;
 }
 
-/** What a payment brings, less its fee. */
+/** US dollars that a payment brings, less its fee. */
 export const arrivedOf = ({ payment_info: { amount, fee_amount = '0' } }: Charge): SafeDecimal =>
   new SafeDecimal(amount).sub(fee_amount);
 
 const booksOfDollars = new WeakMap<DollarBooks, CardBooks>();
-/** The cards that bring dollars to these books. */
+/** The `CardBooks` whose payments arrive in these `DollarBooks`. */
 export const cardBooksOf = (dollars: DollarBooks): CardBooks | undefined => booksOfDollars.get(dollars);
 
 interface NewCard {
@@ -61,11 +61,11 @@ interface NewCard {
   channel: CardProcessor;
 }
 
-/** Debit cards, and the US dollars that come from them. Lists have the newest first. */
+/** Debit cards and the US dollars that they pay in. All lists have the newest entry first. */
 export class CardBooks {
   readonly cards: Card[] = [];
   readonly charges: Charge[] = [];
-  /** Of users whose quota isn't the usual one. */
+  /** Daily quota in US dollars by user id, for users whose quota isn't the usual one. */
   readonly quotas = new Map<string, string>();
 
   constructor(
@@ -97,7 +97,7 @@ export class CardBooks {
     return card;
   }
 
-  /** Pictures of a card are with the reviewers. */
+  /** Begins the review of a card's photos. */
   check(card: Card): void {
     card.verify_status = 'PENDING';
     this.clock.after(CHECK_MS, () => {
@@ -105,7 +105,7 @@ export class CardBooks {
     });
   }
 
-  /** What the user's cards may still pay today. */
+  /** US dollars that the user's cards may still pay: payments of the last 24 hours count. */
   quotaLeft(userId: string): SafeDecimal {
     const dayAgo = this.clock.now() - DAY;
     const paid = this.charges
@@ -144,7 +144,7 @@ export class CardBooks {
     return charge;
   }
 
-  /** The bank lets the payment go on, or not. */
+  /** Ends the bank's check of a payment: a confirmed one goes on, any other fails. */
   answer(charge: Charge, isConfirmed: boolean): void {
     if (isConfirmed) this.settle(charge);
     else this.end(charge, 'THREE_D_SECURE_FAILURE');

@@ -4,19 +4,19 @@ import { base58check, bech32 } from '@scure/base';
 
 /** A network on which coins move. */
 interface Network {
-  /** Seconds between two blocks, and how many of them make a deposit count. */
+  /** Seconds between two blocks. A deposit counts after `confirmations` blocks. */
   readonly blockSeconds: number;
   readonly confirmations: number;
-  /** What an address looks like. */
+  /** Pattern of the network's addresses. */
   readonly form: RegExp;
-  /** An address of this form, from letters that nobody else has. */
+  /** Makes an address of the network from letters that nobody else has. */
   readonly address: (letters: string) => string;
 }
 
 const hex = (letters: string) => `0x${letters.slice(0, 40)}`;
 const EVM = { form: /^0x[0-9a-f]{40}$/i, address: hex };
 const keyOf = (letters: string) => Buffer.from(letters.slice(0, 40), 'hex');
-/** Addresses that end in a checksum; `version` makes their first letter. */
+/** Addresses that end in a checksum; `version` decides their first letter. */
 const hashed = (version: number, form: RegExp) => ({
   form,
   address: (letters: string) => base58check(sha256).encode(Uint8Array.of(version, ...keyOf(letters))),
@@ -25,7 +25,7 @@ const segwit = (prefix: string, form: RegExp) => ({
   form,
   address: (letters: string) => bech32.encode(prefix, [0, ...bech32.toWords(keyOf(letters))]),
 });
-/** Other networks have long names of letters and digits. */
+/** Addresses that consist of `start` and `length` letters and digits. */
 const longNames = (start: string, length: number) => ({
   form: new RegExp(`^${start}[a-zA-Z0-9]{${length}}$`),
   address: (letters: string) => start + letters.slice(0, length),
@@ -52,22 +52,22 @@ const NETWORKS = {
 export const WAYS = ['deposit', 'withdraw'] as const;
 export type Way = (typeof WAYS)[number];
 
-/** One coin on one chain. */
+/** A coin on one of the chains that carry it. */
 export interface Chain {
   readonly coin: string;
-  /** The wallet service's name for both together. */
+  /** The wallet service's name for the coin on this chain, such as "USDTTRC20". */
   readonly code: string;
   readonly protocol: string;
   readonly network: Network;
-  /** In the coin, as decimal texts. */
+  /** Fee of a withdrawal, a decimal text in the coin; `least` is the smallest withdrawal. */
   readonly fee: string;
   readonly least: string;
   readonly decimals: number;
-  /** All users share one address; a number behind it tells whose a deposit is. */
+  /** Whether all users share one address; a number behind it tells whose a deposit is. */
   readonly hasTag: boolean;
-  /** Closed for the time being. */
+  /** Direction that is closed for the time being. */
   readonly isClosedFor?: Way;
-  /** In which directions the coin moves there at all. */
+  /** Directions in which the coin moves on this chain at all. */
   readonly ways: readonly Way[];
 }
 
@@ -104,7 +104,7 @@ const ROWS: readonly Row[] = [
   ['SHIB', 'SHIB', 'ERC20', 'ethereum', '220000', '500000'],
 ];
 
-/** The chain that a coin is known by stands first. */
+/** Chains of all coins. Of each coin, the chain that it is known by stands first. */
 export const CHAINS: readonly Chain[] = ROWS.map(([code, coin, protocol, network, fee, least, more]) => ({
   code,
   coin,
@@ -123,7 +123,7 @@ export interface ChainAddress {
   readonly tag: string;
 }
 
-/** Where a user gets a coin on a chain: always the same place, and nobody else's. */
+/** Address at which a user receives a coin on a chain: always the same, and with its tag nobody else's. */
 export function addressOf(userId: string, { code, network, hasTag }: Chain): ChainAddress {
   const lettersOf = (owner: string) => createHash('sha256').update(`${owner}/${code}`).digest('hex');
   const letters = lettersOf(userId);

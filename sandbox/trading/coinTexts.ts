@@ -5,7 +5,7 @@ interface Translated {
   readonly ko: string;
 }
 
-/** What the services tell about a coin: most texts exist in English alone, and of many coins nothing is known. */
+/** Descriptions of coins, by code. Most exist in English alone, and many coins have none. */
 export const COIN_TEXTS: Readonly<Record<string, string | Translated>> = {
   BTC: {
     en: 'Bitcoin is the first cryptocurrency. It began in January 2009 and needs no bank: a network of computers all over the world keeps one shared record of every payment, the blockchain.\n\nNew bitcoins go to those who secure the network. About every four years their number is halved, and there will never be more than 21 million of them.',

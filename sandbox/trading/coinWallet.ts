@@ -6,7 +6,7 @@ import type { Clock } from '../clock';
 import { addressOf, CHAINS, type Chain, type ChainAddress } from './chains';
 import type { Ledger } from './ledger';
 
-/** Everything beyond the exchange: what comes in was there before, and what leaves is there then. */
+/** Ledger account for everything beyond the exchange: deposits come out of it, withdrawals go into it. */
 export const OUTSIDE = 'outside';
 
 const REVIEW_MS = 30_000;
@@ -19,7 +19,7 @@ export interface CoinMove {
   readonly userId: string;
   readonly chain: Chain;
   readonly type: WireTransaction['type'];
-  /** All that leaves the balance, or arrives there. */
+  /** Amount that leaves the balance, with the fee, or arrives there. */
   readonly amount: SafeDecimal;
   readonly fee: SafeDecimal;
   readonly to: ChainAddress;
@@ -34,19 +34,19 @@ export interface CoinMove {
 interface Books {
   readonly clock: Clock;
   readonly ledger: Ledger;
-  /** What came in from outside, or went there. */
+  /** Records what a user has paid in, or with a negative amount taken out. */
   notePayment: (userId: string, coin: string, amount: SafeDecimal) => void;
 }
 
-/** Where the users of the exchange get coins from outside and send them to, with every step on its clock. */
+/** Deposits and withdrawals of coins, with every step on the exchange's clock. */
 export class CoinWallet {
-  /** As they are now: fees change, and networks close. */
+  /** Chains as they are now: fees change, and networks close. */
   chains = CHAINS;
-  /** Newest first. */
+  /** Deposits and withdrawals of all users, newest first. */
   private readonly moves: CoinMove[] = [];
-  /** Whoever wants to know what becomes of a move. */
+  /** Called at every change of a deposit or withdrawal. */
   readonly listeners = new Set<(move: CoinMove) => void>();
-  /** Withdrawals wait until somebody ends their review. */
+  /** Whether withdrawals wait until `review` is called; otherwise they are approved after a while. */
   reviewsWait = false;
   private made = 0;
   private readonly owners = new Map<string, { userId: string; chain: Chain }>();
@@ -57,19 +57,19 @@ export class CoinWallet {
     return this.moves.filter((move) => move.userId === userId);
   }
 
-  /** Addresses exist from the first question on. */
+  /** Address of a user on a chain. Deposits reach it only after it has been asked for once. */
   addressOf(userId: string, chain: Chain): ChainAddress {
     const to = addressOf(userId, chain);
     this.owners.set(nameOf(chain, to), { userId, chain });
     return to;
   }
 
-  /** Whose address it is; nobody's outside the exchange. */
+  /** User to whom an address belongs; none for an address outside the exchange. */
   ownerOf(chain: Chain, to: ChainAddress): string | undefined {
     return this.owners.get(nameOf(chain, to))?.userId;
   }
 
-  /** Somebody outside sends coins to an address. Only one that belongs to a user brings a deposit. */
+  /** Sends coins from outside to an address. Only a user's address makes a deposit of them. */
   send(chain: Chain, to: ChainAddress, amount: SafeDecimal): CoinMove | undefined {
     const userId = this.ownerOf(chain, to);
     if (!userId) return undefined;
@@ -83,7 +83,7 @@ export class CoinWallet {
     return deposit;
   }
 
-  /** What is withdrawn is held until it has left, or comes back. */
+  /** Begins a withdrawal. The amount is held until it has left, or comes back. */
   withdraw(userId: string, chain: Chain, to: ChainAddress, amount: SafeDecimal): CoinMove {
     this.books.ledger.hold(userId, chain.coin, amount);
     const fee = new SafeDecimal(chain.fee);
@@ -100,7 +100,7 @@ export class CoinWallet {
     else this.giveBack(move, { status: WithdrawRecordStatus.REJECTED, reason });
   }
 
-  /** Answers whether it still could be called off. */
+  /** Cancels a withdrawal that is still under review. Returns whether that was possible. */
   cancel(move: CoinMove): boolean {
     return this.giveBack(move, { status: WithdrawRecordStatus.CANCELED });
   }
@@ -115,7 +115,7 @@ export class CoinWallet {
     });
   }
 
-  /** To another user: nothing goes over the coin's network. */
+  /** Pays a withdrawal to another user: nothing goes over the coin's network. */
   private handOver(move: CoinMove, receiver: string): void {
     const { chain, amount, fee, to } = move;
     const arriving = amount.sub(fee);
@@ -153,7 +153,7 @@ export class CoinWallet {
     return true;
   }
 
-  /** Block by block. */
+  /** Counts the confirmations of a transfer block by block, then calls `done`. */
   private confirm(move: CoinMove, done: () => void): void {
     const { blockSeconds, confirmations } = move.chain.network;
     this.books.clock.after(blockSeconds * 1000, () => {

@@ -3,15 +3,15 @@ import { noise } from './noise';
 export interface Coin {
   readonly code: string;
   readonly name: string;
-  /** In US dollars, on the exchange's first day. */
+  /** Price in US dollars on the exchange's first day. */
   readonly price: number;
-  /** Traded on a usual day, in US dollars. */
+  /** US dollars traded on a usual day. */
   readonly turnover: number;
-  /** How far the price goes on a usual day, as a fraction. */
+  /** Change of the price on a usual day, a fraction. */
   readonly dailyStep: number;
   /** Days before the exchange's first day on which trading began. */
   readonly age: number;
-  /** The coin of which this is a thousandth: it moves with that coin's price. */
+  /** Code of the coin of which this is a thousandth: its price moves with that coin's. */
   readonly milliOf?: string;
 }
 
@@ -66,13 +66,13 @@ const WELL_KNOWN: Row[] = [
   ['JUP', 'Jupiter', 1.07, 16, 0.07, 2],
 ];
 
-/** They came later: their markets stand behind all others. */
+/** Coins that were added later: their markets stand behind all others. */
 const LATER: Row[] = [
   ['BNB', 'BNB', 586, 120, 0.03, 2000],
   ['BUSD', 'BUSD', 1, 20, 0.0003, 1500],
 ];
 
-/** What people practise with. It is traded for nothing else. */
+/** Coin that users practise with. It is traded for nothing else. */
 export const PLAY_MONEY = coinOf(['VUJZYX', 'Play money', 1, 0, 0]);
 
 export const MONEY_COINS = MONEY.map(coinOf);
@@ -90,7 +90,7 @@ export const MILLI_COINS = WELL_KNOWN_COINS.slice(0, 2).map(
   }),
 );
 
-/** Coins with the same chart have the same one. */
+/** Name of a coin's chart. Coins with the same name have the same chart. */
 export const chartOf = ({ code, milliOf }: Coin): string => milliOf ?? code;
 
 function coinOf([code, name, price, turnoverInMillions, dailyStep = 0.04, age = 1500]: Row): Coin {
@@ -104,7 +104,7 @@ const MIDDLES = 'da be li mo ra ne ti vo xi ka lu so'.split(' ');
 const ENDINGS = 'ra nix ton via rex lio dex mint zar pay lane wick'.split(' ');
 const KINDS = ['', '', '', ' Network', ' Protocol', ' Finance', ' Chain', ' Token', ' Community Governance Token'];
 
-/** More coins than anybody knows: some cost thousands, some a millionth of a cent, and some have very long names. */
+/** Invents coins for long lists: some cost thousands, some a millionth of a cent, and some have very long names. */
 export function madeUpCoins(seed: number, count: number, taken: Iterable<string>): Coin[] {
   const codes = new Set(taken);
   const coins: Coin[] = [];

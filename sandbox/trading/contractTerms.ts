@@ -1,14 +1,14 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Coin } from './coins';
 
-/** Of the value that is bought or sold. */
+/** Fee for buying or selling contracts, a fraction of their value. */
 export const CONTRACT_FEE = '0.0006';
-/** The same for orders that have waited for their price. */
+/** Fee for orders of contracts that have waited for their price, a fraction of the value. */
 export const CONTRACT_MAKER_FEE = '0.0002';
-/** Of the value of a position that the exchange closes: less than the margin that was left. */
+/** Fee for a position that the exchange closes, a fraction of its value: less than the margin that was left. */
 export const LIQUIDATION_FEE = '0.004';
 
-/** The larger a position, the less it may be levered. Amounts are in US dollars. */
+/** The larger a position, the lower the leverage that it may have. Amounts are in US dollars. */
 export const CONTRACT_LEVELS = {
   max_leverage: 20,
   max_position_levels: [
@@ -17,7 +17,7 @@ export const CONTRACT_LEVELS = {
     { leverage: 5, value: 1_000_000 },
     { leverage: 2, value: 5_000_000 },
   ],
-  /** From its value on, a position must keep this part of it as margin, less `calc_n`. */
+  /** From `value` on, a position must keep `ratio` of its worth as margin, less `calc_n`. */
   maintenance_margin_levels: [
     { value: 0, ratio: 0.005, calc_n: 0 },
     { value: 50_000, ratio: 0.01, calc_n: 250 },
@@ -26,7 +26,7 @@ export const CONTRACT_LEVELS = {
   ],
 };
 
-/** The price at which contracts that were sold for `value` have no more than the margin that they must keep. */
+/** Price at which contracts that were sold for `value` have no more than the margin that they must keep. */
 export function shortLiquidationPrice(amount: SafeDecimal, value: SafeDecimal, margin: SafeDecimal): SafeDecimal {
   const { ratio = 0, calc_n = 0 } =
     CONTRACT_LEVELS.maintenance_margin_levels.findLast((level) => value.gte(level.value)) ?? {};
@@ -35,16 +35,16 @@ export function shortLiquidationPrice(amount: SafeDecimal, value: SafeDecimal, m
 
 export interface Tier {
   readonly maxLeverage: number;
-  /** The most that a position of this tier is worth, in the quote coin. */
+  /** Highest value of a position in this tier, in the quote coin. */
   readonly limit: SafeDecimal;
   readonly ratio: SafeDecimal;
   readonly deduction: SafeDecimal;
 }
 
-/** What the levels count in where contracts are settled in a coin: so many dollars stand for one of it. */
+/** US dollars that stand for one coin in the levels of contracts that are settled in a coin. */
 const DOLLARS_OF_A_COIN = 50_000;
 
-/** The levels as people who trade by hand are told them, the smallest positions first. */
+/** Levels of leverage and margin for users who trade contracts by hand, the smallest positions first. */
 export function tiersIn(quote: Coin): readonly Tier[] {
   const { max_position_levels, maintenance_margin_levels } = CONTRACT_LEVELS;
   const inQuote = (dollars: number) => new SafeDecimal(dollars).div(quote.price === 1 ? 1 : DOLLARS_OF_A_COIN);

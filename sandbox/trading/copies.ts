@@ -2,27 +2,27 @@ import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireBotTag, WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import type { Bot, BotOrigin } from './bots/Bot';
 
-/** What somebody tells of a bot that others may copy. */
+/** What the owner of a bot says about it when others may copy it. */
 export interface CopyTerms {
   readonly name: string;
-  /** Of a copy's gains, to whoever runs the original. */
+  /** Part of a copy's profit that goes to the owner of the original. */
   readonly ratio: SafeDecimal;
   readonly isHidden: boolean;
   readonly tags: readonly WireBotTag[];
-  /** What the exchange's own people say of it, on its card. */
+  /** Texts of the exchange's own staff on the bot's card. */
   readonly promotion?: Pick<WireCopyBot, 'guides' | 'footer'>;
 }
 
 export interface PublishedBot extends CopyTerms {
   readonly bot: Bot;
-  /** What moderators have made of it, by the names of the rights that this takes. */
+  /** Settings by moderators, named like the rights that they need, such as "bot_push_top". */
   readonly settings: Set<string>;
 }
 
-/** By the type of copy that a bot's record names. */
+/** Type of copy in the record of a bot that copies a published one. */
 export const COPY = 'copy_trade';
 
-/** The bots that others may copy, and who has. */
+/** Bots that others may copy, and their copies. */
 export class Copies {
   private readonly published = new Map<string, PublishedBot>();
 
@@ -34,12 +34,12 @@ export class Copies {
     return published;
   }
 
-  /** The latest first. */
+  /** All bots that others may copy, the latest first. */
   all(): readonly PublishedBot[] {
     return [...this.published.values()].reverse();
   }
 
-  /** Those in the lists, the pinned ones first. */
+  /** Bots in the public lists, the pinned ones first. */
   shown(): readonly PublishedBot[] {
     const [pinned = [], others = []] = [true, false].map((isPinned) =>
       this.all().filter(({ settings }) => !settings.has('bot_push_hide') && settings.has('bot_push_top') === isPinned),
@@ -51,12 +51,12 @@ export class Copies {
     return this.published.get(id ?? '');
   }
 
-  /** What the bot is a copy of. */
+  /** The published bot that a bot copies. */
   originalOf({ copyType, copyFrom }: BotOrigin): PublishedBot | undefined {
     return copyType === COPY ? this.published.get(copyFrom) : undefined;
   }
 
-  /** Which of its owner's copies of the same bot this is, from 1. */
+  /** Number of a copy among its owner's copies of the same bot, from 1. */
   numberOf({ id, userId, copyType, copyFrom }: BotOrigin): number {
     const isEarlier = ({ origin }: Bot) =>
       origin.copyFrom === copyFrom &&
@@ -70,7 +70,7 @@ export class Copies {
     return this.allCopiesOf(published).filter(({ isRunning }) => isRunning);
   }
 
-  /** With those that have ended, the oldest first. */
+  /** Copies of a bot with those that have ended, oldest first. */
   allCopiesOf({ bot }: PublishedBot): readonly Bot[] {
     return this.allBots().filter(({ origin }) => this.originalOf(origin)?.bot === bot);
   }

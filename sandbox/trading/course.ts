@@ -2,8 +2,8 @@ import { type Coin, chartOf } from './coins';
 import type { Market } from './markets';
 
 /**
- * All pairs of a coin move together: where somebody holds one at a price, or lets it walk on, the others follow. Answers
- * the markets that have moved.
+ * Moves all pairs of a coin together: where one of them is held at a price, or walks on again, the others follow.
+ * Returns the markets that have moved.
  */
 export function steer(markets: readonly Market[], market: Market, second: number, price?: number): Market[] {
   const isInDollars = ({ quote }: Market) => quote.price === 1;
@@ -16,7 +16,7 @@ export function steer(markets: readonly Market[], market: Market, second: number
   const inSteps = (pair: Market, value: number) => Math.max(1, Math.round(value * 10 ** pair.priceDecimals));
 
   const { base, quote } = market;
-  // A price between two coins stands still when both do.
+  // A price between two coins stands still only when both coins do.
   const coins = isInDollars(market) ? [base] : [quote, base];
   const value = price === undefined ? undefined : price / 10 ** market.priceDecimals;
   const quoteValue = isInDollars(market) ? 1 : inDollars(quote);

@@ -8,11 +8,13 @@ export interface Sum {
   readonly amount: SafeDecimal;
 }
 
-/** One coin that a user has changed into another, in whatever way. */
+/** One coin that a user or a bot has changed into another, in whatever way. */
 export interface Deal {
   readonly at: number;
   readonly type: 'trade' | 'small balance' | OneStepOrder['mode'];
-  /** All that left the account, and all that came: the fee is a part of one of them. */
+  /**
+   * Everything that left the account; `received` is everything that arrived. The fee is already part of these amounts.
+   */
   readonly given: Sum;
   readonly received: Sum;
   readonly fee: Sum;
@@ -42,7 +44,7 @@ function dealOfOneStep({ market, side, given, received, feeRate, mode, updatedAt
   };
 }
 
-/** Of a user and their bots, the oldest first. */
+/** Deals of a user and their bots, oldest first. */
 export function dealsOf(trading: Trading, userId: string): Deal[] {
   const orders = trading.ordersOf(userId).filter(({ filled }) => filled > 0);
   const oneStep = (['buy', 'sell', 'convert'] as const)

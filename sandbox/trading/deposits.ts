@@ -6,20 +6,20 @@ import { Refusal } from '../service';
 import type { Ledger } from './ledger';
 import { HOUSE } from './matching';
 
-/** Before and after midnight in UTC the fund settles, and takes no orders. */
+/** Time before and after midnight UTC in which the fund settles and takes no orders. */
 const SETTLING_MS = 15 * 60_000;
 const CONFIRM_MS = 700;
 const DECIMALS = 8;
 const NOTHING = new SafeDecimal(0);
 
 interface LentCoin {
-  /** A day, as a fraction. */
+  /** Interest for a day, a fraction. */
   readonly interest: string;
-  /** That can be put in, or taken out. */
+  /** Smallest amount that can be put in or taken out. */
   readonly least: string;
-  /** How much the fund takes in all. */
+  /** Amount that the fund takes from everybody together. */
   readonly quota: string;
-  /** What people outside have put in. */
+  /** Amount that people outside the sandbox have put in. */
   readonly others: string;
 }
 
@@ -41,25 +41,25 @@ interface Sum {
 
 type Kept<T> = T & { readonly userId: string };
 
-/** What an order does: it is checked first, and moves the coins when it is carried out. Answers its fee. */
+/** Checks an order. Returns its fee, and the function that moves the coins. */
 type Order = (sum: Sum) => { fee?: SafeDecimal; carryOut: () => void };
 
 /**
- * Coins that users lend to the house. What was lent in the course of a day earns from its end on. Interest waits beside
- * the lent coins until it is collected.
+ * Coins that users lend to the house. They earn interest from the midnight after they were lent; it waits beside them
+ * until it is collected.
  */
 export class Deposits {
-  /** Newest first, like `interests`. */
+  /** Orders of all users, newest first, like `interests`. */
   readonly records: Kept<WireDepositRecord>[] = [];
   readonly interests: Kept<WireInterest>[] = [];
-  /** Users whose orders take long, or fail. */
+  /** Ids of users whose orders take long, or fail. */
   readonly troubles = new Map<string, 'slow' | 'failing'>();
   private readonly fresh = new Map<string, SafeDecimal>();
 
   constructor(
     private readonly clock: Clock,
     private readonly ledger: Ledger,
-    /** Its name in the ledger. */
+    /** Name in the ledger of a user's lent coins. */
     private readonly accountOf: (userId: string) => string,
   ) {}
 
@@ -67,7 +67,7 @@ export class Deposits {
     return this.ledger.free(this.accountOf(userId), coin);
   }
 
-  /** The part that earns nothing yet. */
+  /** Part of a user's lent coins that earns nothing yet. */
   hold(userId: string, coin: string): SafeDecimal {
     return this.fresh.get(`${userId}/${coin}`) ?? NOTHING;
   }
@@ -77,7 +77,7 @@ export class Deposits {
     return this.ledger.held(this.accountOf(userId), coin);
   }
 
-  /** How much more the fund takes of a coin. */
+  /** Amount of a coin that the fund still takes. */
   room(coin: string): SafeDecimal {
     const { quota = 0, others = 0 } = LENT_COINS[coin] ?? {};
     const users = new Set(this.records.map(({ userId }) => userId));
@@ -85,7 +85,7 @@ export class Deposits {
     return SafeDecimal.max(0, new SafeDecimal(quota).sub(lent));
   }
 
-  /** An order that is asked for again is the same one. */
+  /** Carries out an order. An id that is already known is the same order, sent again: nothing happens. */
   order(type: DepositType, id: string, sum: Sum): void {
     const { userId, coin, amount } = sum;
     if (this.records.some((record) => record.userId === userId && record.client_deposit_id === id)) return;
@@ -115,7 +115,7 @@ export class Deposits {
     }
   }
 
-  /** What took long ends now. */
+  /** Ends a user's slow orders now. */
   hurry(userId: string): void {
     for (const record of this.records) {
       if (record.userId === userId && record.status === 'PROCESSING') this.end(record, { status: 'SUCCESS' });
@@ -133,7 +133,7 @@ export class Deposits {
         },
       };
     },
-    /** What is taken back before it has earned costs a day's interest. */
+    /** Coins that are taken back before they have earned cost a day's interest. */
     REDEEM: ({ userId, coin, amount }) => {
       const [total, hold] = [this.total(userId, coin), this.hold(userId, coin)];
       if (total.lt(amount)) throw new Refusal(FUND_REFUSALS.tooMuch, `Not enough lent: ${coin}`);

@@ -7,35 +7,37 @@ import { randomText } from '../signIns';
 import { OUTSIDE } from './coinWallet';
 import type { Ledger } from './ledger';
 
-/** Banks are slow. */
+/** Duration of a payment from a bank account: banks are slow. */
 const PAYMENT_MS = 3 * DAY;
 const WIRE_MS = HOUR;
 const PAYOUT_MS = { ach: 3 * DAY, wire: DAY } as const;
-/** Dollars that a bank, or a card's owner, could still take back stay for so long. */
+/** Time for which dollars can't be withdrawn, as the bank or the card's owner could still take them back. */
 export const HELD_FOR_MS = { bank: 14 * DAY, card: 10 * DAY } as const;
-/** US dollars that all one-time payments of a user may be within some days. The app tells the same. */
+/**
+ * Highest sum in US dollars of a user's one-time payments within `MOST_PAID_WITHIN_MS`. The app names the same limit.
+ */
 const MOST_PAID = new SafeDecimal(globalConfig.dw.d.stripe_ach.limitGroup['0'].frequency_max);
 const MOST_PAID_WITHIN_MS = 10 * DAY;
 const NONE = new SafeDecimal(0);
 export const TEST_BANK = 'First Test Bank ****6789';
 
-/** How payments from a bank account end. */
+/** Possible ends of a payment from a bank account. */
 export const PAYMENT_ENDS = ['arrives', 'bounces'] as const;
 export type PaymentEnd = (typeof PAYMENT_ENDS)[number];
 
 type Own<T> = T & { readonly userId: string };
 
-/** An order to pay, and what the vendor knows it by. */
+/** Payment from a bank account, with the secret that the vendor knows it by. */
 export interface BankPayment extends Own<WireBankPayment> {
   readonly secret: string;
-  /** The bank has the order. Until then nobody owes anything. */
+  /** Whether the bank has the order. Until then nobody owes anything. */
   isConfirmed: boolean;
   isCanceled: boolean;
-  /** Whoever waits for the dollars hears what has arrived: nothing, if the bank took them back. */
+  /** Called when the payment ends, with the dollars that have arrived; without an amount if the bank took them back. */
   onEnd?: (arrived?: SafeDecimal) => void;
 }
 
-/** One line of an account's dollars, for those who follow it. */
+/** A deposit or withdrawal of US dollars, as `listeners` hear of it. */
 export interface DollarMove {
   readonly userId: string;
   readonly id: string;
@@ -51,12 +53,12 @@ interface Books {
   readonly notePayment: (userId: string, coin: string, amount: SafeDecimal) => void;
 }
 
-/** US dollars that come from banks and go there. Lists have the newest first. */
+/** US dollars that come from banks and go there. All lists have the newest entry first. */
 export class DollarBooks {
   readonly payments: BankPayment[] = [];
   readonly wires: Own<WireWireDeposit>[] = [];
   readonly withdrawals: Own<WireDollarWithdrawal>[] = [];
-  /** Everything that has come, by whatever way. */
+  /** All deposits of US dollars, whether from a bank, by wire or by card. */
   readonly arrivals: { readonly userId: string; amount: SafeDecimal; fee: SafeDecimal; at: number }[] = [];
   readonly listeners = new Set<(move: DollarMove) => void>();
   readonly paymentEnds = new Map<string, PaymentEnd>();
@@ -65,7 +67,7 @@ export class DollarBooks {
 
   constructor(private readonly books: Books) {}
 
-  /** Of the user's dollars, those that may not leave yet. */
+  /** US dollars of the user that can't be withdrawn yet. */
   locked(userId: string): SafeDecimal {
     const now = this.books.clock.now();
     return this.locks
@@ -73,7 +75,7 @@ export class DollarBooks {
       .reduce((sum, { amount }) => sum.add(amount), NONE);
   }
 
-  /** Dollars from outside, less a fee. */
+  /** Adds dollars from outside to a balance, less a fee. Those from a `source` can't be withdrawn for a while. */
   bringIn(userId: string, amount: SafeDecimal, fee: SafeDecimal, source?: keyof typeof HELD_FOR_MS): void {
     const { clock, ledger, notePayment } = this.books;
     ledger.move(OUTSIDE, userId, 'USD', amount);
@@ -106,7 +108,7 @@ export class DollarBooks {
     return payment;
   }
 
-  /** What a user may still pay from bank accounts, once each. */
+  /** US dollars that the user may still pay from bank accounts in one-time payments. */
   leftToPay(userId: string): SafeDecimal {
     const since = this.books.clock.now() - MOST_PAID_WITHIN_MS;
     return this.payments
@@ -115,7 +117,7 @@ export class DollarBooks {
       .reduce((left, { amount }) => left.sub(amount), MOST_PAID);
   }
 
-  /** The bank has been told to pay. */
+  /** Begins a payment that the bank has been told to make. */
   confirmPayment(payment: BankPayment, bank: string): void {
     if (payment.isConfirmed || payment.isCanceled) return;
     Object.assign(payment, { isConfirmed: true, channel_tag: bank });
@@ -123,7 +125,7 @@ export class DollarBooks {
     this.books.clock.after(PAYMENT_MS, () => this.endPayment(payment));
   }
 
-  /** A payment that has come to its end: nobody waits three days for it. */
+  /** Makes a payment end at once: nobody waits three days for it. */
   payAtOnce(userId: string, amount: SafeDecimal): void {
     const payment = this.openPayment(userId, amount, NONE);
     Object.assign(payment, { isConfirmed: true, channel_tag: TEST_BANK });
@@ -145,7 +147,7 @@ export class DollarBooks {
     this.tellPayment(payment);
   }
 
-  /** Somebody wires dollars with a reference; only a user's own brings them in. */
+  /** Receives a wire that names the user's reference. */
   wire(userId: string, amount: SafeDecimal): void {
     const { clock } = this.books;
     const wire: Own<WireWireDeposit> = {
@@ -168,7 +170,7 @@ export class DollarBooks {
     });
   }
 
-  /** Held until the bank has the dollars, or they come back. */
+  /** Begins a withdrawal. The dollars are held until the bank has them, or they come back. */
   withdraw(userId: string, type: 'ach' | 'wire', amount: SafeDecimal, fee: SafeDecimal): Own<WireDollarWithdrawal> {
     const { clock, ledger } = this.books;
     ledger.hold(userId, 'USD', amount);
@@ -189,7 +191,7 @@ export class DollarBooks {
     return withdrawal;
   }
 
-  /** With a reason the dollars come back. */
+  /** Ends a withdrawal. With a reason it has failed, and the dollars come back. */
   endWithdrawal(withdrawal: Own<WireDollarWithdrawal>, reason = ''): void {
     if (withdrawal.status !== 'pending') return;
     const { clock, ledger, notePayment } = this.books;
@@ -214,7 +216,7 @@ export class DollarBooks {
     this.tell({ ...withdrawal, type: 'WITHDRAW', isDone: withdrawal.status === 'success' });
   }
 
-  /** Whoever follows the user's dollars hears of it. */
+  /** Tells `listeners` of a deposit or withdrawal. */
   tell(move: Own<{ order_id: string; amount: string } & Pick<DollarMove, 'type' | 'isDone'>>): void {
     const { userId, order_id: id, amount, type, isDone } = move;
     for (const tell of this.listeners) tell({ userId, id, type, amount, isDone, at: this.books.clock.now() });

@@ -1,25 +1,25 @@
 import { type Candle, join, type Walk } from './walk';
 
-/** A price that is known ahead. */
+/** Course of a price that is known ahead. */
 export type Course = Pick<Walk, 'price' | 'candle' | 'firstReach'>;
 
 interface Stretch {
   readonly from: number;
-  /** The price stands here instead of walking. */
+  /** Price at which the market stands still; absent while it walks. */
   readonly held?: number;
-  /** The walk's price times this. */
+  /** Ratio of the market's price to the walk's. */
   readonly factor: number;
 }
 
-/** A market's price: the walk, except where somebody has moved it and from where it then walked on. */
+/** Price of a market. It follows the walk until somebody moves it, and walks on from there. */
 export class Feed implements Course {
   private readonly stretches: [Stretch, ...Stretch[]];
-  /** How often somebody has moved it. */
+  /** Number of times that the price has been moved. */
   changes = 0;
 
   constructor(
     private readonly walk: Course,
-    /** What a price that follows another one usually is of it. */
+    /** Usual ratio to the other price that this one follows. */
     private readonly usual = 1,
   ) {
     this.stretches = [{ from: Number.NEGATIVE_INFINITY, factor: usual }];
@@ -34,23 +34,23 @@ export class Feed implements Course {
     this.begin({ from: second, held: price, factor: price / this.walk.price(second) });
   }
 
-  /** The walk goes on from where the price stands. */
+  /** Lets a held price walk on from where it stands. */
   release(second: number): void {
     const { held } = this.latest();
     if (held !== undefined) this.turn(second, held);
   }
 
-  /** The walk goes on from this price. */
+  /** Lets the price walk on from `price`. */
   turn(second: number, price: number): void {
     this.begin({ from: second, factor: price / this.walk.price(second) });
   }
 
-  /** It is again what it usually is. */
+  /** Returns to the usual ratio to the other price that this one follows. */
   follow(second: number): void {
     this.begin({ from: second, factor: this.usual });
   }
 
-  /** The second from which on the latest move holds. */
+  /** Second from which the latest move holds. */
   get changedAt(): number {
     return this.latest().from;
   }

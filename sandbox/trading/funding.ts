@@ -1,12 +1,12 @@
 import type { Market } from './markets';
 import { noise, seedOf, swing } from './noise';
 
-/** Seconds. Every contract pays at the same times: 0, 8 and 16 o'clock UTC. */
+/** Seconds between two fundings. Every contract has them at 0, 8 and 16 o'clock UTC. */
 const PERIOD = 8 * 3600;
 
 /**
- * What the long side of a contract pays the short side at the end of each eight hours, as a fraction. Some coins pay more
- * than others, and now and then it is the short side that pays.
+ * Part of a position's value that the long side of a contract pays the short side at the end of each eight hours. Some
+ * coins pay more than others, and now and then the rate is negative: then the short side pays.
  */
 function fundingRate({ base, funding }: Market, period: number): number {
   if (funding.rate !== undefined) return funding.rate;
@@ -25,12 +25,12 @@ export function nextFundingRate(market: Market, now: number): number {
   return fundingRate(market, Math.floor(now / PERIOD));
 }
 
-/** Milliseconds since the epoch. */
+/** Time of the next funding, in milliseconds since the epoch; `now` is in seconds. */
 export function nextFundingTime(now: number): number {
   return (Math.floor(now / PERIOD) + 1) * PERIOD * 1000;
 }
 
-/** The average of one period over the last days. */
+/** Average rate of a single funding over the last days. */
 export function averageFundingRate(market: Market, now: number, days: number): number {
   const last = Math.floor(now / PERIOD) - 1;
   const rates = Array.from({ length: days * 3 }, (_, index) => fundingRate(market, last - index));

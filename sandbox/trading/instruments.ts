@@ -9,28 +9,28 @@ export interface Instrument {
   readonly base: string;
   readonly quote: string;
   readonly market: Market;
-  /** Whose price tells what an open contract is worth: people trade these contracts by hand. */
+  /** Market whose price values open positions; only set for contracts that users trade by hand. */
   readonly mark?: Market;
 }
 
 interface ContractKind {
-  /** Names end in what the contract is settled in. */
+  /** End of the contracts' names, which stands for what they are settled in. */
   readonly ending: string;
   readonly coins: readonly string[];
-  /** The pairs whose price the contracts follow. */
+  /** Quote coin of the pairs whose price the contracts follow. */
   readonly quote: string;
-  /** Where that isn't the quote coin. */
+  /** Coin that the contracts are settled in, where it isn't `quote`. */
   readonly settledIn?: Coin;
   readonly exchanges: readonly string[];
-  /** What the contract usually costs, of its coin's price. */
+  /** Usual ratio of the contract's price to its coin's. */
   readonly premium: number;
   readonly isTradedByHand?: boolean;
 }
 
 const CONTRACT_COINS = 'BTC ETH SOL XRP DOGE ADA LTC LINK AVAX DOT BCH MATIC UNI ATOM ETC BNB'.split(' ');
-/** Contracts on these are also settled in the coin itself. */
+/** Coins that also have contracts settled in the coin itself. */
 const MARGIN_COINS = ['BTC', 'ETH', 'BNB'];
-/** A contract whose buyers pay the sellers costs a little more than its coin. */
+/** Ratio of a contract's price to its coin's. Where buyers pay the sellers, the contract costs a little more. */
 const PREMIUM = 1.0005;
 
 const swaps = { exchanges: [ExchangeID.ZORVIK_SWAP], premium: PREMIUM };
@@ -50,7 +50,7 @@ const CONTRACTS: readonly ContractKind[] = [
 ];
 
 export class Instruments {
-  /** Markets of the contracts. Their prices keep close to the coin's until somebody holds them. */
+  /** Markets of the contracts. Each price stays close to the coin's until somebody holds it. */
   readonly contracts: readonly Market[];
   private readonly byExchange = new Map<string, Map<string, Instrument>>();
 

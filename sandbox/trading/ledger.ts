@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
 interface Holding {
   free: SafeDecimal;
-  /** Waits in orders. */
+  /** Amount that is set aside, for example for open orders. */
   held: SafeDecimal;
 }
 
@@ -10,8 +10,8 @@ const PLACES = 8;
 const NOTHING = new SafeDecimal(0);
 
 /**
- * Who has what. Coins come in through `handOut` alone; everything else moves them, so that the sum over all accounts
- * and the fees taken stays the same.
+ * Balances of all accounts. Coins come in through `handOut` alone; everything else moves them, so that the sum over all
+ * accounts and the fees taken stays the same.
  */
 export class Ledger {
   private readonly accounts = new Map<string, Map<string, Holding>>();
@@ -58,7 +58,7 @@ export class Ledger {
     this.fees.set(coin, (this.fees.get(coin) ?? NOTHING).add(amount));
   }
 
-  /** One coin for so many, for everybody. What can't be divided to the last digit is gone. */
+  /** Makes one coin of so many, in all accounts. What can't be divided to the last digit is gone. */
   merge(coin: string, multiplier: number): void {
     const part = (amount: SafeDecimal) => amount.div(multiplier).toDP(PLACES, SafeDecimal.ROUND_DOWN);
     this.fees.set(coin, part(this.fees.get(coin) ?? NOTHING));
@@ -68,7 +68,7 @@ export class Ledger {
     }
   }
 
-  /** Per coin: the sum over all accounts, and the fees taken. */
+  /** By coin: the sum over all accounts and the fees taken. */
   totals(): Record<string, string> {
     const sums = new Map(this.fees);
     for (const holdings of this.accounts.values()) {

@@ -5,16 +5,16 @@ interface Range {
   readonly max: number;
 }
 
-/** What one order may come to: amounts in the base coin, costs in the quote coin. */
+/** Smallest and largest sizes of an order: amounts in the base coin, costs in the quote coin. */
 export interface OrderLimits {
   readonly limitAmount: Range;
-  /** Of a market sell. */
+  /** Amount of a market sell. */
   readonly marketAmount: Range;
-  /** Of a market buy. */
+  /** Cost of a market buy. */
   readonly spending: Range;
 }
 
-/** Worth of the largest orders, in US dollars. */
+/** Worth of the largest limit order in US dollars; `LARGEST_MARKET` is that of a market order. */
 const LARGEST_LIMIT = 10_000_000;
 const LARGEST_MARKET = 1_000_000;
 

@@ -6,14 +6,14 @@ const REVIEW_MS = 30_000;
 const LINK_LIFE_MS = 90 * 86_400_000;
 const FIRST_ROUTING_NUMBER = '021000021';
 
-/** What becomes of the next account that a user links. */
+/** How the next bank account that a user links is treated. */
 export interface LinkPlan {
-  /** A review ends only once its user has shown that the account is theirs. */
+  /** Whether the review waits until the user has shown that the account is theirs. */
   readonly needsProof: boolean;
-  /** Why it is refused, at once or at the end of its review; empty when it is accepted. */
+  /** Why the account is refused, at once or at the end of its review; empty when it is accepted. */
   readonly reason: string;
   readonly reviewMs: number;
-  /** How long the vendor may look into the account. */
+  /** Time for which the vendor may look into the account. */
   readonly lifeMs: number;
 }
 
@@ -24,15 +24,15 @@ export interface LinkedBank extends WireLinkedBank {
   readonly plan: LinkPlan;
 }
 
-/** Admits a user to the vendor's screens: for a new account, or to renew the link of one. */
+/** Admits a user to the vendor's screens, to link a new account or to renew the link of one. */
 interface LinkToken {
   readonly userId: string;
   readonly bankId: string;
-  /** What the vendor gave for it, once somebody has gone through its screens. */
+  /** Text that the vendor returns once the user has gone through its screens. */
   publicToken?: string;
 }
 
-/** Bank accounts that users have linked, and the vendor that links them. */
+/** Bank accounts that users have linked, and what the vendor does to link them. */
 export class LinkedBanks {
   readonly plans = new Map<string, LinkPlan>();
   private banks: LinkedBank[] = [];
@@ -52,14 +52,14 @@ export class LinkedBanks {
     return token;
   }
 
-  /** Somebody has gone through the vendor's screens. */
+  /** Notes that the user has gone through the vendor's screens. Returns the public token. */
   passLink(token: string): string | undefined {
     const link = this.tokens.get(token);
     if (link) link.publicToken = `public-sandbox-${randomText()}`;
     return link?.publicToken;
   }
 
-  /** Whether the vendor has just let this user in, by what it gave them or for one of their accounts. Good once. */
+  /** Whether the vendor has just let this user in, with this public token or for this linked account. Works once. */
   takeLink(userId: string, { publicToken, bankId = '' }: { publicToken?: string; bankId?: string }): boolean {
     for (const [token, link] of this.tokens) {
       const isMeant = publicToken ? link.publicToken === publicToken : link.publicToken !== undefined;
@@ -90,7 +90,7 @@ export class LinkedBanks {
     return bank;
   }
 
-  /** Its user has handed in what was asked for. */
+  /** Takes the user's proof that the account is theirs, and begins the review. */
   prove(bank: LinkedBank): void {
     bank.verify_required = false;
     this.review(bank);

@@ -17,7 +17,7 @@ const MILLI_PAIRS = MILLI_COINS.flatMap(({ code }): Pair[] => [
   [code, 'USDT'],
   [code, 'USD'],
 ]);
-/** Coins that are bought with any dollar. */
+/** Pairs of coins that are bought with any dollar coin. */
 const DOLLAR_PAIRS: Pair[] = [
   ['BNB', 'USDT'],
   ['BNB', 'USD'],
@@ -26,11 +26,11 @@ const DOLLAR_PAIRS: Pair[] = [
     [code, 'BUSD'],
   ]),
 ];
-/** What part of a coin's trade is done in a dollar; in USDT it is all that its figure names. */
+/** Trade of a coin in each dollar coin, as a part of its `turnover`. In USDT it is the whole `turnover`. */
 const DOLLAR_SHARES: Readonly<Record<string, number>> = { USD: 0.35, USDC: 0.12, BUSD: 0.08 };
 
 export interface Market {
-  /** "BTC/USDT" */
+  /** Such as "BTC/USDT". */
   readonly symbol: string;
   readonly base: Coin;
   readonly quote: Coin;
@@ -43,20 +43,23 @@ export interface Market {
   /** The smallest order, in the quote coin. */
   readonly minCost: number;
   readonly feed: Feed;
-  /** Seconds since the epoch. */
+  /** Start of trading, in seconds since the epoch. */
   readonly listedAt: number;
   readonly isNew: boolean;
   readonly state: SymbolStatus;
-  /** What contracts on it pay, where somebody has set that. */
+  /** Funding rate of contracts on this market, where somebody has set it. */
   readonly funding: { rate?: number };
-  /** Of a perpetual contract or a leveraged token: the market of its coin. */
+  /** For a perpetual contract or a leveraged token: the market of its coin. */
   readonly follows?: Market;
 }
 
-/** The name under which its base is traded: "BTC", or for a contract "BTC.PERP". */
+/** Name under which a market's base is traded: "BTC", or for a contract "BTC.PERP". */
 export const baseNameOf = ({ symbol }: Market): string => symbol.slice(0, symbol.lastIndexOf('/'));
 
-/** The markets of an exchange whose first day is the one of `now` (ms): the same ones with the same prices every time. */
+/**
+ * Markets of an exchange whose first day is that of `now` (ms). The same day gives the same markets with the same
+ * prices.
+ */
 export function listMarkets(seed: number, now: number, count?: number): Market[] {
   const firstDay = Math.floor(now / 1000 / DAY_IN_SECONDS);
   const coins = [...MONEY_COINS, ...WELL_KNOWN_COINS];
@@ -124,7 +127,7 @@ function knownPairs(codes: readonly string[]): Pair[] {
   ];
 }
 
-/** Against either dollar a coin has the same chart. */
+/** Course of a coin's price in dollars. The chart is the same for each dollar coin. */
 function dollarShape(seed: number, base: Coin, quote: Coin, firstDay: number, step: number): WalkShape {
   const baseTrend = coinTrend(seed, base);
   const quoteTrend = coinTrend(seed, quote);
@@ -140,7 +143,7 @@ function dollarShape(seed: number, base: Coin, quote: Coin, firstDay: number, st
   };
 }
 
-/** Never far from what the two coins cost in dollars. */
+/** Course of a price between two coins: never far from what both cost in dollars. */
 function crossShape(seed: number, base: Coin, quote: Coin, openAt: (second: number) => number): WalkShape {
   return {
     seed: seedOf(seed, `${base.code}/${quote.code}`),
@@ -151,7 +154,7 @@ function crossShape(seed: number, base: Coin, quote: Coin, openAt: (second: numb
   };
 }
 
-/** Coins rise and fall together for a good part. */
+/** Trend of a coin's price, by day. Coins rise and fall together for a good part. */
 function coinTrend(seed: number, coin: Coin): (day: number) => number {
   const { dailyStep } = coin;
   const own = trend(seedOf(seed, chartOf(coin)), dailyStep * 0.8);

@@ -7,11 +7,11 @@ import type { Market } from './markets';
 import { feeCoinOf, MAKER_FEE, type Order, type OrderRequest, paidCoinOf, TAKER_FEE, type Trade } from './orders';
 import { HouseQuotes, type Level, type Side } from './quotes';
 
-/** The account behind the books: it buys and sells at any time, as long as it has the coins. */
+/** Account behind the order books: it buys and sells at any time, as long as it has the coins. */
 export const HOUSE = 'house';
 
 const FEE_DECIMALS = 8;
-/** How far ahead a price is looked for, in seconds. */
+/** Seconds ahead in which a price is looked for. */
 const HORIZON = 6 * 3600;
 const KEPT_TRADES = 100;
 const NOTHING = new SafeDecimal(0);
@@ -25,14 +25,14 @@ interface Watch {
 interface Book {
   readonly market: Market;
   readonly quotes: HouseQuotes;
-  /** Orders that wait, the one to fill first in front. */
+  /** Waiting orders, the one to fill first in front. */
   readonly waiting: Record<Side, Order[]>;
   readonly trades: Trade[];
   watches: Watch[];
   alarm?: { readonly low: number; readonly high: number; readonly cancel: () => void };
 }
 
-/** What an incoming order can have next: a waiting order's coins, or the house's. */
+/** What an incoming order can take next: coins of a waiting order, or of the house. */
 interface Offer {
   readonly price: number;
   readonly amount: number;
@@ -42,7 +42,7 @@ interface Offer {
 
 /**
  * Fills orders against each other and against the house. It costs nothing while no price that matters is reached:
- * the walk is known ahead, so each book sets an alarm for the very second at which the price comes to an order.
+ * prices are known ahead, so each book sets an alarm for the very second at which the price comes to an order.
  */
 export class Matching {
   private books: ReadonlyMap<Market, Book>;
@@ -54,7 +54,7 @@ export class Matching {
     private readonly clock: Clock,
     private readonly ledger: Ledger,
     private readonly markets: readonly Market[],
-    /** They have prices and books, but nobody's orders. */
+    /** Markets of contracts: they have prices and books, but nobody's orders. */
     private readonly contracts: readonly Market[],
     private readonly onChange: (order: Order) => void = () => {},
     private readonly onFee: (userId: string, coin: string, fee: SafeDecimal) => void = () => {},
@@ -63,7 +63,7 @@ export class Matching {
   }
 
   /**
-   * For orders of an earlier time: while this runs they meet the house alone, and what still waits at the end joins the
+   * Runs something with orders of an earlier time: they meet the house alone, and what still waits at the end joins the
    * orders of the present.
    */
   apart(run: () => void): void {
@@ -93,7 +93,7 @@ export class Matching {
     return this.ledger.free(request.account, paidCoinOf(request)).gte(this.need(request));
   }
 
-  /** What the order gives away at most. */
+  /** Highest amount that an order gives away, in the coin that it pays with. */
   need(order: OrderRequest): SafeDecimal {
     const { market, side, price = 0, amount = 0, spending } = order;
     if (side === 'sell') return market.lot.mul(amount);
@@ -103,8 +103,8 @@ export class Matching {
   }
 
   /**
-   * Takes what the book offers at the order's price or better. What is left of a limit order waits, what is left of a
-   * market order is canceled. The account must have what the order needs.
+   * Fills an order with what the book offers at its price or better. What is left of a limit order waits, what is left
+   * of a market order is canceled. The account must have what the order needs.
    */
   place(request: OrderRequest): Order {
     const order: Order = {
@@ -137,18 +137,20 @@ export class Matching {
     this.settle(book);
   }
 
-  /** Of everybody, on one market. */
+  /** Cancels the orders of all users on a market. */
   cancelAll(market: Market): void {
     const { waiting } = this.bookOf(market);
     for (const order of [...waiting.buy, ...waiting.sell]) this.cancel(order);
   }
 
-  /** The market's price is another one than it was known to become. */
+  /** Must be called when a market's price will take another course than it was known to. */
   reprice(market: Market): void {
     this.changeCourse(market);
   }
 
-  /** Runs something once, when the price is at or below `low`, or at or above `high`. Answers how to call it off. */
+  /**
+   * Calls `run` once, when the price is at or below `low`, or at or above `high`. Returns a function that cancels this.
+   */
   watch(market: Market, { low = Number.NEGATIVE_INFINITY, high = Number.POSITIVE_INFINITY }, run: () => void) {
     const watch = { low, high, run };
     this.bookOf(market).watches.push(watch);
@@ -159,7 +161,7 @@ export class Matching {
     };
   }
 
-  /** Moves the market there, filling what it crosses, and holds it there. The other pairs of its coins follow. */
+  /** Moves a market to a price, filling what it crosses, and holds it there. The other pairs of its coins follow. */
   hold(market: Market, price: number): void {
     if (market.follows) market.feed.hold(this.second(), price);
     this.changeCourses(market.follows ? [market] : steer(this.markets, market, this.second(), price));
@@ -170,7 +172,7 @@ export class Matching {
     this.changeCourses(market.follows ? [market] : steer(this.markets, market, this.second()));
   }
 
-  /** What the book shows on one side, best price first: the house's levels with the users' orders. */
+  /** Levels on one side of the book, best price first: the house's together with the users' orders. */
   levels(market: Market, side: Side): Level[] {
     const { waiting } = this.bookOf(market);
     const direction = side === 'buy' ? -1 : 1;
@@ -188,7 +190,7 @@ export class Matching {
       .sort((one, other) => direction * (one.price - other.price));
   }
 
-  /** The price of the first offer on one side, in price steps: cheaper to know than all of them. */
+  /** Price of the best offer on one side, in price steps: cheaper to know than all levels. */
   best(market: Market, side: Side): number {
     const { quotes, waiting } = this.bookOf(market);
     const house = quotes.first(side, this.price(market));
@@ -196,7 +198,7 @@ export class Matching {
     return side === 'buy' ? Math.max(house, user) : Math.min(house, user);
   }
 
-  /** What users traded, oldest first. */
+  /** Trades of users on a market, oldest first. */
   trades(market: Market): readonly Trade[] {
     return this.bookOf(market).trades;
   }
@@ -228,7 +230,7 @@ export class Matching {
     for (let offer = this.bestOffer(book, order); offer; offer = this.bestOffer(book, order)) {
       const amount = Math.min(offer.amount, wanted(order, offer.price));
       if (amount <= 0) {
-        // The rest of the spending doesn't buy another step.
+        // What is left to spend doesn't buy another amount step.
         this.finish(order, order.filled > 0 && order.amount === Number.POSITIVE_INFINITY ? 'closed' : 'canceled');
         return;
       }
@@ -254,7 +256,7 @@ export class Matching {
     return tooDear ? undefined : best;
   }
 
-  /** How much of the order the house has the coins for. */
+  /** Amount that the house has the coins for, in amount steps. */
   private houseCan({ market, side }: Order, price: number): number {
     const has = this.ledger.free(HOUSE, side === 'buy' ? market.base.code : market.quote.code);
     const each = side === 'buy' ? market.lot : costOf(market, price, 1);
@@ -267,7 +269,7 @@ export class Matching {
     this.queue(book, order);
   }
 
-  /** Behind the orders of the same price. */
+  /** Adds an order to the waiting ones, behind those of the same price. */
   private queue(book: Book, order: Order): void {
     const queue = book.waiting[order.side];
     const direction = order.side === 'buy' ? -1 : 1;
@@ -275,7 +277,7 @@ export class Matching {
     queue.splice(place < 0 ? queue.length : place, 0, order);
   }
 
-  /** One of the two is the house when only one order is given. */
+  /** Trades between two orders, or with the house when only one is given. */
   private trade(book: Book, taker: Side, price: number, amount: number, one: Order, other?: Order): void {
     const { market } = book;
     const buyer = one.side === 'buy' ? one : other;
@@ -328,7 +330,10 @@ export class Matching {
     if (order.bot?.onDone) this.through.push(order);
   }
 
-  /** Tells bots of their orders, one after the other: what they do about one must not change the book under another. */
+  /**
+   * Tells bots of their finished orders, one after the other: what a bot does about one must not change the book while
+   * others are told.
+   */
   private settle(book: Book): void {
     this.setAlarm(book);
     if (this.telling) return;
@@ -348,7 +353,7 @@ export class Matching {
     for (const market of [...moved, ...followers]) this.changeCourse(market);
   }
 
-  /** The alarm was set for a price path that no longer holds. */
+  /** Sets the alarm anew: the old one was for a price path that no longer holds. */
   private changeCourse(market: Market): void {
     const book = this.bookOf(market);
     book.alarm?.cancel();
@@ -361,7 +366,7 @@ export class Matching {
     this.settle(book);
     const price = this.price(book.market);
     for (const watch of book.watches.filter(({ low, high }) => price <= low || price >= high)) {
-      // The one before may have called it off.
+      // A callback before this one may have canceled the watch.
       if (!book.watches.includes(watch)) continue;
       book.watches = book.watches.filter((other) => other !== watch);
       attempt(`What waited for a price of ${book.market.symbol}`, watch.run);
@@ -369,7 +374,10 @@ export class Matching {
     this.setAlarm(book);
   }
 
-  /** The house fills the waiting orders that the price has come to, up to what changes hands in a second. */
+  /**
+   * Fills the waiting orders that the price has come to, from the house, up to the amount that changes hands in a
+   * second.
+   */
   private sweep(book: Book): void {
     const price = this.price(book.market);
     for (const side of ['buy', 'sell'] as const) {
@@ -404,7 +412,7 @@ export class Matching {
   }
 }
 
-/** How much more the order would take at this price. */
+/** Amount that the order would still take at this price, in amount steps. */
 function wanted({ market, amount, filled, spending, cost, fee, bot }: Order, price: number): number {
   if (!spending) return amount - filled;
   const left = spending.sub(cost).sub(bot ? fee : 0);
@@ -416,7 +424,7 @@ function costOf(market: Market, price: number, amount: number): SafeDecimal {
   return market.tick.mul(price).mul(market.lot).mul(amount);
 }
 
-/** Rounded down, so that what was held for an order always covers its parts. */
+/** Fee for an amount, rounded down, so that what was held for an order always covers its parts. */
 function feeFor(amount: SafeDecimal, rate: string): SafeDecimal {
   return amount.mul(rate).toDP(FEE_DECIMALS, SafeDecimal.ROUND_DOWN);
 }

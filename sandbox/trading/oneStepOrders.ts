@@ -8,7 +8,7 @@ import type { Market } from './markets';
 import { HOUSE, type Matching } from './matching';
 import type { Side } from './quotes';
 
-/** The same file that tells the app what it will get. */
+/** File of the spreads. The app reads the same one to tell users what they will get. */
 const SPREADS = join(__dirname, '..', 'files', 'statics', 'common', 'trade', 'swap_config_v3.json');
 
 interface Spreads {
@@ -16,7 +16,7 @@ interface Spreads {
   readonly bidSpreadPer: number;
 }
 
-/** How an order ends: after so many ms, and with a reason if it fails. */
+/** How an order ends: after `afterMs`, and with a reason if it fails. */
 export interface OrderEnd {
   readonly afterMs: number;
   readonly reason?: string;
@@ -24,7 +24,7 @@ export interface OrderEnd {
 
 const AT_ONCE: OrderEnd = { afterMs: 0 };
 
-/** Causes that the app knows. */
+/** Reason for a failure that the app knows, like `TOO_POOR`. */
 const NO_FILL = 'CreateTradeOrder err';
 const TOO_POOR = 'balance not enough';
 export const BOUNCED = 'The payment was returned';
@@ -33,26 +33,26 @@ const CENTS = 2;
 
 export interface OneStepRequest {
   readonly userId: string;
-  /** The page that it comes from: each has a history of its own. */
+  /** Page that the order comes from: each has a history of its own. */
   readonly mode: 'buy' | 'sell' | 'convert';
   readonly market: Market;
   readonly side: Side;
-  /** What leaves the account, less what a bank keeps of it. */
+  /** Amount that leaves the account, less what a bank keeps of it. */
   given: SafeDecimal;
-  /** What the user was told to get, before that is cut to the coin's decimals. Without it any price will do. */
+  /** Amount that the user was told to get, before it is cut to the coin's decimals. Without it any price will do. */
   readonly expected?: SafeDecimal;
   readonly channel?: PaymentMethodChannel;
 }
 
 export interface OneStepOrder extends OneStepRequest {
   readonly id: string;
-  /** What the house keeps of what is given. */
+  /** Part of `given` that the house keeps. */
   readonly feeRate: number;
   readonly createdAt: number;
   updatedAt: number;
   received?: SafeDecimal;
   status: TBuyCryptoOrderStatus;
-  /** Why it failed. */
+  /** Why the order failed; empty otherwise. */
   reason: string;
 }
 
@@ -68,11 +68,11 @@ function cutAmount({ quote, amountDecimals, priceDecimals }: Market, side: Side,
   return received.toDP(side === 'buy' ? amountDecimals : money, SafeDecimal.ROUND_DOWN);
 }
 
-/** Coins that the house changes at the prices of its books, less a spread. */
+/** Orders that the house fills at once at the prices of its books, less a spread. */
 export class OneStepOrders {
-  /** How a user's next orders end; all others do so at once, and well. */
+  /** Ends of a user's next orders, by user id. All other orders succeed at once. */
   readonly ends = new Map<string, OrderEnd[]>();
-  /** Newest first. */
+  /** Orders of all users, newest first. */
   private readonly orders: OneStepOrder[] = [];
   private readonly spreads: Spreads & { abLimitsV2: (Spreads & { symbol: string })[] } = JSON.parse(
     readFileSync(SPREADS, 'utf8'),
@@ -84,7 +84,7 @@ export class OneStepOrders {
     return this.orders.filter((order) => order.userId === userId && order.mode === mode);
   }
 
-  /** What the books of now bring for an amount. */
+  /** Amount that an order would bring at the present prices, less the spread. */
   worth(market: Market, side: Side, given: SafeDecimal): SafeDecimal {
     const levels = this.books.matching.levels(market, side === 'buy' ? 'sell' : 'buy');
     let left = given.mul(new SafeDecimal(1).sub(this.spreadOf(market, side)));
@@ -92,7 +92,7 @@ export class OneStepOrders {
     for (const [index, level] of levels.entries()) {
       const price = market.tick.mul(level.price);
       const amount = market.lot.mul(level.amount);
-      // The last price holds for all that the book is too thin for.
+      // The last price counts for all that the book has no offers for.
       const room = index === levels.length - 1 ? left : side === 'buy' ? price.mul(amount) : amount;
       const part = SafeDecimal.min(left, room);
       received = received.add(side === 'buy' ? part.div(price) : part.mul(price));
@@ -102,7 +102,7 @@ export class OneStepOrders {
     return cutAmount(market, side, received);
   }
 
-  /** An order whose payment is still to come. */
+  /** Adds an order whose payment is still to come. */
   announce(request: OneStepRequest): OneStepOrder {
     const now = this.books.clock.now();
     const id = `${request.mode}${this.orders.length + 1}`;
@@ -113,7 +113,7 @@ export class OneStepOrders {
     return order;
   }
 
-  /** What is given is held until the order ends. The account must have it. */
+  /** Places an order. What it gives is held until it ends; without enough balance it fails. */
   place(request: OneStepRequest): OneStepOrder {
     const order = this.announce(request);
     this.carryOut(order);
@@ -123,7 +123,7 @@ export class OneStepOrders {
   carryOut(order: OneStepOrder): void {
     const { userId, given } = order;
     const { ledger } = this.books;
-    // What a payment has brought can be spent before its purchase is registered.
+    // The user may have spent the dollars of a payment before the purchase is registered.
     if (given.gt(ledger.free(userId, givenCoin(order)))) {
       this.end(order, TOO_POOR);
       return;
@@ -156,7 +156,7 @@ export class OneStepOrders {
     this.end(order);
   }
 
-  /** That of the pair, or the one that holds for all. */
+  /** Spread of the pair, or the general one if the pair has none. */
   private spreadOf({ base, quote }: Market, side: Side): number {
     const own = this.spreads.abLimitsV2.find(({ symbol }) => symbol === `${base.code}_${quote.code}`);
     const { askSpreadPer, bidSpreadPer } = { ...this.spreads, ...own };

@@ -13,8 +13,8 @@ import type { Trading } from './trading';
 type Item = Readonly<Record<string, unknown>>;
 
 /**
- * Answers the next frames for its subscriber: one with everything at the first call, afterwards what has changed. As on
- * a busy exchange, some tell nothing new, and trades come one by one, now and then later than those that followed.
+ * Returns the next frames for a subscriber: one with everything at the first call, afterwards what has changed. As on a
+ * busy exchange, some frames tell nothing new, and trades come one by one, now and then later than those that followed.
  */
 export type Stream = () => unknown[][];
 
@@ -22,11 +22,11 @@ const FIRST_TRADES = 50;
 const MOST_TRADES = 100;
 const USUAL_LEVELS = 20;
 const MOST_CANDLES = 500;
-/** How many of the records are sent again unchanged, and how many trades come late. */
+/** Part of the records that are sent again unchanged; `LATE` is the part of the trades that come late. */
 const REPEATED = 0.02;
 const LATE = 0.15;
 
-/** The channels of the market data websocket. A pair without names stands for the whole exchange. */
+/** Channels of the market data websocket. An item that names no coins stands for the whole exchange. */
 export const STREAMS: Readonly<Record<string, (trading: Trading, items: readonly Item[]) => Stream>> = {
   [SubscribeEventType.ticker]: tickers,
   [SubscribeEventType.odbGroup]: orderBooks,
@@ -63,7 +63,7 @@ function tickerRecord(trading: Trading, { exchange, base, quote, market }: Instr
   };
 }
 
-/** What one base coin costs in dollars. */
+/** Price of one base coin in dollars. */
 export function dollarText(trading: Trading, market: Market, price: string): string {
   if (market.quote.price === 1) return price;
   return trading.dollarPrice(market.quote.code).mul(price).toFixed(6);
@@ -93,7 +93,7 @@ function orderBooks(trading: Trading, items: readonly Item[]): Stream {
   );
 }
 
-/** Levels joined to whole price steps of the subscriber, away from the other side. */
+/** Joins levels into the price steps that the subscriber wants, rounded away from the other side. */
 function grouped(
   market: Market,
   levels: readonly Level[],
@@ -167,7 +167,7 @@ function klines(trading: Trading, items: readonly Item[]): Stream {
   });
 }
 
-/** Each frame has all of them: a pair that is missing counts as one without a price. */
+/** Stream of mark prices. Each frame has all pairs: a missing one counts as a pair without a price. */
 function markPrices(trading: Trading, items: readonly Item[]): Stream {
   const isNew = news<string>();
   return inOneFrame(() => {
@@ -230,7 +230,10 @@ function inOneFrame(read: () => unknown[]): Stream {
   };
 }
 
-/** Tells whether a thing's state differs from the one told before; now and then it is told again all the same. */
+/**
+ * Makes a function that tells whether a thing's state differs from the one sent before. Now and then it says so of an
+ * unchanged one.
+ */
 function news<Thing>(): (thing: Thing, state: string | number) => boolean {
   const told = new Map<Thing, string | number>();
   let asked = 0;

@@ -3,19 +3,19 @@ import { noise } from './noise';
 
 export type Side = 'buy' | 'sell';
 
-/** Price in price steps, amount in amount steps. */
+/** Amount on offer at a price, in amount steps and price steps. */
 export interface Level {
   readonly price: number;
   amount: number;
 }
 
 const LEVELS = 60;
-/** How far the first level is from the price, as a fraction. */
+/** Distance of the first level from the price, a fraction. */
 const NEAREST = 0.0001;
-/** The house trades this much of a usual day's volume at one price. */
+/** Part of a usual day's volume that the house trades at one price. */
 const LEVEL_SHARE = 0.000_15;
 
-/** What the house buys and sells around a price. It refills the levels every second. */
+/** Offers of the house on both sides of a price, refilled every second. */
 export class HouseQuotes {
   private second = Number.NaN;
   private price = Number.NaN;
@@ -23,7 +23,7 @@ export class HouseQuotes {
 
   constructor(private readonly market: Market) {}
 
-  /** Best price first. Whoever trades with the house takes from the levels' amounts. */
+  /** Levels on one side, best price first. A trade with the house takes from their amounts. */
   at(side: Side, price: number, second: number): Level[] {
     if (price !== this.price || second !== this.second) {
       this.price = price;
@@ -33,13 +33,13 @@ export class HouseQuotes {
     return this.levels[side];
   }
 
-  /** The price of the first level. */
+  /** Price of the first level on one side. */
   first(side: Side, price: number): number {
     const away = Math.max(1, Math.round(price * NEAREST));
     return side === 'buy' ? Math.max(1, price - away) : price + away;
   }
 
-  /** How much changes hands at most in one go when the price reaches a waiting order. */
+  /** Highest amount that changes hands in one go when the price reaches a waiting order. */
   get flow(): number {
     return Math.round(this.usual * 25);
   }

@@ -4,7 +4,7 @@ import type { Clock } from '../clock';
 import type { Ledger } from './ledger';
 import { HOUSE } from './matching';
 
-/** Of the fees that invited people pay, to whoever invited them. */
+/** Part of the fees of invited people that goes to whoever invited them. */
 const SHARE = '0.2';
 const PLACES = 8;
 
@@ -12,7 +12,7 @@ export interface Rebate {
   readonly at: number;
   readonly coin: string;
   readonly amount: SafeDecimal;
-  /** When it was paid. */
+  /** Worth in US dollars when the rebate was paid. */
   readonly dollars: SafeDecimal;
 }
 
@@ -23,12 +23,14 @@ interface Books {
   notePayment(userId: string, coin: string, amount: SafeDecimal): void;
 }
 
-/** Who invited whom, and what that brings: at each full hour the house gives up a part of the fees of the hour before. */
+/**
+ * Who invited whom, and what that brings: at each full hour the house gives inviters a part of the past hour's fees.
+ */
 export class Rebates {
   private readonly inviters = new Map<string, string>();
   private readonly traders = new Set<string>();
   private readonly paid = new Map<string, Rebate[]>();
-  /** Since the last full hour, by inviter and coin. */
+  /** Fees since the last full hour, by inviter and coin. */
   private fees = new Map<string, Map<string, SafeDecimal>>();
 
   constructor(private readonly books: Books) {}
@@ -41,19 +43,19 @@ export class Rebates {
     return this.inviters.get(userId);
   }
 
-  /** The newest first. */
+  /** Ids of the people whom a user has invited, newest first. */
   friendsOf(userId: string): string[] {
     const all = [...this.inviters].filter(([, inviter]) => inviter === userId).map(([person]) => person);
     return all.reverse();
   }
 
-  /** How many people a user has invited, and how many of them have traded since. */
+  /** Number of people whom a user has invited, and how many of them have traded since. */
   invitedBy(userId: string): { people: number; traders: number } {
     const invited = this.friendsOf(userId);
     return { people: invited.length, traders: invited.filter((person) => this.traders.has(person)).length };
   }
 
-  /** Newest first. */
+  /** Rebates of a user, newest first. */
   of(userId: string): readonly Rebate[] {
     return this.paid.get(userId) ?? [];
   }

@@ -87,7 +87,7 @@ function averageOf(market: Market, cost: SafeDecimal, amount: SafeDecimal): stri
     .toString();
 }
 
-/** A bot as others are shown it. */
+/** Record of a bot as other users see it, without its owner. */
 export function withoutOwner(bot: Bot): WireBotRecord {
   const { user_id, key_id, note, ...record } = bot.record();
   return record;

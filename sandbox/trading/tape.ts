@@ -4,12 +4,12 @@ import type { Trade } from './orders';
 
 /** How far back trades are looked for, in seconds. */
 const LOOK_BACK = 600;
-/** In how many of the seconds in which the price stands still somebody trades all the same. */
+/** Part of the seconds without a change of the price in which somebody trades all the same. */
 const QUIET_TRADES = 0.2;
 
 /**
- * The public trades after a time (ms), oldest first and at most so many: what users traded, and made-up trades among the
- * others in the crowd: one for each change of the price, and some between.
+ * Public trades after a time (ms), oldest first and at most `most`: those of users, and made-up ones among other
+ * people: one for each change of the price, and some between.
  */
 export function tradesAfter(
   market: Market,

@@ -9,7 +9,7 @@ interface Lot {
 }
 
 const NOTHING = new SafeDecimal(0);
-/** Whoever changes these has neither gained nor lost. */
+/** Dollar coins: changing them brings neither a gain nor a loss. */
 const DOLLARS: readonly string[] = ['USD', 'USDT', 'USDC', 'BUSD'];
 
 const isDollar = (coin: string): boolean => DOLLARS.includes(coin);
@@ -17,11 +17,13 @@ const isDollar = (coin: string): boolean => DOLLARS.includes(coin);
 interface Report {
   readonly userId: string;
   readonly year: number;
-  /** How far the user's clocks are ahead of UTC (ms). */
+  /** Milliseconds by which the user's clocks are ahead of UTC. */
   readonly zone: number;
 }
 
-/** What the sales of a year have brought over what was paid for the coins, with all fees; nothing without a sale. */
+/**
+ * Amount that the sales of a year have brought over what was paid for the coins, with all fees; nothing without a sale.
+ */
 export function taxGain(
   trading: Trading,
   { userId, year, zone }: Report,
@@ -50,14 +52,17 @@ export function taxGain(
   return gain;
 }
 
-/** Leveraged tokens of an earlier second, counted as those of today: so are their prices. */
+/** Converts leveraged tokens of an earlier second into those of today, as old prices count in those, too. */
 function merged(trading: Trading, sum: Sum, second: number): Sum {
   const market = trading.market(`${sum.coin}/USDT`);
   if (!market || !isLeveraged(market)) return sum;
   return { ...sum, amount: sum.amount.div(market.course.mergedSince(second)) };
 }
 
-/** Coins that were never bought here, such as deposits, have no cost that anybody knows: they are left out. */
+/**
+ * Takes sold coins from what was bought earlier, with the cost. Coins that were never bought here, such as deposits,
+ * have no known cost: they are left out.
+ */
 function takeLots(lots: Lot[], wanted: SafeDecimal): { amount: SafeDecimal; dollars: SafeDecimal } {
   let [amount, dollars] = [NOTHING, NOTHING];
   for (const lot of lots) {

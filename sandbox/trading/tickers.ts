@@ -2,17 +2,17 @@ import { DAY_IN_SECONDS } from '@/lib/common/durations';
 import type { Market } from './markets';
 
 export interface Ticker {
-  /** Decimal texts, as on the wire. */
+  /** Latest price. All values are decimal texts, as on the wire. */
   readonly price: string;
   readonly high: string;
   readonly low: string;
-  /** Of the last 24 hours, a fraction. */
+  /** Change of the price in the last 24 hours, a fraction. */
   readonly change: string;
   readonly volume: string;
   readonly quoteVolume: string;
 }
 
-/** The last 24 hours of a market, up to this second. */
+/** Prices and volume of a market in the last 24 hours, up to this second. */
 export function tickerOf(market: Market, now: number): Ticker {
   const price = market.feed.price(now);
   const day = market.feed.candle(Math.max(now - DAY_IN_SECONDS, market.listedAt), now + 1);

@@ -18,7 +18,7 @@ let clock: Clock;
 let trading: Trading;
 
 beforeEach(() => {
-  // The same prices at every run.
+  // A fixed time gives the same prices at every run.
   jest.useFakeTimers({ now: Date.UTC(2026, 4, 12, 15, 42) });
   clock = new Clock();
   trading = new Trading(clock);
@@ -128,7 +128,7 @@ test('people trade with each other at the price of the one who waited', () => {
   const market = marketOf('BTC/USDT');
   trading.matching.hold(market, 60_000_00);
   trading.ledger.handOut('ben', 'BTC', new SafeDecimal(1));
-  // Better than what the house offers.
+  // The price is better than what the house offers.
   const waiting = place({ market, side: 'buy', price: 59_999_00, amount: 500_000 });
   const sold = place({ market, side: 'sell', amount: 500_000 }, 'ben');
   expect(waiting.status).toBe('closed');

@@ -27,36 +27,36 @@ import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
 
 const SEED = 0x5eed_cafe;
-/** What the house has of each coin at the start, and what there is outside, in US dollars. */
+/** Worth in US dollars of each coin that the house has at the start. As much exists outside. */
 const HOUSE_FUNDS = 5_000_000_000;
 const FIRST_BOT = 70_000_001;
 const UNKNOWN_SYMBOL = -100;
 const ONE = new SafeDecimal(1);
 const DOLLARS: readonly string[] = ['USD', 'USDT', 'BUSD'];
 
-/** Somebody who wants to know what changed for a user: an order, a bot, or the balance of a coin. */
+/** Hears of changes for a user: of an order, a bot, or the balance of a coin. */
 export interface Listener {
   order(order: Order): void;
   bot(bot: Bot): void;
   balance(userId: string, coin: string): void;
 }
 
-/** Accounts beside the spot account. */
+/** Accounts of a user beside the spot account. */
 export type Pocket = 'futures' | 'deposit' | 'dual' | 'staking';
 
 const POCKET_MARK = ':';
 
-/** Its name in the ledger. */
+/** Name in the ledger of a user's pocket. */
 export const pocketOf = (userId: string, pocket: Pocket): string => userId + POCKET_MARK + pocket;
 
 export interface BalanceRow {
   readonly coin: string;
   readonly free: SafeDecimal;
-  /** Waits in orders, or works in bots. */
+  /** Amount that waits in orders, or works in bots. */
   readonly frozen: SafeDecimal;
 }
 
-/** The markets, who has what, and all orders and bots since the exchange was last reset. */
+/** Markets, balances, and all orders and bots since the exchange was last reset. */
 export class Trading {
   readonly markets: readonly Market[];
   readonly ledger: Ledger;
@@ -66,7 +66,7 @@ export class Trading {
   readonly listeners = new Set<Listener>();
   readonly worths: WorthHistory;
   readonly deposits: Deposits;
-  /** Dual investments on offer, and those that users have made. */
+  /** Dual investments on offer; `dual` has those that users have made. */
   readonly shelf: Shelf;
   readonly dual: DualInvestments;
   readonly stakes: Stakes;
@@ -83,7 +83,7 @@ export class Trading {
   private readonly coins: ReadonlyMap<string, Coin>;
   private readonly orders = new Map<string, Order[]>();
   private readonly bots = new Map<string, Bot>();
-  /** One that was refused keeps its number: it may have an account already. */
+  /** Number of bots that were asked for. A refused one keeps its number: it may have an account already. */
   private botIds = 0;
   private readonly tickers = new Map<Market, { second: number; price: number; ticker: Ticker }>();
 
@@ -158,7 +158,7 @@ export class Trading {
     return this.bySymbol.get(symbol.toUpperCase());
   }
 
-  /** The market that a request names; others are refused. */
+  /** The market that a request names; an unknown one is refused. */
   marketOf({ base, quote }: Body): Market {
     const market = this.market(`${base}/${quote}`);
     if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${base}/${quote} isn't traded here`);
@@ -175,7 +175,7 @@ export class Trading {
     return market.tick.mul(this.matching.price(market));
   }
 
-  /** Seconds since the epoch, as the markets count them. */
+  /** Present time in seconds since the epoch, as the markets count it. */
   second(): number {
     return Math.floor(this.clock.now() / 1000);
   }
@@ -189,7 +189,7 @@ export class Trading {
     return ticker;
   }
 
-  /** Now, or at a second since the epoch. Zero for a coin that is traded nowhere. */
+  /** Price of a coin in dollars, now or at a second since the epoch; 0 for a coin that is traded nowhere. */
   dollarPrice(coin: string, second?: number): SafeDecimal {
     if (DOLLARS.includes(coin)) return ONE;
     const market = this.market(`${coin}/USDT`) ?? this.market(`${coin}/USD`);
@@ -201,12 +201,12 @@ export class Trading {
     return this.coins.get(code)?.name ?? code;
   }
 
-  /** Oldest first. */
+  /** Orders of a user and their bots, oldest first. */
   ordersOf(userId: string): readonly Order[] {
     return this.orders.get(userId) ?? [];
   }
 
-  /** A user's own bot; others are refused. */
+  /** A user's own bot; any other is refused. */
   botOf(userId: string, id = '', type?: string): Bot {
     const bot = this.bots.get(id);
     if (bot?.origin.userId === userId && (!type || bot.origin.type === type)) return bot;
@@ -217,7 +217,7 @@ export class Trading {
     return [...this.bots.values()];
   }
 
-  /** Newest first. */
+  /** Bots of a user, newest first. */
   botsOf(userId: string): Bot[] {
     return this.allBots()
       .filter((bot) => bot.origin.userId === userId)
@@ -240,12 +240,12 @@ export class Trading {
       copyFrom: text(request, 'copy_from'),
     };
     const bot = kind.create(this.desk, origin, request);
-    // A request can also be for a part that a bot of the user's lacks.
+    // The request may have been for a part that an existing bot of the user's lacked: then `bot` is that one.
     this.bots.set(bot.origin.id, bot);
     return bot;
   }
 
-  /** New coins from outside, in decimal texts. */
+  /** Pays coins in from outside. Amounts are decimal texts. */
   payIn(userId: string, coins: Readonly<Record<string, string>>, pocket?: Pocket): void {
     for (const [coin, amount] of Object.entries(coins)) {
       this.ledger.move(OUTSIDE, pocket ? pocketOf(userId, pocket) : userId, coin, new SafeDecimal(amount));
@@ -253,7 +253,7 @@ export class Trading {
     }
   }
 
-  /** Gives a user a past: what begins so long ago (ms) goes on, at the prices of that time, up to now. */
+  /** Gives a user a past: what `begin` starts so long ago (ms) goes on, at the prices of that time, up to now. */
   relive(userId: string, ago: number, begin: () => void): void {
     const now = this.clock.now();
     this.matching.apart(() =>
@@ -270,17 +270,17 @@ export class Trading {
     return [...coins].map((coin) => this.balance(userId, coin));
   }
 
-  /** What the user's bots owe the exchange. */
+  /** Amounts that the user's bots owe the exchange, by coin. */
   debts(userId: string): BalanceRow[] {
     return this.sumOfBots(userId, (bot) => bot.debts());
   }
 
-  /** What the user's bots have gained with open contracts; a loss is negative. */
+  /** Gains of the user's bots with open contracts, by coin; a loss is negative. */
   unsettled(userId: string): BalanceRow[] {
     return this.sumOfBots(userId, (bot) => bot.unsettled());
   }
 
-  /** What the user keeps apart from the spot account. */
+  /** Balances in one of the user's accounts beside the spot account. */
   pocket(userId: string, pocket: Pocket): BalanceRow[] {
     const account = pocketOf(userId, pocket);
     return this.ledger
@@ -288,7 +288,7 @@ export class Trading {
       .map((coin) => ({ coin, free: this.ledger.free(account, coin), frozen: this.ledger.held(account, coin) }));
   }
 
-  /** What open positions in the user's account for contracts have gained. */
+  /** Gains of open positions in the user's account for contracts, by coin. */
   openGains(userId: string): BalanceRow[] {
     const gains = this.futures.unsettled(pocketOf(userId, 'futures'));
     return gains.map(([coin, free]) => ({ coin, free, frozen: new SafeDecimal(0) }));
@@ -319,7 +319,7 @@ export class Trading {
     for (const listener of this.listeners) listener.bot(bot);
   }
 
-  /** The user behind an account of the ledger: of their own, a pocket, or a bot. */
+  /** User behind an account of the ledger: their spot account, a pocket, or a bot's account. */
   userOf(account: string): string {
     const [owner = ''] = account.split(POCKET_MARK);
     return this.bots.get(owner)?.origin.userId ?? owner;
@@ -328,7 +328,7 @@ export class Trading {
   private onBalance(account: string, coin: string): void {
     if (account === HOUSE || account === OUTSIDE) return;
     const userId = this.userOf(account);
-    // Who gets money for contracts has an account for them from then on.
+    // A user who gets money for contracts has an account for them from then on.
     if (account === pocketOf(userId, 'futures')) this.futures.accountOf(account);
     this.futures.notice(account, coin);
     for (const listener of this.listeners) listener.balance(userId, coin);

@@ -14,7 +14,7 @@ interface Line {
 
 const HEAD = ['Time (UTC)', 'Type', 'Out', 'Coin out', 'In', 'Coin in', 'Fee (included)', 'Fee coin'];
 
-/** What is under way, refused or called off, has changed nobody's balance. */
+/** Whether a deposit or withdrawal has changed a balance: one that is under way, refused or canceled hasn't. */
 const hasMoved = ({ status }: CoinMove): boolean =>
   status === DepositRecordStatus.CONFIRMED || status === WithdrawRecordStatus.FINISHED;
 
@@ -22,7 +22,7 @@ const cellsOf = (sum: Sum | undefined): readonly string[] => (sum ? [String(sum.
 
 const dollars = (amount: SafeDecimal | string): Sum => ({ coin: 'USD', amount: new SafeDecimal(amount) });
 
-/** Everything that a user has traded, changed, deposited and withdrawn between two times (ms), the oldest first. */
+/** Everything that a user has traded, changed, deposited and withdrawn between two times (ms), as CSV, oldest first. */
 export function transactionFile(trading: Trading, userId: string, from: number, until: number): string {
   const own = (each: { readonly userId: string }) => each.userId === userId;
   const { arrivals, withdrawals } = trading.dollars;

@@ -1,20 +1,22 @@
 import { swing } from './noise';
 
-/** A path of this many days is laid between two fixed points, the next one between the next two. */
+/** Days between two fixed points of the path. */
 const SPAN = 4096;
-/** Where the exchange's first day lies on the first path: with years of history behind it. */
+/** Day of the path on which the exchange's first day lies: there are years of history before it. */
 const FIRST_DAY = 3000;
 
 /**
- * Where a coin stands at the start of each day, as a logarithm: 0 on day 0, and from there a random walk with the
- * given daily step. Any day can be asked for by itself.
+ * Logarithm of a coin's price at the start of each day: 0 on day 0, and from there a random walk with the given daily
+ * step. Any day can be asked for by itself.
  */
 export function trend(seed: number, dailyStep: number): (day: number) => number {
   const start = level(seed, dailyStep, FIRST_DAY);
   return (day) => level(seed, dailyStep, day + FIRST_DAY) - start;
 }
 
-/** Halves the way to the day again and again, and moves each middle a little off the line. */
+/**
+ * Finds the path's height on a day: halves the way to it again and again, and moves each middle a little off the line.
+ */
 function level(seed: number, dailyStep: number, day: number): number {
   let first = Math.floor(day / SPAN) * SPAN;
   let left = anchor(seed, dailyStep, first);
@@ -31,7 +33,7 @@ function level(seed: number, dailyStep: number, day: number): number {
   return left;
 }
 
-/** Held closer together than a free walk would be, so that no coin runs off over the years. */
+/** Height of a fixed point. These lie closer together than on a free walk, so that no coin runs off over the years. */
 function anchor(seed: number, dailyStep: number, day: number): number {
   return swing(seed, day) * dailyStep * Math.sqrt(SPAN) * 0.3;
 }

@@ -1,31 +1,33 @@
 import { DAY_IN_SECONDS, HOUR_IN_SECONDS, MINUTE_IN_SECONDS } from '@/lib/common/durations';
 import { noise, swing } from './noise';
 
-/** Prices are whole numbers of the market's price step, times are seconds since the epoch. */
+/**
+ * Prices of a stretch of time. They are whole numbers of the market's price step; times are seconds since the epoch.
+ */
 export interface Candle {
   open: number;
   high: number;
   low: number;
   close: number;
-  /** In the base coin. */
+  /** Amount traded, in the base coin. */
   volume: number;
 }
 
 export interface WalkShape {
   readonly seed: number;
-  /** How long the largest candles are, in seconds: a day or an hour. */
+  /** Length of the largest candles, in seconds: a day or an hour. */
   readonly period: number;
   /** The price at the start of a period, in price steps. */
   readonly openAt: (second: number) => number;
   /** How far the price usually goes beyond a period's open and close, as a fraction. */
   readonly reach: number;
-  /** Base coin traded in a usual period. */
+  /** Amount of the base coin that is traded in a usual period. */
   readonly volume: number;
 }
 
-/** Each length is divided into the next one. */
+/** Lengths of candles in seconds. Each is divided into the next one. */
 const LENGTHS = [DAY_IN_SECONDS, 14_400, HOUR_IN_SECONDS, 1800, 900, 300, MINUTE_IN_SECONDS];
-/** A year of hours. */
+/** Number of the largest candles that are remembered: a year of hours. */
 const KEPT_PERIODS = 9000;
 
 /**
@@ -59,7 +61,7 @@ export class Walk {
     return this.minute.prices[second - this.minute.start] ?? 0;
   }
 
-  /** What happened from one second up to, but not including, another. */
+  /** Candle from one second up to, but not including, another. */
   candle(from: number, to: number): Candle | undefined {
     let sum: Candle | undefined;
     for (let start = this.periodOf(from); start < to; start += this.shape.period) {
@@ -153,9 +155,12 @@ export class Walk {
     return candle;
   }
 
-  /** Candles that start and end where the whole one does, and of which one touches its high and one its low. */
+  /**
+   * Divides a candle into smaller ones. Together they start and end where the whole one does; one touches its high and
+   * one its low.
+   */
   private divide(whole: Candle, depth: number, start: number): readonly Candle[] {
-    // Mostly it is asked for one piece after the other.
+    // Mostly one part after the other is asked for, so the latest division is remembered.
     const last = this.divided[depth];
     if (last?.start === start) return last.parts;
     const parts = this.partsOf(whole, depth, start);
@@ -199,7 +204,7 @@ export class Walk {
     return parts;
   }
 
-  /** A minute's prices. In two of three seconds nothing happens. */
+  /** Prices at each second of a minute. At about every other second the price stands still. */
   private seconds(candle: Candle, start: number): number[] {
     const { seed } = this.shape;
     const first = 1 + Math.floor(noise(seed, start, 20) * 28);
@@ -247,7 +252,7 @@ function within(candle: Candle, price: number): number {
   return Math.min(candle.high, Math.max(candle.low, Math.round(price)));
 }
 
-/** Turns back at the edges, where a cut price would stand still. */
+/** Turns a price back at the candle's edges, where a cut one would stand still. */
 function mirrored(candle: Candle, price: number): number {
   const over = Math.max(0, price - candle.high) - Math.max(0, candle.low - price);
   return within(candle, price - 2 * over);

@@ -6,18 +6,18 @@ import type { BalanceRow, Trading } from './trading';
 
 const NOTHING = new SafeDecimal(0);
 
-/** What a user has, in US dollars. */
+/** Worth of all that a user has, in US dollars. */
 export interface Worth {
   readonly total: SafeDecimal;
-  /** In the spot account, with what works in orders and bots. */
+  /** Worth of the spot account, with what works in orders and bots. */
   readonly trade: SafeDecimal;
-  /** In products that earn interest. */
+  /** Worth of products that earn interest. */
   readonly finance: SafeDecimal;
 }
 
 const UNKNOWN: Worth = { total: NOTHING, trade: NOTHING, finance: NOTHING };
 
-/** At the prices of a second since the epoch, or at those of the moment. */
+/** Worth of balances in US dollars, at the prices of a second since the epoch or at the present ones. */
 function sumOf(trading: Trading, rows: readonly BalanceRow[], second?: number): SafeDecimal {
   return rows.reduce((sum, { coin, free, frozen }) => {
     return sum.add(trading.dollarPrice(coin, second).mul(free.add(frozen)));
@@ -43,16 +43,16 @@ export function botWorth(trading: Trading, bot: Bot): SafeDecimal {
 }
 
 interface Owner {
-  /** What the user came with. */
+  /** Balances that the user came with. */
   readonly opening: readonly BalanceRow[];
   readonly openingWorth: Worth;
-  /** By time (ms): at each full hour of the last day, and before that at the start of each day. */
+  /** Worth by time (ms): at each full hour of the last day, and before that at the start of each day. */
   readonly marks: Map<number, Worth>;
-  /** Below zero: what went out. */
+  /** Dollars that came in; negative if they went out. */
   readonly payments: { readonly at: number; readonly dollars: SafeDecimal }[];
 }
 
-/** What each user had when an hour or a day began, or when they came in the course of it. */
+/** Worth of each user's account when an hour or a day began, or when the user came in the course of it. */
 export class WorthHistory {
   private readonly owners = new Map<string, Owner>();
 
@@ -71,18 +71,18 @@ export class WorthHistory {
     this.owners.get(userId)?.payments.push({ at: this.clock.now(), dollars });
   }
 
-  /** For a time that is lived through once more: what the user has now belongs to its history. */
+  /** Records the user's worth for a time that is lived through once more. */
   rewrite(userId: string, until: number): void {
     this.markEachHour(() => [userId], until);
   }
 
-  /** What a user's account was worth at a full hour of the last day. */
+  /** Worth of a user's account at a full hour of the last day. */
   worthAt(userId: string, hour: number): Worth {
     const owner = this.owners.get(userId);
     return owner?.marks.get(hour) ?? owner?.openingWorth ?? UNKNOWN;
   }
 
-  /** What came in and went out since a time (ms), in US dollars. */
+  /** US dollars that came in and went out since a time (ms). */
   paidSince(userId: string, since: number): Record<'in' | 'out', SafeDecimal> {
     const sums = { in: NOTHING, out: NOTHING };
     for (const { at, dollars } of this.owners.get(userId)?.payments ?? []) {
@@ -94,8 +94,8 @@ export class WorthHistory {
   }
 
   /**
-   * Up to now, oldest first: one entry a day, or for the last day one an hour. Before a user came, it tells what their
-   * first coins were worth.
+   * Worth up to now, oldest first: one entry a day, or for the last day one an hour. Before a user came, it is what
+   * their first coins were worth.
    */
   history(userId: string, days: number): { at: number; worth: Worth }[] {
     const now = this.clock.now();
@@ -123,7 +123,7 @@ export class WorthHistory {
     const now = this.clock.now();
     const marks = this.owners.get(userId)?.marks;
     marks?.set(now, worthOf(this.trading, userId));
-    // Of the day before, only its start is kept.
+    // Of an earlier day, only the start is kept.
     const old = now - DAY;
     if (old % DAY !== 0) marks?.delete(old);
   }

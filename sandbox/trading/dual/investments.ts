@@ -16,9 +16,9 @@ import { type DualProduct, isBaseSide, type Terms } from './shelf';
 
 const CONFIRM_MS = 1000;
 const FILL_MS = 1500;
-/** The profit of a trial has to be claimed by then. */
+/** Time after its settlement in which the profit of a trial has to be claimed. */
 const CLAIM_MS = 7 * 86_400_000;
-/** So many that a trial's fund is the same sum in both coins. */
+/** Enough decimals for a trial's fund to be the same sum in both coins. */
 const FULL_DECIMALS = 30;
 export const BASE_DECIMALS = 8;
 export const CURRENCY_DECIMALS = 4;
@@ -32,17 +32,17 @@ export interface Investment {
   readonly product: DualProduct;
   readonly amount: SafeDecimal;
   readonly terms: Terms;
-  /** The part of itself that it earns. */
+  /** Profit as a fraction of the amount. */
   readonly rate: SafeDecimal;
   readonly tag: number;
-  /** Of a trial: it is paid for by the exchange, and only what it earns is the user's. */
+  /** Id of the trial, if this is one: the exchange pays the amount, and only the profit is the user's. */
   readonly activityId?: string;
   readonly extra?: WireDualExtra;
   readonly at: number;
   filled: SafeDecimal;
   opening: Opening;
   settlement: Settlement;
-  /** Since it was settled. */
+  /** Price at the settlement; absent before, like `outcome`. */
   delivery?: SafeDecimal;
   outcome?: { readonly coin: string; readonly amount: SafeDecimal; readonly at: number };
 }
@@ -56,7 +56,7 @@ interface Books {
   readonly clock: Clock;
   readonly ledger: Ledger;
   readonly price: (market: Market) => SafeDecimal;
-  /** The name in the ledger of what a user has invested. */
+  /** Name in the ledger of a user's invested coins. */
   readonly pocketOf: (userId: string) => string;
 }
 
@@ -64,7 +64,7 @@ export const isOpening = ({ opening }: Investment): boolean => OPENING.includes(
 
 export const wasCalledOff = ({ opening }: Investment): boolean => opening === Opening.CANCELED;
 
-/** It still runs, or waits to be collected. */
+/** Whether an investment still runs, or waits to be collected. */
 export const isOpen = (investment: Investment): boolean =>
   isOpening(investment) ||
   (investment.opening === Opening.FILLED &&
@@ -73,11 +73,11 @@ export const isOpen = (investment: Investment): boolean =>
 export const coinOf = ({ product }: Pick<Investment, 'product'>): string =>
   isBaseSide(product) ? product.market.base.code : product.currency;
 
-/** Who has invested in what, each settled at 08:00 UTC of its last day by the price of that moment. */
+/** Dual investments of all users. Each is settled at 08:00 UTC of its last day, by the price of that moment. */
 export class DualInvestments {
-  /** Newest first. */
+  /** Investments of all users, newest first. */
   private readonly list: Investment[] = [];
-  /** Whose investments stay half open. */
+  /** Ids of users whose investments stay half filled. */
   readonly slow = new Set<string>();
   private made = 0;
   private last = 0;
@@ -100,7 +100,7 @@ export class DualInvestments {
 
   open(wanted: NewInvestment): Investment {
     const { clock, ledger, pocketOf } = this.books;
-    // Pages go on from the time of their last entry: no two begin together.
+    // Further pages of the list begin at the time of an entry, so no two investments may have the same time.
     this.last = Math.max(clock.now(), this.last + 1);
     const investment: Investment = {
       ...wanted,
@@ -124,13 +124,13 @@ export class DualInvestments {
     return investment;
   }
 
-  /** Opens what has been left half open. */
+  /** Fills an investment that is still opening. */
   fill(investment: Investment): void {
     if (!isOpening(investment)) return;
     Object.assign(investment, { opening: Opening.FILLED, filled: investment.amount });
   }
 
-  /** Answers whether it still could be called off: everything comes back then. */
+  /** Cancels an investment that is still opening, and gives everything back. Returns whether that was possible. */
   revoke(investment: Investment): boolean {
     if (!isOpening(investment)) return false;
     const { userId, amount, activityId } = investment;
@@ -140,7 +140,7 @@ export class DualInvestments {
     return true;
   }
 
-  /** Answers whether there was something to hand over. */
+  /** Pays out a settled investment. Returns whether there was something to pay. */
   collect(investment: Investment): boolean {
     const { userId, outcome, activityId, settlement } = investment;
     if (settlement !== Settlement.SETTLED || !outcome) return false;
@@ -163,7 +163,7 @@ export class DualInvestments {
   }
 
   private settle(investment: Investment): void {
-    // What hasn't opened by its last day never does.
+    // An investment that hasn't been filled by its last day is canceled.
     if (this.revoke(investment) || investment.opening !== Opening.FILLED) return;
     const { userId, product, activityId, amount } = investment;
     const { clock, ledger, price, pocketOf } = this.books;
@@ -181,7 +181,7 @@ export class DualInvestments {
   }
 }
 
-/** A price at the strike counts as above it. */
+/** What an investment brings at a price. A price equal to the strike counts as above it. */
 function outcomeAt({ product, amount, rate }: Investment, price: SafeDecimal): { coin: string; amount: SafeDecimal } {
   const { market, strike, currency } = product;
   const grown = amount.mul(rate.add(1));
@@ -193,7 +193,7 @@ function outcomeAt({ product, amount, rate }: Investment, price: SafeDecimal): {
   return { coin: market.base.code, amount: paid.toDP(BASE_DECIMALS, ROUND_DOWN) };
 }
 
-/** The fund goes back, in the coin that came of it. */
+/** Profit of a trial, in the coin of its outcome. The fund itself goes back to the exchange. */
 function trialProfit({ product, amount, rate, outcome }: Investment): SafeDecimal {
   const profit = amount.mul(rate);
   return outcome?.coin === product.currency
@@ -208,7 +208,7 @@ export function recordOf(investment: Investment): WireDualOrder {
   const { market, currency, strike, side, end } = product;
   const isBase = isBaseSide(product);
   const inBase = isBase ? filled : filled.div(strike).toDP(FULL_DECIMALS, ROUND_DOWN);
-  // Of a trial people see all that came of it: the fund itself has no step in the other coin.
+  // For a trial the whole outcome is shown, with the fund, which isn't rounded in the other coin.
   const brought = (coin: string): string => {
     if (outcome?.coin !== coin) return NONE;
     if (!investment.activityId) return String(outcome.amount);

@@ -3,7 +3,10 @@ import type { Shelf } from './shelf';
 
 const LEAST = { base_min: '0.001', currency_min: '10' };
 
-/** Products that invest again each day: one for each coin, one for dollars, and an old one that takes no more. */
+/**
+ * Products that invest again each day: one for each coin, one for dollars, and an old one that takes no new
+ * investments.
+ */
 export function preProducts(shelf: Shelf): WireDualPreProduct[] {
   const pairs = shelf.pairs().map((market) => ({ base: market.base.code, currency: market.quote.code }));
   const [first] = pairs;

@@ -4,31 +4,31 @@ import { DualCoinType } from '@/lib/earn/wireDual';
 import type { Clock } from '../../clock';
 import type { Market } from '../markets';
 
-/** Everything ends at 08:00 UTC. */
+/** Every product ends at 08:00 UTC. */
 const END_HOUR_MS = 8 * HOUR;
-/** Days after the first possible end. */
+/** Last days on offer, counted from the first possible one. */
 const ENDS = [0, 1, 2, 4, 6, 13, 29];
 const STRIKES = 6;
 const CURRENCIES = ['USDT', 'USDC'];
 const SYMBOLS = ['BTC/USDT', 'ETH/USDT', 'SOL/USDT'];
-/** How much prices move in a year, and the part of that worth that investors get. */
+/** Usual change of a price in a year, a fraction. Investors get `PART` of what that risk is worth. */
 const VOLATILITY = 0.6;
 const PART = 0.12;
 const LEAST_RATE = 0.00002;
-/** What rates are counted in. */
+/** Unit of the rates: `profit_cos_ratio` is a multiple of it. */
 const BASE_PROFIT = '0.01';
 const RATIO_DECIMALS = 4;
-/** Terms stay the same until the price has moved by this part. */
+/** Terms stay the same until the price has moved by this fraction. */
 const STEADY = 0.005;
 
 export interface DualProduct {
   readonly id: string;
   readonly market: Market;
   readonly side: DualCoinType;
-  /** The dollar coin that is put in, or comes back. */
+  /** Dollar coin that the user invests, or may get back. */
   readonly currency: string;
   readonly strike: SafeDecimal;
-  /** Milliseconds. */
+  /** Time of the settlement, in milliseconds since the epoch. */
   readonly end: number;
 }
 
@@ -39,7 +39,10 @@ export interface Terms {
 
 export const isBaseSide = ({ side }: Pick<DualProduct, 'side'>): boolean => side === DualCoinType.base;
 
-/** What is offered: for each coin, side and day some strikes around the price, the nearest one with the most risk. */
+/**
+ * Dual products on offer: for each coin, side and day some strikes around the price. The nearest one has the highest
+ * risk.
+ */
 export class Shelf {
   private readonly quoted = new Map<Market, SafeDecimal>();
 
@@ -65,7 +68,7 @@ export class Shelf {
     );
   }
 
-  /** Also one that isn't offered any more. */
+  /** Product with this id, also if it is no longer on offer. */
   find(id: string): DualProduct | undefined {
     const [base, quote, side, end, strike, currency] = id.split('_');
     const market = this.pairs().find(({ symbol }) => symbol === `${base}/${quote}`);
@@ -84,12 +87,12 @@ export class Shelf {
     return this.strikes(market, side)[0]?.eq(strike) ?? false;
   }
 
-  /** First investments earn more on the third day that is offered. */
+  /** Whether a user's first investment earns more in this product: it does on the third day on offer. */
   hasBonus({ end }: DualProduct): boolean {
     return end === this.ends()[2];
   }
 
-  /** What time and risk are worth, as with an option. */
+  /** Profit for the time and risk of a product, calculated like the price of an option. */
   terms({ market, strike, end }: DualProduct): Terms {
     const days = Math.max(1, Math.ceil((end - this.clock.now()) / DAY));
     const width = VOLATILITY * Math.sqrt(days / 365);
@@ -109,7 +112,7 @@ export class Shelf {
     return ENDS.map((days) => first + days * DAY);
   }
 
-  /** The nearest first. */
+  /** Strikes on offer, the nearest to the price first. */
   private strikes(market: Market, side: DualCoinType): SafeDecimal[] {
     const price = this.basis(market);
     const step = roundStep(price.toNumber() / 100);
@@ -133,14 +136,14 @@ const productOf = (product: Omit<DualProduct, 'id'>): DualProduct => {
   return { ...product, id: [market.base.code, market.quote.code, side, end, strike, currency].join('_') };
 };
 
-/** 1, 2 or 5 with zeros. */
+/** Rounds down to 1, 2 or 5 times a power of ten. */
 function roundStep(size: number): SafeDecimal {
   const power = 10 ** Math.floor(Math.log10(size));
   const digit = [5, 2, 1].find((each) => each * power <= size) ?? 1;
   return new SafeDecimal(digit).mul(SafeDecimal.pow(10, Math.floor(Math.log10(size))));
 }
 
-/** How likely a normally spread value lies beyond this one, by a usual approximation. */
+/** Probability that a normally distributed value lies beyond `value`, by a common approximation. */
 function tail(value: number, density: number): number {
   const t = 1 / (1 + 0.2316419 * value);
   return density * t * (0.31938153 + t * (-0.356563782 + t * (1.781477937 + t * (-1.821255978 + t * 1.330274429))));

@@ -13,16 +13,16 @@ import { type Investment, isTrial, wasCalledOff } from './investments';
 
 export const VERIFIED = 2;
 const TRIAL = { id: 'trial-2026', amount: '100', coin: 'USDT' };
-/** A trial takes no product that earns more. */
+/** Highest rate of a product that a trial can invest in. */
 export const TRIAL_RATE = '0.0015';
 
-/** The one that a call names; others are refused. */
+/** The investment that a request names; an unknown one is refused. */
 export const investmentOf = (trading: Trading, { method, account, body, query }: Call): Investment =>
   trading.dual.find(account.userId, textField(method === 'GET' ? query : body, 'client_dual_id'));
 
-/** Money that each verified user may invest once. */
+/** Trial of a user: money of the exchange that each verified user may invest once. */
 export function trialOf(trading: Trading, account: Account): WireDualActivity {
-  // What was called off before it had opened comes back whole, the fund too.
+  // A trial that was canceled before it was filled can be used again.
   const isUsed = trading.dual.of(account.userId).some((each) => isTrial(each) && !wasCalledOff(each));
   const disable_code = isUsed
     ? DCMActivityDisableCode.already_use

@@ -6,15 +6,15 @@ import type { Market } from '../markets';
 
 /** A perpetual contract that people trade by hand. */
 export interface Contract {
-  /** "BTC.PERP/USDT" */
+  /** Such as "BTC.PERP/USDT". */
   readonly symbol: string;
-  /** "BTC.PERP" */
+  /** Such as "BTC.PERP". */
   readonly base: string;
-  /** The coin that it is settled in. */
+  /** Coin in which the contract is settled. */
   readonly quote: string;
-  /** Has the price at which it is bought and sold. */
+  /** Market with the price at which the contract is bought and sold. */
   readonly market: Market;
-  /** Has the price at which positions are valued, and closed by force. */
+  /** Market with the price at which positions are valued, and closed by force. */
   readonly mark: Market;
   readonly tiers: readonly Tier[];
 }
@@ -34,7 +34,7 @@ export class Contracts {
     return this.all.find((contract) => contract.symbol === symbol);
   }
 
-  /** The contract that a request names; others are refused. */
+  /** The contract that a request names; an unknown one is refused. */
   named(symbol: unknown): Contract {
     const contract = this.find(symbol);
     if (!contract) throw new Refusal(UNKNOWN_CONTRACT, `There is no contract ${symbol}`);

@@ -24,40 +24,40 @@ export interface ContractOrder {
   readonly createdAt: number;
   type: CustomOrderType;
   side: Side;
-  /** Which position it is about. */
+  /** Position that the order is for: the long one, the short one, or the only one of the contract. */
   leg: FuturePositionSide;
-  /** As it was asked for. */
+  /** Position as the request named it. */
   positionSide: FuturePositionSide;
-  /** Never opens a position. */
+  /** Whether the order never opens a position. */
   closesOnly: boolean;
-  /** What was asked for, and what of it there still is to close. */
+  /** Amount that was asked for. `size` can be smaller: an order that only closes can't exceed the position. */
   amount: SafeDecimal;
   size: SafeDecimal;
-  /** A market order has none. */
+  /** Limit price; a market order has none. */
   price?: SafeDecimal;
-  /** What it was filled at. */
+  /** Price at which the order was filled. */
   average?: SafeDecimal;
-  /** What of it didn't close anything: its own stops are about that. */
+  /** Amount that didn't close anything: the order's own stops apply to it. */
   opened: SafeDecimal;
   fee: SafeDecimal;
   status: OrderStatus;
   state: OrderState;
   updatedAt: number;
-  /** What it has opened, added to or closed. */
+  /** Position that the order has opened, added to or closed. */
   position?: Position;
   callOff: () => void;
-  /** Called once, when it is filled or canceled and all that follows from that has happened. */
+  /** Called once, when the order is filled or canceled and all that follows from that has happened. */
   readonly onDone?: (order: ContractOrder) => void;
 }
 
 const NOTHING = new SafeDecimal(0);
-/** Orders that waited are filled although fees have taken a little of what was there for them. */
+/** Part of its margin that a waiting order may lack when it is filled: fees may have taken a little meanwhile. */
 const MISSING = 0.1;
 const UNKNOWN_ORDER = 40_020_302;
 
-/** Orders for contracts. They fill whole: at once, or when the contract's price is reached. */
+/** Orders for contracts. Each is filled whole: at once, or when the contract's price is reached. */
 export class ContractOrders {
-  /** Oldest first. */
+  /** Orders of the account, oldest first. */
   readonly all: ContractOrder[] = [];
   private readonly waiting = new Set<ContractOrder>();
   private readonly through: ContractOrder[] = [];
@@ -104,7 +104,7 @@ export class ContractOrders {
     return order;
   }
 
-  /** The order keeps its place in the lists. One that can't be changed so stays as it is. */
+  /** Changes an open order, which keeps its place in the lists. If the change is refused, the order stays as it is. */
   edit(order: ContractOrder, request: ContractOrderRequest): void {
     this.refuseDone(order);
     const wanted = checkedOrder(this.account, request);
@@ -122,14 +122,14 @@ export class ContractOrders {
     this.account.changed();
   }
 
-  /** What open orders need of the margin in a coin. */
+  /** Margin in a coin that open orders need. */
   margin(coin: string, except?: ContractOrder): SafeDecimal {
     return this.open
       .filter((order) => order !== except && order.contract.quote === coin)
       .reduce((sum, order) => sum.add(this.needOf(order)), NOTHING);
   }
 
-  /** An order that closes can't close more than there is. */
+  /** Reduces or cancels orders that would close more than there is. */
   fitToPositions(): void {
     for (const order of this.open.filter(({ closesOnly }) => closesOnly)) {
       const held = this.closedBy(order);
@@ -142,7 +142,7 @@ export class ContractOrders {
     }
   }
 
-  /** Tells who placed them of orders that are through, one after the other: what they do then may end others. */
+  /** Calls `onDone` of finished orders, one after the other: what a callback does may finish other orders. */
   settle(): void {
     if (this.isTelling) return;
     this.isTelling = true;
@@ -156,7 +156,10 @@ export class ContractOrders {
     }
   }
 
-  /** Of the contracts and coins of positions that are taken over. */
+  /**
+   * Cancels open orders when positions are taken over: those for the same contract, or with shared margin all in the
+   * same coin.
+   */
   cancelFor(positions: readonly Position[]): void {
     const isAbout = ({ contract }: ContractOrder) =>
       positions.some((position) =>
@@ -193,7 +196,7 @@ export class ContractOrders {
     this.tell(order);
   }
 
-  /** Fills it when its price is there, and lets it wait otherwise. */
+  /** Fills the order if its price is reached, and lets it wait otherwise. */
   private meet(order: ContractOrder): void {
     const { contract, price, side, type } = order;
     const last = this.account.priceOf(contract.market);
@@ -246,13 +249,13 @@ export class ContractOrders {
     if (status !== OrderStatus.OPEN) throw new Refusal(UNKNOWN_ORDER, 'The order is through already');
   }
 
-  /** What the order would close of the position that it is about. */
+  /** Amount that the order would close of the position that it is for. */
   private closedBy({ contract, leg, side, size }: OrderShape): SafeDecimal {
     const held = this.account.positionOf(contract, leg);
     return held && held.closingSide === side ? SafeDecimal.min(held.size, size) : NOTHING;
   }
 
-  /** Only what opens a position needs margin. */
+  /** Margin that an order needs: only the part that opens a position counts. */
   private needOf(order: OrderShape): SafeDecimal {
     if (order.closesOnly) return NOTHING;
     const price = order.price ?? this.account.priceOf(order.contract.market).mul(1 - MARKET_IMPACT);
@@ -260,7 +263,10 @@ export class ContractOrders {
     return opened.mul(price).div(this.account.settings.of(order.contract).leverage);
   }
 
-  /** What it closes sets margin free for what it opens. Another order that it takes the place of does so too. */
+  /**
+   * Refuses an order without enough margin. What it closes sets margin free for what it opens, and so does an order
+   * that it replaces.
+   */
   private checkMargin(order: OrderShape, replaced?: ContractOrder): void {
     const { account } = this;
     const { quote } = order.contract;

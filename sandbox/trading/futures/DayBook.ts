@@ -3,7 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
 const NOTHING = new SafeDecimal(0);
 
-/** What an account was worth at each full hour, and what came in and went out, in dollars. */
+/** Worth of an account at each full hour, and what came in and went out, in dollars. */
 export class DayBook {
   private readonly worths = new Map<number, SafeDecimal>();
   private readonly payments: { readonly at: number; readonly dollars: SafeDecimal }[] = [];
@@ -12,17 +12,17 @@ export class DayBook {
     this.worths.set(at, worth);
   }
 
-  /** Below zero: what went out. */
+  /** Records dollars that came in; a negative amount went out. */
   notePayment(at: number, dollars: SafeDecimal): void {
     this.payments.push({ at, dollars });
   }
 
-  /** When its hour began. Nothing while the account had nothing. */
+  /** Worth at the start of the hour that `at` lies in; 0 while the account had nothing. */
   worthAt(at: number): SafeDecimal {
     return this.worths.get(at - (at % HOUR)) ?? NOTHING;
   }
 
-  /** What came in, less what went out. */
+  /** Dollars that came in between two times, less those that went out. */
   paid(from: number, to: number): SafeDecimal {
     return this.payments
       .filter(({ at }) => at >= from && at < to)

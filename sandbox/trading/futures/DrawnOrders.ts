@@ -12,7 +12,7 @@ import type { Side } from '../quotes';
 import type { Contract } from './Contract';
 import type { FuturesAccount, FuturesDesk } from './FuturesAccount';
 
-/** A line on the price chart, from now on. */
+/** A line on the price chart that begins at the time of its order. */
 interface Line {
   readonly from: SafeDecimal;
   readonly to: SafeDecimal;
@@ -29,18 +29,18 @@ interface DrawnOrderRequest {
 export interface DrawnOrder extends DrawnOrderRequest {
   readonly id: string;
   readonly createdAt: number;
-  /** Beside those that go on: "triggered", "canceled", "expired" at the end of the line, "failed". */
+  /** "running" while the order waits, then "triggered", "canceled", "failed", or "expired" at the end of the line. */
   status: string;
   callOff: () => void;
 }
 
 const UNKNOWN_ORDER = 40_020_307;
-/** How often the price on the line is worked out. */
+/** Time after which the price on the line is calculated again. */
 const STEP_MS = MINUTE;
 
-/** Orders that are placed when the price comes to a line that somebody has drawn. */
+/** Orders that are placed when the price comes to a line that the user has drawn. */
 export class DrawnOrders {
-  /** Oldest first. */
+  /** Drawn orders of the account, oldest first. */
   readonly all: DrawnOrder[] = [];
 
   constructor(

@@ -5,7 +5,7 @@ import { FuturesAccount, type FuturesDesk, type FuturesListener } from './Future
 
 const FIRST_ID = 800_000_000;
 
-/** Perpetual contracts, and whoever holds some: any account of the ledger can. */
+/** Perpetual contracts, and the accounts that hold some: any account of the ledger can. */
 export class Futures {
   readonly contracts: Contracts;
   readonly listeners = new Set<FuturesListener>();
@@ -27,25 +27,25 @@ export class Futures {
     };
   }
 
-  /** Its coins in the ledger are the margin of its positions. */
+  /** Futures account of a ledger account, whose coins are the margin of its positions. */
   accountOf(owner: string): FuturesAccount {
     const known = this.accounts.get(owner) ?? new FuturesAccount(this.desk, owner);
     this.accounts.set(owner, known);
     return known;
   }
 
-  /** By coin: what an account gains beside its coins if all its positions are closed now. */
+  /** By coin: what an account would gain beside its coins if all its positions were closed now. */
   unsettled(owner: string): [coin: string, gain: SafeDecimal][] {
     const account = this.accounts.get(owner);
     return (account?.purse.coins ?? []).map((coin) => [coin, account?.unsettled(coin) ?? new SafeDecimal(0)]);
   }
 
-  /** What an account of the ledger can give away: not what its positions need. */
+  /** Amount that an account of the ledger can give away: not what its positions need. */
   spendable(owner: string, coin: string): SafeDecimal {
     return this.accounts.get(owner)?.transferable(coin) ?? this.desk.ledger.free(owner, coin);
   }
 
-  /** What an account of the ledger has of a coin is different now. */
+  /** Must be called when a ledger account's balance of a coin has changed. */
   notice(owner: string, coin: string): void {
     const account = this.accounts.get(owner);
     if (account?.purse.notice(coin)) account.changed();

@@ -26,7 +26,7 @@ import { Purse } from './Purse';
 import { Settings } from './Settings';
 import { type Trigger, Triggers } from './Triggers';
 
-/** Wants to know what changes for an account of the ledger that holds positions. */
+/** Hears of changes in ledger accounts that hold positions. */
 export interface FuturesListener {
   order(owner: string, order: ContractOrder): void;
   trigger(owner: string, trigger: Trigger): void;
@@ -34,7 +34,7 @@ export interface FuturesListener {
   settings(owner: string, change: SettingsChange): void;
 }
 
-/** One of them is there. */
+/** A changed setting: `leverage` or `hasOwnMargin` of a contract, or `mode` of the account. */
 export interface SettingsChange {
   readonly contract?: Contract;
   readonly leverage?: SafeDecimal;
@@ -47,7 +47,7 @@ export interface FuturesDesk {
   readonly ledger: Ledger;
   readonly matching: Matching;
   readonly dollarPrice: (coin: string) => SafeDecimal;
-  /** No two orders, positions or triggers have the same one. */
+  /** Returns a new id: no two orders, positions or triggers have the same. */
   readonly nextId: () => string;
   readonly tell: FuturesListener;
 }
@@ -55,7 +55,7 @@ export interface FuturesDesk {
 export interface ContractTrade {
   readonly contract: Contract;
   readonly side: Side;
-  /** Which position it is about. */
+  /** Position that the trade is for: the long one, the short one, or the only one of the contract. */
   readonly leg: FuturePositionSide;
   readonly amount: SafeDecimal;
   readonly price: SafeDecimal;
@@ -69,7 +69,7 @@ const { TRADING, ISO_MANUAL_IN, ISO_MANUAL_OUT } = FuturesCashflowSubType;
 const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecimal =>
   list.reduce((sum, item) => sum.add(read(item)), NOTHING);
 
-/** The positions and orders of an account of the ledger, whoever that belongs to. The house is the other side. */
+/** Positions and orders of a ledger account, which may belong to a user or a bot. The house is the other side. */
 export class FuturesAccount {
   readonly dayBook = new DayBook();
   readonly purse: Purse;
@@ -78,11 +78,11 @@ export class FuturesAccount {
   readonly drawn: DrawnOrders;
   readonly settings: Settings;
   positions: Position[] = [];
-  /** For a bot that has to know when the exchange has taken its positions over. */
+  /** Called when the exchange has taken positions over. Bots need to know. */
   onTakenOver: (positions: readonly Position[]) => void = () => {};
-  /** The same when funding was paid for its positions, or to them. */
+  /** Called when funding was paid for the positions, or to them. */
   onFunded: () => void = () => {};
-  /** Those that have ended, oldest first. */
+  /** Positions that have ended, oldest first. */
   readonly past: Position[] = [];
   private readonly guard: Guard;
   private isWaiting = false;
@@ -114,7 +114,7 @@ export class FuturesAccount {
     return position.size.mul(this.priceOf(position.contract.mark));
   }
 
-  /** At which price the exchange closes the position; nothing where no price does. */
+  /** Price at which the exchange closes the position; 0 where no price does. */
   liquidationPriceOf(position: Position): SafeDecimal {
     return this.guard.priceOf(position);
   }
@@ -128,49 +128,51 @@ export class FuturesAccount {
     return this.positions.filter(({ contract, hasOwnMargin }) => contract.quote === coin && !hasOwnMargin);
   }
 
-  /** What they have gained and nobody has paid yet. */
+  /** Gain of the positions that share the margin in a coin; nobody has paid it yet. */
   openGain(coin: string): SafeDecimal {
     return sumOf(this.sharing(coin), (position) => this.gainOf(position));
   }
 
-  /** What the account gains beside its coins if all positions are closed now, less what it owes. */
+  /** What the account would gain beside its coins if all positions were closed now, less what it owes. */
   unsettled(coin: string): SafeDecimal {
     const held = this.positions.filter(({ contract }) => contract.quote === coin);
     return sumOf(held, (position) => this.gainOf(position)).sub(this.purse.debt(coin));
   }
 
-  /** In dollars. */
+  /** Worth of the account in dollars, with the gains of open positions. */
   worth(): SafeDecimal {
     return sumOf(this.purse.coins, (coin) =>
       this.purse.total(coin).add(this.unsettled(coin)).mul(this.desk.dollarPrice(coin)),
     );
   }
 
-  /** What it was opened with, or at today's value would be. */
+  /** Margin of a position: its own, or what its present value needs of the shared margin. */
   marginOf(position: Position): SafeDecimal {
     if (position.hasOwnMargin) return position.margin;
     return this.valueOf(position).div(this.settings.of(position.contract).leverage);
   }
 
-  /** What can be taken out of a position's own margin. */
+  /** Amount that can be taken out of a position's own margin. */
   spareMargin(position: Position): SafeDecimal {
     const needed = this.valueOf(position).div(this.settings.of(position.contract).leverage);
     const spare = position.margin.add(SafeDecimal.min(0, this.gainOf(position))).sub(needed);
     return SafeDecimal.max(0, counted(spare));
   }
 
-  /** What positions with shared margin and open orders take of it. */
+  /** Part of the shared margin that positions and open orders take. */
   usedMargin(coin: string): SafeDecimal {
     return sumOf(this.sharing(coin), (position) => this.marginOf(position)).add(this.orders.margin(coin));
   }
 
-  /** What new orders can have. */
+  /** Margin in a coin that is left for new orders. */
   available(coin: string): SafeDecimal {
     const { purse } = this;
     return purse.free(coin).sub(purse.debt(coin)).add(this.openGain(coin)).sub(this.usedMargin(coin));
   }
 
-  /** Neither gains that nobody has paid yet nor what was given to trade with can leave the account. */
+  /**
+   * Amount that can leave the account: neither gains that nobody has paid yet nor money that was given to trade with.
+   */
   transferable(coin: string): SafeDecimal {
     return SafeDecimal.max(0, this.spareMoney(coin).sub(this.purse.granted(coin)));
   }
@@ -180,7 +182,9 @@ export class FuturesAccount {
     return SafeDecimal.max(0, SafeDecimal.min(this.purse.free(coin), spare));
   }
 
-  /** Closes what the trade is against, and opens a position with the rest. Answers the one that it was about last. */
+  /**
+   * Closes what the trade is against, and opens a position with the rest. Returns the position that was changed last.
+   */
   trade(trade: ContractTrade): Position {
     const { contract, side, leg, amount, price, feeRate } = trade;
     const held = this.positionOf(contract, leg);
@@ -190,7 +194,7 @@ export class FuturesAccount {
     return held && opened.isZero() ? held : this.open(trade, opened);
   }
 
-  /** Moves margin between a position that has its own and the account. */
+  /** Moves money of the account into a position's own margin; a negative amount comes back. */
   moveMargin(position: Position, amount: SafeDecimal): void {
     const most = amount.gt(0) ? this.spareMoney(position.contract.quote) : this.spareMargin(position);
     if (!position.hasOwnMargin || amount.abs().gt(most)) {
@@ -200,26 +204,26 @@ export class FuturesAccount {
     this.changed();
   }
 
-  /** Whether a position could go on with this margin of its own. */
+  /** Whether a position could go on with `margin` as its own margin. */
   isEnough(position: Position, margin: SafeDecimal): boolean {
     return margin.add(this.gainOf(position)).gt(position.maintenanceAt(this.priceOf(position.contract.mark)));
   }
 
-  /** With more leverage, a position keeps a part of its own margin: the rest is free again. */
+  /** With more leverage, a position keeps only a part of its own margin: the rest is free again. */
   keepMargin(position: Position, part: SafeDecimal): void {
     const freed = position.margin.sub(counted(position.margin.mul(part)));
     if (freed.gt(0)) this.purse.moveMargin(position, NOTHING.sub(freed));
     this.changed();
   }
 
-  /** Money of the house to trade with. It takes back what is left of it. */
+  /** Gives the account money of the house to trade with. A negative amount takes back what is left of it. */
   grant(coin: string, amount: SafeDecimal): void {
     const back = SafeDecimal.min(this.purse.granted(coin), SafeDecimal.max(0, this.available(coin)));
     this.purse.grant(coin, SafeDecimal.max(amount, NOTHING.sub(counted(back))));
     this.changed();
   }
 
-  /** Something about its money, positions or orders is different now. */
+  /** Must be called when the account's money, positions or orders have changed. */
   changed(): void {
     for (const coin of this.purse.coins) {
       if (this.sharing(coin).length === 0) this.purse.remedy(coin);
@@ -232,7 +236,10 @@ export class FuturesAccount {
     this.orders.settle();
   }
 
-  /** As long as there is something that changes: each hour is written down, and every eighth one brings the funding. */
+  /**
+   * Records the account's worth each hour, and pays the funding every eighth hour, as long as the account has
+   * something.
+   */
   private waitForHour(): void {
     const hasSomething = this.positions.length > 0 || this.purse.coins.some((coin) => this.purse.total(coin).gt(0));
     if (this.isWaiting || !hasSomething) return;
@@ -304,7 +311,7 @@ export class FuturesAccount {
     if (position.margin.gt(0)) this.purse.moveMargin(position, NOTHING.sub(position.margin));
   }
 
-  /** Their margin is used up: the exchange takes them over at the mark price. */
+  /** Closes positions whose margin is used up: the exchange takes them over at the mark price. */
   private liquidate(positions: readonly Position[]): void {
     const { purse } = this;
     this.orders.cancelFor(positions);

@@ -18,7 +18,7 @@ interface Edges {
 
 const NOTHING = new SafeDecimal(0);
 
-/** Closes positions at the very mark price that their owner is told. */
+/** Closes positions at the very mark price that their owner is shown. */
 export class Guard {
   private alarms: (() => void)[] = [];
 
@@ -28,7 +28,10 @@ export class Guard {
     private readonly liquidate: (positions: readonly Position[]) => void,
   ) {}
 
-  /** While the prices of the other positions stay where they are. */
+  /**
+   * Mark price at which a position is closed, while the prices of other positions stay where they are; 0 if there is
+   * none.
+   */
   priceOf(position: Position): SafeDecimal {
     const { mark } = position.contract;
     const { low, high } = this.edgesOf(this.groupOf(position), mark);
@@ -36,7 +39,7 @@ export class Guard {
     return Number.isFinite(steps) ? mark.tick.mul(steps) : NOTHING;
   }
 
-  /** To be called after every change: what must be watched is another price then. */
+  /** Must be called after every change, as it changes the prices to watch. */
   watch(): void {
     for (const callOff of this.alarms.splice(0)) callOff();
     const groups = new Map(this.account.positions.map((position) => [this.keyOf(position), position]));
@@ -51,7 +54,10 @@ export class Guard {
     }
   }
 
-  /** Where several prices move, none may use up more than its part of what is left before all are looked at again. */
+  /**
+   * Watches a mark price. Where several prices move, each may use up only its part of what is left before all are
+   * checked again.
+   */
   private setAlarm(group: Group, mark: Market, count: number): void {
     const price = this.matching.price(mark);
     const spare = this.reserveOf(group.money, group.positions)
@@ -67,7 +73,10 @@ export class Guard {
     return price <= low || price >= high;
   }
 
-  /** In price steps, rounded towards the price of now: the position is closed a little before nothing is left. */
+  /**
+   * Mark prices at which the positions are closed, in price steps. Rounded towards the present price: a position is
+   * closed a little before nothing is left.
+   */
   private edgesOf({ money, positions }: Group, mark: Market): Edges {
     const here = positions.filter(({ contract }) => contract.mark === mark);
     const others = positions.filter(({ contract }) => contract.mark !== mark);
@@ -80,7 +89,7 @@ export class Guard {
     };
   }
 
-  /** What is left above the margin that the positions must keep. */
+  /** Money that is left above the margin that the positions must keep. */
   private reserveOf(money: SafeDecimal, positions: readonly Position[]): SafeDecimal {
     return positions.reduce((sum, position) => {
       const price = this.account.priceOf(position.contract.mark);

@@ -6,23 +6,23 @@ import { maintenanceOf, type Stake } from './liquidation';
 
 const NOTHING = new SafeDecimal(0);
 
-/** Rounded to what the ledger counts. */
+/** Rounds an amount down to the decimals that the ledger keeps. */
 export const counted = (amount: SafeDecimal): SafeDecimal => amount.toDP(8, SafeDecimal.ROUND_DOWN);
 
-/** Contracts that somebody has bought, or sold, from the first to the last of them. */
+/** Contracts that somebody holds, from the first that was bought or sold until none is left. */
 export class Position implements Stake {
   readonly bought = { amount: NOTHING, value: NOTHING };
   readonly sold = { amount: NOTHING, value: NOTHING };
-  /** What it has brought so far; a loss is negative. */
+  /** Gains that were settled so far; a loss is negative. */
   gains = NOTHING;
-  /** Its own margin. Other positions share that of their account. */
+  /** The position's own margin. Without `hasOwnMargin`, it shares that of the account. */
   margin = NOTHING;
-  /** As it began: one that would turn into its opposite ends, and another one begins. */
+  /** Direction in which the position began. One that would turn into its opposite ends, and another one begins. */
   isLong = true;
   updatedAt: number;
-  /** What the exchange closed by force, and its value. */
+  /** Amount and value of the contracts that the exchange closed by force. */
   takenOver = { amount: NOTHING, value: NOTHING };
-  /** How it ended, and with which leverage. */
+  /** How the position ended, and with which `leverage`; absent while it is open. */
   end?: FuturePositionFlag;
   leverage?: SafeDecimal;
 
@@ -40,7 +40,7 @@ export class Position implements Stake {
     return this.contract.tiers;
   }
 
-  /** Below zero for contracts that were sold. */
+  /** Amount of contracts held; negative if they were sold. */
   get amount(): SafeDecimal {
     return this.bought.amount.sub(this.sold.amount);
   }
@@ -49,12 +49,12 @@ export class Position implements Stake {
     return this.amount.abs();
   }
 
-  /** What is held was taken for this much, with the sign of the amount. */
+  /** Value for which the held contracts were taken, with the sign of the amount. */
   get cost(): SafeDecimal {
     return this.bought.value.sub(this.sold.value).add(this.gains);
   }
 
-  /** The side of an order that closes it. */
+  /** Side of an order that closes the position. */
   get closingSide(): Side {
     return this.isLong ? 'sell' : 'buy';
   }
@@ -67,7 +67,7 @@ export class Position implements Stake {
     return maintenanceOf(this, price);
   }
 
-  /** Adds to it, or gives up a part; answers what that has brought. */
+  /** Adds to the position, or closes a part of it. Returns the gain of the closed part. */
   trade(side: Side, amount: SafeDecimal, price: SafeDecimal, at: number): SafeDecimal {
     const { size, cost } = this;
     if (size.isZero()) this.isLong = side === 'buy';

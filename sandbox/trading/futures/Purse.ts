@@ -10,10 +10,10 @@ export interface Cashflow {
   readonly type: FuturesCashflowType;
   readonly subType?: FuturesCashflowSubType;
   readonly position?: Position;
-  /** Of a funding fee. */
+  /** Funding rate, if this is a funding fee. */
   readonly rate?: number;
   readonly coin: string;
-  /** Below zero: what went out. */
+  /** Amount that came in; negative if it went out. */
   readonly amount: SafeDecimal;
   readonly at: number;
 }
@@ -25,13 +25,13 @@ const { TRANSFER, REMEDY } = FuturesCashflowType;
 const { ACCOUNT_IN, ACCOUNT_OUT, ISO_AUTO_IN, ISO_AUTO_OUT } = FuturesCashflowSubType;
 
 /**
- * The money of an account of the ledger that holds positions: what they share, and what single ones have as their own,
- * which the ledger holds. Each movement is a cashflow; together they make what is there.
+ * Money of a ledger account that holds positions: what they share, and the margins of single positions, which the
+ * ledger holds. Each movement is a cashflow; their sum is the account's money.
  */
 export class Purse {
-  /** Oldest first. */
+  /** Cashflows of the account, oldest first. */
   readonly cashflows: Cashflow[] = [];
-  /** What was lent against gains that nobody has paid yet. */
+  /** Money by coin that the house has lent against gains that nobody has paid yet. */
   private readonly debts = new Map<string, SafeDecimal>();
   private readonly grants = new Map<string, SafeDecimal>();
   private readonly totals = new Map<string, SafeDecimal>();
@@ -41,7 +41,7 @@ export class Purse {
     private readonly clock: Clock,
     private readonly ledger: Ledger,
     readonly owner: string,
-    /** Came from outside, or went there. */
+    /** Called when money has come from outside the account, or with a negative amount gone there. */
     private readonly onPayment: (coin: string, amount: SafeDecimal) => void,
   ) {
     for (const coin of ledger.coins(owner)) this.notice(coin);
@@ -55,7 +55,7 @@ export class Purse {
     return this.ledger.free(this.owner, coin);
   }
 
-  /** With the margins of single positions, and what waits in orders for coins. */
+  /** All of a coin, with the margins of single positions and what waits in orders for coins. */
   total(coin: string): SafeDecimal {
     return this.free(coin).add(this.ledger.held(this.owner, coin));
   }
@@ -64,7 +64,10 @@ export class Purse {
     return this.debts.get(coin) ?? NOTHING;
   }
 
-  /** The ledger has changed. What others have moved came from outside, or went there: answers whether it was others. */
+  /**
+   * Must be called when the ledger has changed. What others have moved is recorded as a transfer; returns false for the
+   * account's own moves.
+   */
   notice(coin: string): boolean {
     if (this.isMoving) return false;
     const change = this.total(coin).sub(this.totals.get(coin) ?? 0);
@@ -77,7 +80,7 @@ export class Purse {
     return true;
   }
 
-  /** A gain or a loss. The house is the other side; it also bears what a position's own margin doesn't cover. */
+  /** Books a gain or a loss. The house is the other side; it also bears what a position's own margin doesn't cover. */
   settle(coin: string, amount: SafeDecimal, reason: Reason): void {
     const { position } = reason;
     this.note(coin, amount, reason);
@@ -100,7 +103,7 @@ export class Purse {
     if (paid.lt(loss)) this.note(coin, loss.sub(paid), { type: REMEDY, position });
   }
 
-  /** Answers what was taken: of a position's own margin there may be less left. */
+  /** Takes a fee. Returns what was taken: a position's own margin may have less left. */
   takeFee(coin: string, fee: SafeDecimal, reason: Reason): SafeDecimal {
     const { position } = reason;
     const isOwn = position?.hasOwnMargin;
@@ -114,7 +117,7 @@ export class Purse {
     return taken;
   }
 
-  /** Gives a position margin of its own, or takes some back for all. */
+  /** Moves money into a position's own margin. A negative amount goes back to the shared margin. */
   moveMargin(
     position: Position,
     amount: SafeDecimal,
@@ -131,13 +134,13 @@ export class Purse {
     position.margin = position.margin.add(amount);
   }
 
-  /** What was lost of the money that was given to trade with is nobody's any more. */
+  /** Reduces the money that was given to trade with to what losses have left of it. */
   fitGrant(coin: string): void {
     const left = SafeDecimal.max(0, this.total(coin).sub(this.debt(coin)));
     if (this.granted(coin).gt(left)) this.grants.set(coin, left);
   }
 
-  /** Nothing is left that could pay the debt: the house bears it. */
+  /** Deletes a debt when nothing is left that could pay it: the house bears it. */
   remedy(coin: string): void {
     const debt = this.debt(coin);
     if (debt.isZero()) return;
@@ -145,7 +148,7 @@ export class Purse {
     this.note(coin, debt, { type: REMEDY });
   }
 
-  /** What of it was given to trade with alone. */
+  /** Part of the account's money that was only given to trade with. */
   granted(coin: string): SafeDecimal {
     return this.grants.get(coin) ?? NOTHING;
   }
@@ -165,7 +168,7 @@ export class Purse {
     this.cashflows.push({ id: this.cashflows.length + 1, coin, amount, at: this.clock.now(), ...reason });
   }
 
-  /** Where less is free than must be paid, the house lends the rest. */
+  /** Pays an amount. Where less is free, the house lends the rest. */
   private pay(coin: string, amount: SafeDecimal, run: () => void): void {
     const missing = amount.sub(this.free(coin));
     if (missing.gt(0)) {

@@ -14,7 +14,9 @@ interface ContractSettings {
 const USUAL_LEVERAGE = new SafeDecimal(10);
 const NOT_NOW = 40_020_304;
 
-/** How an account trades contracts. Little of it can change while it holds some, nothing while orders are open. */
+/**
+ * How an account trades contracts. Little of it can change while there are positions, nothing while orders are open.
+ */
 export class Settings {
   mode: OrderPositionMode = OrderPositionMode.BUYSELL;
   private readonly known = new Map<Contract, ContractSettings>();

@@ -16,10 +16,10 @@ import type { FuturesAccount, FuturesDesk } from './FuturesAccount';
 import { BAD_AMOUNT, BAD_POSITION, BAD_PRICE, type ContractOrderRequest, onlyCloses } from './orderRules';
 import type { Position } from './Position';
 
-/** The order that a trigger places. The stop of an order needs no amount: it closes what that has opened. */
+/** Order that a trigger places. The stop of another order needs no amount: it closes what that order has opened. */
 type TriggeredOrder = Omit<ContractOrderRequest, 'source' | 'closesOnly' | 'inPieces'>;
 
-/** What a trigger belongs to: it ends with it. One that stands alone has none. */
+/** Position, order or other trigger that a trigger belongs to, and ends with. An independent trigger has none. */
 export interface Belonging {
   position?: Position;
   order?: ContractOrder;
@@ -32,11 +32,11 @@ export interface TriggerRequest {
   readonly priceType: TriggerPriceType;
   readonly price?: SafeDecimal;
   readonly belongsTo: Belonging;
-  /** Of two triggers that end together, if both close the same amount. */
+  /** The same text for two triggers that end together, if both close the same amount. */
   readonly pair?: string;
-  /** By how much the price must turn: a fraction, or a distance. */
+  /** How far the price must turn before a trailing trigger fires: a fraction, or a distance. */
   readonly turn?: { readonly type: TriggerCallBackType; readonly value: SafeDecimal };
-  /** From here on the price is followed. */
+  /** Price at which a trailing trigger begins to follow the market. */
   readonly activation?: SafeDecimal;
 }
 
@@ -50,7 +50,7 @@ export interface Trigger extends TriggerRequest {
   belongsTo: Belonging;
   pair?: string;
   turn?: TriggerRequest['turn'];
-  /** The best price since it follows, in price steps. */
+  /** Best price since the trigger began to follow the market, in price steps. */
   peak?: number;
   status: TriggerOrderStatus;
   state: TriggerOrderState;
@@ -67,9 +67,9 @@ const FOLLOWING: readonly string[] = [TriggerType.TRAILING_UP_BACK, TriggerType.
 
 export const followsPrice = ({ type }: Pick<Trigger, 'type'>): boolean => FOLLOWING.includes(type);
 
-/** Orders that are placed when a price is reached. Each fires once, and none outlives what it belongs to. */
+/** Orders that are placed when a price is reached. Each trigger fires once, and ends with what it belongs to. */
 export class Triggers {
-  /** Oldest first. */
+  /** Triggers of the account, oldest first. */
   readonly all: Trigger[] = [];
 
   constructor(
@@ -81,7 +81,7 @@ export class Triggers {
     return this.all.filter(({ status }) => status === TriggerOrderStatus.OPEN);
   }
 
-  /** Open ones that belong to nothing. */
+  /** Open triggers that belong to no position, order or other trigger. */
   get alone(): Trigger[] {
     return this.open.filter(({ belongsTo }) => Object.values(belongsTo).every((owner) => !owner));
   }
@@ -112,7 +112,7 @@ export class Triggers {
     this.refuseDone(trigger);
     const { price } = change;
     const changed = { ...trigger, ...change, order: { ...trigger.order, ...order } };
-    // Whether it waits above or below follows from the new price.
+    // Whether the trigger waits for a higher or a lower price follows from the new one.
     if (price && !followsPrice(trigger)) {
       changed.type = price.gte(this.referenceOf(changed)) ? TriggerType.GREATER_EQUAL : TriggerType.LESS_EQUAL;
     }
@@ -129,7 +129,9 @@ export class Triggers {
     this.account.changed();
   }
 
-  /** Those of filled orders go on with the position; what else they belonged to takes them with it. */
+  /**
+   * Passes triggers of filled orders on to the position, and cancels those whose position, order or trigger has ended.
+   */
   fit(): void {
     for (const trigger of this.open) {
       if (trigger.status !== TriggerOrderStatus.OPEN) continue;
@@ -145,7 +147,7 @@ export class Triggers {
     }
   }
 
-  /** The stops of an order are the position's from now on. What of it the order has opened is theirs. */
+  /** Makes the stop of a filled order one of the position's. It closes the amount that the order has opened. */
   private takeOver(trigger: Trigger, from: ContractOrder | undefined): void {
     const { order, pair } = trigger;
     if (!from) return;
@@ -171,7 +173,7 @@ export class Triggers {
     this.await(trigger, edges, () => this.fire(trigger));
   }
 
-  /** Runs at once when the price is there already. */
+  /** Calls `run` when the price is reached: at once if it is there already. */
   private await(trigger: Trigger, edges: { low?: number; high?: number }, run: () => void): void {
     const market = this.marketOf(trigger);
     const now = this.desk.matching.price(market);
@@ -200,7 +202,7 @@ export class Triggers {
 
   private fire(trigger: Trigger): void {
     const { order, belongsTo } = trigger;
-    // It is over before its order is placed: what that changes must not make it fire again.
+    // The trigger ends before its order is placed: what the order changes must not fire it again.
     this.end(trigger, TriggerOrderStatus.CLOSED, TriggerOrderState.TRIGGERED);
     try {
       const closesOnly = belongsTo.position !== undefined;
@@ -227,7 +229,10 @@ export class Triggers {
     this.tell(trigger);
   }
 
-  /** One of a pair has closed. Until then the other one protects, also while a limit price isn't reached. */
+  /**
+   * Ends the other trigger of a pair when one has closed. Until then it protects, also while a limit price isn't
+   * reached.
+   */
   private endPair(trigger: Trigger): void {
     const { pair } = trigger;
     const others = this.all.filter((each) => pair && each !== trigger && each.pair === pair);
@@ -246,7 +251,7 @@ export class Triggers {
     return priceType === TriggerPriceType.MARK_PRICE ? contract.mark : contract.market;
   }
 
-  /** The price from which the trigger's is seen: that of the order that must be filled first, or the one of now. */
+  /** Price to compare the trigger's with: that of the order that must be filled first, or the present one. */
   private referenceOf(trigger: Trigger): SafeDecimal {
     const { order, trigger: parent } = trigger.belongsTo;
     return order?.price ?? parent?.order.price ?? parent?.price ?? this.account.priceOf(this.marketOf(trigger));
@@ -264,7 +269,7 @@ export class Triggers {
     if (!ownerNow(belongsTo)) throw new Refusal(UNKNOWN_TRIGGER, 'What the trigger belongs to has ended');
   }
 
-  /** A stop closes what its order opens: one that only closes leaves it nothing. */
+  /** Refuses a stop for an order that only closes. A stop closes what its order opens: here that is nothing. */
   private refuseOfClosing({ belongsTo }: Trigger): void {
     const { trigger } = belongsTo;
     const placed = orderBehind(belongsTo);
@@ -287,12 +292,15 @@ const orderBehind = ({ order, trigger }: Belonging): ContractOrder | undefined =
 const closesTheSame = ({ order: one }: Trigger, { order: other }: Trigger): boolean =>
   one.amount && other.amount ? one.amount.eq(other.amount) : one.amount === other.amount;
 
-/** A trigger leads to an order, and an order to a position. Nothing once that has ended. */
+/**
+ * What a trigger belongs to now: after another trigger its order, after an order its position. Nothing once that has
+ * ended.
+ */
 function ownerNow(belongsTo: Belonging): Belonging | undefined {
   const { position, order, trigger } = belongsTo;
   if (trigger && trigger.status !== TriggerOrderStatus.OPEN) {
     if (trigger.placed) return ownerNow({ order: trigger.placed });
-    // It fires just now: its order is about to be there.
+    // The other trigger fires just now: its order is about to exist.
     return trigger.state === TriggerOrderState.TRIGGERED ? belongsTo : undefined;
   }
   if (order && order.status !== OrderStatus.OPEN) {

@@ -25,7 +25,7 @@ beforeEach(() => {
   totals = trading.ledger.totals();
 });
 afterEach(() => {
-  // Nothing comes from nowhere, and every movement was told.
+  // No coin comes from nowhere, and every movement is among the cashflows.
   expect(trading.ledger.totals()).toEqual(totals);
   for (const coin of account.purse.coins) {
     const told = account.purse.cashflows.filter((cashflow) => cashflow.coin === coin);
@@ -50,7 +50,8 @@ const place = (side: Side, amount: string | number, more: Partial<ContractOrderR
   });
 const free = () => Number(account.purse.free('USDT'));
 
-// Bought or sold 0.1 at 60000 with 1000 and a leverage of 10; the fee is 3.6 and 0.5 % of the value must stay.
+// The account has 1000 and buys or sells 0.1 at 60000 with a leverage of 10. The fee is 3.6, and 0.5% of the value must
+// stay.
 test.each<[string, Side, boolean, number]>([
   // (6000 - 996.4) / 0.0995
   ['a long position that shares the margin', 'buy', false, 50_287.44],
@@ -75,7 +76,7 @@ test.each<[string, Side, boolean, number]>([
     hold('BTC/USDT', price);
     expect(account.positions).toEqual([]);
     expect(position.end).toBe('TAKEOVER');
-    // What must stay is more than the fee of the closing: the rest is the owner's.
+    // The margin that must stay is more than the fee for closing: the rest is the owner's.
     expect(Number(account.purse.total('USDT'))).toBeGreaterThan(hasOwnMargin ? 400 : 0);
   }
 });
@@ -85,11 +86,11 @@ test('a position grows, is partly closed, and turns into its opposite', () => {
   hold('BTC/USDT', 66_000);
   place('buy', '0.05');
   const [long] = account.positions;
-  // 3000 and 3300 for 0.1; fees of 1.8 and 1.98.
+  // 0.05 each for 3000 and 3300; fees of 1.8 and 1.98.
   expect(Number(long?.cost)).toBe(6300);
   expect(free()).toBe(996.22);
   place('sell', '0.04');
-  // 0.04 at 3000 more than their 63000; a fee of 1.584.
+  // 0.04 sold at a price 3000 above their average cost of 63000; a fee of 1.584.
   expect(free()).toBeCloseTo(996.22 + 120 - 1.584, 8);
   place('sell', '0.1');
   expect(account.past).toEqual([long]);
@@ -105,7 +106,7 @@ test('funding is paid for positions, to those who have sold when the rate is abo
   account.settings.setOwnMargin(trading.futures.contracts.named('ETH.PERP/USDT'), true);
   place('sell', '0.02', { positionSide: SHORT });
   const before = free();
-  // At 16 o'clock, and eight hours later: each time 0.0001 of 3000 and 1200.
+  // Funding at 16 o'clock and eight hours later: each time 0.0001 of 3000 and 1200.
   trading.clock.advance(9 * 3_600_000);
   expect(free() - before).toBeCloseTo(-2 * (0.3 - 0.12), 8);
 });
@@ -127,12 +128,12 @@ test('positions in several coins share one margin, and are closed when all of it
   const eth = trading.futures.contracts.named('ETH.PERP/USDT');
   place('buy', '0.05');
   place('sell', '1', { contract: eth });
-  // 1000 less fees of 1.8 each. ETH at 3400: 596.4 left, 17 of it must stay for ETH.
+  // The account has 1000 less two fees of 1.8. With ETH at 3400, 596.4 is left, of which 17 must stay for ETH.
   hold('ETH/USDT', 3400);
   const [btc] = account.positions;
   // (3000 - 996.4 + 400 + 17) / (0.05 * 0.995)
   expect(btc && Number(account.liquidationPriceOf(btc))).toBe(48_655.28);
-  // Less than a price step of ETH must not be left either.
+  // What is left must also be more than a price step of ETH.
   hold('BTC/USDT', 48_655.5);
   expect(account.positions).toHaveLength(2);
   hold('BTC/USDT', 48_655.28);
@@ -150,7 +151,7 @@ test('money that waits for gains is lent, and given back', () => {
   place('sell', '4', { contract: trading.futures.contracts.named('ETH.PERP/USDT') });
   expect([free(), Number(account.purse.debt('USDT'))]).toEqual([0, expect.closeTo(203.6, 8)]);
   place('sell', '0.1');
-  // The gain less the fee of 4.32 and the debt.
+  // The gain, less the fee of 4.32 and the debt.
   expect(free()).toBeCloseTo(1200 - 4.32 - 203.6, 8);
   expect(Number(account.purse.debt('USDT'))).toBe(0);
 });
@@ -179,7 +180,7 @@ test('who places an order learns of its end: a bot climbs its own ladder, with i
   };
   step('buy', 59_000);
   for (const price of [59_000, 60_000, 58_000, 61_000]) hold('BTC/USDT', price);
-  // Twice 10 were earned, less 0.02 % of 590 and 600 each time.
+  // Two gains of 10, less fees of 0.02% of 590 and 600 each time.
   expect(Number(bot.purse.free('USDT'))).toBeCloseTo(500 + 20 - 4 * 0.119, 8);
   expect(bot.orders.open.map(({ side, price }) => [side, Number(price)])).toEqual([['buy', 59_000]]);
   expect(account.positions).toEqual([]);

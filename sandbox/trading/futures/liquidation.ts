@@ -1,11 +1,11 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Tier } from '../contractTerms';
 
-/** Contracts on one price. */
+/** Contracts whose worth depends on one price. */
 export interface Stake {
-  /** Below zero for contracts that were sold. */
+  /** Amount of contracts; negative if they were sold. */
   readonly amount: SafeDecimal;
-  /** What they were taken for, with the same sign. */
+  /** Value for which the contracts were taken, with the sign of the amount. */
   readonly cost: SafeDecimal;
   readonly tiers: readonly Tier[];
 }
@@ -16,14 +16,14 @@ function tierOf({ tiers }: Stake, value: SafeDecimal): Tier | undefined {
   return tiers.find(({ limit }) => value.lte(limit)) ?? tiers.at(-1);
 }
 
-/** The margin that a position must keep. */
+/** Margin that a position must keep at a price. */
 export function maintenanceOf(stake: Stake, price: SafeDecimal): SafeDecimal {
   const value = stake.amount.abs().mul(price);
   const tier = tierOf(stake, value);
   return tier ? value.mul(tier.ratio).sub(tier.deduction) : NOTHING;
 }
 
-/** What is left above the margin that must be kept, at a price. `money` is what there is beside the gains. */
+/** Money that is left at a price above the margin that must be kept. `money` is what there is beside the gains. */
 function reserveAt(money: SafeDecimal, stakes: readonly Stake[], price: SafeDecimal): SafeDecimal {
   return stakes.reduce((sum, stake) => {
     return sum.add(stake.amount.mul(price)).sub(stake.cost).sub(maintenanceOf(stake, price));
@@ -31,8 +31,8 @@ function reserveAt(money: SafeDecimal, stakes: readonly Stake[], price: SafeDeci
 }
 
 /**
- * The first price, on the way down or up, at which nothing is left. From tier to tier the reserve changes along straight
- * lines: it is followed to where it ends.
+ * First price, on the way down or up, at which nothing is left above the margin that must be kept. Within a tier the
+ * rest changes along a straight line, so it is followed from tier to tier.
  */
 export function edgeOf(
   money: SafeDecimal,

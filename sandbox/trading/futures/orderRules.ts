@@ -16,16 +16,16 @@ export interface ContractOrderRequest {
   readonly contract: Contract;
   readonly type: CustomOrderType;
   readonly side: Side;
-  /** Nothing stands for the one position of an account that buys and sells. */
+  /** Position that the order is for; absent for the only position of an account in `BUYSELL` mode. */
   readonly positionSide?: FuturePositionSide;
   readonly amount?: SafeDecimal;
-  /** The value of a market order that names no amount. */
+  /** Value of a market order that names no amount. */
   readonly spending?: SafeDecimal;
   readonly price?: SafeDecimal;
   readonly source?: OrderSourceType;
-  /** Whatever its sides say. */
+  /** Whether the order may only close a position, whatever its sides say. */
   readonly closesOnly?: boolean;
-  /** May be larger than one order usually is. */
+  /** Whether the order may be larger than a single one usually is. */
   readonly inPieces?: boolean;
   readonly onDone?: ContractOrder['onDone'];
 }
@@ -35,7 +35,10 @@ export const BAD_PRICE = 40_020_300;
 export const BAD_AMOUNT = 40_020_301;
 export const BAD_POSITION = 40_020_303;
 
-/** How far a limit price may be from the mark price, and what people are told that a market order may cost more. */
+/**
+ * Highest distance of a limit price from the mark price. `MARKET_IMPACT` is what a market order may cost more, as users
+ * are told.
+ */
 export const LIMIT_IMPACT = 0.05;
 export const MARKET_IMPACT = 0.002;
 
@@ -43,7 +46,7 @@ const { LIMIT, POST, IOC, FOK, CLOSE, MARKET_AMT } = CustomOrderType;
 const LIMIT_TYPES: readonly string[] = [LIMIT, POST, IOC, FOK];
 const { BOTH, LONG, SHORT } = FuturePositionSide;
 
-/** The order that a request asks for; what can't be is refused. */
+/** Order that a request asks for. An impossible one is refused. */
 export function checkedOrder(account: FuturesAccount, request: ContractOrderRequest): OrderShape {
   const { contract, type, side } = request;
   const { leg, positionSide, closesOnly } = legOf(account, request);
@@ -67,7 +70,7 @@ export function checkedOrder(account: FuturesAccount, request: ContractOrderRequ
   return order;
 }
 
-/** Whether all of an order would go into closing what is held now. */
+/** Whether the whole order would go into closing what is held now. */
 export function onlyCloses(account: FuturesAccount, request: ContractOrderRequest): boolean {
   const { contract, side, amount } = request;
   const { leg, closesOnly } = legOf(account, request);
@@ -75,7 +78,10 @@ export function onlyCloses(account: FuturesAccount, request: ContractOrderReques
   return closesOnly || (held?.closingSide === side && amount?.lte(held.size) === true);
 }
 
-/** Who buys and sells has one position; naming the other side then means that it is only closed. */
+/**
+ * Position that an order is for. In `BUYSELL` mode a contract has only one; naming the opposite side then means that
+ * the order only closes.
+ */
 function legOf({ settings: { mode } }: FuturesAccount, { type, side, positionSide, closesOnly }: ContractOrderRequest) {
   const isClosing = (side === 'sell' && positionSide === LONG) || (side === 'buy' && positionSide === SHORT);
   const only = closesOnly || isClosing || type === CLOSE;

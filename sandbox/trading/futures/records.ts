@@ -83,7 +83,7 @@ export function positionRecord(account: FuturesAccount, position: Position): Wir
   };
 }
 
-/** What was bought and sold: money paid is negative, and so is what was sold. */
+/** Bought and sold contracts of a position. Money that was paid is negative, and so are contracts that were sold. */
 export const tradedRecord = ({ bought, sold, gains }: Position) => ({
   qty_long: String(bought.amount),
   qty_short: negative(sold.amount),
@@ -122,7 +122,7 @@ export function orderRecord(order: ContractOrder): WireFuturesOrder {
   };
 }
 
-/** What a trigger belongs to, in the words of questions about them. */
+/** Kind of thing that a trigger belongs to, as requests for triggers name it. */
 export function triggerFunction({ belongsTo: { position, order, trigger } }: Trigger): string {
   if (position) return 'POSITION';
   if (order) return 'ORDER';

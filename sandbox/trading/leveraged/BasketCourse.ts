@@ -1,24 +1,24 @@
 import type { Course, Feed } from '../feed';
 import type { Candle } from '../walk';
 
-/** What one token stands for, from a second on. */
+/** Contracts and USDT that one token stands for, from a second on. */
 export interface Basket {
   readonly from: number;
-  /** Contracts on the coin; below 0 they gain when it falls. */
+  /** Amount of contracts on the coin; negative ones gain when it falls. */
   readonly perpetual: number;
   readonly usdt: number;
 }
 
 export interface TokenTerms {
-  /** Below 0 for a token that gains when its coin falls. */
+  /** Leverage of a balanced basket; negative for a token that gains when its coin falls. */
   readonly target: number;
-  /** Outside of these it is balanced anew. */
+  /** Lowest leverage, without its sign; `most` is the highest. Outside of them the basket is balanced anew. */
   readonly least: number;
   readonly most: number;
 }
 
 interface Scales {
-  /** Price steps in a dollar: of the coin, and of the token. */
+  /** Price steps in a dollar, for the coin's price; `token` has those of the token's price. */
   readonly mark: number;
   readonly token: number;
 }
@@ -32,11 +32,11 @@ const FOREVER = Number.POSITIVE_INFINITY;
  */
 export class BasketCourse implements Course {
   private baskets: [Basket, ...Basket[]];
-  /** Up to here every balancing is known. */
+  /** Second up to which every balancing is known. */
   private known: number;
   private changes = 0;
   private readonly merges: { readonly second: number; readonly multiplier: number }[] = [];
-  /** Of all merges so far. */
+  /** Tokens of the first day that make one now: the product of all merges. */
   private multiplier = 1;
 
   constructor(
@@ -44,25 +44,25 @@ export class BasketCourse implements Course {
     private readonly terms: TokenTerms,
     private readonly scales: Scales,
     start: { readonly second: number; readonly price: number },
-    /** Tokens that are traded for each coin. */
+    /** Number of tokens that are traded for each coin. */
     private readonly volumeShare: number,
   ) {
     this.baskets = [this.balanced(start.second, start.price)];
     this.known = start.second;
   }
 
-  /** One token for so many: all its prices grow with it, also the earlier ones. */
+  /** Makes one token of so many: all its prices grow with that, also the earlier ones. */
   merge(multiplier: number, second: number): void {
     this.merges.push({ second, multiplier });
     this.multiplier *= multiplier;
   }
 
-  /** So many tokens of an earlier second are one now. */
+  /** Number of tokens of an earlier second that make one now. */
   mergedSince(second: number): number {
     return this.merges.reduce((all, merge) => (merge.second > second ? all * merge.multiplier : all), 1);
   }
 
-  /** As one token has it now. */
+  /** Basket at a second, for one token as it is now. */
   basket(second: number): Basket {
     const { from, perpetual, usdt } = this.basketAt(second);
     return { from, perpetual: perpetual * this.multiplier, usdt: usdt * this.multiplier };
@@ -100,7 +100,7 @@ export class BasketCourse implements Course {
     });
   }
 
-  /** Each basket with the time in which it holds, until one of them answers something. */
+  /** Calls `work` for each basket with the time in which it holds, until one call returns something. */
   private inTurn<T>(from: number, to: number, work: (basket: Basket, start: number, end: number) => T | undefined) {
     this.balanceUntil(to);
     for (const [index, basket] of this.baskets.entries()) {
@@ -119,7 +119,7 @@ export class BasketCourse implements Course {
 
   private balanceUntil(second: number): void {
     if (this.changes !== this.mark.changes) {
-      // Somebody has moved the coin: what was known of the time from then on no longer holds.
+      // Somebody has moved the coin's price: the baskets from then on no longer hold.
       const { changedAt } = this.mark;
       const [first, ...later] = this.baskets;
       this.baskets = [first, ...later.filter(({ from }) => from < changedAt)];
@@ -133,7 +133,7 @@ export class BasketCourse implements Course {
       if (at === undefined) this.known = second;
       else {
         const before = this.dollars(basket, this.mark.price(at - 1));
-        // A price that jumps could take more than there is.
+        // A price that jumps could take more than the basket is worth.
         const worth = Math.max(this.dollars(basket, this.mark.price(at)), before * LEAST_LEFT);
         this.baskets.push(this.balanced(at, worth));
         this.known = at;
@@ -147,7 +147,7 @@ export class BasketCourse implements Course {
     return { from, perpetual: (target * price) / mark, usdt: price * (1 - target) };
   }
 
-  /** The coin's price, in its steps, at which the basket has this leverage. */
+  /** Price of the coin, in its steps, at which the basket has this leverage. */
   private markAt({ perpetual, usdt }: Basket, size: number): number {
     const leverage = this.terms.target < 0 ? -size : size;
     return ((leverage * usdt) / (perpetual * (1 - leverage))) * this.scales.mark;

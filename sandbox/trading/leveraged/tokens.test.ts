@@ -26,7 +26,7 @@ test.each([
 ])('%s moves %d times as far as its coin, until its basket is balanced anew', (code, times) => {
   const { market, coin } = tokenOf(code);
   const before = coin.feed.price(SECOND);
-  // A basket in the middle of its range.
+  // The token's basket is somewhere in its range, so its leverage is seldom exactly `times`.
   const begin = market.feed.price(SECOND);
   const has = leverage(market, SECOND) * Math.sign(times);
   coin.feed.hold(SECOND + 10, Math.round(before * 1.01));
@@ -59,7 +59,7 @@ test('after a merge a token costs so many times as much, also in the past', () =
   market.course.merge(10, SECOND);
   const after = [SECOND - 86_400, SECOND].map((second) => market.feed.price(second));
   expect(after.map((price, index) => Math.round(price / (before[index] ?? 1)))).toEqual([10, 10]);
-  // For a bot's history, a price from before the merges stays that of one token of then.
+  // A bot's history shows a price from before the merges as that of one token at that time.
   expect(priceAt(market, (SECOND - 86_400) * 1000).toNumber()).toBeCloseTo((before[0] ?? 0) / 10_000, 4);
 });
 
@@ -79,7 +79,7 @@ test.each([
   desk.reset();
   expect(() => desk.ask('POST', `orders/${type}/`, request)).toThrow(message);
   expect(desk.free('USDT')).toBe(10_000);
-  // Whoever has some can sell them.
+  // Owners of a stuck token can still sell it.
   desk.ask('POST', 'orders/stop_limit_pro/', { ...order, base: 'DOGE3P', side: 'sell', amount: '100' });
   expect(desk.free('DOGE3P')).toBe(0);
   desk.exchange.clock.reset();

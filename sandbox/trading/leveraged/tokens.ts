@@ -14,7 +14,7 @@ interface Token {
   readonly coin: string;
   readonly price: number;
   readonly terms: TokenTerms;
-  /** Nobody can buy it any more. */
+  /** Whether nobody can buy the token any more. */
   readonly isStuck?: boolean;
 }
 
@@ -31,12 +31,12 @@ const TOKENS: readonly Token[] = [
   { code: 'DOGE3P', coin: 'DOGE', price: 0.8, terms: range(3), isStuck: true },
 ];
 
-/** On a usual day, in dollars. */
+/** US dollars for which a token is traded on a usual day. */
 const TURNOVER = 500_000;
 const AGE_DAYS = 90;
 const PRICE_DECIMALS = 4;
 const AMOUNT_DECIMALS = 2;
-/** In dollars: what one order may spend, and what an account may hold of a token. */
+/** Most dollars that one order may spend; `ACCOUNT_QUOTA` is the most that an account may hold of a token. */
 const QUOTA = 2000;
 const ACCOUNT_QUOTA = 5000;
 const STUCK = 40_300_600;
@@ -50,7 +50,7 @@ export interface LeveragedMarket extends Market {
 
 export const isLeveraged = (market: Market): market is LeveragedMarket => 'token' in market;
 
-/** The markets of tokens whose prices follow a coin several times over. */
+/** Markets of leveraged tokens, whose prices follow a coin several times over. */
 export function leveragedMarkets(markets: readonly Market[], firstDay: number): LeveragedMarket[] {
   return TOKENS.flatMap((token) => {
     const coinMarket = markets.find(({ symbol }) => symbol === `${token.coin}/USDT`);
@@ -88,7 +88,7 @@ export function leveragedMarkets(markets: readonly Market[], firstDay: number): 
   });
 }
 
-/** What people are told of a token, in the words of its service. */
+/** Data of a leveraged token, in the words of its service. */
 export function tokenRecord({ token, course, follows }: LeveragedMarket, second: number) {
   const { from, perpetual, usdt } = course.basket(second);
   return {
@@ -103,7 +103,7 @@ export function tokenRecord({ token, course, follows }: LeveragedMarket, second:
   };
 }
 
-/** Nor does anybody get one of these from a bot. */
+/** Refuses a bot that would buy a stuck token. */
 export function refuseStuckBot(market: Market | undefined, request: Readonly<Record<string, unknown>>): void {
   if (!market || !isLeveraged(market) || !market.token.isStuck) return;
   const isSale = request.side === 'sell' || request.smart_type === SmartTradeType.smart_trade_sell_only;
@@ -114,11 +114,11 @@ interface Buy {
   readonly market: Market;
   readonly userId: string;
   readonly cost: SafeDecimal;
-  /** Of one token. */
+  /** Price of one token. */
   readonly price: SafeDecimal;
 }
 
-/** Whatever a form has let through: no buy of a stuck token, and none over a limit. */
+/** Refuses to buy a stuck token, or more than the limits allow, whatever a form has let through. */
 export function refuseBuy({ market, userId, cost, price }: Buy, ledger: Ledger): void {
   if (!isLeveraged(market)) return;
   if (market.token.isStuck) throw new Refusal(STUCK, `${market.base.code} can't be bought`);

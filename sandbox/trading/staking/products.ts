@@ -3,23 +3,23 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { STAKED_COINS } from '../bots/recurringBuy/buyRules';
 
 const DAYS_A_YEAR = 365;
-/** Days until the bonus ends that doesn't stay. */
+/** Days until the end of the one bonus that doesn't stay. */
 const BONUS_DAYS = 10;
 
 export interface StakingProduct {
   readonly id: number;
   readonly coin: string;
-  /** 0: redeemed at any time. */
+  /** Length of the term; 0 if the coins can be redeemed at any time. */
   readonly days: number;
-  /** A year, beside what the coin always earns. */
+  /** Yearly rate beside what the coin always earns, a fraction. */
   readonly bonus?: { readonly rate: string; readonly from?: number; readonly until?: number };
   readonly least: string;
-  /** Of one user. */
+  /** Highest amount that one user may stake. */
   readonly most: string;
   readonly isSoldOut?: boolean;
 }
 
-/** From this moment on. */
+/** Staking products of an exchange that begins at `now`. */
 export function stakingProducts(now: number): readonly StakingProduct[] {
   const midnight = now - (now % DAY);
   const ending = { rate: '0.01', from: midnight - DAY, until: midnight + BONUS_DAYS * DAY };
@@ -36,10 +36,10 @@ export function stakingProducts(now: number): readonly StakingProduct[] {
 
 export const rateOf = ({ coin }: StakingProduct): string => STAKED_COINS[coin] ?? '0';
 
-/** Nothing once it has ended. */
+/** Bonus of a product; none once it has ended. */
 export const bonusOf = ({ bonus }: StakingProduct, now: number): StakingProduct['bonus'] =>
   now < (bonus?.until ?? Number.POSITIVE_INFINITY) ? bonus : undefined;
 
-/** What a day earns that begins at this time, as a fraction. */
+/** Interest for the day that begins at `start`, a fraction. */
 export const dayRate = (product: StakingProduct, start: number): SafeDecimal =>
   new SafeDecimal(rateOf(product)).add(bonusOf(product, start)?.rate).div(DAYS_A_YEAR);

@@ -10,11 +10,11 @@ import { dayRate, type StakingProduct, stakingProducts } from './products';
 const DECIMALS = 8;
 const UNKNOWN = -1;
 const NOTHING = new SafeDecimal(0);
-/** Of the amount, for a whole term that is left. */
+/** Part of the amount that is lost if the stake is redeemed a whole term early. */
 const PENALTY = 0.005;
 const UNDER_WAY = 'pending';
 
-/** In the coin. */
+/** Smallest penalty for redeeming early, in the coin. */
 export const LEAST_PENALTY = '0.0001';
 
 export interface Stake {
@@ -23,10 +23,10 @@ export interface Stake {
   readonly product: StakingProduct;
   readonly amount: SafeDecimal;
   readonly at: number;
-  /** It earns from here to its end, if it has one. */
+  /** Time from which the stake earns. It stops at `end`, if there is one. */
   readonly start: number;
   readonly end?: number;
-  /** The stake that it continues. */
+  /** Id of the stake that this one continues. */
   readonly parent?: string;
   repeats: boolean;
   earned: SafeDecimal;
@@ -48,16 +48,16 @@ type Wanted = Pick<Stake, 'userId' | 'product' | 'amount' | 'repeats'>;
 interface Books {
   readonly clock: Clock;
   readonly ledger: Ledger;
-  /** The name in the ledger of what a user has staked. */
+  /** Name in the ledger of a user's staked coins. */
   readonly pocketOf: (userId: string) => string;
 }
 
 const midnightAfter = (time: number): number => time - (time % DAY) + DAY;
 
-/** Coins that rest. Days begin at 00:00 UTC: what each has earned is paid at its end, and then terms end as well. */
+/** Staked coins. Days begin at 00:00 UTC: what each has earned is paid at its end, and then terms end as well. */
 export class Stakes {
   readonly products: readonly StakingProduct[];
-  /** Both newest first. */
+  /** Operations of all users, newest first; the stakes in `active` as well. */
   readonly operations: Operation[] = [];
   private active: Stake[] = [];
   private readonly unclaimed = new Map<string, SafeDecimal>();
@@ -83,7 +83,7 @@ export class Stakes {
     return this.operations.filter((each) => each.userId === userId && (!product || each.product === product));
   }
 
-  /** With what is on its way back. */
+  /** Amount that a user has staked in a product, with what is on its way back. */
   total(userId: string, product: StakingProduct): SafeDecimal {
     const staked = this.of(userId).filter((stake) => stake.product === product);
     const leaving = this.operationsOf(userId, product).filter(({ type }) => type === Op.UNDER_REDEEM);
@@ -94,7 +94,7 @@ export class Stakes {
     return this.unclaimed.get(`${userId}/${product.id}`) ?? NOTHING;
   }
 
-  /** What the day that runs will have earned. */
+  /** Amount that the present day will have earned at its end. */
   expected(userId: string, product: StakingProduct): SafeDecimal {
     const today = midnightAfter(this.now()) - DAY;
     return this.of(userId)
@@ -102,14 +102,14 @@ export class Stakes {
       .reduce((sum, stake) => sum.add(earningOf(stake, today)), NOTHING);
   }
 
-  /** What the user can still put in. */
+  /** Amount that the user can still put into a product. */
   room(userId: string, product: StakingProduct): SafeDecimal {
     return product.isSoldOut
       ? NOTHING
       : SafeDecimal.max(0, new SafeDecimal(product.most).sub(this.total(userId, product)));
   }
 
-  /** What it costs to redeem it now. */
+  /** Cost of redeeming a stake now. */
   penalty({ amount, product, end = 0 }: Stake): SafeDecimal {
     const daysLeft = Math.ceil((end - this.now()) / DAY);
     if (daysLeft <= 0) return NOTHING;
@@ -131,7 +131,7 @@ export class Stakes {
     });
   }
 
-  /** All of a stake, without its penalty. It arrives a day later. */
+  /** Redeems all of a stake, less its penalty. The coins arrive a day later. */
   redeem(id: string, { userId, stake }: { userId: string; stake: () => Stake }): void {
     this.once(id, () => {
       const redeemed = stake();
@@ -170,7 +170,7 @@ export class Stakes {
     return this.books.clock.now();
   }
 
-  /** An operation that is asked for again is the same one. */
+  /** Does an operation once. An id that is already known is the same request, sent again: nothing happens. */
   private once(id: string, work: () => void): void {
     if (this.done.has(id)) return;
     work();
@@ -233,7 +233,7 @@ export class Stakes {
   }
 }
 
-/** Of the day that begins at this time. */
+/** Interest of a stake for the day that begins at `day`. */
 function earningOf({ amount, product, start, end = Number.POSITIVE_INFINITY }: Stake, day: number): SafeDecimal {
   if (day < start || day >= end) return NOTHING;
   return amount.mul(dayRate(product, day)).toDP(DECIMALS, SafeDecimal.ROUND_DOWN);

@@ -33,7 +33,7 @@ interface Options<W extends object, T> {
   changes: Observable<unknown>;
 }
 
-/** Id of the key that any source used last. After a change the stored answers of all sources are removed, also of unused ones. */
+/** Id of the key that was used last. A change removes the stored answers of all sources, also of unused ones. */
 let lastKeyId: string | undefined;
 
 /**
