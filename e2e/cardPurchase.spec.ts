@@ -20,6 +20,9 @@ const account = BUYER.email;
 const CHARGES = servicePath('walletApiHost') + DOLLAR_PATHS.cardDeposits;
 const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
 
+/** Where a phone's keyboard begins. */
+const KEYBOARD_TOP = 400;
+
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
 const orders = (page: Page) => page.getByTestId(convertIds.order);
 const figure = (page: Page, name: string) => page.getByTestId(buyIds.figure(name));
@@ -83,6 +86,15 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await page.getByTestId(buyIds.quick('100')).click();
     await ask(page);
     await shot('buy-card-cvv');
+    // In phones' browsers the keyboard lies over the lower part of the page.
+    await page.evaluate((height) => {
+      Object.defineProperty(window.visualViewport, 'height', { value: height, configurable: true });
+      window.visualViewport?.dispatchEvent(new Event('resize'));
+    }, KEYBOARD_TOP);
+    await expect(async () => {
+      const { y = KEYBOARD_TOP, height = 0 } = (await confirm(page).boundingBox()) ?? {};
+      expect(y + height).toBeLessThan(KEYBOARD_TOP);
+    }).toPass();
     await confirm(page).click();
     await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
     await expect(page.getByText("You paid 100 USD. The card's fee was 2.50 USD.")).toBeVisible();

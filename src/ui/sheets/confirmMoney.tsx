@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
-import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { BehaviorSubject, catchError, firstValueFrom, of } from 'rxjs';
 import { onSignOut, untilSignOut } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -13,6 +13,7 @@ import { Icon } from '../icons/Icon';
 import { Level, showLayer } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
 import { toastError } from '../overlays/toast';
+import { useRoom } from '../overlays/useRoom';
 import { LeftRightTextRow } from '../rows/LeftRightTextRow';
 import { Notes } from '../text/Notes';
 import { Text } from '../text/Text';
@@ -166,7 +167,9 @@ function MoneySheet({ ask, live, onEnd }: Props) {
     ...question
   } = ask(now);
   useEffect(() => onSignOut(() => onEnd(false)), [onEnd]);
-  const isLow = useWindowDimensions().height < ROOM_FOR_ALL;
+  // The window's height won't do: in phones' browsers it shrinks with the keyboard, which would hide the buttons.
+  const { whole, onLayout } = useRoom();
+  const isLow = whole < ROOM_FOR_ALL;
   const leave = () => onEnd(false);
   const send = () =>
     run(async () => {
@@ -205,42 +208,44 @@ function MoneySheet({ ask, live, onEnd }: Props) {
     </View>
   );
   return (
-    // Nobody takes a request back by looking away: until it is answered the question stays.
-    <BottomSheet dismissOnPanDown={!isBusy} onClose={leave} onBack={isBusy ? () => true : undefined}>
-      <View testID={overlayIds.money} style={styles.body}>
-        <SheetTitle title={title} />
-        <SheetScrollView fits contentContainerStyle={styles.content}>
-          {leaves !== undefined && <Leaves amount={leaves} from={from} />}
-          {facts.length > 0 && (
-            <View>
-              {facts.map(({ name, title: factTitle, value }) => (
-                <View key={name} testID={overlayIds.fact(name)}>
-                  <LeftRightTextRow
-                    leftText={factTitle}
-                    rightText={value}
-                    leftTextStyle={styles.factTitle}
-                    style={styles.fact}
-                  />
-                </View>
-              ))}
-            </View>
-          )}
-          {children}
-          {/* Warnings stand above the notes: on small phones only whoever scrolls sees the last lines. */}
-          {warnings.some(Boolean) && <Notes testID={overlayIds.warnings} lines={warnings} isWarning />}
-          {notes.some(Boolean) && <Notes lines={notes} />}
-          {links.length > 0 && (
-            <View>
-              {links.map((link) => (
-                <Link key={link.name} link={link} disabled={isBusy} onLeave={leave} />
-              ))}
-            </View>
-          )}
-          {isLow && foot}
-        </SheetScrollView>
-        {!isLow && foot}
-      </View>
-    </BottomSheet>
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none" onLayout={onLayout}>
+      {/* Nobody takes a request back by looking away: until it is answered the question stays. */}
+      <BottomSheet dismissOnPanDown={!isBusy} onClose={leave} onBack={isBusy ? () => true : undefined}>
+        <View testID={overlayIds.money} style={styles.body}>
+          <SheetTitle title={title} />
+          <SheetScrollView fits contentContainerStyle={styles.content}>
+            {leaves !== undefined && <Leaves amount={leaves} from={from} />}
+            {facts.length > 0 && (
+              <View>
+                {facts.map(({ name, title: factTitle, value }) => (
+                  <View key={name} testID={overlayIds.fact(name)}>
+                    <LeftRightTextRow
+                      leftText={factTitle}
+                      rightText={value}
+                      leftTextStyle={styles.factTitle}
+                      style={styles.fact}
+                    />
+                  </View>
+                ))}
+              </View>
+            )}
+            {children}
+            {/* Warnings stand above the notes: on small phones only whoever scrolls sees the last lines. */}
+            {warnings.some(Boolean) && <Notes testID={overlayIds.warnings} lines={warnings} isWarning />}
+            {notes.some(Boolean) && <Notes lines={notes} />}
+            {links.length > 0 && (
+              <View>
+                {links.map((link) => (
+                  <Link key={link.name} link={link} disabled={isBusy} onLeave={leave} />
+                ))}
+              </View>
+            )}
+            {isLow && foot}
+          </SheetScrollView>
+          {!isLow && foot}
+        </View>
+      </BottomSheet>
+    </View>
   );
 }
 
