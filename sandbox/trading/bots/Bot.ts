@@ -70,8 +70,8 @@ export interface CloseWish {
 }
 
 /**
- * Outcomes of a transfer. A failed transfer has moved nothing. A pending one has moved its coins, but nobody is ever
- * told.
+ * Outcomes of a transfer. A failed transfer has moved nothing. A pending one has moved its coins, but never gets the
+ * status of a finished one.
  */
 export const TRANSFER_ENDS = ['success', 'error', 'pending'] as const;
 export type TransferEnd = (typeof TRANSFER_ENDS)[number];
@@ -146,7 +146,7 @@ export abstract class Bot {
     return this.invested();
   }
 
-  /** Orders that wait in the order book; none for a bot that trades at once. */
+  /** Open orders of the bot; none for a bot that only trades at the market price. */
   waiting(): Order[] {
     return [];
   }
@@ -169,7 +169,7 @@ export abstract class Bot {
     return {};
   }
 
-  /** Gains and losses of contracts that are still open, and that nobody has paid yet. */
+  /** Gains and losses of open contracts, which aren't paid yet. */
   unsettled(): Readonly<Record<string, SafeDecimal>> {
     return {};
   }
@@ -196,7 +196,7 @@ export abstract class Bot {
     return this.desk.clock.now();
   }
 
-  /** Everything the bot has of the coin, also what waits in its orders. */
+  /** Amount of a coin that the bot has, with the part that is reserved for open orders. */
   has(coin: string): SafeDecimal {
     const { ledger } = this.desk;
     return ledger.free(this.origin.id, coin).add(ledger.held(this.origin.id, coin));
@@ -283,7 +283,9 @@ export abstract class Bot {
     this.highest = this.highestInvestment;
   }
 
-  /** Moves coins into or out of the bot. The coins move at once, but the transfer is told as done a little later. */
+  /**
+   * Moves coins into or out of the bot. The coins move at once, but the transfer gets its final status a little later.
+   */
   protected transfer(
     type: TransferType,
     direction: BotTransfer['direction'],

@@ -10,7 +10,7 @@ interface Ending {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
-  /** Sum for which the quote coins were sold, for a bot that ended in USDT. */
+  /** Proceeds in USDT, for a bot that sold its quote coins at its end. */
   readonly usdt?: SafeDecimal;
 }
 
@@ -64,7 +64,7 @@ export abstract class PairBot extends Bot {
     return this.heldGain().add(this.withdrawn).sub(this.shared);
   }
 
-  /** Value of the bot's coins now, beyond what was put in. */
+  /** Difference between the value of the bot's coins and the investment. */
   private heldGain(): SafeDecimal {
     const { base, quote } = this.own();
     return base.mul(this.price).add(quote).sub(this.invested());
@@ -79,7 +79,9 @@ export abstract class PairBot extends Bot {
     super.endClosing();
   }
 
-  /** Pays the user who runs the copied bot a part of the gain that a copy still has, in whichever coins there are. */
+  /**
+   * Pays the user who runs the copied bot a part of the gain that is still in a copy, in the coins that the copy has.
+   */
   protected shareGain(): void {
     const ratio = this.desk.leaderOf(this.origin)?.ratio ?? NOTHING;
     const gain = this.heldGain();
@@ -94,7 +96,10 @@ export abstract class PairBot extends Bot {
     }
   }
 
-  /** Coin for which the bot has sold its quote coins at its end, with the price of one such coin. */
+  /**
+   * Coin that the quote coins were exchanged for at the bot's end, with its price in the quote coin; empty where they
+   * were kept.
+   */
   private soldFor(): [string, SafeDecimal][] {
     const { quote, usdt = NOTHING } = this.closing ?? {};
     const sold = quote?.sub(this.has(this.market.quote.code));

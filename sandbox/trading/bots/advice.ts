@@ -33,13 +33,13 @@ export function backTest(market: Market, now: number) {
   };
 }
 
-/** Distance that the price has gone up and down, as a fraction. */
+/** Sum of all price changes, up and down, as a fraction. */
 const wayOf = (hours: ReturnType<typeof candles>): number =>
   hours.reduce((sum, hour) => sum + (2 * (hour.high - hour.low) - Math.abs(hour.close - hour.open)) / hour.open, 0);
 
 const WEEK = 7;
 
-/** Prices of the last week, in the order in which the market came to them. */
+/** Prices of the last week, the oldest first. */
 export const pathOfWeek = (market: Market, now: number): readonly number[] =>
   candles(market, '5m', { from: now - WEEK * DAY_IN_SECONDS, to: now, now }).flatMap(({ open, high, low, close }) =>
     close < open ? [open, high, low, close] : [open, low, high, close],

@@ -15,7 +15,7 @@ import { Leg } from './Leg';
 export const STEP_MS = 1000;
 /** Number of parts in which a position is built or given up, one after the other. */
 const PARTS = 4;
-/** Rest that isn't traded any more, as a fraction of one part. */
+/** Largest rest that is left untraded, as a fraction of one part. */
 const LEFT_ALONE = '0.01';
 const LONGEST_LOOK_MS = MINUTE;
 const PARTS_OF_WAIT = 60;
@@ -31,7 +31,7 @@ export interface Task {
   readonly type?: FsaTaskType;
   readonly isOpening: boolean;
   /**
-   * All the work there is; `left` is the part that still has to be done. Counted in money to put to work, or in
+   * Size of the whole change; `left` is the part that isn't done yet. Both are money to invest, or an amount of
    * contracts to buy back.
    */
   readonly total: SafeDecimal;
@@ -39,13 +39,13 @@ export interface Task {
   /** Figures of the bot before the change. */
   readonly before: { readonly investment: SafeDecimal; readonly contracts: SafeDecimal; readonly fees: SafeDecimal };
   readonly traded: { readonly coins: Leg; readonly contracts: Leg };
-  /** Called after the last part; also ends the change where it is. */
+  /** Called after the last part, or when the change is ended early. */
   end: () => void;
 }
 
 /**
- * A bot that buys a coin and sells as much of it by contract, so that the coin's price doesn't matter, and is paid the
- * funding fees. The bot trades only while the gap between the two prices is within its limits, and waits otherwise.
+ * Arbitrage bot: buys a coin and sells the same amount by contract. The coin's price then doesn't matter, and the bot
+ * earns the funding fees. It only trades while the gap between the two prices is within its limits.
  */
 export abstract class ArbitrageBot extends HedgedBot {
   readonly calls = arbitrageCalls(this);
@@ -82,9 +82,9 @@ export abstract class ArbitrageBot extends HedgedBot {
   abstract takeProfit(amount: SafeDecimal): BotTransfer;
   /** Part of new money that has to be put to work: see `Task.total`. */
   protected abstract workOf(money: SafeDecimal): SafeDecimal;
-  /** Money behind work that wasn't done. */
+  /** Money of the part of a change that wasn't carried out. */
   protected abstract moneyOf(work: SafeDecimal): SafeDecimal;
-  /** Buys coins and sells contracts. Answers how much of the work that was; 0 when the rest is too small. */
+  /** Buys coins and sells contracts. Answers the part of `work` that was done; 0 where it is too small to trade. */
   protected abstract build(work: SafeDecimal): SafeDecimal;
   /** Sells coins and buys contracts back. Answers the amount of contracts. */
   protected abstract giveUp(contracts: SafeDecimal): SafeDecimal;
@@ -150,7 +150,7 @@ export abstract class ArbitrageBot extends HedgedBot {
         this.goReducing(true);
         this.next(STEP_MS, () => {
           const paid = this.payOut(this.owed(), coin === base.code ? quote.code : coin);
-          // The payment and its fees count on the investment before it, so they are entered first.
+          // The payment and its fees belong to the investment before this change, so they are entered first.
           this.enter(FSAIncomeType.reducePosition, NOTHING.sub(paid));
           this.enterFees(task);
           this.investment = this.investment.sub(paid);
@@ -162,9 +162,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     });
   }
 
-  /**
-   * Ends a change of the position where it is. A bot that is still opening is closed: it has nothing to run on with.
-   */
+  /** Ends a change of the position early. A bot that was still opening its position is closed. */
   interrupt(): void {
     const { task } = this;
     if (this.isOpening) this.close({ reason: OrderClosedReason.userCancel });
@@ -183,7 +181,7 @@ export abstract class ArbitrageBot extends HedgedBot {
     this.work(task);
   }
 
-  /** Money that belongs to the user already, while the position is being reduced. */
+  /** Money that is due to the user while the position is being reduced. */
   protected owed(): SafeDecimal {
     const { task } = this;
     if (task?.type !== FsaTaskType.reducePosition) return NOTHING;
@@ -215,8 +213,8 @@ export abstract class ArbitrageBot extends HedgedBot {
   }
 
   /**
-   * Trades a part each second while the price gap is right. The longer the gap isn't right, the more seldom the bot
-   * looks.
+   * Trades one part each second while the price gap is within its limits. The longer it is outside, the less often the
+   * bot checks it.
    */
   protected work(task: Task, isRightNow = () => this.isGapRight(task.isOpening)): void {
     const waited = this.waitsSince ? this.now() - this.waitsSince : 0;

@@ -25,7 +25,7 @@ export abstract class HedgedBot extends Bot {
   readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
   readonly earnsBase = false;
   readonly incomes = new Incomes();
-  /** Coins that stand against the contracts, with their cost. */
+  /** Coins that the bot holds against its contracts, with their cost. */
   readonly coins = new Leg();
   /** Contracts that the bot has sold. */
   readonly contracts = new Leg();
@@ -52,7 +52,7 @@ export abstract class HedgedBot extends Bot {
 
   /** Coin in which the contracts are settled. */
   abstract readonly marginCoin: string;
-  /** Gain of the contracts that nobody has paid yet, in the margin coin. */
+  /** Gain of the open contracts, which isn't paid yet, in the margin coin. */
   abstract openGain(): SafeDecimal;
 
   get price(): SafeDecimal {
@@ -102,7 +102,7 @@ export abstract class HedgedBot extends Bot {
     return this.withdrawn;
   }
 
-  /** Trades coins that stand against contracts, on the coin's own market. */
+  /** Buys or sells the coins that the bot holds against its contracts, on the spot market. */
   protected trade(side: Side, amount: number, spending?: SafeDecimal): { coins: SafeDecimal; cost: SafeDecimal } {
     const { filled, cost, fee } = this.place(side, amount, spending);
     const coins = this.market.lot.mul(filled);
@@ -131,8 +131,8 @@ export abstract class HedgedBot extends Bot {
   }
 
   /**
-   * Settles a gain with the other side of the contracts, which pays a gain and is paid a loss, as far as the bot has
-   * money. Answers what the bot got.
+   * Pays a gain or loss of contracts: a gain comes from the other side of the contracts, a loss goes there, as far as
+   * the bot has money. Answers the amount that the bot got.
    */
   protected settle(gain: SafeDecimal): SafeDecimal {
     const { ledger } = this.desk;

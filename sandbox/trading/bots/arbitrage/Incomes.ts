@@ -29,10 +29,7 @@ export class Incomes {
     return this.list.filter(({ type }) => type === FSAIncomeType.fundingFee);
   }
 
-  /**
-   * Average funding fee of the last days for each unit of the investment: money that is added or taken out later
-   * changes nothing of that.
-   */
+  /** Average funding fee of the last days, as a fraction of the investment at the time of each fee. */
   averageFunding(days = Number.POSITIVE_INFINITY): SafeDecimal {
     const latest = this.fundings.slice(-days * FUNDINGS_A_DAY);
     const sum = latest.reduce((total, { amount, investment }) => total.add(amount.div(investment)), new SafeDecimal(0));

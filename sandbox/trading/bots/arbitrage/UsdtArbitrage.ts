@@ -70,7 +70,7 @@ export class UsdtArbitrage extends ArbitrageBot {
     return amount.isZero() ? NOTHING : shortLiquidationPrice(amount, value, this.margin);
   }
 
-  /** Price from which on the margin is too small for the leverage. */
+  /** Price from which the margin is too small for the leverage. */
   get reducesAt(): SafeDecimal {
     const { contracts, leverage, margin } = this;
     const all = leverage.add(1);
@@ -179,7 +179,7 @@ export class UsdtArbitrage extends ArbitrageBot {
       this.close({ reason: OrderClosedReason.forceLiquidation });
       return;
     }
-    // Amount of contracts that has the right leverage with everything that the bot has.
+    // Amount of contracts that gives the chosen leverage with all money of the bot.
     const right = this.worth().mul(leverage).div(leverage.add(1)).div(contractPrice);
     const lots = SafeDecimal.max(1, contracts.amount.sub(right).div(market.lot).ceil());
     const task = this.begin(false, market.lot.mul(lots), FsaTaskType.reduceLeverage);

@@ -13,7 +13,7 @@ import type { Income } from './Incomes';
 const PAGE = 20;
 const NOTHING = new SafeDecimal(0);
 
-/** Refusal inside an answer, as the service sends it once it has looked into the bot. */
+/** Refusal inside a successful answer: the service sends refusals that depend on the bot's state in this form. */
 const TOO_MUCH = { status: 'error', error: 'too_much_amount' };
 
 /** Requests of a user about an arbitrage bot. */
@@ -28,7 +28,7 @@ export const arbitrageCalls = (bot: ArbitrageBot): BotCalls => ({
     const item = list.find(isRecord);
     if (!item) throw new UnfitField('body', 'a list with a price');
     const wanted = decimal(item, 'price');
-    // A limit for closing comes with the opposite sign.
+    // Requests send the limit for closing with the opposite sign.
     bot.changeLimits(isForOpening(bot, text(item, 'type')) ? { open: wanted } : { close: NOTHING.sub(wanted) });
     return [
       { type: GapLimitType.open, direction: 1, price: bot.limits.open.toString() },

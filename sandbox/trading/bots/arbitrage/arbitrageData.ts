@@ -9,7 +9,7 @@ import type { UsdtArbitrage } from './UsdtArbitrage';
 
 const NOTHING = new SafeDecimal(0);
 
-/** Writes an amount with 12 decimals: longer fractions are of no use to anybody. */
+/** Writes an amount with at most 12 decimals. */
 const written = (amount: SafeDecimal): string => amount.toDP(12).toString();
 const turned = (amount: SafeDecimal): string => written(NOTHING.sub(amount));
 
@@ -72,7 +72,7 @@ export function usdtArbitrageData(bot: UsdtArbitrage): WireArbitrageData {
   };
 }
 
-/** Record of a coin-margined bot. Its contracts are counted in dollars, but told as the coins that these were worth. */
+/** Record of a coin-margined bot. Its contracts are counted in dollars; the record has their value in coins. */
 export function coinArbitrageData(bot: CoinArbitrage): WireArbitrageData {
   const { contracts, fees, gains, realized, task } = bot;
   const { value, amount } = contracts;
@@ -81,7 +81,7 @@ export function coinArbitrageData(bot: CoinArbitrage): WireArbitrageData {
     swap_open_price: value.isZero() ? '0' : written(amount.div(value)),
     swap_position: turned(value),
     spot_fee: fees.coins.toString(),
-    // The record has no other place for what the two sides gained or lost against each other.
+    // The record has no other field for gains and losses between the two sides.
     swap_fee: written(fees.contracts.sub(gains.coins).sub(gains.contracts)),
     swap_init_margin: written(bot.coins.amount),
     current_task_progress: task ? written(task.total.sub(task.left)) : '0',

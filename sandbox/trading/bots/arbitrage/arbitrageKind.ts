@@ -67,7 +67,10 @@ const usdtExample = (coin: string) => ({
   price_diff_limit: '-0.001',
 });
 
-/** Bots that earn the funding fees between a coin and its perpetual contract, which is margined in USDT or in the coin. */
+/**
+ * Arbitrage bots: they hold a coin, sell its perpetual contract, and earn the funding fees. The contract's margin is in
+ * USDT or in the coin.
+ */
 export const arbitrageKind: BotKind = {
   types: [fsa, cm_fsa],
   services: [arbitrageTerms, arbitrageFigures],

@@ -10,7 +10,7 @@ import { tradingOf } from '../../current';
 import { ArbitrageBot } from './ArbitrageBot';
 import { quotaLeft } from './quota';
 
-/** Investment in USDT with which a user is in the plan without asking. */
+/** Investment in USDT from which a user belongs to the plan without applying for it. */
 const JOINS_AT = '10000';
 const { enabled, disabled } = CoinTransferStatus;
 

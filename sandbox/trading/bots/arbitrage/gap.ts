@@ -4,8 +4,8 @@ import type { Side } from '../../quotes';
 import type { BotDesk } from '../Bot';
 
 /**
- * Limits of the price gap, as fractions: a bot opens while the contract is dearer than the coin by at least `open`, and
- * closes while it is dearer by no more than `close`.
+ * Limits for the price gap, as fractions. A bot opens its position while the contract's price is above the coin's by at
+ * least `open`, and closes it while the difference is at most `close`.
  */
 export interface GapLimits {
   readonly open: SafeDecimal;

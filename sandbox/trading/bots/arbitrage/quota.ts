@@ -4,12 +4,12 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Refusal } from '../../../service';
 import type { Bot } from '../Bot';
 
-/** Most that one user may invest in a coin that isn't one of the large ones, in USDT. */
+/** Largest investment of one user in a smaller coin, in USDT. */
 const MOST_IN_COIN = 50_000;
 const WITHOUT_QUOTA = ['BTC', 'ETH'];
 const OVER_QUOTA = -60_003;
 
-/** Sum that a user with these bots may still invest in a coin; undefined where there is no limit. */
+/** Amount that a user with these bots may still invest in a coin; undefined where there is no limit. */
 export function quotaLeft(bots: readonly Bot[], coin: string): SafeDecimal | undefined {
   if (WITHOUT_QUOTA.includes(coin)) return undefined;
   const invested = bots

@@ -126,8 +126,8 @@ export class BorrowingGrid extends RangeGrid {
   }
 
   /**
-   * Money that a trade may spend. At its end the bot keeps what it owes in the quote coin: else it would buy base coins
-   * with that money, and sell them again.
+   * Money that a buy may spend. At its end the bot keeps back the quote coins that it owes, so that it doesn't buy base
+   * coins with them and sell these again.
    */
   protected override spendable(tag: string): SafeDecimal {
     const isOwed = tag === 'close_position' && this.loan.coin === this.market.quote.code;
@@ -156,7 +156,7 @@ export class BorrowingGrid extends RangeGrid {
     if (missing.lte(0)) return;
     const isBase = loan.coin === base.code;
     const amount = (isBase ? missing : missing.div(this.price)).divToInt(lot).toNumber() + 1;
-    // After a deep fall of the price even all base coins may not pay the loan.
+    // After a large price fall, even the sale of all base coins may not repay the loan.
     const most = isBase ? amount : this.has(base.code).divToInt(lot).toNumber();
     if (most > 0 && this.trade(isBase ? 'buy' : 'sell', Math.min(amount, most), 'repay').filled > 0) this.buyBack();
   }

@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
 import type { BorrowingGrid } from './BorrowingGrid';
 
-/** Interest of a day as a fraction, by the coin that is borrowed. */
+/** Daily interest rates as fractions, by the coin that is borrowed. */
 export const DAILY_RATES = { base: '0.0002', quote: '0.0003' } as const;
 /** Value that a bot's coins must keep, as a multiple of its debt. */
 export const LIQUIDATION_BAR = '1.05';

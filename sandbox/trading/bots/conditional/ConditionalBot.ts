@@ -8,7 +8,7 @@ import type { Trail } from '../Trail';
 import { NOTHING, TimedBot } from '../timed/TimedBot';
 import { timedCalls } from '../timed/timedCalls';
 
-/** An order that waits for its price. All that it will spend is set aside at its start; it trades once, and ends. */
+/** Order that waits for its price. Its money or coins are set aside at the start; it trades once, and ends. */
 export abstract class ConditionalBot extends TimedBot {
   /** Time at which the price came to the trigger. */
   triggeredAt = 0;
@@ -67,10 +67,10 @@ export abstract class ConditionalBot extends TimedBot {
     return order;
   }
 
-  /** Ends the bot once it has done what it was made for. */
+  /** Ends the bot after its trade. */
   protected complete(isSold: boolean, reason?: OrderClosedReason): void {
     this.startClosing({ reason: reason ?? OrderClosedReason.closed });
-    // A bot that has done its work has nothing to explain.
+    // A bot that ends after its trade needs no reason for its end.
     if (!reason) this.closeReason = '';
     this.clear();
     this.end(isSold);

@@ -16,8 +16,7 @@ export interface StopLimitPlan {
 }
 
 /**
- * Places a limit order once the price has come to a trigger. The part that the market doesn't take at once waits for
- * its price.
+ * Places a limit order when the price reaches a trigger. The part that isn't filled at once stays in the order book.
  */
 export class StopLimitPro extends ConditionalBot {
   protected order?: Order;

@@ -83,7 +83,7 @@ function smartTradeOf(desk: BotDesk, origin: BotOrigin, market: Market, request:
     return new TrailingSell(desk, origin, market, plan);
   }
   if (type !== SmartTradeType.smart_trade) throw new UnfitField('smart_type', 'one of the smart trades');
-  // A bot that buys at once has nothing but the turn to sell by.
+  // A bot that buys at once can only sell when the price turns, so this distance is needed.
   if (!plan.buy) turnOf(request, 'trailing_percentage', true);
   else if (given(market, request, 'trigger') <= plan.buy) throw new UnfitField('trigger', 'above the buy price');
   refuseSmall(market, plan.buy ? plan.amount.mul(market.tick).mul(plan.buy) : plan.amount);
@@ -107,7 +107,10 @@ function trailingStopOf(desk: BotDesk, origin: BotOrigin, market: Market, reques
   return new TrailingStopBuy(desk, origin, market, plan);
 }
 
-/** Request of the first generation in the newer form. It names its order in a record of its own. */
+/**
+ * Translates a request of the first generation into the newer form. Some of its settings are in the field
+ * `customParam`.
+ */
 const firstStopLimitOf = ({ customParam, stop, limit, ...request }: Body): Body => ({
   ...request,
   ...(isRecord(customParam) ? customParam : {}),
@@ -115,7 +118,7 @@ const firstStopLimitOf = ({ customParam, stop, limit, ...request }: Body): Body 
   price: limit,
 });
 
-/** Bots that are orders waiting for their price. */
+/** Bots that consist of an order that waits for its price. */
 export const conditionalKind: BotKind = {
   types: [SL_Pro, smartTrade, firstStopLimit, trailingStop],
   services: [],

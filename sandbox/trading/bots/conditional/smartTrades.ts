@@ -24,7 +24,7 @@ export interface SmartTradePlan {
    */
   readonly turn: SafeDecimal;
   readonly buyTurn: SafeDecimal;
-  /** Amount of the base coin; of the quote coin for a bot that buys at the market price, or that only buys. */
+  /** Amount in the base coin, or for a bot that buys at the market price or only buys, in the quote coin. */
   readonly amount: SafeDecimal;
 }
 
@@ -196,7 +196,8 @@ function trailingStopData(data: WireSmartTradeData): WireTrailingStopData {
   const [bought, cost] = [new SafeDecimal(data.buy_amount_filled), new SafeDecimal(data.buy_cost)];
   const had = bought.gt(0) ? bought : new SafeDecimal(amount);
   const paid = bought.gt(0) ? cost : SafeDecimal.mul(amount, trigger);
-  // Coins that the bot bought and kept count, too. Coins of the user that it never sold have won or lost nothing by it.
+  // Coins that the bot has bought but not sold count at the price of its end. Where it has bought nothing, only coins
+  // sold count.
   const price = new SafeDecimal(bought.gt(0) ? data.closed_price : data.sell_price);
   return {
     buy,

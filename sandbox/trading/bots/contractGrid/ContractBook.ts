@@ -10,8 +10,8 @@ import type { BotDesk } from '../Bot';
 const NOTHING = new SafeDecimal(0);
 
 /**
- * Orders of a grid on a contract. However many there are, the market is watched for the nearest ones alone. Orders are
- * filled even when the margin runs short: then the exchange closes the position at the price that the user knows.
+ * Orders of a grid on a contract. The market is only watched for the nearest ones. Orders are filled even when the
+ * margin is too small; the exchange then closes the position at the liquidation price that the user was told.
  */
 export class ContractBook {
   /** Value of everything that was bought and sold, in the quote coin. */
@@ -24,7 +24,7 @@ export class ContractBook {
     private readonly desk: BotDesk,
     private readonly account: FuturesAccount,
     private readonly contract: Contract,
-    /** Side of the position that the orders are about. */
+    /** Side of the position that the orders belong to. */
     private readonly leg: FuturePositionSide,
     private readonly nextId: () => number,
   ) {}
@@ -63,7 +63,7 @@ export class ContractBook {
     this.watch();
   }
 
-  /** Changes many orders, and looks at the market once. */
+  /** Changes several orders, and checks the market only once after that. */
   together(run: () => void): void {
     const wasBusy = this.isBusy;
     this.isBusy = true;
@@ -83,10 +83,7 @@ export class ContractBook {
     this.callOff = this.desk.matching.watch(this.contract.market, { low, high }, () => this.meet());
   }
 
-  /**
-   * Fills the orders that the price has reached. The price may have passed several orders: they are filled in the order
-   * of its way.
-   */
+  /** Fills the orders that the price has reached, in the sequence in which it has passed them. */
   private meet(): void {
     const now = this.desk.matching.price(this.contract.market);
     const next = () => [this.nearest('buy'), this.nearest('sell')].find((order) => order && isReached(order, now));

@@ -32,7 +32,9 @@ const USDT = 'USDT';
 const PLACES = 8;
 const ORDERS_OF_A_BOT = 1_000_000;
 
-/** A bot that holds contracts in an account of its own, where everything that the user has paid in is their margin. */
+/**
+ * Bot that holds contracts in an account of its own. All money that the user has paid in is margin of these contracts.
+ */
 export abstract class ContractBot extends PairBot {
   readonly account: FuturesAccount;
   readonly initial = { base: NOTHING, quote: NOTHING };
@@ -67,7 +69,7 @@ export abstract class ContractBot extends PairBot {
     return this.desk.matching.price(this.market);
   }
 
-  /** Price by which the exchange judges the position. */
+  /** Price at which the exchange values the position. */
   get markPrice(): SafeDecimal {
     return this.account.priceOf(this.contract.mark);
   }
@@ -77,8 +79,8 @@ export abstract class ContractBot extends PairBot {
   }
 
   /**
-   * Money of the bot, with the position at the value at which it was taken: so the price alone decides what the bot is
-   * worth.
+   * Money of the bot without the cost of its position. With the position's value at a price, it gives the bot's value
+   * at that price.
    */
   override get quoteAmount(): SafeDecimal {
     return this.closing?.quote ?? this.grids.reduce((sum, { cost }) => sum.sub(cost), this.money);
@@ -264,7 +266,7 @@ export abstract class ContractBot extends PairBot {
   }
 
   /**
-   * Pays the user who runs the copied bot. Everything that the copy has brought since its start counts, also what was
+   * Pays the user who runs the copied bot a part of the copy's whole profit since its start, with the profit that was
    * taken out before.
    */
   protected override shareGain(): void {
@@ -308,7 +310,7 @@ export abstract class ContractBot extends PairBot {
   }
 
   private takenOver(positions: readonly Position[]): void {
-    // A bot that is closing already goes on with that.
+    // A bot that is already closing isn't closed a second time.
     if (this.status !== OrderExternalStatus.open) return;
     const grids = this.grids.filter(({ isOver }) => !isOver);
     for (const grid of grids) grid.stop();

@@ -35,7 +35,7 @@ export interface GridWatcher extends Judged {
   opened(trade: MarketTrade): void;
 }
 
-/** Sums that the exchange has paid to the position, or taken for it. */
+/** Amounts that the position was paid or has paid; payments by the position are negative. */
 export interface Results {
   readonly gains: SafeDecimal;
   readonly fees: SafeDecimal;
@@ -62,9 +62,7 @@ const COUNTED: Partial<Record<FuturesCashflowType, keyof Results>> = {
   [FuturesCashflowType.LIQUIDATION_FEE]: 'liquidation',
 };
 
-/**
- * A grid that buys and sells a contract at the prices of its ladder, from the first trade of its position to the last.
- */
+/** Grid on a contract: buys and sells it at fixed prices, from the opening of its position to the end. */
 export class ContractGrid {
   readonly work: GridWork;
   /** Market orders that opened, changed or closed the position. */
@@ -103,7 +101,7 @@ export class ContractGrid {
     return this.position?.amount ?? NOTHING;
   }
 
-  /** Value at which the held amount was taken, with the sign of the amount. */
+  /** Cost of the amount that the grid holds, with the sign of that amount. */
   get cost(): SafeDecimal {
     return this.position?.cost ?? NOTHING;
   }
@@ -129,7 +127,7 @@ export class ContractGrid {
     return this.book.turnover;
   }
 
-  /** Amount that the grid holds, or will hold, at its start. */
+  /** Amount that the grid holds, or before its start, will hold. */
   get firstTarget(): SafeDecimal {
     return this.opening?.amount ?? targetOf(this.plan, this.desk.matching.price(this.plan.contract.market));
   }
@@ -168,7 +166,7 @@ export class ContractGrid {
     this.stops.clear();
     if (!keepsPrices) this.clearOrders();
     const trade = this.trade(change, 'open_position');
-    // The trade itself can be too much for the margin, which ends the grid.
+    // The margin can be too small for the trade; the exchange then closes the position, and the grid ends.
     if (this.isOver) return trade;
     if (keepsPrices) this.book.together(() => this.work.resize(plan.volume, this.desk.clock.now()));
     else this.lay();
@@ -268,7 +266,7 @@ export class ContractGrid {
     this.book.together(() => this.work.lay(layoutOf(plan, price, plan.volume), desk.clock.now()));
   }
 
-  /** Whether another plan only changes the size of the orders: they are placed already, and their prices stay. */
+  /** Whether another plan only changes the size of the open orders, and not their prices. */
   private keepsPrices({ range }: ContractPlan): boolean {
     return range === this.plan.range && this.work.isLaid;
   }

@@ -7,7 +7,7 @@ import { stopData, written } from '../spotGrid/gridData';
 import type { ContractBot } from './ContractBot';
 import type { ContractGrid, MarketTrade } from './ContractGrid';
 
-/** Part of a bot's record that tells of one of its grids. */
+/** Part of a bot's record that describes one of its grids. */
 export function contractGridData(grid: ContractGrid, now: number): WireFuturesGridData {
   const { plan, work, opening, results, amount, openPrice } = grid;
   const { market } = plan.contract;

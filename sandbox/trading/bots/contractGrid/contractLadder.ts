@@ -44,7 +44,7 @@ export function layoutOf({ range }: Ladder, price: number, amount: number): Layo
   return { rungs, gap: nearest(prices, price) };
 }
 
-/** Orders that wait in a layout. */
+/** Open orders of a grid with these prices. */
 export function ordersOf({ rungs, gap }: Layout): { side: Side; price: number; amount: number }[] {
   return rungs.map(({ low, high, amount }, index) =>
     index < gap ? { side: 'buy', price: low, amount } : { side: 'sell', price: high, amount },
@@ -68,7 +68,7 @@ function loadOf(grid: Ladder, price: number): Load {
 
 const marginPart = ({ leverage }: Ladder): SafeDecimal => ONE.div(leverage).add(FEES);
 
-/** Money that one amount step per price takes, in the quote coin. */
+/** Money that a grid needs for each amount step of its orders' size, in the quote coin. */
 export function costOfStep(grid: Ladder, price: number): SafeDecimal {
   const { held, waiting } = loadOf(grid, price);
   return held.add(waiting).mul(marginPart(grid));
@@ -113,6 +113,6 @@ export function divide(grid: Ladder, price: number, investment: SafeDecimal, kee
   return { volume, ...parts, fees, reserve };
 }
 
-/** Money that must be paid in for an investment: with a reserve, the same grid takes more. */
+/** Money that the user must pay in for an investment, with the reserve where one is wanted. */
 export const withReserve = (investment: SafeDecimal, keepsReserve: boolean): SafeDecimal =>
   keepsReserve ? investment.div(ONE.sub(RESERVED)) : investment;

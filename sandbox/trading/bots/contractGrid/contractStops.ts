@@ -8,7 +8,7 @@ import type { Stop } from '../spotGrid/spotPlan';
 
 export type StopReason = typeof OrderClosedReason.profitStop | typeof OrderClosedReason.lossStop;
 
-/** Figures by which stops are judged that name a profit. */
+/** Figures of a bot that decide whether a stop by profit is reached. */
 export interface Judged {
   /** Profit in the quote coin. */
   profit(): SafeDecimal;
@@ -29,7 +29,7 @@ export interface ContractStop extends Omit<StopOrder, 'act'> {
 const { profitStop: PROFIT, lossStop: LOSS } = OrderClosedReason;
 
 /**
- * Prices at which a grid ends by itself. Those of stops that name a profit move with the amount that the grid holds.
+ * Prices at which a grid ends by itself. For a stop by profit, the price changes with the amount that the grid holds.
  */
 export function stopPrices(
   { trend, profitStop, lossStop }: Stopped,
@@ -63,7 +63,7 @@ export function stopPrices(
 const wantedOf = ({ type, value }: Stop, judged: Judged): SafeDecimal =>
   type === GridStopType.profit_ratio ? value.mul(judged.invested()) : value;
 
-/** Refuses stops by profit that are reached already: the user wants to be told that, not to lose the bot at once. */
+/** Refuses stops by profit that are already reached, as they would end the bot at once. */
 export function refuseReached({ profitStop, lossStop }: Omit<Stopped, 'trend'>, judged: Judged): void {
   const profit = judged.profit();
   if (profitStop && !isPrice(profitStop) && wantedOf(profitStop, judged).lte(profit)) {
@@ -76,7 +76,7 @@ export function refuseReached({ profitStop, lossStop }: Omit<Stopped, 'trend'>, 
 
 const isPrice = ({ type }: Stop): boolean => type === GridStopType.price || type === GridStopType.price_limit;
 
-/** Price at which the held amount makes the profit that the stop names. */
+/** Price at which the grid's position reaches the profit of a stop. */
 function priceOfProfit(stop: Stop, judged: Judged, amount: SafeDecimal, price: SafeDecimal, isGain: boolean) {
   const missing = wantedOf(stop, judged).sub(judged.profit());
   if (isGain ? missing.lte(0) : missing.gte(0)) return { at: price, upwards: true };

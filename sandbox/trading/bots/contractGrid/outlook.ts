@@ -18,7 +18,7 @@ export interface Leg extends Stake {
   readonly orders: readonly Waiting[];
 }
 
-/** A bot with everything that stands behind its position. */
+/** Money and grids of a bot, from which its liquidation prices are worked out. */
 export interface Outlook {
   readonly contract: Contract;
   readonly money: SafeDecimal;

@@ -6,7 +6,7 @@ import { type Outlook, tradedAtMarket } from './outlook';
 
 const NOTHING = new SafeDecimal(0);
 
-/** Outlook of grids that have just opened, with all this money behind them. `start` is the price in price steps. */
+/** Outlook of grids that have just opened with this money. `start` is their opening price, in price steps. */
 export function outlookOf(
   contract: Contract,
   plans: readonly (ContractPlan & { readonly start: number })[],

@@ -187,7 +187,7 @@ export class FuturesTrade extends Bot {
 
   private takenOver(): void {
     for (const holding of this.holdings) holding.rest();
-    // A bot that is closing already goes on with that.
+    // A bot that is already closing isn't closed a second time.
     if (this.status !== OrderExternalStatus.open) return;
     this.begin({ reason: OrderClosedReason.forceLiquidation });
     this.clear();
