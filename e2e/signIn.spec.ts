@@ -166,6 +166,48 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await signIn(page, { ...READY_ACCOUNT, password: 'Sunflower7' });
   });
 
+  test('after a lost answer to a new password people hear that it may count', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/);
+    await openSignPage(page);
+    await page.getByTestId(verificationIds.account).fill(READY_ACCOUNT.email);
+    await page.getByTestId(signInIds.forgot).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    const loseNext = () =>
+      sandbox.command('faults', {
+        method: 'POST',
+        path: '/account/account/forget_password_v2',
+        kind: 'lose',
+        times: 1,
+      });
+    const code = page.getByTestId(verificationIds.code('email_code'));
+    const typeCode = async () => {
+      await expect(code).toBeFocused();
+      await code.fill((await codesOf(sandbox, READY_ACCOUNT.email)).code);
+      await code.press('Enter');
+    };
+    const reset = page.getByTestId(signInIds.reset);
+    await reset.click();
+    await expect(code).toBeFocused();
+    await loseNext();
+    await typeCode();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText("We can't reach our servers");
+
+    await reset.click();
+    await typeCode();
+    await page.getByTestId(signInIds.newPassword).fill('Sunflower7');
+    await page.getByTestId(signInIds.repeatPassword).fill('Sunflower7');
+    await loseNext();
+    await page.getByTestId(signInIds.savePassword).click();
+    const dialog = page.getByTestId(overlayIds.dialog);
+    await expect(dialog).toContainText("We can't tell if your password was changed");
+    await expect(dialog).toContainText('Try the new one first.');
+    await signIn(page, { ...READY_ACCOUNT, password: 'Sunflower7' });
+  });
+
   for (const [provider, name] of [
     ['apple', 'Apple ID'],
     ['google', 'Google account'],

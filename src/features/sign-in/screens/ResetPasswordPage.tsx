@@ -19,6 +19,7 @@ import {
 } from '@/features/verification';
 import { ResetPasswordSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
 import { screens } from '../lazyScreens';
@@ -52,10 +53,14 @@ export default function ResetPasswordPage() {
     }
     Keyboard.dismiss();
     const userId = signedInUserId();
+    let isPasswordSent = false;
     run({
       account: name,
       action: VerifyCodeAction.forgetPassword,
       begin: (session) => new ResetPasswordSession(session).start(name),
+      onNewPassword: () => {
+        isPasswordSent = true;
+      },
       onSuccess: () => {
         toast($st('reset_password_success'));
         // Somebody else may have signed in meanwhile.
@@ -65,7 +70,11 @@ export default function ResetPasswordPage() {
         prepareSignIn({ accountEmail: name, ...wayOn });
         showTab(MainTabRouterName.ACCOUNT);
       },
-      onError: (error, { isAway }) => {
+      onError: (error, { isAway, isUnknown }) => {
+        if (isUnknown && isPasswordSent) {
+          tellOutcomeUnknown({ title: $st('reset_password_unknown_title'), text: $st('reset_password_unknown') });
+          return;
+        }
         const message = parseErrorTips($st, error);
         if (!isAway && NO_ACCOUNT.includes(error.code)) account.setError(message);
         else toast(message);
