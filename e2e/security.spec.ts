@@ -135,20 +135,36 @@ test.describe('security', { tag: '@security' }, () => {
     sandbox,
     expectError,
   }) => {
-    expectError(/ERR_/);
+    expectError(/Failed to load resource/);
     await signIn(page);
     await openSecurity(page);
     await page.getByTestId(securityIds.factors).click();
     await openFactor(page, 'authenticator');
-    await page.getByTestId(securityIds.bindAuthenticator).click();
-    await confirm(page, sandbox, { email_code: READY_ACCOUNT.email });
-    await expect(page.getByTestId(securityIds.authenticatorKey)).toBeVisible();
-    const answerUnheard = async (call: string) => {
-      await sandbox.command('faults', { method: 'POST', path: `/account/otp/${call}`, kind: 'lose', times: 1 });
+    const openKey = async () => {
+      await page.getByTestId(securityIds.bindAuthenticator).click();
+      await confirm(page, sandbox, { email_code: READY_ACCOUNT.email });
+      await expect(page.getByTestId(securityIds.authenticatorKey)).toBeVisible();
+    };
+    const answerUnheard = async (call: string, fault: object = { kind: 'lose' }) => {
+      await sandbox.command('faults', { method: 'POST', path: `/account/otp/${call}`, times: 1, ...fault });
       const { authenticatorCode } = await codesOf(sandbox, READY_ACCOUNT.email);
       await page.getByTestId(verificationIds.code('verify_otp')).fill(authenticatorCode);
     };
+    await openKey();
+    // The service breaks before it has bound anything.
+    await answerUnheard('bind_v2', { kind: 'status', status: 502 });
+    const toast = page.getByTestId(overlayIds.toast);
+    await expect(toast).toContainText("This doesn't work right now");
+    await expect(toast).toHaveCount(0);
+
+    await openKey();
+    const key = (await page.getByTestId(securityIds.authenticatorKey).textContent()) ?? '';
     await answerUnheard('bind_v2');
+    await expect(page.getByTestId(securityIds.done)).toBeVisible();
+    await expect(page.getByTestId(securityIds.authenticatorKey)).toHaveText(key);
+    await expect(toast).toHaveText('Your authenticator is on.');
+    await page.getByTestId(securityIds.done).click();
+    await openFactor(page, 'authenticator');
     await page.getByTestId(securityIds.release).click();
     await page.getByTestId(securityIds.hasAuthenticator).click();
     await page.getByTestId(overlayIds.action(1)).click();

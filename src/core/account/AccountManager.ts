@@ -3,6 +3,7 @@ import type { DeviceToRevoke, SignedDevices } from '@/lib/account/accountVocabul
 import type { AccountParams } from '@/lib/account/QVAccount';
 import type { StepHandler } from '@/lib/account/steps';
 import { ThirdAccount } from '@/lib/account/thirdAccount';
+import type { OtpState } from '@/lib/account/verifyVocabulary';
 import { describeFailure, ErrorGenerate } from '@/lib/common/failure';
 import { isCacheOfUser } from '@/lib/common/localStorage';
 import { flag, type Reader } from '@/lib/common/readers';
@@ -155,7 +156,7 @@ export class AccountManager implements AccountFollower {
     refreshes.refreshOtpState(this.qvAccount, signedInUserId());
   }
 
-  readOtpState(): Observable<unknown> {
+  readOtpState(): Observable<{ type: OtpState }> {
     return refreshes.readOtpState(this.qvAccount, signedInUserId());
   }
 

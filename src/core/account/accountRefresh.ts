@@ -90,7 +90,7 @@ export const readProfile = (account: QVAccount, userId: string): Observable<unkn
 const readOtp = recordOf({ type: oneOf(Object.values(OtpState)) }, 'type');
 
 /** Asks once for the authenticator's state. */
-export const readOtpState = (account: QVAccount, userId: string): Observable<unknown> =>
+export const readOtpState = (account: QVAccount, userId: string): Observable<{ type: OtpState }> =>
   defer(() => account.queryOTP()).pipe(
     map(expecting(readOtp)),
     forUser(userId),

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_REFRESH_OTP } from '@/core/account/accountActions';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { signedInUserId } from '@/core/account/signedInUser';
@@ -8,6 +9,7 @@ import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { useAccountSession } from '@/features/verification';
 import { BindOtpSession } from '@/lib/account/sessions';
 import { OtpState, VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
+import type { RequestFailure } from '@/lib/common/failure';
 import { toast, toastBottom } from '@/ui/overlays/toast';
 
 const WRONG_CODE = -29203;
@@ -21,7 +23,31 @@ export function useBindAuthenticator() {
   const [boundKey, setBoundKey] = useState<string>();
   const key = useRef('');
 
-  const start = () =>
+  const tellFailure = (error: RequestFailure) =>
+    toast(error.code === WRONG_CODE ? $st('verification_code_error') : parseErrorTips($st, error));
+
+  // The page shows the key in the middle.
+  const tellSuccess = () => toastBottom($st('google_authenticator_bind_success'));
+
+  /** Asks after a lost answer whether the authenticator is on. */
+  const findOutcome = (error: RequestFailure) => {
+    // The page asks, too, until there is an answer: from then on it shows the key.
+    setBoundKey(key.current);
+    AccountManager.shared.readOtpState().subscribe({
+      next: ({ type }) => {
+        if (type === OtpState.BOUND) {
+          tellSuccess();
+          return;
+        }
+        setBoundKey(undefined);
+        tellFailure(error);
+      },
+      error: () => tellFailure(error),
+    });
+  };
+
+  const start = () => {
+    key.current = '';
     run({
       account,
       password: '',
@@ -35,16 +61,15 @@ export function useBindAuthenticator() {
       },
       onSuccess: () => {
         if (signedInUserId() !== userId) return;
-        // The page shows the key in the middle.
-        toastBottom($st('google_authenticator_bind_success'));
+        tellSuccess();
         // Together: else the page would say for a moment that there was an authenticator all along.
         setBoundKey(key.current);
         dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.BOUND });
         closePages();
       },
-      onError: (error) =>
-        toast(error.code === WRONG_CODE ? $st('verification_code_error') : parseErrorTips($st, error)),
+      onError: (error, { isUnknown }) => (isUnknown && key.current ? findOutcome(error) : tellFailure(error)),
     });
+  };
 
   return { isRunning, start, boundKey };
 }
