@@ -343,6 +343,37 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(page.getByRole('alert')).toHaveText(/^We can't find an account/);
   });
 
+  test('a lost answer to closing: the account is closed where no token is renewed, else nobody can tell', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/Failed to load resource/);
+    await sandbox.command('accounts', { ...ANN, kycLevel: 0 });
+    await signIn(page, ANN);
+    await page.getByTestId(walletIds.profile).click();
+    await page.getByTestId(settingsIds.closeAccount).click();
+    const closeUnheard = async (fault: object) => {
+      await page.getByTestId(securityIds.closeAccount).click();
+      await page.getByTestId(overlayIds.action(1)).click();
+      await expect(page.getByTestId(verificationIds.confirmCodes)).toBeVisible();
+      const call = { method: 'POST', path: '/account/account/close_user', times: 1 };
+      await sandbox.command('faults', { ...call, ...fault });
+      await confirm(page, sandbox, { email_code: ANN.email });
+    };
+    const dialog = page.getByTestId(overlayIds.dialog);
+    // The service breaks before it has closed anything.
+    await closeUnheard({ kind: 'status', status: 502 });
+    await expect(dialog).toContainText("We can't tell yet if your account was closed");
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(dialog).toHaveCount(0);
+
+    await closeUnheard({ kind: 'lose' });
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('Your account is closed');
+    await expect(dialog).toHaveCount(0);
+    await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
+  });
+
   test('what keeps an account open is listed with the way to it: orders of any pair, and dollars', async ({
     page,
     sandbox,

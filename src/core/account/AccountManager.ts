@@ -34,6 +34,10 @@ import { readRemembered, readStoredAccount } from './storedAccount';
 const SIGN_EXPIRED = -109916;
 const SIGN_EXPIRY_CODES: readonly unknown[] = [-16202, -20202, SIGN_EXPIRED, -109917];
 
+/** Whether the service renews no token of a sign-in any more. */
+export const isSignInEnded = (failure: unknown): boolean =>
+  SIGN_EXPIRY_CODES.includes(ErrorGenerate.formatterError(failure).code);
+
 const SIGN_OUT_WAIT = 5000;
 
 const createAccount = (): ThirdAccount =>
@@ -196,10 +200,9 @@ export class AccountManager implements AccountFollower {
       return token;
     } catch (error) {
       const isCurrent = account === this.client && signIn === account.tokenManager.signIn;
-      const { code } = ErrorGenerate.formatterError(error);
       // Who signs out knows that the sign-in ends.
       const isNews = isCurrent && signIn !== this.ending;
-      if (handleExpiry && isNews && SIGN_EXPIRY_CODES.includes(code)) this.onSignExpired();
+      if (handleExpiry && isNews && isSignInEnded(error)) this.onSignExpired();
       if (!this.firstTokenTime) Log.e('account', `request access token error ${describeFailure(error)}`);
       throw error;
     }

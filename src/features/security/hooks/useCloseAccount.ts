@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import { AccountManager } from '@/core/account/AccountManager';
+import { firstValueFrom } from 'rxjs';
+import { AccountManager, isSignInEnded } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { forgetUser } from '@/core/account/forgetUser';
@@ -33,6 +34,27 @@ export function useCloseAccount() {
 
   const reasonOf = (error: RequestFailure) =>
     error.code === WRONG_DOCUMENT ? $st('verify_kyc_close_user_error') : parseErrorTips($st, error);
+  const leave = () => {
+    const userId = signedInUserId();
+    // Somebody else has signed in meanwhile.
+    if (userId && userId !== info.userId) return;
+    forgetUser();
+    dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+    AccountManager.shared.refreshFavoriteSymbols();
+    toast($st('close_account_success'));
+    navigate(MainRouterName.main);
+  };
+  /** After a lost answer: the service renews no token of a closed account. */
+  const findOutcome = async () => {
+    const renewal = firstValueFrom(AccountManager.shared.getAccessToken(true, false));
+    if (await renewal.then(() => false, isSignInEnded)) {
+      leave();
+      return;
+    }
+    tellOutcomeUnknown({ text: $st('close_account_unknown') });
+    // It may turn out to be closed later.
+    if (signedInUserId() === info.userId) forgetUser();
+  };
   const close = () => {
     run({
       action: VerifyCodeAction.close_user,
@@ -42,22 +64,8 @@ export function useCloseAccount() {
         const params: RouteParams['AccountKycVerifyPage'] = { userInfo, verify: callback, cancel };
         return { name: MainRouterName.AccountKycVerifyPage, params };
       },
-      onSuccess: () => {
-        if (signedInUserId() !== info.userId) return;
-        forgetUser();
-        dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
-        AccountManager.shared.refreshFavoriteSymbols();
-        toast($st('close_account_success'));
-        navigate(MainRouterName.main);
-      },
-      onError: (error, { isUnknown }) => {
-        if (isUnknown) tellOutcomeUnknown({ text: $st('close_account_unknown') });
-        else toast(reasonOf(error));
-        if (!isUnknown || signedInUserId() !== info.userId) return;
-        // When it is closed all the same, this ends the sign-in.
-        forgetUser();
-        AccountManager.shared.refreshInfo();
-      },
+      onSuccess: leave,
+      onError: (error, { isUnknown }) => (isUnknown ? look(findOutcome) : toast(reasonOf(error))),
     });
   };
 
