@@ -12,7 +12,6 @@ import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { DualCoinType } from '@/lib/earn/wireDual';
 import { coinIds } from '@/ui/coins/testIds';
-import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
@@ -119,6 +118,34 @@ test.describe('a page that was open when a new version came out', { tag: '@start
       await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
     });
 
+  test('signs in from the form and buys', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances: { USD: '500' } });
+    await page.goto('/');
+    await openTab(page, 'BUY_SELL');
+    const parts = [/passwordProof/, /hmac/, /BuyCryptoResult/].map((part) => page.waitForResponse(part));
+    await page.getByTestId(buyIds.submit).click();
+    await page.getByRole('link', { name: 'Sign in' }).click();
+    await expect(page.getByTestId(verificationIds.password)).toBeVisible();
+    await Promise.all(parts);
+    await releaseVersion(page);
+    await typePassword(page, BUYER);
+    await page.getByTestId(buyIds.quick('100')).click();
+    await expect(page.getByTestId(buyIds.figure('get'))).toContainText(/\d/);
+    await page.getByTestId(buyIds.submit).click();
+    await page.getByTestId(overlayIds.action(1)).last().click();
+    await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+  });
+
+  test('saves a picture', async ({ page, sandbox }) => {
+    await sandbox.command('bots', { account, running: 1 });
+    await signIn(page);
+    await openTab(page, 'TRADE');
+    await page.getByTestId(botIds.share).first().click();
+    await expect(page.getByTestId(sharingIds.save)).toBeEnabled();
+    await releaseVersion(page);
+    await Promise.all([page.waitForEvent('download'), page.getByTestId(sharingIds.save).click()]);
+  });
+
   test('invests, and shows what became of it', async ({ page }) => {
     await signIn(page);
     await openTab(page, 'ZORVIK');
@@ -165,18 +192,18 @@ test.describe('a page that was open when a new version came out', { tag: '@start
   });
 });
 
-test('whoever has saved a picture isn’t told of a new version by a lost part @start', async ({
+test('whoever was asked for their place isn’t told of a new version by a lost part @start', async ({
   page,
+  context,
   sandbox,
   expectError,
 }) => {
   expectError(/Failed to load resource/);
-  await sandbox.command('bots', { account, running: 1 });
-  await signIn(page);
-  await openTab(page, 'TRADE');
-  await page.getByTestId(botIds.share).first().click();
-  await Promise.all([page.waitForEvent('download'), page.getByTestId(sharingIds.save).click()]);
-  await page.getByTestId(headerIds.back).last().click();
+  await sandbox.command('location', { country: 'US', region: 'NY', state: 'New Jersey' });
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 40.7, longitude: -74.2 });
+  // The script that asks has a name like that of the start.
+  await Promise.all([page.waitForResponse(/\/index-\w{32}\.js/), page.goto('/')]);
   await loseParts(page, (route) => route.continue());
   await openTab(page, 'MARKET');
   await expect(page.getByTestId(listIds.retry).last()).toBeVisible();

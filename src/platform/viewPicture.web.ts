@@ -1,3 +1,4 @@
+import { toBlob } from 'html-to-image';
 import type { ViewInstance } from 'react-native';
 import { fontsInUse } from './fonts.web';
 
@@ -36,10 +37,9 @@ async function fontStyles(): Promise<string> {
 }
 
 export async function takePicture(view: ViewInstance): Promise<string> {
-  const [{ toBlob }, fontEmbedCSS] = await Promise.all([import('html-to-image'), fontStyles()]);
   const picture = await toBlob(view as unknown as HTMLElement, {
     pixelRatio: PIXELS,
-    fontEmbedCSS,
+    fontEmbedCSS: await fontStyles(),
     imagePlaceholder: NOTHING,
   });
   if (!picture) throw new Error('The browser has drawn no picture');

@@ -10,6 +10,7 @@ import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/Acco
 import { isClosedByUser } from '@/lib/account/StepSession';
 import type { StepData } from '@/lib/account/steps';
 import type { ThirdAccount } from '@/lib/account/thirdAccount';
+import { loadTradeCryptography } from '@/lib/common/crypto';
 import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -130,10 +131,11 @@ export function useAccountSession() {
   const [isRunning, setRunning] = useState(false);
   const running = useRef<{ leave: () => void } | undefined>(undefined);
   usePageLeft(() => running.current?.leave());
-  // What proves passwords, and all that a service may ask, loads while people type.
+  // Code that proves passwords, answers a service's questions and signs the first trade loads while people type.
   useEffect(() => {
     for (const { preload } of Object.values(screens)) preload();
     Promise.all([import('@/lib/account/passwordProof'), import('../parts/askPuzzle')]).catch(() => {});
+    loadTradeCryptography().catch(() => {});
   }, []);
 
   function run<Result>(options: Options<Result>): void {
