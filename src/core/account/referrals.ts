@@ -9,7 +9,10 @@ import { signedInUserId, untilSignOut } from './signedInUser';
 
 const urlOf = (path: string): string => getHostConfig().rebateHost + path;
 
-/** The share of fees that a referral code gives back; fails for a code that doesn't exist. */
+/** No referral code is like this, or it has just stopped being one. */
+export const CODE_NOT_FOUND = 40400500;
+
+/** The share of fees that a referral code gives back; fails with `CODE_NOT_FOUND` for one that doesn't exist. */
 export const zorvikReferralCodeRatioObservable = (code: string): Observable<{ ratio?: number }> =>
   ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.ratio), { share_code: code }).pipe(
     map(expecting(recordOf({ ratio: number }))),

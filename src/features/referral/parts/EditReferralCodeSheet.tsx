@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { parseInviteError } from '@/core/account/accountErrors';
-import { zorvikInviteObservable, zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
+import { CODE_NOT_FOUND, zorvikInviteObservable, zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
 import { getCheckPairListUrl } from '@/core/i18n/articles';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -25,8 +25,6 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { referralIds } from '../testIds';
 
 const LONGEST = 32;
-/** No code is like this, or it has just stopped being one. */
-const CODE_NOT_FOUND = 40400500;
 /** At the sign-up it has another meaning. */
 const WRONG_CODE = -30016;
 

@@ -1,14 +1,19 @@
 import { useEffect, useRef, useState } from 'react';
-import type { Subscription } from 'rxjs';
-import { zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
+import { firstValueFrom, type Subscription, timeout } from 'rxjs';
+import { CODE_NOT_FOUND, zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
 import { getReferralCode, resetLocalReferralCode } from '@/core/referral/localReferralCode';
+import { ErrorGenerate } from '@/lib/common/failure';
 
 const SHORTEST = 6;
+/** How long a new account waits for the answer about its code, in milliseconds. */
+const PATIENCE = 5000;
 
 /** The referral code of a new user: at first the one of the link that led them here. Typed ones are looked up. */
 export function useReferralCode(isWanted: boolean) {
   const [code, setCode] = useState('');
   const [ratio, setRatio] = useState<number>();
+  // The code at which the last press has stopped: by the time of the answer another one may stand there.
+  const [refused, setRefused] = useState('');
   const lookup = useRef<Subscription>(undefined);
   useEffect(() => {
     if (!isWanted) return;
@@ -21,6 +26,7 @@ export function useReferralCode(isWanted: boolean) {
   const change = (text: string) => {
     setCode(text);
     setRatio(undefined);
+    setRefused('');
     lookup.current?.unsubscribe();
     const typed = text.trim();
     // Whoever takes the link's code away doesn't want it bound later either.
@@ -31,5 +37,18 @@ export function useReferralCode(isWanted: boolean) {
       error: () => {},
     });
   };
-  return { code, ratio, change };
+  /** Whether the exchange has said that there is no such code. Any other failure lets the user go on. */
+  const isRefused = async () => {
+    const typed = code.trim();
+    if (!typed || ratio !== undefined) return false;
+    try {
+      await firstValueFrom(zorvikReferralCodeRatioObservable(typed).pipe(timeout(PATIENCE)));
+      return false;
+    } catch (failure) {
+      if (ErrorGenerate.formatterError(failure).code !== CODE_NOT_FOUND) return false;
+      setRefused(typed);
+      return true;
+    }
+  };
+  return { code, ratio, hasError: refused !== '' && refused === code.trim(), change, isRefused };
 }

@@ -13,6 +13,7 @@ import { Icon } from '@/ui/icons/Icon';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { FormField } from '@/ui/inputs/FormField';
 import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useReferralCode } from '../hooks/useReferralCode';
 import { ServiceTipView } from '../parts/ServiceTipView';
 import { PASSWORD_RULES, passwordError } from '../passwordRules';
@@ -66,6 +67,7 @@ export default function SetPasswordPage() {
   const differ = repeated !== '' && chosen !== repeated.trim();
   const verify = () => commitPassword?.(chosen, referral.code.trim());
   const { isChecking, answerTyped } = useStepAnswer({ verify, cancel });
+  const [isLooking, look] = useOneAttempt();
 
   useEffect(() => passwordField.current?.focus(), []);
 
@@ -77,7 +79,10 @@ export default function SetPasswordPage() {
     else if (chosen !== repeated.trim()) repeatedField.current?.focus();
     else {
       Keyboard.dismiss();
-      answerTyped({});
+      look(async () => {
+        if (await referral.isRefused()) referralField.current?.focus();
+        else answerTyped({});
+      });
     }
   };
 
@@ -122,6 +127,7 @@ export default function SetPasswordPage() {
               ref={referralField}
               label={$st('referral_code_place_holder')}
               value={referral.code}
+              error={referral.hasError ? $st('fill_referrals_error_not_found') : ''}
               onTextChanged={referral.change}
               inputProps={{
                 testID: signInIds.referral,
@@ -144,7 +150,7 @@ export default function SetPasswordPage() {
       <SubmitButton
         text={$st(isSignUp ? 'sign_up_create_account' : 'ga_bind_button_next')}
         testID={signInIds.savePassword}
-        loading={isChecking}
+        loading={isChecking || isLooking}
         fakeDisable={repeated === '' || differ}
         onPress={submit}
       />
