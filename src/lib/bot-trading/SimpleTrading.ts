@@ -17,7 +17,7 @@ function smallest(...values: (SafeDecimal | undefined)[]): SafeDecimal | undefin
   return known.length > 0 ? SafeDecimal.min(...known) : undefined;
 }
 
-/** The smallest base amount of an order at a price; nothing for a market without limits. */
+/** The smallest base amount of an order at a price; undefined for a market without limits. */
 function getMinAmount({ limit, amount }: SymbolRecord, price: DecimalInput): SafeDecimal | undefined {
   if (!limit) return undefined;
   const byCost = bound(price) && bound(limit.cost.min)?.div(price);
@@ -36,7 +36,7 @@ function getMinCost(symbol: SymbolRecord, price: DecimalInput): SafeDecimal | un
   );
 }
 
-/** The largest base amount of an order at a price; nothing where there is no bound. */
+/** The largest base amount of an order at a price; undefined where there is no limit. */
 function getMaxAmount({ limit, amount }: SymbolRecord, price: DecimalInput): SafeDecimal | undefined {
   const byCost = bound(price) && bound(limit?.cost.max)?.div(price);
   return smallest(bound(limit?.amount.max), byCost)?.toDP(amount, ROUND_FLOOR);
@@ -48,7 +48,7 @@ function getMaxCost({ limit, precision }: SymbolRecord, price: DecimalInput): Sa
   return smallest(bound(limit?.cost.max), byAmount)?.toDP(precision, ROUND_FLOOR);
 }
 
-/** Whether the market takes the price. */
+/** Whether the market accepts orders at this price. */
 function checkPrice(price: DecimalInput, { limit, precision }: SymbolRecord): boolean {
   if (price === undefined || price === null || price === '') return false;
   const cut = formatterDecimal(price, precision);

@@ -40,7 +40,7 @@ export const BCBotApi = {
   originOrdersFromBot: (qv_order_id: string) => read<WireCopiedStrategies>('copy/origin/invests', { qv_order_id }),
 };
 
-/** Calls for the user's copies of somebody else's strategy. */
+/** Calls for the user's copies of other users' strategies. */
 export const dualAutoCopies = {
   getCopyOrder: (copy_from: string) => read<WireAutoStrategy>('copy/invest', { copy_from }),
   /** Copies that still run, and figures over all of them. */

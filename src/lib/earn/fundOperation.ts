@@ -15,7 +15,7 @@ export interface FundOperation {
   amount: string;
 }
 
-/** Outcome of an operation, as far as anybody can tell. */
+/** Outcome of an operation, as far as it is known. */
 export type FundOutcome =
   | { state: 'done' }
   /** Refused: no coins have moved. */

@@ -42,7 +42,7 @@ export interface PostedStructured {
   hasEnded: boolean;
 }
 
-/** Reads an investment from somebody else's post; undefined when its terms can't be read. */
+/** Reads an investment from another user's post; undefined when its terms can't be read. */
 export function readPostedStructured({ pairs, extra_params }: PostOrderParams): PostedStructured | undefined {
   const [pair] = pairs;
   if (!pair || !extra_params) return undefined;

@@ -46,8 +46,8 @@ export const DualInvestmentStatus = {
 export type DualInvestmentStatus = (typeof DualInvestmentStatus)[keyof typeof DualInvestmentStatus];
 
 /**
- * State of an investment's end. SETTLED waits to be collected. A trial investment whose profit nobody claimed is
- * ABANDONED.
+ * State of an investment's end. SETTLED waits to be collected. A trial investment whose profit the user didn't claim in
+ * time is ABANDONED.
  */
 export const DualSettlementStatus = {
   UNSETTLED: 'UNSETTLED',

@@ -81,5 +81,5 @@ function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecima
   return isLong ? found[0] : found.at(-1);
 }
 
-/** Tells at which price the exchange closes perpetual contracts by force. */
+/** Works out the price at which the exchange closes perpetual contracts by force. */
 export const LiquidationCalculator = { calcuLiquidationPrice, calcuMaintenanceMargin };

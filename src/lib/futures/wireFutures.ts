@@ -90,7 +90,7 @@ export type QueryOrderStatus = (typeof QueryOrderStatus)[keyof typeof QueryOrder
 export const OrderPositionMode = { BUYSELL: 'BUYSELL', OPENCLOSE: 'OPENCLOSE' } as const;
 export type OrderPositionMode = (typeof OrderPositionMode)[keyof typeof OrderPositionMode];
 
-/** Kind of an order, as orders tell it. `QueryOrderMode` has the same words for queries. */
+/** Kind of an order, as orders have it. `QueryOrderMode` has the same words for queries. */
 export const FutureOrderMode = {
   NORMAL: 'normal',
   LIQUIDATION: 'liquidation',

@@ -160,7 +160,7 @@ export interface WireTrigger {
   created_time: number;
   status: TriggerOrderStatus;
   origin_order_state?: TriggerOrderState;
-  /** From here on: the order that the trigger places. */
+  /** This and the following fields describe the order that the trigger places. */
   symbol: string;
   type: CustomOrderType;
   side: CustomOrderSide;
@@ -188,7 +188,7 @@ export interface WireFuturesCashflow {
 
 /** A position that has ended. */
 export interface WirePastPosition extends Omit<WireFuturesPosition, 'balances' | 'maint_margin' | 'maint_price'> {
-  /** Value that was closed by force; `amount_takeover` is what the exchange took over because nobody bought it. */
+  /** Value that was closed by force; `amount_takeover` is the part that the exchange took over for want of a buyer. */
   amount_liquidated?: string;
   qty_liquidated?: string;
   amount_takeover?: string;
@@ -266,7 +266,7 @@ export interface WireCursorPage {
   next_page_cursor?: string;
 }
 
-/** An order that a line on the chart sets off, as the service tells it. */
+/** An order that a line on the chart sets off, as the service sends it. */
 export interface WireTrendOrder {
   qv_order_id: string;
   status: string;

@@ -51,7 +51,7 @@ interface FSArbitragingUserParams extends ArbitrageParams {
 
 const NOTHING = new SafeDecimal(0);
 const FEE_RATE = '0.0004';
-/** Factor on the liquidation price: shown lower than calculated, so that nobody relies on the last step. */
+/** Factor on the liquidation price: shown lower than calculated, so that users keep a distance from the real one. */
 const CAUTION = '0.95';
 /** Investment for which the liquidation price is shown while nothing is typed. */
 const USUAL_INVEST = 1000;

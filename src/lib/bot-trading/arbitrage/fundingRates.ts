@@ -11,7 +11,7 @@ import { FUNDING_PERIODS_A_YEAR } from '../../trade/orderModel/arbitrage';
 
 const AVERAGES = ['average_1day', 'average_7days', 'average_30days', 'average_180days'] as const;
 
-/** An index, not a coin that could be bought. */
+/** Name of an index among the coins: it can't be bought. */
 const NO_COIN = 'DEFI';
 
 /** Changes the averages of a contract's funding rate. An average that isn't known stays unknown. */

@@ -45,5 +45,5 @@ const levels$ = requestWithRetry(() => futureApi.requestLeverageConfigures(), {
   name: 'requestLeverageConfigures',
 }).pipe(map((answer) => readLevels(answer?.leverage_levels) ?? []));
 
-/** Leverage levels of all contracts; undefined until they are known, and no liquidation price can be told before. */
+/** Leverage levels of all contracts; undefined until they are known. Without them no liquidation price can be shown. */
 export const useRozaridLeverageConfig = (): LeverageLevels | undefined => useLatest(levels$, 'leverage levels');

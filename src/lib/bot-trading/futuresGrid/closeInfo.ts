@@ -25,7 +25,7 @@ export interface CloseFigures {
   /** Fee of closing the position, and of selling the quote coin. */
   closeFee: SafeDecimal;
   bonusFee: SafeDecimal;
-  /** Money that goes to the owner of the copied bot. */
+  /** Money that goes to the user who runs the copied bot. */
   shareValue: SafeDecimal;
   /** Part of a bonus that goes back to the exchange. */
   backToSystem: SafeDecimal;

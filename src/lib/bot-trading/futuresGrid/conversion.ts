@@ -73,7 +73,7 @@ export interface ConvertingInfo {
 
 /**
  * Amount of its quote coin that a grid gets for a typed amount, or gives for it. Less comes in and more goes out than
- * at the current price, so that nobody is promised too much. Empty while it isn't known.
+ * at the current price, so that the user isn't promised too much. Empty while it isn't known.
  */
 export function convertedAmount(
   typed: string,

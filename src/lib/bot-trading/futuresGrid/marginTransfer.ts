@@ -84,7 +84,8 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
   const mostText = ({ max_amount: max }: WireMarginCheck): string => {
     const { unitPrice, precision: decimals, unit } = convertingInfo ?? { unit: quote };
     if (!unitPrice) return $st('gf_margin_most', { amount: `${max} ${unit}` });
-    // The user's balance is there to the last cent. What the bot gives depends on the price at that moment.
+    // The user's whole balance can be added. What the bot can give changes with the price, so that limit leaves some
+    // room.
     const inUnit =
       type === 'in' ? SafeDecimal.mul(max, unitPrice) : calcMaxQuote(max, unitPrice, Number.POSITIVE_INFINITY);
     const most = NumberCommonUtils.formatterDecimalToStr(inUnit, decimals);
@@ -97,8 +98,8 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
     marginError: isTooMuch ? mostText(checkInfo) : '',
     enableCommit: new SafeDecimal(extra_margin).gt(0) && !isTooMuch && !loading,
     /**
-     * Sends the transfer and answers how it ended, as far as anybody can tell. It only fails, with a text, when nothing
-     * was sent.
+     * Sends the transfer and answers its outcome, which can be unknown. It only fails, with a text, when nothing was
+     * sent.
      */
     submit: (): Observable<TransferOutcome> => {
       if (!isSet(extra_margin)) return throwError(() => $st('gf_margin_empty'));

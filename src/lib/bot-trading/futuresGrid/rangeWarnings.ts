@@ -21,7 +21,7 @@ interface NewRange {
   bottom?: DecimalInput;
 }
 
-/** Keeps only the sides that count for a grid of this direction. */
+/** Keeps only the directions of the price that can liquidate a grid of this trend. */
 const ofTrend = ({ trend }: Grid, { up, down }: Sides): Sides => {
   const counts = liquidatedBy(trend);
   return { up: up && counts.up, down: down && counts.down };

@@ -65,7 +65,7 @@ export const useReducePositionCheckInfo = (
     refreshes: () => true,
   });
 
-/** Latest value that was known. */
+/** Latest known value, which stays while a new one is being read. */
 function useLastKnown<T>(value: T | undefined): T | undefined {
   const [last, setLast] = useState(value);
   if (value !== undefined && value !== last) setLast(value);

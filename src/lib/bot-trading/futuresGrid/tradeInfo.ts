@@ -57,8 +57,8 @@ function divided(answer: WireTradeInfo, params: TradeInfoParams): [trade: string
 }
 
 /**
- * Text of the liquidation price above the market, rounded down so that it is told a little too early.
- * `liquidationBelow` rounds up.
+ * Text of the liquidation price above the market, rounded down, so that it is a little nearer to the market than the
+ * real one. `liquidationBelow` rounds up.
  */
 export const liquidationAbove = (price: WireAmount | undefined, decimals?: number): string | undefined =>
   price ? formatterDecimalToStr(price, decimals) : undefined;

@@ -156,7 +156,7 @@ function useUserParams(form: GridForm, { market, tradeAPI }: GridServices): Grid
   return gridUserParams(form, { fee: feeState, minInvest, limit }, figures);
 }
 
-/** Whether a balance is too low. One that isn't known yet isn't. */
+/** Whether a balance is too low; false while it isn't known. */
 const exceeds = (needed: DecimalInput, available: string | undefined): boolean =>
   !!available && new SafeDecimal(needed).gt(available);
 

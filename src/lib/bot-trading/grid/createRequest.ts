@@ -137,8 +137,8 @@ interface TypedTrigger {
 const PASSED = { rising: 'trigger_passed_rising', falling: 'trigger_passed_falling' } as const;
 
 /**
- * Error text once the price has passed a trigger since the user typed it: the bot would wait for the way back, which
- * nobody has asked for.
+ * Error text once the price has passed a trigger since the user typed it: the bot would wait until the price comes
+ * back, which the user didn't ask for.
  */
 export function passedTriggerError(
   trigger: TypedTrigger,

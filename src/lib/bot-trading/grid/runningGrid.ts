@@ -15,7 +15,7 @@ export interface RunningGrid extends GridShape {
   /** Amount of the base coin that the grid holds; `quote` is that of the quote coin. */
   base: DecimalInput;
   quote: DecimalInput;
-  /** Average cost of the base coins that the grid holds. Absent when the server doesn't tell. */
+  /** Average cost of the base coins that the grid holds. Absent where the server doesn't send it. */
   costPrice?: DecimalInput;
 }
 

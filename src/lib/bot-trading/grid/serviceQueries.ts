@@ -73,8 +73,8 @@ export interface GridToCheck
 }
 
 /**
- * Smallest investment that the exchange accepts for a grid, in the coin that it earns; empty when the exchange doesn't
- * tell.
+ * Smallest investment that the exchange accepts for a grid, in the coin that it earns; empty where the exchange doesn't
+ * send it.
  */
 export function checkMinInvest(grid: GridToCheck, market: string, tradeAPI: TradeAPI): Observable<string> {
   const { symbol, earnCoin, triggerPrice, currentPrice } = grid;

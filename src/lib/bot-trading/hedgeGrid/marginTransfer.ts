@@ -54,8 +54,8 @@ export function useHedgeGridMarginCheckInfo({ exchangeOrder, type, extra_margin,
     loading,
     error: failure,
     /**
-     * Sends the transfer and answers how it ended, as far as anybody can tell. It only fails, with a text, when nothing
-     * was sent.
+     * Sends the transfer and answers its outcome, which can be unknown. It only fails, with a text, when nothing was
+     * sent.
      */
     submit: (): Observable<TransferOutcome> => {
       if (!isSet(extra_margin)) return throwError(() => $st('trade_error_input_invest'));

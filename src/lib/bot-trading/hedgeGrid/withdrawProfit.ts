@@ -123,8 +123,8 @@ export function useProcessor({ exchangeOrder, $st }: ProfitTransfer) {
     checkInfo,
     checkInfoLoading: loading,
     /**
-     * Sends the transfer and answers how it ended, as far as anybody can tell. It only fails, with a text, when nothing
-     * was sent.
+     * Sends the transfer and answers its outcome, which can be unknown. It only fails, with a text, when nothing was
+     * sent.
      */
     submit: (): Observable<TransferOutcome> => {
       if (!isTyped) return throwError(() => $st('trade_error_input_invest'));

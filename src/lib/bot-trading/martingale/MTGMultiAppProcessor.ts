@@ -140,7 +140,7 @@ function priceScaleParam(params: MTGMultiUserParams, $st: TextLookup): string {
   return priceScaleType === MartingalePriceScaleType.percentage ? stepFraction(step, params, $st) : '';
 }
 
-/** Signals with which all coins begin together. With an indicator, each coin begins by itself. */
+/** Signals with which all coins begin together; with an indicator, each coin begins at its own signal. */
 const BEGIN_TOGETHER = ['immediately', 'time_lapse'];
 
 /** Checks the form and answers the request for a new bot with several coins; throws the text of the first error. */

@@ -151,7 +151,7 @@ function isTrailingError(trailing: string | undefined, least: number, whole: Dec
   return fractionOf(trailing).lt(least) || (Boolean(whole) && isWholeValid && new SafeDecimal(trailing).gte(whole));
 }
 
-/** Tells which fields are out of their ranges. Empty fields aren't. */
+/** Tells which fields are out of their ranges; empty fields don't count. */
 function rangeFlags(form: RoundSettings) {
   const { priceScaleType, priceScaleParams, takeProfitRatio } = form;
   const tracks = isTracking(form);

@@ -170,7 +170,7 @@ test('a round is read every five seconds, and once more when the price has cross
   };
   // The second read fails, and the third comes all the same.
   expect([calls(0), calls(5000), calls(5000)]).toEqual([1, 2, 3]);
-  // The exchange is slow to tell that the order is filled: more ticks ask no more.
+  // The exchange reports the filled order late; further price changes lead to no more requests.
   expect([calls(1000, 950), calls(100, 899), calls(300, 898), calls(1500, 897)]).toEqual([3, 4, 4, 4]);
   expect(calls(2500, 901)).toBe(5);
   expect(heard).toHaveBeenCalledTimes(4);

@@ -145,7 +145,10 @@ function liquidationPriceOf(invest: string, form: BorrowingGridForm, loan: WireL
   });
 }
 
-/** Interest of the loan as text. Two digits are enough to compare by; rounded up, they never tell less than is paid. */
+/**
+ * Interest of the loan as text. Two digits are enough to compare by; rounded up, the shown interest is never lower than
+ * the real one.
+ */
 function debtRateOf(form: BorrowingGridForm, loan: WireLoanTerms | undefined): string {
   const rate = coinsOf(form).borrowsQuote ? loan?.quote_debt_rate : loan?.base_debt_rate;
   if (rate === undefined || rate === null || rate === '') return '--';

@@ -12,7 +12,9 @@ import { type InvestState, investState } from '../investState';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
 
-/** Input for the first type of grid, which is told the amount of each order and takes the coins as they are. */
+/**
+ * Input for the first type of grid: the user types the amount of each order, and the grid takes the coins as they are.
+ */
 export interface FirstGridForm {
   symbol: SymbolRecord;
   top: string;

@@ -44,7 +44,7 @@ test.each<[string, Partial<SmartRebalanceForm>, SRCoinEntry[]]>([
   ],
   ['smart_rebalance_coin_need_more 2', {}, portfolio({ BTC: '1' })],
   ['smart_rebalance_coin_need_less 20', { ...invest('400') }, manyCoins(21)],
-  // An investment that is both too small and more than the balance is told as too small.
+  // For an investment that is both too small and more than the balance, the error is that it is too small.
   ['trade_error_low_cost 20 USDT', { ...invest('15'), balance: '10' }, HALVES],
   ['trade_error_low_cost 40 USDT', invest('39.99'), manyCoins(4)],
   ['trade_error_balance_not_enough', invest('500.13'), HALVES],

@@ -24,7 +24,7 @@ const UNITS = [
   [60, 'strateg_Min'],
 ] as const;
 
-/** Bots know no calendar, so a month or more is told in days. */
+/** Bots know no calendar, so a month or more is shown in days. */
 const unitOf = (seconds: number) => longestUnit(seconds < 2_592_000 ? UNITS : UNITS.slice(1), seconds);
 
 /** Text of a period, such as "1 day" or "2 weeks". */

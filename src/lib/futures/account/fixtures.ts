@@ -1,7 +1,7 @@
 import type { WireFuturesAccount, WireFuturesBalance, WireFuturesPosition } from '../wireFuturesRecords';
 
 /**
- * For tests: a position as the exchange tells it, short with a `qty` below 0. Its mark price is its average price
+ * For tests: a position as the exchange sends it, short with a `qty` below 0. Its mark price is its average price
  * unless `rest` says otherwise.
  */
 export function wirePosition(

@@ -26,7 +26,7 @@ export interface FuturesPosition extends WireFuturesPosition {
   unrealizedPnl: string;
   /** Profit as a fraction of the margin that was put in. */
   unrealizedPnlRate: string;
-  /** Quote coin of the contract, in which margin and profits are told. */
+  /** Quote coin of the contract, in which margin and profits are counted. */
   currency: string;
   currencyPrecision: number;
 }

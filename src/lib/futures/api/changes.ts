@@ -12,7 +12,7 @@ export const getAccountWebSocket = (): Observable<AccountFrame> =>
     .getAccountWebSocket()
     .pipe(switchMap((socket) => socket.getAllDataObservable()));
 
-/** Emits at each new connection of the account websocket: nobody has heard of changes from before it. */
+/** Emits at each new connection of the account websocket: changes from before it were missed. */
 export const getAccountOpens = (): Observable<void> =>
   getTradeDependencyInstance()
     .getAccountWebSocket()

@@ -77,7 +77,7 @@ it('follows how the user trades a contract, and knows nothing of the last user',
   users.next('one');
   push({ symbol, leverage: '10' });
   await settled();
-  // A change that is told while an answer is on its way is newer than the answer.
+  // A change that arrives while an answer is on its way is newer than that answer.
   expect(seen).toEqual([10]);
   push({ symbol: 'ETH.PERP/USDT', leverage: '3' });
   refreshSymbolTradeInfo({ symbol, leverage: 15 });

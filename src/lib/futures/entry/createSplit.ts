@@ -104,7 +104,7 @@ const eachAlone = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcom
     }),
   );
 
-/** Sends each order alone. Once begun, this goes on to its end, also when nobody listens any more. */
+/** Sends each order alone. Once begun, this goes on to its end, even without subscribers. */
 const oneByOne = (requests: readonly NewFuturesOrder[]) => defer(() => lastValueFrom(forOneUser(eachAlone(requests))));
 
 /**

@@ -215,8 +215,8 @@ const onlyClosed = (failure: unknown) =>
   );
 
 /**
- * Reverses a position that hasn't changed since the orders were worked out. Once begun, this goes on to its end, also
- * when nobody listens any more: half of it would leave the user without a position.
+ * Reverses a position that hasn't changed since the orders were worked out. Once begun, this goes on to its end, even
+ * without subscribers: half a reversal would leave the user without a position.
  */
 export const reverseWithRequest = ({ position, requests: [one, other] }: Reversal): Observable<unknown> =>
   defer(() =>

@@ -42,7 +42,7 @@ export interface FuturesForm {
   ratio?: number;
 }
 
-/** Everything that an order depends on, as the exchange tells it, each absent until it is known. */
+/** Everything that an order depends on, as the exchange sends it, each absent until it is known. */
 export interface KnownOfOrder extends Partial<OrderTerms> {
   markPrice?: string;
 }

@@ -46,8 +46,8 @@ const watchedPrice = ({ triggerPriceType, curPrice }: TriggerForm, markPrice: st
   above0(triggerPriceType === TriggerPriceType.LAST_PRICE ? curPrice : markPrice);
 
 /**
- * Whether the price must rise or fall to the trigger price. Without the current price nobody can tell, and a guess
- * would fire at once.
+ * Whether the price must rise or fall to the trigger price. Undefined without the current price: a wrong guess would
+ * place the order at once.
  */
 function triggerTypeOf(form: TriggerForm, markPrice: string | undefined): TriggerType | undefined {
   const now = watchedPrice(form, markPrice);
@@ -82,7 +82,8 @@ function limitError({
 
 /**
  * Checks a trigger and answers it as it is sent; throws the first error. `typedType` is the direction from the moment
- * of typing: once the price has passed the trigger, the order would wait for the way back, which nobody has asked for.
+ * of typing: once the price has passed the trigger, the order would wait until the price comes back, which the user
+ * didn't ask for.
  */
 export function checkTriggerOrder(
   form: TriggerForm,

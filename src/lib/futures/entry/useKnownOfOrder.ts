@@ -14,7 +14,7 @@ export interface FollowedTerms extends KnownOfOrder {
 }
 
 /**
- * Everything that an order for a contract depends on, as the exchange tells it. The record stays the same until
+ * Everything that an order for a contract depends on, as the exchange sends it. The record stays the same until
  * something changes.
  */
 export function useKnownOfOrder(symbolInfo: SymbolRecord, isFocused: boolean, followsPrice = true): FollowedTerms {

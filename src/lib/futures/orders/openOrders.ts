@@ -30,8 +30,8 @@ const readOpen = (): Observable<FuturesOrders> =>
   );
 
 /**
- * Whether a change is a new order, which is told whole. Other unknown changes are about orders for coins or at the
- * market, which never wait.
+ * Whether a change is a new order, which comes with all its data. Other unknown changes belong to orders for coins or
+ * at the market price, which never wait.
  */
 const isNew = (change: Change): change is WireFuturesOrder =>
   change.symbol !== undefined &&
@@ -39,7 +39,7 @@ const isNew = (change: Change): change is WireFuturesOrder =>
   change.status === OPEN &&
   !isFuturesMarket(change.type);
 
-/** Open orders after one of them has changed, and whether the change told enough. */
+/** Open orders after one of them has changed, and whether the change had all data that is needed. */
 export function withOrder(orders: FuturesOrders, change: Change): [orders: FuturesOrders, isEnough: boolean] {
   const known = orders.find(({ id }) => id === change.id);
   if (!known) return isNew(change) ? [[change, ...orders].sort(newestFirst), true] : [orders, true];
@@ -51,7 +51,7 @@ export function withOrder(orders: FuturesOrders, change: Change): [orders: Futur
 
 /** All open orders of a user for contracts, newest first, without triggers. */
 class OpenOrders {
-  /** Orders that the app itself has just cancelled: the exchange may tell it later. */
+  /** Orders that the app itself has just cancelled: the exchange may report them later. */
   readonly cancelled = new Subject<Change>();
   readonly reloads = new Subject<void>();
   readonly live: Observable<Live<FuturesOrders>>;

@@ -32,7 +32,7 @@ export interface PastPosition extends Omit<WirePastPosition, 'summary'> {
   /** Fees and results of the position, without those that are 0. Older positions have none. */
   summary?: PositionCashflows;
   originSummary: WirePastPosition['summary'];
-  /** Whether the profit can't be told because cashflows are missing. */
+  /** True where the profit can't be worked out, because cashflows are missing. */
   hidePnl: boolean;
 }
 

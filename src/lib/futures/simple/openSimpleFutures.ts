@@ -37,8 +37,8 @@ const isWhole = (change: Change): change is WireSimpleFuture =>
   !!change.qv_order_type && !!change.quote && !!change.status && !!change.qv_order_data?.portfolio;
 
 /**
- * Open orders after one of them has changed, and whether the change told enough. A change without a status only adds to
- * its order.
+ * Open orders after one of them has changed, and whether the change had all data that is needed. A change without a
+ * status only adds to its order.
  */
 export function withSimpleFuture(orders: Orders, change: Change): [orders: Orders, isEnough: boolean] {
   const known = orders.find(({ qv_order_id: id }) => id === change.qv_order_id);

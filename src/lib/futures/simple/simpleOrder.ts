@@ -86,7 +86,7 @@ export const isOpen = ({ status }: Pick<WireSimpleFuture, 'status'>): boolean =>
 export function getTotalProfit(order: SimpleFuture, latestPrice: DecimalInput): SafeDecimal | undefined {
   const invested = new SafeDecimal(order.quote_invest).add(order.transfer_in).sub(order.transfer_out);
   const money = new SafeDecimal(order.quote_amount).sub(invested);
-  // Nobody loses more than the margin that was put in.
+  // A loss is never larger than the margin that was put in.
   if (!isOpen(order)) return SafeDecimal.max(money, NOTHING.sub(invested));
   if (!order.active_position_avg_price) return money;
   return new SafeDecimal(latestPrice).gt(0) ? money.add(openGain(order, latestPrice)) : undefined;

@@ -124,7 +124,7 @@ export const usePositionLimit = (query: PositionLimitQuery, enabled = true): Liv
 });
 
 interface Listener extends Pair {
-  /** Statuses to tell about; all of them where none is named. */
+  /** Statuses to report; all of them where none is named. */
   status?: readonly string[];
   onChange: (order: SimpleFuture) => void;
 }
@@ -133,7 +133,7 @@ const AT_MOST_EVERY = 500;
 
 /**
  * Calls back once for each order that has come to another status. When several change at the same time, only the last
- * is told.
+ * one is reported.
  */
 export function useSimpleFuturesChanges({ status, base, quote, onChange }: Listener): void {
   const tell = useEffectEvent(onChange);

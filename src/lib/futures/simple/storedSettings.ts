@@ -47,7 +47,7 @@ export function useSimpleLeverage({ symbol }: SymbolRecord) {
   const { data: table } = useLeverageConfig(symbol);
   const maxLeverage = maxLeverageOf(table);
   const leverage = Math.min(wanted, maxLeverage ?? Number(USUAL));
-  /** Lets the form tell the user why the leverage is lower than the chosen one. */
+  /** True where the leverage is lower than the user's choice, so that the form can explain that. */
   const isLowered = maxLeverage !== undefined && wanted > maxLeverage;
   return { leverage, isLowered, choose };
 }

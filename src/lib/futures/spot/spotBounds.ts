@@ -44,7 +44,7 @@ const most =
 
 const BASE: Bound = { own: 'amount', other: 'cost', isBase: true };
 const QUOTE: Bound = { own: 'cost', other: 'amount', isBase: false };
-/** Limits of market orders: `DUMPING` for what is sold, `SPENDING` for what is spent. */
+/** Limits of market orders: `DUMPING` for the amount of a sale, `SPENDING` for the money of a purchase. */
 const DUMPING: Bound = { own: 'dumping', other: 'cost', isBase: true };
 const SPENDING: Bound = { own: 'spending', other: 'amount', isBase: false };
 

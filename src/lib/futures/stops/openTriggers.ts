@@ -41,11 +41,11 @@ const isOpen = ({ status, origin_order_state: state = TriggerOrderState.SUBMITTE
   (status ?? TriggerOrderStatus.OPEN) === TriggerOrderStatus.OPEN &&
   (state === TriggerOrderState.SUBMITTED || state === TriggerOrderState.WAITING);
 
-/** Whether a change tells enough to show the trigger. */
+/** Whether a change has all data that is needed to show the trigger. */
 const isWhole = (change: Partial<WireTrigger>): change is WireTrigger =>
   !!change.symbol && !!change.side && !!change.trigger_type && change.created_time !== undefined;
 
-/** Open triggers after one of them has changed, and whether the change told enough. */
+/** Open triggers after one of them has changed, and whether the change had all data that is needed. */
 export function withTrigger(
   triggers: readonly WireTrigger[],
   change: Partial<WireTrigger>,

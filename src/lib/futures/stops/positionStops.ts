@@ -5,7 +5,7 @@ import { closedSide, type StopMode, TPSLUtils } from './stopRules';
 
 /** A stop among the other stops of a position. */
 export interface MarkedTrigger extends WireTrigger {
-  /** Whether the stops that fire earlier leave nothing of the position. */
+  /** Whether the stops that fire earlier close the whole position. */
   invalid: boolean;
   /** Part of the position that the stop closes, in percent. */
   qtyPercent?: string;

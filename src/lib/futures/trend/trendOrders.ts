@@ -46,7 +46,7 @@ const call = (path: string, data?: object) => ({
 
 const toOrder = (order: WireTrendOrder): TrendOrder => ({ ...order, symbol: `${order.base}/${order.quote}` });
 
-/** Most running orders that the service tells. */
+/** Largest number of running orders that the service sends. */
 const MOST_RUNNING = 100;
 
 const getActiveTrends = (): Observable<readonly TrendOrder[]> =>
@@ -66,7 +66,7 @@ export const getHistoryTrends = (query: {
     })),
   );
 
-/** Running orders after one of them has changed, and whether the change told enough. */
+/** Running orders after one of them has changed, and whether the change had all data that is needed. */
 export function withTrendOrder(
   orders: readonly TrendOrder[],
   { qv_order_id: id, status, qv_order_data }: TrendOrderChange,

@@ -22,7 +22,7 @@ export interface AdjustItem {
   /** Money that the change has moved. */
   invest: string;
   subTitle: string;
-  /** Whether `invest` has a second line. */
+  /** Whether the text of `invest` has a second line. */
   subExtra: boolean;
   /** Title of `paramsDisplay`, for a record about both halves of a hedge grid: the long one. */
   paramsTitle: string;

@@ -12,8 +12,8 @@ const { close, share_ratio, bonus_fee, sell_to_usdt, bonus_back } = AdjustParams
 type AdjustRecord = Keyed<WireAdjustRecord>;
 
 /**
- * Adds what followed the end of a position, the latest step first. The service has no records of these steps; the bot
- * itself tells them.
+ * Adds what followed the end of a position, the latest step first. The service has no records of these steps; they
+ * follow from the bot's own data.
  */
 export function withClosingSteps(records: readonly AdjustRecord[], order: GridOrder): readonly AdjustRecord[] {
   const end = records.find(({ type }) => type === close);
