@@ -42,24 +42,27 @@ async function openShared(page: Page): Promise<void> {
 const startTheSame = (page: Page) => page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1));
 
 test.describe('bots after others', { tag: '@grid-copies' }, () => {
-  test.beforeEach(({ sandbox }) => sandbox.command('accounts', { email: FRIEND, password: 'Friend-2026' }));
+  test.beforeEach(({ sandbox }) =>
+    sandbox.command('accounts', { email: FRIEND, password: 'Friend-2026', balances: { USD: '2000' } }),
+  );
 
   for (const theme of ['light', 'dark'] as const) {
     test.describe(theme, () => {
       test.use({ theme });
 
       test('a shared bot is shown, and one like it started', async ({ page, sandbox, shot }) => {
-        const params = { top: '70000', bottom: '50000', row: 21, loss_stop: '45000' };
+        // As a moon bot, it has more prices than this user could give a grid of their own.
+        const params = { top: '76000', bottom: '46000', row: 255, loss_stop: '45000', quote_total_investment: '2000' };
         const wish = { account: FRIEND, running: 1, symbols: ['BTC/USD'], params };
         await shareWithUser(page, sandbox, (await giveBots(sandbox, wish)).running[0] ?? '');
         await signIn(page);
         await openShared(page);
-        await expect(page.getByTestId(botIds.shared)).toContainText('50,000 – 70,000 USD');
+        await expect(page.getByTestId(botIds.shared)).toContainText('46,000 – 76,000 USD');
         await shot(`shared-bot-${theme}`);
         const answerFees = await holdAnswers(page, `${servicePath('tradeServiceHost')}/order/user_fee`);
         await startTheSame(page).click();
-        await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
-        await expect(page.getByTestId(gridIds.bottom)).toHaveValue('50000');
+        await expect(page.getByTestId(gridIds.top)).toHaveValue('76000');
+        await expect(page.getByTestId(gridIds.bottom)).toHaveValue('46000');
         await page.getByTestId(gridIds.invest).fill('2000');
         await shot(`shared-bot-form-${theme}`);
         await page.getByTestId(createBotIds.submit).click();

@@ -37,6 +37,7 @@ function CopyOfGrid({ order, ...host }: BotCreateFormProps & { order: SpotGrid }
     { ...fields, advanced: { ...advanced, useAllCoins: false } },
     host.symbol,
     host.tradeAPI,
+    { followedCount: Number(fields.count) },
   );
   const errors = GridClassicProcessor.fieldErrors(params, $st);
   const { create, isBusy } = useCreateGrid(host, {

@@ -13,6 +13,7 @@ import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcesso
 import type { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { Notes } from '@/ui/text/Notes';
 import { gridIds } from '../testIds';
+import { followedFields } from './followedFields';
 import { GridAdvancedParamsComponent } from './GridAdvancedParamsComponent';
 import { GridBasicParamsComponent } from './GridBasicParamsComponent';
 import { GridPreview } from './GridPreview';
@@ -34,7 +35,8 @@ interface Props extends BotCreateFormProps {
 export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedChange, ...host }: Props) {
   const $st = useStr();
   const { symbol, tradeAPI } = host;
-  const params = useGridParams(fields, symbol, tradeAPI, { trend });
+  const followedCount = Number(followedFields(host.followOrder).count);
+  const params = useGridParams(fields, symbol, tradeAPI, { trend, followedCount });
   const errors = GridClassicProcessor.fieldErrors(params, $st);
   const setAmount = (amount: GridFields['amount']) => onChange({ amount });
   const { minInvest: least, totalAvailable: available, earnPrecision: places } = params;

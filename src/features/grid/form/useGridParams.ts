@@ -63,6 +63,8 @@ interface GridLimits {
   trend?: GRID_TREND;
   /** Where it isn't the user who is limited. */
   maxGrids?: number;
+  /** Prices of the grid that this one follows: it may have as many, whatever the user's limit is. */
+  followedCount?: number;
 }
 
 /** The fields with everything that follows from them, from the market and from the user's balance. */
@@ -70,7 +72,7 @@ export function useGridParams(
   { advanced, ...fields }: GridFields,
   symbol: SymbolRecord,
   tradeAPI: TradeAPI,
-  { trend = GRID_TREND.long, maxGrids }: GridLimits = {},
+  { trend = GRID_TREND.long, maxGrids, followedCount = 0 }: GridLimits = {},
 ): GridUserParams {
   const { base, baseDisplay, quote, quoteDisplay = quote } = symbol;
   const latest = useTicker(base, quote)?.latest;
@@ -85,7 +87,7 @@ export function useGridParams(
           botType: ExchangeOrderType.gridV4,
           earnCoin: quote,
           earnCoinDisplay: quoteDisplay,
-          maxGrids: maxGrids ?? mostOfUser,
+          maxGrids: maxGrids ?? Math.max(mostOfUser, followedCount),
         };
   const form: GridForm = {
     ...fields,
