@@ -22,7 +22,7 @@ const codesOf = (name: string) => command(sandbox, 'codes', { account: name });
 const riskOf = async (accessToken: string) =>
   (await call(sandbox, '/account/user/has_high_risk', { method: 'GET', headers: bearer(accessToken) })).data;
 
-/** The app's half of the password proof. */
+/** Computes the app's half of the password proof. */
 function prove({ salt, user_id, srp_B }: Fields, secret: string, password: string): Fields {
   const privateKey = derivePrivateKey(salt ?? '', user_id ?? '', password);
   return { client_M: deriveSession(secret, srp_B ?? '', salt ?? '', user_id ?? '', privateKey).proof };
@@ -101,7 +101,7 @@ test('wrong passwords are counted, lock the account for half an hour, and are fo
   expect(await signIn(name, 'Sandbox2024')).toMatchObject({ code: -8209 });
   const { data: signedIn } = await signIn(name, PASSWORD);
   expect(signedIn).toMatchObject({ done: true });
-  // Somebody else may have done it: for a day nothing can leave.
+  // Somebody else may have changed the password: for a day nothing can leave.
   const { data: tokens } = await account('account/login_by_token', { token: signedIn.data.token });
   expect(await riskOf(tokens.data.access_token.token)).toMatchObject({ restrict_reason: 'change_password' });
 });

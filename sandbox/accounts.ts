@@ -4,35 +4,37 @@ import type { KYC_RESULTS } from '@/lib/account/wireIdentity';
 export interface Account {
   /** The services' `user_id`; it is also the name in the password proof. */
   readonly userId: string;
-  /** The short number that people see. */
+  /** Short number of the user, which people see. */
   readonly uid: string;
   /** Id of the user's key for the spot market: orders and bots carry it. */
   readonly keyId: string;
   readonly createdAt: number;
-  /** Of the service: accounts that were made before there was a second one stay in the first until they move. */
+  /**
+   * Edition of the service. Accounts that were made before there was a second one stay in the first until they move.
+   */
   edition: 'v1' | 'v2';
-  /** When it came from the first edition. */
+  /** Time at which the account came from the first edition, in milliseconds since the epoch. */
   migratedAt?: number;
-  /** Empty when the user has none, like `phone`. */
+  /** E-mail address; empty when the user has none, like `phone`. */
   email: string;
-  /** With "+" and the area code. */
+  /** Phone number with "+" and the area code. */
   phone: string;
-  /** Which of the two the user signed up with, or has kept. */
+  /** Kind of address that the user signed up with, or has kept. */
   master: 'email' | 'phone';
   password: PasswordRecord;
   nickname: string;
-  /** A file at the avatar host; empty without one. */
+  /** File of the profile picture at the avatar host; empty without one. */
   picture: string;
   /** The identity level that the user has passed. */
   kycLevel: KycLevel;
-  /** What became of the newest identity check, where `kycLevel` doesn't tell it. */
+  /** Result of the newest identity check, where `kycLevel` doesn't tell it. */
   review?: IdentityReview;
-  /** Nothing can be withdrawn until then (ms). */
+  /** Ban on withdrawals until a time (ms). With `sparesDollars`, dollars can still be withdrawn. */
   restriction?: { readonly reason: string; readonly until: number; readonly sparesDollars: boolean };
-  /** Secrets in base32: of the bound authenticator, and of one that is being bound. */
+  /** Secret of the bound authenticator, in base32; `newAuthenticator` is that of one that is being bound. */
   authenticator?: string;
   newAuthenticator?: string;
-  /** In PEM: of the user's passkey, or of the one that their device guards. */
+  /** Public key of the user's passkey, or of the one that their device guards, in PEM. */
   publicKey?: string;
   /** Apple and Google identities that sign in as this user. */
   readonly identities: Set<string>;
@@ -46,15 +48,15 @@ export type KycLevel = 0 | 1 | 2;
 export interface IdentityReview {
   readonly level: 1 | 2;
   readonly result: (typeof KYC_RESULTS)[number];
-  /** Codes that the app knows. */
+  /** Reasons for the result, as codes that the app knows. */
   readonly reasons: readonly string[];
-  /** What the reviewers wrote. */
+  /** Explanations that the reviewers wrote. */
   readonly details: readonly string[];
-  /** Two letters, as the documents name it. */
+  /** State or province in two letters, as the documents name it. */
   readonly province?: string;
 }
 
-/** What the service keeps of a password: enough to check a proof, not to know the password. */
+/** Data that the service keeps of a password: enough to check a proof, not to know the password. */
 export interface PasswordRecord {
   readonly salt: string;
   readonly verifier: string;
@@ -74,7 +76,7 @@ export class Accounts {
   private list: Account[] = [];
   private numbers = 0;
 
-  /** A user's ids exist before the account does: the first password proof needs them. */
+  /** Makes the ids of a new user. They exist before the account does: the first password proof needs them. */
   nextNumber(): UserNumber {
     const uid = String(FIRST_UID + this.numbers++);
     return { userId: `u${uid}`, uid };
@@ -106,7 +108,7 @@ export class Accounts {
     return this.list.find((account) => account.userId === userId);
   }
 
-  /** By e-mail address or phone number, as people type them at sign-in. */
+  /** Account with an e-mail address or phone number, as people type it at sign-in. */
   byName(name: string): Account | undefined {
     const wanted = accountName(name);
     if (!wanted) return undefined;
@@ -123,13 +125,13 @@ export class Accounts {
   }
 }
 
-/** What an account had in the first edition stays in the lists there. */
+/** Whether something is from after the account's move. Earlier things stay in the lists of the first edition. */
 export const isSinceMove =
   ({ migratedAt = 0 }: Account) =>
   ({ createdAt }: { readonly createdAt: number }): boolean =>
     createdAt >= migratedAt;
 
-/** One spelling for each address and number. */
+/** Gives each e-mail address and phone number a single spelling. */
 export function accountName(text: string): string {
   return text.replace(/\s/g, '').toLowerCase();
 }

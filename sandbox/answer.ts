@@ -10,7 +10,7 @@ export interface Answer {
   readonly status: number;
   readonly headers: Readonly<Record<string, string>>;
   readonly body: string | Buffer;
-  /** The envelope's code; the HTTP status when that tells the failure. */
+  /** Code of the envelope, or the HTTP status when that tells the failure. */
   readonly code: number;
 }
 

@@ -1,4 +1,4 @@
-/** Runs something whose failure must keep nothing else from running: it is told on the console. */
+/** Runs something whose failure must keep nothing else from running. An error is written to the console. */
 export function attempt(what: string, run: () => void): void {
   try {
     run();

@@ -10,7 +10,9 @@ const LATEST_SIGNATURE_MS = MINUTE;
 
 type Needed = Exclude<TokenNeed, 'none'>;
 
-/** The positions between the "|" signs: some callers leave out the tokens that they don't need, some write them empty. */
+/**
+ * Kinds of tokens between the "|" signs: some callers leave out the tokens that they don't need, some write them empty.
+ */
 const FORMS: Record<Needed, readonly (readonly (TokenKind | '')[])[]> = {
   access: [['access']],
   spot: [['spot']],
@@ -28,7 +30,7 @@ const FORMS: Record<Needed, readonly (readonly (TokenKind | '')[])[]> = {
   full: [['access', 'spot', 'swap', 'trader']],
 };
 
-/** Checks tokens and signature as the route wants them; answers whose they are. */
+/** Checks tokens and signature as the route wants them. Returns the sign-in that they belong to. */
 export function authorize(exchange: Exchange, request: ReceivedRequest, options: RouteOptions): SignIn | undefined {
   const need = options.tokens ?? (options.signed ? 'spot' : 'none');
   if (need === 'none') return undefined;
@@ -75,7 +77,10 @@ function checkSignature(exchange: Exchange, request: ReceivedRequest, tokens: re
   }
 }
 
-/** The spot secret comes first; a call with the access token alone is signed with any spot secret of its sign-in. */
+/**
+ * Secrets that may have signed a call. The spot secret comes first; a call with the access token alone is signed with
+ * any spot secret of its sign-in.
+ */
 function signingSecrets(exchange: Exchange, tokens: readonly Token[]): string[] {
   const token = tokens.find(({ kind }) => kind === 'spot') ?? tokens.find(({ kind }) => kind === 'trader');
   if (token) return [token.secret];

@@ -10,7 +10,10 @@ const plain = (text: string) => Buffer.from(text, 'base64').toString();
 
 let keys: Promise<{ privateKey: PrivateKey; armored: string }> | undefined;
 
-/** Made when the first card comes: nobody keeps it. It is valid since yesterday, or a clock that is a moment behind would refuse it. */
+/**
+ * Keys of the card processor, made when the first card comes: nobody keeps them. They are valid since yesterday, or a
+ * clock that is a moment behind would refuse them.
+ */
 const ownKeys = () => {
   keys ??= generateKey({
     type: 'ecc',
@@ -21,10 +24,10 @@ const ownKeys = () => {
   return keys;
 };
 
-/** Cards are encrypted for it. */
+/** Public key for which the app encrypts cards. */
 export const publicCardKey = async (): Promise<string> => base64((await ownKeys()).armored);
 
-/** What a card has sent, or nothing where it can't be read. */
+/** Decrypts what the app has sent of a card. Returns nothing where it can't be read. */
 export async function readCardData(encrypted: string): Promise<Readonly<Record<string, unknown>> | undefined> {
   try {
     const message = await readMessage({ armoredMessage: plain(encrypted) });
@@ -36,5 +39,5 @@ export async function readCardData(encrypted: string): Promise<Readonly<Record<s
   }
 }
 
-/** The second processor compares digests. */
+/** MD5 digest, by which processors compare what the app has sent. */
 export const digestOf = (text: string): string => createHash('md5').update(text).digest('hex');

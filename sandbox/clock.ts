@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 import { HOUR } from '@/lib/common/durations';
 import { attempt } from './attempt';
 
-/** Timers of the machine can't wait longer. */
+/** Longest time that a timer of the machine can wait. */
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
 const STRIDE_MS = HOUR;
 
@@ -22,7 +22,7 @@ export class Clock {
   private tasks: Task[] = [];
   private timer: NodeJS.Timeout | undefined;
   private resets = 0;
-  /** When calls go on. */
+  /** Resolves when calls may go on: they wait while the clock travels. */
   arrival: Promise<void> = Promise.resolve();
   private letCallsGo = () => {};
 
@@ -30,7 +30,7 @@ export class Clock {
     return this.stoppedAt ?? Date.now() + this.offset;
   }
 
-  /** Time stands still for work that is done at once: on a busy machine prices would move in the middle of an answer. */
+  /** Stops the time for work that is done at once: on a busy machine prices would move in the middle of an answer. */
   inOneMoment<T>(work: () => T): T {
     this.stoppedAt = this.now();
     try {
@@ -40,7 +40,7 @@ export class Clock {
     }
   }
 
-  /** Runs a task once; answers how to call it off. */
+  /** Runs a task once after some time. Returns a function that cancels it. */
   after(ms: number, run: () => void): () => void {
     const task: Task = { at: this.now() + ms, run };
     this.add([task]);
@@ -70,9 +70,9 @@ export class Clock {
   }
 
   /**
-   * The same in strides, so that connections stay alive: a month with many bots takes a while. Calls wait for the
-   * arrival, or tokens would end again and again on the way; if wanted until the next journey, so that who calls can
-   * move their own clock.
+   * Moves the time ahead in strides, so that connections stay alive: a month with many bots takes a while. Calls wait
+   * for the arrival, or tokens would end again and again on the way. With `callsWait` they wait until the next journey,
+   * so that the callers can move their own clocks.
    */
   travel(ms: number, callsWait = false): Promise<void> {
     this.letCallsGo();

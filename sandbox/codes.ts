@@ -6,7 +6,7 @@ import { randomText } from './signIns';
 
 export type Channel = 'email' | 'sms' | 'voice';
 
-/** Where a user can get codes. An absent one is empty. */
+/** Addresses at which a user can get codes. An absent one is empty. */
 export interface Addresses {
   readonly email: string;
   readonly phone: string;
@@ -15,7 +15,7 @@ export interface Addresses {
 interface SentCode {
   readonly id: string;
   readonly address: string;
-  /** What it allows: a code for one thing is no good for another. */
+  /** Purpose of the code: it is no good for another one. */
   readonly usage: string;
   readonly code: string;
   readonly at: number;
@@ -40,7 +40,7 @@ export class Codes {
     private readonly print: (line: string) => void,
   ) {}
 
-  /** On the user's wish: not before a minute has passed. */
+  /** Sends a code that the user has asked for, but not before a minute has passed. */
   send(channel: Channel, { email, phone }: Addresses, usage: string): string {
     const address = channel === 'email' ? email : phone;
     if (!address) throw new Refusal(-1, `There is no address for a code by ${channel}`);
@@ -48,7 +48,7 @@ export class Codes {
     return this.deliver(address, usage);
   }
 
-  /** With a step that needs one: someone who starts anew at once goes on with the code they have. */
+  /** Sends the code that a step needs. Users who start anew at once go on with the code they have. */
   sendFirst(address: string, usage: string): string {
     return this.recent(address, usage)?.id ?? this.deliver(address, usage);
   }
@@ -63,12 +63,12 @@ export class Codes {
     throw new Refusal(CODE_WRONG, 'The verification code is wrong');
   }
 
-  /** The last one, for tests and demos. */
+  /** For tests and demos: the latest code for an address. */
   lastFor(address: string): string | undefined {
     return this.sent.findLast((each) => each.address === address)?.code;
   }
 
-  /** A token by which someone who isn't signed in can ask for further codes. */
+  /** Returns a token by which somebody who isn't signed in can ask for further codes. */
   allow(addresses: Addresses): string {
     const token = randomText();
     this.askers.set(token, addresses);

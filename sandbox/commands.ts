@@ -10,7 +10,7 @@ import { newAuthenticatorSecret } from './totp';
 const FIRST_MADE_UP_PHONE = 2_025_550_100;
 type Body = Readonly<Record<string, unknown>>;
 
-/** The commands that need no service. The others add theirs with `exchange.command`. */
+/** Adds the commands that need no service. Services add theirs with `exchange.command`. */
 export function addCommands(exchange: Exchange, faults: Faults): void {
   exchange.command('accounts', (body) => makeAccount(exchange, body));
   exchange.command('tokens', (body) => {
@@ -46,7 +46,10 @@ export function resetExchange(exchange: Exchange): void {
   makeAccount(exchange, READY_ACCOUNT);
 }
 
-/** A user who signed up by e-mail, `ageDays` ago, and can sign in from anywhere without a code; with `phone` "" by nothing else. */
+/**
+ * Makes a user who signed up by e-mail, `ageDays` ago, and can sign in from anywhere without a code. With an empty
+ * `phone`, the e-mail address is the only way to sign in.
+ */
 function makeAccount(exchange: Exchange, body: Body): { userId: string; accessToken: string; refreshToken: string } {
   const email = accountName(textField(body, 'email'));
   const password = textField(body, 'password');

@@ -9,7 +9,7 @@ import { isAuthenticatorCode } from './totp';
 export type CodeKind = 'email_code' | 'sms_code' | 'verify_otp';
 
 export interface Confirmation extends Addresses {
-  /** What the codes are for, in the words of the app: "login", "register". */
+  /** Purpose of the codes, in the words of the app: "login", "register". */
   readonly usage: string;
   readonly kinds: readonly CodeKind[];
   readonly authenticator?: string;
@@ -36,7 +36,7 @@ export function* confirm(exchange: Exchange, { usage, kinds, authenticator = '',
       codes.check(id, to.email, usage, optionalText(answer, 'email_code'));
     },
     sms_code: (answer) => {
-      // The user can have the code read out instead, which gives it another name.
+      // The user can have the code read out instead: then the fields have another name.
       const kind = answer.voice_code ? 'voice_code' : 'sms_code';
       const id = optionalText(answer, `${kind}_id`) || ids.sms_code_id || '';
       codes.check(id, to.phone, usage, optionalText(answer, kind));

@@ -12,7 +12,7 @@ const at = (day: number, hour: number, minute = 0) => Date.UTC(2026, 10, day, ho
 test.each([
   ['in Los Angeles', -8, at(3, 7, 59), at(2, 8)],
   ['in Los Angeles', -8, at(3, 8), at(3, 8)],
-  // In zones of half an hour a day begins at 00:30: days are cut at full hours.
+  // Days are cut at full hours, so in zones of half an hour a day begins at 00:30.
   ['in India', 5.5, at(3, 18, 59), at(2, 19)],
   ['in India', 5.5, at(3, 19), at(3, 19)],
   ['in Newfoundland', -3.5, at(3, 4), at(3, 4)],
@@ -28,7 +28,7 @@ test('what left today counts from midnight where the user is, and for the limit 
   const { time } = await command(sandbox, 'clock', { advanceMs: 0 });
   const withdraw = (amount: string) =>
     command(sandbox, 'withdrawals', { account: owner.email, coin: 'USDT', chain: 'TRC20', address: 'T1', amount });
-  // Now it is half an hour before midnight in Los Angeles.
+  // Half an hour before midnight in Los Angeles.
   await command(sandbox, 'clock', { advanceMs: 7.5 * HOUR - (time % DAY) + DAY });
   const { accessToken } = await command(sandbox, 'accounts', { ...owner, balances: { USDT: '1000' } });
   await withdraw('100');

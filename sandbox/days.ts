@@ -3,16 +3,19 @@ import type { Call } from './service';
 
 type Caller = Pick<Call, 'query'>;
 
-/** How far the caller's clocks are ahead of UTC (ms). */
+/** Milliseconds by which the caller's clocks are ahead of UTC. */
 const zoneOf = ({ query }: Caller): number => (Number(query.tz_offset) || 0) * 1000;
 
 const startOfDay = (at: number, zone: number): number => Math.floor((at + zone) / DAY) * DAY - zone;
 
-/** The same in full hours: nobody knows what people had between two of them. */
+/**
+ * Time by which the caller's clocks are ahead of UTC (ms), cut to full hours: nobody knows what people had between two
+ * of them.
+ */
 export const hourZoneOf = (caller: Caller): number => Math.floor(zoneOf(caller) / HOUR) * HOUR;
 
-/** When the caller's day began, at a full hour. */
+/** Start of the caller's day, at a full hour. */
 export const dayStart = (caller: Caller, at: number): number => startOfDay(at, hourZoneOf(caller));
 
-/** The noon of the caller's day: that is the same day there when clocks have been changed since. */
+/** Noon of the caller's day: a time that is still on the same day there when clocks have been changed since. */
 export const noonOf = (caller: Caller, at: number): number => startOfDay(at, zoneOf(caller)) + DAY / 2;

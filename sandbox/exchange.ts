@@ -6,25 +6,28 @@ import { PasswordCheck } from './passwords';
 import { SignIns } from './signIns';
 import { Sockets } from './sockets';
 
-/** Decimal texts by coin. */
+/** Amounts by coin, as decimal texts. */
 export type Balances = Readonly<Record<string, string>>;
 
-/** Answers what the command's caller gets; an UnfitField or a CommandRefused tells why it can't be carried out. */
+/**
+ * Carries out a command, and returns what its caller gets. An `UnfitField` or a `CommandRefused` tells why it can't be
+ * carried out.
+ */
 export type Command = (body: Readonly<Record<string, unknown>>) => unknown;
 
 export class CommandRefused extends Error {}
 
 export interface ExchangeOptions {
-  /** How many markets to list; the engine knows a sensible number. */
+  /** Number of markets to list. Without it there are the usual ones. */
   pairs?: number;
-  /** Prints no verification codes. */
+  /** Whether verification codes are not printed. */
   quiet?: boolean;
 }
 
 /**
- * The state that all services share. A service that keeps more puts it back in `onReset`, gives new users what
- * they start with in `onAccountOpened`, and takes orders from tests and demos as a `command`. State kept in a
- * WeakMap by Account needs no reset: the accounts are made anew.
+ * The state that all services share. A service that keeps more resets it in `onReset`, gives new users what they start
+ * with in `onAccountOpened`, and takes orders from tests and demos as a `command`. State kept in a WeakMap by Account
+ * needs no reset: the accounts are made anew.
  */
 export class Exchange {
   readonly clock = new Clock();
@@ -50,12 +53,12 @@ export class Exchange {
     this.openings.push(handOut);
   }
 
-  /** Carried out by POST `/sandbox/NAME`. */
+  /** Adds a command that POST `/sandbox/NAME` carries out. */
   command(name: string, command: Command): void {
     this.commands.set(name, command);
   }
 
-  /** Read by GET `/sandbox/NAME`. */
+  /** Adds a report that GET `/sandbox/NAME` reads. */
   report(name: string, read: () => unknown): void {
     this.reports.set(name, read);
   }

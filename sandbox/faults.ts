@@ -5,15 +5,15 @@ export type Effect =
   | { readonly kind: 'status'; readonly status: number }
   | { readonly kind: 'lose' }
   | { readonly kind: 'timeOut'; readonly code: number; readonly status: number }
-  /** The answer takes so long, or the call itself. */
+  /** `delay` holds back the answer for `ms`, `late` the call itself. */
   | { readonly kind: 'delay' | 'late'; readonly ms: number };
 
-/** What services say when somebody behind them takes too long. The call is carried out all the same. */
+/** Code of services when somebody behind them takes too long. The call is carried out all the same. */
 const TIMED_OUT = 50_401_800;
 
 type Fault = Effect & { readonly method: string; readonly path: string; times: number };
 
-/** What is to go wrong with the next calls. */
+/** Faults that the next calls meet. */
 export class Faults {
   private list: Fault[] = [];
 
@@ -24,7 +24,7 @@ export class Faults {
     this.list.push({ ...readEffect(body), method, path, times });
   }
 
-  /** The first fault that fits, which is used up once. */
+  /** Returns the first fault that fits a call, and uses it up once. */
   take(method: string, path: string): Effect | undefined {
     const fault = this.list.find((each) => each.method === method && path.startsWith(each.path));
     if (fault && --fault.times === 0) this.list = this.list.filter((each) => each !== fault);

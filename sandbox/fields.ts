@@ -15,7 +15,7 @@ export function textField(body: Body, name: string): string {
   return value;
 }
 
-/** The text, or an empty one when the field is absent. */
+/** Text of a field, or an empty one when the field is absent. */
 export function optionalText(body: Body, name: string): string {
   const value = body[name] ?? '';
   if (typeof value !== 'string') throw new UnfitField(name, 'a text');
@@ -36,7 +36,7 @@ export function recordField(body: Body, name: string): Body {
   return value;
 }
 
-/** Decimal texts by coin. */
+/** Reads amounts by coin, which must be decimal texts. */
 export function amountsField(body: Body, name: string): Record<string, string> {
   const amounts: Record<string, string> = {};
   for (const [coin, amount] of Object.entries(recordField(body, name))) {

@@ -3,10 +3,10 @@ import { Refusal } from './service';
 
 const NOT_VERIFIED = -99_031;
 
-/** What everybody shows who passes the second level. */
+/** Document that every user shows who passes the second level. */
 export const DOCUMENT = { docNumber: 'D1234567', docType: 'ID_CARD' };
 
-/** Nobody trades before the exchange knows them. */
+/** Refuses users whose identity isn't verified: nobody trades before the exchange knows them. */
 export function refuseUnverified({ kycLevel }: Account): void {
   if (kycLevel < 2) throw new Refusal(NOT_VERIFIED, 'Please verify your identity before you trade');
 }

@@ -7,13 +7,13 @@ const privateKeys = {
   account: readKey('account'),
 };
 
-/** Opens what the app encrypted under the public half: RSA with PKCS#1 v1.5 padding, in base64. */
+/** Decrypts what the app has encrypted with the public key: RSA with PKCS#1 v1.5 padding, in base64. */
 export function decrypt(key: keyof typeof privateKeys, encrypted: string): string {
   const padded = { key: privateKeys[key], padding: constants.RSA_PKCS1_PADDING };
   return privateDecrypt(padded, Buffer.from(encrypted, 'base64')).toString();
 }
 
-/** What the app encrypts under. */
+/** Public key with which the app encrypts, in PEM. */
 export const publicKeyOf = (key: keyof typeof privateKeys): string =>
   createPublicKey(privateKeys[key]).export({ type: 'spki', format: 'pem' }).toString();
 

@@ -5,7 +5,7 @@ import { startSandbox } from './server';
 const DEFAULT_PORT = 4010;
 const USAGE = 'npm run sandbox -- [--port N] [--lan] [--pairs N] [--app DIR] [--app-port N]';
 
-/** Older ones don't open what the app has sealed for the exchange: every trading token would be refused. */
+/** Older versions can't decrypt what the app has encrypted for the exchange: every trading token would be refused. */
 const OLDEST_NODE = 24;
 
 async function main(): Promise<void> {

@@ -2,7 +2,7 @@ import type { Exchange } from './exchange';
 import { type Call, Refusal, type RouteOptions, type Routes } from './service';
 import { randomText } from './signIns';
 
-/** What the next request of an operation must bring, and what the app needs for that. */
+/** Fields that the next request of an operation must bring, and the data that the app needs for them. */
 export interface Step {
   readonly require: readonly string[];
   readonly data: Readonly<Record<string, unknown>>;

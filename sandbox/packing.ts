@@ -2,25 +2,25 @@ import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { Answer } from './answer';
 
-/** What fits into one packet needn't be smaller. */
+/** Smallest size in bytes that is packed: what fits into one packet needn't be smaller. */
 const WORTH_IT = 1400;
-/** Pictures are packed already. */
+/** Types of content that are packed. Pictures are packed already. */
 const PACKABLE = /^(text\/|application\/json|image\/svg|font\/ttf)/;
 
-/** Answers can't wait for it; files are packed once. */
+/** Thoroughness of packing: answers can't wait for it, while files are packed only once. */
 const QUALITY = { answer: 4, file: 9 };
 
-/** Browsers take the first one from this machine and from secure pages only. */
+/** Ways to pack. Browsers take Brotli (`br`) from this machine and from secure pages only. */
 const WAYS = {
   br: (body: Buffer, quality: number) =>
     promisify(brotliCompress)(body, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }),
   gzip: (body: Buffer) => promisify(gzip)(body),
 };
 
-/** Files of the app, which are kept in memory: each is packed once. */
+/** Packed files of the app, by their content in memory: each is packed once. */
 const packedFiles = new WeakMap<Buffer, Map<string, Promise<Buffer>>>();
 
-/** The answer as it travels to somebody who accepts these encodings. */
+/** Packs an answer for somebody who accepts these encodings. */
 export async function pack(answer: Answer, accepted = ''): Promise<Answer> {
   const { body, headers } = answer;
   const names = accepted.split(/[\s,;]+/);

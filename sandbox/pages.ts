@@ -1,5 +1,5 @@
 /**
- * One page of a list that has its newest part in front. The token of the next page counts what is left, so that
+ * One page of a list that has its newest entries in front. The token of the next page counts what is left, so that
  * nothing is told twice when more has come in front; it is empty at the end.
  */
 export function tokenPage<T, R>(

@@ -12,7 +12,7 @@ const SIGN_IN_LOCKED = -109907;
 const MOST_WRONG_TRIES = 5;
 const LOCK_MS = 30 * 60_000;
 
-/** Length of a verifier in hexadecimal digits. */
+/** Form of a verifier: hexadecimal digits, and how many. */
 const VERIFIER = /^[0-9a-f]{512}$/;
 
 interface Tries {
@@ -71,7 +71,7 @@ export class PasswordCheck {
   }
 }
 
-/** The app makes the verifier of a new password and sends it encrypted, in pieces that the key can take. */
+/** Reads the verifier of a new password. The app makes it and sends it encrypted, in pieces that the key can take. */
 export function readNewPassword(salt: string, secret: string): PasswordRecord {
   let verifier = '';
   try {
@@ -80,7 +80,7 @@ export function readNewPassword(salt: string, secret: string): PasswordRecord {
       .map((piece) => decrypt('account', piece))
       .join('');
   } catch {
-    // Left unreadable: refused below.
+    // The verifier stays empty, and is refused below.
   }
   if (!VERIFIER.test(verifier)) throw new Refusal(-1, 'The password verifier is not encrypted as agreed');
   return { salt, verifier };

@@ -4,7 +4,7 @@ import { EXPERTS } from './experts/usual';
 
 const PASSWORD = 'Expert-2026';
 
-/** Somebody whom others know by this name. Experts are people like all others. */
+/** Account of the person with this name, made if there is none. Experts are people like all others. */
 export function personNamed(exchange: Exchange, name: string): Account {
   const { accounts } = exchange;
   const known = accounts.all().find(({ nickname }) => nickname === name);

@@ -5,17 +5,17 @@ import { randomText } from './signIns';
 export interface Message {
   title: string;
   body: string;
-  /** The page of the app that it is about, and what that page is opened with. */
+  /** Page of the app that the message is about, and what that page is opened with. */
   data: Readonly<Record<string, string>>;
 }
 
 interface Phone {
   readonly device: Readonly<Record<string, unknown>>;
-  /** Whose messages it gets. */
+  /** User whose messages the phone gets. */
   readonly account: Account | undefined;
 }
 
-/** The phones that have registered, and the vendor that brings them messages. */
+/** Phones that have registered, and the vendor that brings them messages. */
 export class Phones {
   private readonly phones = new Map<string, Phone>();
   private readonly connections = new Map<string, WebSocket>();
@@ -25,7 +25,10 @@ export class Phones {
     this.phones.set(token, phone);
   }
 
-  /** Answers how many phones get it. One whose app is closed shows it as soon as its owner looks. */
+  /**
+   * Sends a message to all phones of a user, and returns their number. A phone whose app is closed shows it as soon as
+   * its owner looks.
+   */
   send(account: Account, { title, body, data }: Message): number {
     const tokens = [...this.phones].filter(([, phone]) => phone.account === account).map(([token]) => token);
     for (const token of tokens) {

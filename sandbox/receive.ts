@@ -7,7 +7,7 @@ export interface ReceivedRequest {
   readonly path: string;
   readonly query: Readonly<Record<string, string>>;
   readonly headers: Readonly<Record<string, string>>;
-  /** The body as it came: files are no texts. */
+  /** Body as bytes, since files are no texts. */
   readonly bytes: Buffer;
   readonly text: string;
 }
@@ -29,7 +29,7 @@ export async function receive(incoming: IncomingMessage): Promise<ReceivedReques
   };
 }
 
-/** The body as a record; an absent one is empty. */
+/** Parses a body. An absent one is an empty record, an unreadable one `undefined`. */
 export function readJson(text: string): unknown {
   if (!text) return {};
   try {

@@ -13,7 +13,7 @@ interface ReceivedCall {
   readonly method: string;
   readonly path: string;
   readonly time: number;
-  /** Null until there is an answer. */
+  /** Code of the answer; null until there is one. */
   code: number | null;
 }
 
@@ -93,7 +93,7 @@ export class Reception {
   }
 }
 
-/** The answer of a fault that keeps the call from being carried out. */
+/** Answer of a fault that keeps the call from being carried out. */
 function instead(fault: Effect | undefined): Answer | undefined {
   if (fault?.kind === 'refuse') return envelope(fault.code, fault.message, fault.data);
   if (fault?.kind === 'status') return envelope(fault.status, 'The service is out of order', null, fault.status);
@@ -107,7 +107,7 @@ export function send(response: ServerResponse, { status, headers, body }: Answer
   response.writeHead(status, { ...headers, 'content-length': Buffer.byteLength(body) }).end(body);
 }
 
-/** The caller learns that there was an answer, not what it was. */
+/** Breaks an answer off after its head: the caller learns that there was one, not what it was. */
 function breakOff(response: ServerResponse, { status, headers, body }: Answer): void {
   response.writeHead(status, { ...headers, 'content-length': Buffer.byteLength(body) }).flushHeaders();
   response.socket?.end();

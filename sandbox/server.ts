@@ -9,13 +9,13 @@ import { Router } from './router';
 import { services } from './services';
 
 export interface SandboxOptions extends ExchangeOptions {
-  /** 0, the default, takes any free port. */
+  /** Port to listen on. 0, the default, takes any free one. */
   port?: number;
-  /** Lets other devices in the network in. */
+  /** Whether other devices in the network can connect. */
   lan?: boolean;
   /** Folder of an exported web app, to be served at the same origin. */
   appDir?: string;
-  /** Where the app is when something else serves it. */
+  /** Port of the app when something else serves it. */
   appPort?: number;
 }
 
@@ -80,7 +80,7 @@ export async function startSandbox({
   };
 }
 
-/** Pages on this machine, and on the host by which a phone reaches it, on whatever port. */
+/** Allows calls from pages on this machine, and on the host by which a phone reaches it, on whatever port. */
 function allowLocalPages({ headers }: ReceivedRequest, response: ServerResponse): void {
   const { origin = '', host = '' } = headers;
   const page = URL.canParse(origin) ? new URL(origin).hostname : '';

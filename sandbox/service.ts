@@ -2,7 +2,7 @@ import type { Account } from './accounts';
 import type { Exchange } from './exchange';
 import type { SignIn } from './signIns';
 
-/** Which tokens a call must carry in its Authorization header, checked before its handler runs. */
+/** Tokens that a call must carry in its Authorization header, checked before its handler runs. */
 export type TokenNeed =
   'none' | 'access' | 'spot' | 'trader' | 'spotOrTrader' | 'accessAndSpot' | 'accessAndTrader' | 'full';
 
@@ -12,9 +12,9 @@ export interface Call {
   readonly params: Readonly<Record<string, string>>;
   readonly query: Readonly<Record<string, string>>;
   readonly body: Readonly<Record<string, unknown>>;
-  /** The body of the few calls that send a list. */
+  /** Body of the few calls that send a list. */
   readonly list: readonly unknown[];
-  /** What came, byte by byte: for files. */
+  /** Body byte by byte, for files. */
   readonly bytes: Buffer;
   readonly headers: Readonly<Record<string, string>>;
   /** The signed-in user; a call without valid tokens never reaches a handler that needs them. */
@@ -25,15 +25,15 @@ export interface Call {
 
 export interface RouteOptions {
   tokens?: TokenNeed;
-  /** The Timestamp and Signature headers must fit the request. */
+  /** Whether the Timestamp and Signature headers must fit the request. */
   signed?: boolean;
-  /** The handler's answer is the whole body: no envelope. */
+  /** Whether the handler's answer is the whole body, without an envelope. */
   plain?: boolean;
-  /** The app sends this call without the common query parameters. Plain files never need them. */
+  /** Whether the app sends this call without the common query parameters. Plain files never need them. */
   bare?: boolean;
 }
 
-/** A handler answers the envelope's `data`, or a Reply, or throws a Refusal. */
+/** Answers a call: returns the envelope's `data` or a `Reply`, or throws a `Refusal`. */
 export type Handler = (call: Call) => unknown;
 
 /** An answer with a non-zero code, as the services refuse things. */
@@ -47,7 +47,7 @@ export class Refusal extends Error {
   }
 }
 
-/** For the few answers that need headers or a status of their own. Bytes go out as they are. */
+/** Answer with headers or a status of its own, which few need. Bytes go out as they are. */
 export class Reply {
   constructor(
     readonly data: unknown,
@@ -56,7 +56,10 @@ export class Reply {
   ) {}
 }
 
-/** Where the services, one file each, put their calls. Paths are whole: `${servicePath('publicApiHost')}/timestamp/`. */
+/**
+ * Collects the calls of all services, which have one file each. Paths are whole:
+ * `${servicePath('publicApiHost')}/timestamp/`.
+ */
 export interface Routes {
   get(path: string, handler: Handler, options?: RouteOptions): void;
   post(path: string, handler: Handler, options?: RouteOptions): void;

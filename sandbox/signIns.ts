@@ -5,7 +5,10 @@ import type { Clock } from './clock';
 
 export type TokenKind = 'access' | 'refresh' | 'spot' | 'swap' | 'trader';
 
-/** A token that is renewed stays good until its own end: the answer with the new one may have been lost. */
+/**
+ * Lifetime of each kind of token. One that is renewed stays good until its own end: the answer with the new one may
+ * have been lost.
+ */
 export const TOKEN_LIFE_MS: Record<TokenKind, number> = {
   access: 2 * HOUR,
   refresh: 30 * 24 * HOUR,
@@ -16,7 +19,7 @@ export const TOKEN_LIFE_MS: Record<TokenKind, number> = {
 
 export const isTokenKind = (text: string): text is TokenKind => text in TOKEN_LIFE_MS;
 
-/** What a finished sign-in or sign-up gets first; the app exchanges it for the account's tokens. */
+/** Result of a finished sign-in or sign-up; the app exchanges it for the account's tokens. */
 interface Voucher {
   readonly account: Account;
   readonly device: Device;
@@ -31,7 +34,7 @@ export interface Device {
   readonly name: string;
 }
 
-/** One user on one device. All its tokens end with it. */
+/** Sign-in of one user on one device. All its tokens end with it. */
 export interface SignIn {
   readonly id: string;
   readonly account: Account;
@@ -44,7 +47,7 @@ export interface Token {
   readonly text: string;
   readonly signIn: SignIn;
   readonly expiresAt: number;
-  /** Signs requests; trading tokens have one. */
+  /** Secret that signs requests made with a trading token. */
   readonly secret: string;
 }
 
@@ -68,7 +71,7 @@ export class SignIns {
     return text;
   }
 
-  /** Works again until it expires: the answer may have been lost. */
+  /** Exchanges a voucher for a sign-in. It works again until it expires: the answer may have been lost. */
   redeem(text: string): SignIn | undefined {
     const voucher = this.vouchers.get(text);
     return voucher && voucher.expiresAt > this.clock.now() ? this.open(voucher.account, voucher.device) : undefined;
@@ -113,7 +116,7 @@ export class SignIns {
     }
   }
 
-  /** All sign-ins of a user, or all but one. */
+  /** Ends all sign-ins of a user, or all but one. */
   endAll(account: Account, except?: SignIn): void {
     for (const signIn of this.of(account)) if (signIn !== except) this.end(signIn);
   }

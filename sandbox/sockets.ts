@@ -2,13 +2,13 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
 
-/** Talks to one new connection. The query is that of the address it was opened with. */
+/** Talks to one new connection. `query` is that of the address it was opened with. */
 export type SocketService = (socket: WebSocket, query: Readonly<Record<string, string>>) => void;
 
 export class Sockets {
   private readonly services = new Map<string, SocketService>();
   private readonly server = new WebSocketServer({ noServer: true });
-  /** Off: nobody gets a new connection. */
+  /** Whether anybody gets a new connection. */
   isOpen = true;
 
   serve(path: string, service: SocketService): void {

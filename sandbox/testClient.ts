@@ -36,12 +36,12 @@ export async function command(sandbox: Sandbox, name: string, body: unknown = {}
   return JSON.parse(await send(sandbox, `/sandbox/${name}`, { body }));
 }
 
-/** Moves on to a minute after a funding: they come at 0:00, 8:00 and 16:00 UTC, whatever a test is doing. */
+/** Moves the clock to a minute after a funding: they come at 0:00, 8:00 and 16:00 UTC, whatever a test is doing. */
 export async function passFunding(sandbox: Sandbox): Promise<void> {
   await command(sandbox, 'clock', { advanceMs: FUNDING_MS - (Date.now() % FUNDING_MS) + 60_000 });
 }
 
-/** A call with the common query parameters; answers its envelope. */
+/** Makes a call with the common query parameters, and returns its envelope. */
 export async function call(sandbox: Pick<Sandbox, 'url'>, path: string, sent?: Sent) {
   return JSON.parse(await send(sandbox, withCommonQuery(path), sent));
 }
@@ -54,7 +54,7 @@ export function bearer(...tokens: string[]): Record<string, string> {
   return { authorization: `Bearer ${tokens.join('|')}` };
 }
 
-/** Exchanges the access token for a trading token; answers how to make signed calls with it. */
+/** Exchanges the access token for a trading token. Returns a function that makes signed calls with it. */
 export async function spotCaller(sandbox: Pick<Sandbox, 'url'>, accessToken: string, kind: 'spot' | 'trader' = 'spot') {
   const secret = '0123456789abcdef0123456789ABCDEF';
   const key = { key: TEST_TRADING_KEY, padding: constants.RSA_PKCS1_PADDING };

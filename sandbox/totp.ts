@@ -7,7 +7,7 @@ export function newAuthenticatorSecret(): string {
   return Array.from(randomBytes(32), (byte) => ALPHABET.charAt(byte % 32)).join('');
 }
 
-/** What an authenticator with this secret shows at a time. */
+/** Code that an authenticator with this secret shows at a time. */
 export function authenticatorCode(secret: string, time: number): string {
   const counter = Buffer.alloc(8);
   counter.writeBigUInt64BE(BigInt(Math.floor(time / STEP_MS)));
@@ -17,7 +17,7 @@ export function authenticatorCode(secret: string, time: number): string {
   return String(number % 1_000_000).padStart(6, '0');
 }
 
-/** The code before and the one after count too: people type slowly and their clocks differ. */
+/** Whether a code is right. The code before and the one after count too: people type slowly and their clocks differ. */
 export function isAuthenticatorCode(secret: string, code: string, now: number): boolean {
   return [0, -STEP_MS, STEP_MS].some((shift) => authenticatorCode(secret, now + shift) === code);
 }

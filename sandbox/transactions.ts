@@ -4,7 +4,10 @@ import type { Exchange } from './exchange';
 import { Refusal } from './service';
 import { randomText } from './signIns';
 
-/** What a transaction can ask for beside codes, and the proof of it: of several keys one is enough. */
+/**
+ * Confirmations that a transaction can ask for beside codes, and the proof that each gives: of several keys one is
+ * enough.
+ */
 const PROOFS = {
   hyperlink: 'link',
   kyc_face: 'face',
@@ -17,7 +20,7 @@ const PROOFS = {
 export type ExtraKind = keyof typeof PROOFS;
 export const EXTRA_KINDS = Object.keys(PROOFS) as ExtraKind[];
 
-/** Pieces of a confirmation; all codes are one. */
+/** Pieces of a confirmation; all codes together are one. */
 export type Proof = 'codes' | (typeof PROOFS)[ExtraKind];
 
 /** A request of the user, as the app sent it. */
@@ -27,7 +30,7 @@ type Request = Readonly<Record<string, unknown>>;
 export interface GuardedAction {
   /** Refuses what can't be done, before anybody is asked for a code. */
   check: (account: Account, request: Request) => void;
-  /** What it asks for beside codes. */
+  /** Confirmations that the action asks for beside codes. */
   extras: (account: Account, request: Request) => readonly ExtraKind[];
 }
 
@@ -36,7 +39,7 @@ export interface Transaction {
   readonly account: Account;
   readonly usage: string;
   readonly request: string;
-  /** What a key signs. */
+  /** Text that a key signs. */
   readonly nonce: string;
   readonly needs: ReadonlySet<Proof>;
   readonly proved: Set<Proof>;
@@ -45,7 +48,7 @@ export interface Transaction {
 
 export const TRANSACTION_REFUSED = 40_300_410;
 
-/** The same whatever the order of its fields; one that says nothing may be absent. */
+/** Text of a request, the same whatever the order of its fields. Empty fields may be absent. */
 const textOf = (request: Request) =>
   JSON.stringify(
     Object.entries(request)
@@ -86,7 +89,7 @@ export class Transactions {
     });
   }
 
-  /** Whatever a user does from now on needs these as well. */
+  /** Makes everything that a user does from now on ask for these confirmations as well. */
   alsoAskFor(account: Account, kinds: readonly ExtraKind[]): void {
     this.wishes.set(account, kinds);
   }
@@ -110,7 +113,7 @@ export class Transactions {
     return { txn_id: id, verify_items: groups.map((items) => ({ items })) };
   }
 
-  /** A transaction of the user that still is good. */
+  /** A transaction of the user that can still be used; any other is refused. */
   find(account: Account, id: string): Transaction {
     const transaction = this.open.get(id);
     if (transaction?.account !== account || transaction.isUsed) {

@@ -9,14 +9,17 @@ const checksOf = (exchange: Exchange): Map<string, () => void> => {
   return checks;
 };
 
-/** Admits a user to a check at the identity vendor's. Answers the token; who hands something in with it calls `onHandedIn`. */
+/**
+ * Admits a user to a check by the identity vendor. Returns the token; `onHandedIn` is called when somebody hands
+ * something in with it.
+ */
 export function admitToCheck(exchange: Exchange, onHandedIn: () => void): string {
   const token = randomText();
   checksOf(exchange).set(token, onHandedIn);
   return token;
 }
 
-/** Answers whether the token admits anybody. */
+/** Hands something in at the vendor's. Returns whether the token admits anybody. */
 export function handIn(exchange: Exchange, token: string): boolean {
   const onHandedIn = checksOf(exchange).get(token);
   onHandedIn?.();

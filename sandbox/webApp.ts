@@ -16,16 +16,19 @@ const TYPES: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 
-/** The export names these files after their content. */
+/** Paths of files that the export names after their content. */
 const HASHED = /^\/(_expo|assets)\//;
 
-/** Those that were read, each with the time of its last change: who packs a file knows it by its buffer. */
+/**
+ * Files that were read, each with the time of its last change. Their buffers are kept: `pack` knows a file by its
+ * buffer.
+ */
 const files = new Map<string, { body: Buffer; changed: number }>();
 
-/** What these stand for is for the app to find out. */
+/** Start of short links. The app finds out what they stand for. */
 const SHORT_LINKS = '/sl/';
 
-/** A file of the exported web app. It stands at the root; other pages are those of the exchange's web site. */
+/** A file of the exported web app. The app stands at the root; other pages are those of the exchange's web site. */
 export async function answerFromApp(folder: string, request: ReceivedRequest): Promise<Answer | undefined> {
   const path = normalize(decodeURI(request.path));
   const file = path === '/' || path.startsWith(SHORT_LINKS) ? '/index.html' : path;

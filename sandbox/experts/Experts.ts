@@ -15,7 +15,7 @@ export interface Idea {
   readonly title: string;
   readonly content: string;
   readonly image: string;
-  /** JSON. */
+  /** Further data of the post, as JSON. */
   readonly extra: string;
   readonly order?: PostOrderParams;
   readonly likes: Set<string>;
@@ -25,10 +25,10 @@ export interface Idea {
 export type NewIdea = Pick<Idea, 'author' | 'content'> &
   Partial<Pick<Idea, 'isNotice' | 'title' | 'image' | 'extra' | 'order' | 'at' | 'requestId'>>;
 
-/** Who writes for others, what they have written, and who follows them, since the exchange was last reset. */
+/** People who write for others, their posts and their followers, since the exchange was last reset. */
 export class Experts {
   private readonly people: Expert[] = [...EXPERTS];
-  /** Oldest first. */
+  /** Posts of all experts, oldest first. */
   private readonly ideas: Idea[] = [];
   private readonly followers = new Map<string, Set<string>>();
   private readonly notifications = new Map<string, WireNotifications>();
@@ -58,7 +58,7 @@ export class Experts {
     return added;
   }
 
-  /** What they have written stays. */
+  /** Removes an expert. Their posts stay. */
   dismiss(userId: string): void {
     const known = this.people.findIndex(({ user_id }) => user_id === userId);
     if (known >= 0) this.people.splice(known, 1);
@@ -82,7 +82,7 @@ export class Experts {
     this.notifications.set(`${userId} ${expertId}`, { ...this.told(userId, expertId), ...change });
   }
 
-  /** Newest first. */
+  /** Posts of all experts, newest first. */
   latest(): readonly Idea[] {
     return this.ideas.toReversed();
   }
@@ -111,12 +111,12 @@ export class Experts {
     );
   }
 
-  /** Pages are told by the time: no two posts have the same. */
+  /** Time for a new post. Pages are told by the time, so no two posts have the same. */
   private nextMoment(): number {
     return Math.max(this.exchange.clock.now(), (this.ideas.at(-1)?.at ?? 0) + 1);
   }
 
-  /** Whether its owner shows it to everybody: on their page, or in a post. */
+  /** Whether the owner of a bot shows it to everybody: on their page, or in a post. */
   shows({ origin }: Bot): boolean {
     return (
       this.byId(origin.userId)?.show_statistics === true ||

@@ -9,7 +9,7 @@ function isShown(exchange: Exchange, bot: Bot): boolean {
   return published ? !published.isHidden : expertsOf(exchange).shows(bot);
 }
 
-/** A user's own bot, or one that its owner shows to everybody; others are refused. */
+/** A user's own bot, or one that its owner shows to everybody; any other is refused. */
 export function readableBot(exchange: Exchange, { userId }: Account, id?: string, type?: string): Bot {
   const trading = tradingOf(exchange);
   const shown = trading

@@ -22,7 +22,7 @@ const NOTHING = new SafeDecimal(0);
 
 const HIDDEN: readonly string[] = [ExchangeOrderType.twap];
 
-/** People may have changed their name since they became experts. */
+/** An expert with their present name and picture, which may have changed since they became one. */
 export const personOf = ({ accounts }: Exchange, expert: Expert) => {
   const { nickname = '', picture = '' } = accounts.byId(expert.user_id) ?? {};
   return {
@@ -55,7 +55,7 @@ export function ideaContent(exchange: Exchange, idea: Idea, viewer: Account | un
   };
 }
 
-/** What the bots of experts have begun and ended, as far as they show it. */
+/** Starts and ends of experts' bots, as far as their owners show them. */
 export function signalsOf(exchange: Exchange, experts: Experts): WireContent[] {
   return tradingOf(exchange)
     .allBots()
@@ -103,7 +103,7 @@ const rate = (profit: SafeDecimal, invested: SafeDecimal): SafeDecimal =>
 
 const sum = (amounts: readonly SafeDecimal[]): SafeDecimal => amounts.reduce((total, each) => total.add(each), NOTHING);
 
-/** What an expert's bots have earned, those that have ended with them. */
+/** Earnings of all bots of an expert, also of those that have ended. */
 export function recordOf(exchange: Exchange, { user_id: userId, show_statistics }: Expert): WireExpertRecord {
   const trading = tradingOf(exchange);
   const now = exchange.clock.now();
@@ -129,7 +129,7 @@ export function recordOf(exchange: Exchange, { user_id: userId, show_statistics 
   };
 }
 
-/** The same day by day, oldest first. */
+/** Worth and profit of an expert's bots day by day, oldest first. */
 export function balancesOf(exchange: Exchange, { user_id: userId }: Expert): WireExpertBalance[] {
   const trading = tradingOf(exchange);
   const now = exchange.clock.now();

@@ -34,7 +34,7 @@ const HOUSE_WRITER = '90000001';
 const GARDENER = '90000002';
 const STEADY = '90000003';
 
-/** Who writes for others when the exchange starts. */
+/** Experts who are there when the exchange starts. */
 export const EXPERTS: readonly Expert[] = [
   expert(HOUSE_WRITER, 'Zorvik Research', publishTypeEnum.official),
   {
@@ -50,14 +50,14 @@ export const EXPERTS: readonly Expert[] = [
 interface Written {
   readonly author: string;
   readonly isNotice?: boolean;
-  /** Before the exchange started. */
+  /** Hours between the post and the start of the exchange. */
   readonly hoursAgo: number;
   readonly title?: string;
   readonly content: string;
   readonly link?: readonly [url: string, title: string];
 }
 
-/** What people can read when the exchange starts, the latest first. */
+/** Posts that people can read when the exchange starts, the latest first. */
 export const WRITTEN: readonly Written[] = [
   {
     author: HOUSE_WRITER,

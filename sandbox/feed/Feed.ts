@@ -9,7 +9,7 @@ import type { Deed } from './deeds';
 import { Pictures } from './Pictures';
 import { Writers } from './Writers';
 
-/** What the lists are called that a post can stand on beside its bot's discussion. */
+/** Lists that a post can stand on beside its bot's discussion. */
 export type Mark = PostPushHomeType | 'home' | 'top';
 
 interface Written {
@@ -22,7 +22,7 @@ interface Written {
 }
 
 export interface Comment extends Written {
-  /** Whom it answers, if not the post. */
+  /** Id of the user whom the comment answers; absent if it answers the post. */
   readonly answers?: string;
 }
 
@@ -31,7 +31,7 @@ export interface Post extends Written {
   readonly action: OrderFeedAction;
   readonly title: string;
   readonly images: readonly string[];
-  /** What it tells about, and what the bot had returned by then. */
+  /** Action that the post tells about; `rota` is what the bot had returned by then. */
   readonly deed?: Deed;
   readonly rota?: SafeDecimal;
   readonly marks: Set<Mark>;
@@ -47,7 +47,7 @@ type NewComment = Pick<Comment, 'author' | 'content' | 'answers'> & Partial<Pick
 
 const gone = () => new Refusal(FeedRefusal.gone, 'This is no longer there');
 
-/** All that people have written about bots since the exchange was last reset. */
+/** All posts and comments about bots since the exchange was last reset. */
 export class Feed {
   readonly pictures = new Pictures();
   readonly writers: Writers;
@@ -59,7 +59,7 @@ export class Feed {
     this.writers = new Writers(exchange);
   }
 
-  /** Newest first, with the deleted ones that others have answered. */
+  /** Posts about a bot, newest first, with the deleted ones that others have answered. */
   about({ bot }: PublishedBot): readonly Post[] {
     return this.posts
       .filter((post) => post.published.bot === bot && (!post.isDeleted || post.comments.length > 0))
@@ -84,12 +84,12 @@ export class Feed {
     throw gone();
   }
 
-  /** The post about something that was done. */
+  /** Post about an action with a bot. */
   toldOf(deed: Deed): Post | undefined {
     return this.posts.find((post) => post.deed?.id === deed.id && !post.isDeleted);
   }
 
-  /** One attempt is one post, however often it arrives. */
+  /** Post that was sent with this id: one attempt is one post, however often it arrives. */
   sentAs(author: string, requestId: string): Post | undefined {
     return requestId ? this.posts.find((post) => post.author === author && post.requestId === requestId) : undefined;
   }

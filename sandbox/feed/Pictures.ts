@@ -11,7 +11,7 @@ interface Place {
   readonly size: number;
 }
 
-/** How files of each type begin: whoever sends something else under its name is refused. */
+/** Extension and first bytes of each type of file: whoever sends something else under its name is refused. */
 const BEGINNINGS: Readonly<Record<string, readonly [extension: string, begins: RegExp]>> = {
   'image/jpeg': ['jpg', /^\xff\xd8\xff/],
   'image/png': ['png', /^\x89PNG\r\n/],
@@ -19,12 +19,12 @@ const BEGINNINGS: Readonly<Record<string, readonly [extension: string, begins: R
 };
 const LARGEST = 10 * 1024 * 1024;
 
-/** What people show: a place is given out first, and the bytes are put there. */
+/** Pictures that people show. A place is given out first, and the bytes are put there. */
 export class Pictures {
   private readonly places = new Map<string, Place>();
   private readonly kept = new Map<string, Picture & { readonly owner: string }>();
 
-  /** The name that the picture will have; nothing for what isn't taken. */
+  /** Reserves a place for a picture. Returns the name that it will have, or nothing for what isn't taken. */
   giveOut(owner: string, type: string, size: number): string | undefined {
     const [extension] = BEGINNINGS[type] ?? [];
     if (!extension || !(size > 0) || size > LARGEST) return undefined;

@@ -7,19 +7,19 @@ import { tradingOf } from '../trading/current';
 
 const MOST_A_MINUTE = 10;
 const MOST_A_DAY = 200;
-/** Promises that nobody can keep, and ways to lure people elsewhere. */
+/** Promises that nobody can keep; `LURES` are ways to draw people elsewhere. */
 const UNFIT = /guaranteed (profit|return)|double your (money|coins)/i;
 const LURES = /(t\.me|wa\.me|telegram|whatsapp)\b/i;
 
-/** Who may write for others, and what. */
+/** Decides who may write for others, and what. */
 export class Writers {
-  /** People whom moderators have taken the word from. */
+  /** Ids of users whom moderators have forbidden to write. */
   readonly barred = new Set<string>();
   private readonly times = new Map<string, number[]>();
 
   constructor(private readonly exchange: Exchange) {}
 
-  /** Counts what is written, or refuses it. */
+  /** Counts a text that a user writes, or refuses it. */
   admit({ userId }: Account, text: string, longest: number): void {
     const now = this.exchange.clock.now();
     const today = (this.times.get(userId) ?? []).filter((at) => now - at < DAY);

@@ -4,22 +4,22 @@ import type { Bot } from '../trading/bots/Bot';
 import { SpotGrid } from '../trading/bots/spotGrid/SpotGrid';
 import type { Copies, PublishedBot } from '../trading/copies';
 
-/** Something that somebody did with a bot that people can copy, or with a copy of it, as the books have it. */
+/** Action of somebody with a bot that people can copy, or with a copy of it, as the exchange's books have it. */
 export interface Deed {
   readonly id: string;
   readonly action: OrderFeedAction;
   readonly at: number;
   readonly published: PublishedBot;
-  /** Whose owner did it. */
+  /** Bot whose owner did it: the original, or a copy. */
   readonly bot: Bot;
-  /** What it moved. */
+  /** Amount that was moved, in `coin`. */
   readonly amount?: SafeDecimal;
   readonly coin?: string;
 }
 
 type Step = Pick<Deed, 'action' | 'at' | 'amount' | 'coin'>;
 
-/** All of one bot, the oldest first. */
+/** All actions with a bot and its copies, oldest first. */
 export function deedsOf(published: PublishedBot, copies: Copies): readonly Deed[] {
   const { bot } = published;
   const own: Step[] = [{ action: OrderFeedAction.create, at: bot.createdAt }];
@@ -32,7 +32,7 @@ export function deedsOf(published: PublishedBot, copies: Copies): readonly Deed[
     .sort((one, other) => one.at - other.at);
 }
 
-/** How a copy began, grew and ended. Each keeps its place, so that it can be named by that. */
+/** Start, additions and end of a copy. Each keeps its place in the list, as its id names that. */
 function stepsOf(copy: Bot): Step[] {
   const quote = copy.market.quote.code;
   const [first, ...more] = copy instanceof SpotGrid ? copy.changes : [];

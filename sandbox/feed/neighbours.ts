@@ -14,10 +14,10 @@ import { tradingOf } from '../trading/current';
 import { deedsOf } from './deeds';
 import { feedOf } from './Feed';
 
-/** Bots take their time to end. */
+/** Time that a bot may take to end. */
 const ENDING_MS = MINUTE;
 const STEP_MS = 2 * HOUR;
-/** Each puts in as much. */
+/** Investment in each copy. */
 const SUM = new SafeDecimal(400);
 const MOST_COPIES = 3;
 
@@ -48,7 +48,7 @@ export function enliven(exchange: Exchange, published: PublishedBot): void {
   const coin = published.bot.market.base.code;
   const running: Bot[] = [];
   let step = 0;
-  /** So that people don't say the same each time. */
+  /** Number of times that all turns have come, so that people don't say the same each time. */
   const round = () => Math.floor(step / turns.length);
   const one = (texts: readonly string[]) => (texts[(step + round()) % texts.length] ?? '').replaceAll('COIN', coin);
   const someone = (turn = step) => personNamed(exchange, NAMES[turn % NAMES.length] ?? '');
@@ -85,11 +85,11 @@ export function enliven(exchange: Exchange, published: PublishedBot): void {
     }
   };
 
-  // More begin than stop: in the end `MOST_COPIES` run, and can be ranked.
+  // More copies begin than stop: in the end `MOST_COPIES` run, and can be ranked.
   const turns = [copy, answer, ask, copy, answer, answer, stop];
   const goOn = () => {
     if (!published.bot.isRunning) return;
-    // Whoever can't pay a copy's least sum, say, leaves it at that.
+    // A turn can fail, for example when the sum is too small for a copy: then nothing happens.
     attempt(`people around ${published.name}`, () => turns[step % turns.length]?.());
     step += 1;
     exchange.clock.after(STEP_MS, goOn);
@@ -97,7 +97,7 @@ export function enliven(exchange: Exchange, published: PublishedBot): void {
   exchange.clock.after(STEP_MS, goOn);
 }
 
-/** What has been said by the time when somebody first looks. */
+/** Writes what people have said about a bot by the time when somebody first looks. */
 export function beginTalk(exchange: Exchange, published: PublishedBot): void {
   const feed = feedOf(exchange);
   const coin = published.bot.market.base.code;

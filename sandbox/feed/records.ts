@@ -41,7 +41,7 @@ const botRecord = (exchange: Exchange, published: PublishedBot, viewer: Viewer):
 const deedFields = ({ amount, coin }: Partial<Deed> = {}) =>
   amount && { investment_amount: amount.toDP(8).toString(), investment_token: coin };
 
-/** A post as its reader sees it. Of a deleted one, only that it was there. */
+/** A post as its reader sees it. A deleted one tells only that it was there. */
 export function postRecord(exchange: Exchange, post: Post, viewer: Viewer): WireFeedPost {
   const { isDeleted, marks } = post;
   const isOwner = post.author === viewer?.userId;
@@ -72,7 +72,7 @@ export function postRecord(exchange: Exchange, post: Post, viewer: Viewer): Wire
   };
 }
 
-/** Something that was done, whether or not anybody has told about it. */
+/** An action with a bot in the form of a post, whether or not anybody has written about it. */
 export const deedRecord = (exchange: Exchange, deed: Deed, viewer: Viewer): WireFeedPost => ({
   ...writerRecord(exchange, deed.bot.origin.userId),
   ...deedFields(deed),

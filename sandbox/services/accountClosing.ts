@@ -8,12 +8,12 @@ import { Refusal, type Service } from '../service';
 import { tradingOf } from '../trading/current';
 import { worthOf } from '../trading/worth';
 
-/** In US dollars: so much is worth a withdrawal. */
+/** Worth of an account in US dollars from which a withdrawal pays: such an account can't be closed. */
 const WORTH_WITHDRAWING = 11;
 const STILL_USED = -14401;
 const WRONG_DOCUMENT = -14400;
 
-/** Closes an account in which nothing is left. Up to some dollars are lost with it. */
+/** Closes an account in which nothing is left. Up to some dollars may be lost with it. */
 export const accountClosing: Service = (routes, exchange) => {
   const refuseUsed = ({ userId }: Account) => {
     const trading = tradingOf(exchange);
@@ -40,7 +40,7 @@ export const accountClosing: Service = (routes, exchange) => {
       const kinds: CodeKind[] = [email ? 'email_code' : 'sms_code'];
       if (authenticator) kinds.push('verify_otp');
       yield* confirm(exchange, { usage: 'close_user', kinds, email, phone, authenticator });
-      // Something may have begun meanwhile.
+      // A bot or an order may have begun meanwhile.
       refuseUsed(account);
       exchange.signIns.endAll(account);
       exchange.accounts.remove(account);

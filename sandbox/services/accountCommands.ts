@@ -22,8 +22,8 @@ type Fate = 'running' | 'closed' | 'failed';
 const ORDER_VALUE = 250;
 
 /**
- * Give an account coins, orders and bots, running and closed. What they need is paid in; they began in the last days and
- * have done since then what the prices made of them.
+ * Commands that give an account coins, orders and bots, running and closed. What they need is paid in; they began in
+ * the last days and have done since then what the prices made of them.
  */
 export const accountCommands: Service = (_routes, exchange) => {
   exchange.command('deposits', (body) => {
@@ -61,7 +61,7 @@ export const accountCommands: Service = (_routes, exchange) => {
     return {};
   });
 
-  /** `at`: times (ms) at which one order each was filled, in place of a number of them. */
+  /** Makes orders. `at` has times (ms) at which one order each was filled, in place of a number of them. */
   exchange.command('orders', (body) => {
     const owner = exchange.accountFor(body);
     const trading = tradingOf(exchange);
@@ -81,8 +81,8 @@ export const accountCommands: Service = (_routes, exchange) => {
 };
 
 /**
- * Makes as many running, closed and failed things as the command wants, one after the other over its days. All but the
- * running ones are told how long (ms) they may live: a failed one not at all.
+ * Makes as many running, closed and failed things as the command wants, one after the other over its days. `make` is
+ * told how long (ms) a thing may live, except for running ones: a failed one not at all.
  */
 function fillPast<Thing>(
   trading: Trading,
@@ -145,19 +145,20 @@ function close(bot: Bot): void {
   if (bot.isRunning) bot.close({ reason: OrderClosedReason.userCancel, intoEarnCoin: true });
 }
 
-/** At whatever the book asks. */
+/** Buys at whatever price the book asks. */
 function buyNow(trading: Trading, userId: string, market: Market): void {
   const spending = new SafeDecimal(ORDER_VALUE).div(trading.dollarPrice(market.quote.code)).toDP(8);
   trading.payIn(userId, { [market.quote.code]: String(spending) });
   trading.matching.place({ market, account: userId, userId, side: 'buy', spending });
 }
 
-/** Buys and sells in turn. Of the closed ones, some were canceled. */
+/** Places an order: buys and sells in turn. Of the closed ones, some were canceled. */
 function placeOrder(trading: Trading, userId: string, market: Market, index: number, isClosed: boolean): Order {
   const side = index % 2 === 0 ? 'buy' : 'sell';
   const isCanceled = isClosed && index % 4 === 3;
   const price = trading.matching.price(market);
-  // Far enough to be open still, however the price went since; or filled at once, as the price may never come back.
+  // An open order is far enough from the price to be open still, however that went since. One to be filled is filled at
+  // once, as the price may never come back.
   const away = isClosed && !isCanceled ? -0.01 : 0.4 + 0.01 * index;
   const limit = Math.max(1, Math.round(price * (side === 'buy' ? 1 / (1 + away) : 1 + away)));
   const request: OrderRequest = {

@@ -30,7 +30,7 @@ const page = (name: string) => () =>
 export const accountMove: Service = (routes, exchange) => {
   const { clock, signIns } = exchange;
   const plans = new WeakMap<Account, Plan>();
-  /** How each move stands, as the check tells it. */
+  /** State of each account's move, as the check tells it. */
   const moves = new WeakMap<Account, string>();
   const access = { tokens: 'access' } as const;
   const host = servicePath('botTradeHost');
@@ -80,7 +80,7 @@ export const accountMove: Service = (routes, exchange) => {
   routes.get(MOVE_PAGES.start, page('accountUpdate.html'), { plain: true });
   for (const path of [MOVE_PAGES.orders, MOVE_PAGES.bots, MOVE_PAGES.manual]) {
     routes.get(path, page('earlierOrders.html'), { plain: true });
-    /** What the page asks for, as the user that the app tells it. */
+    /** The page asks for this list, as the user that the app tells it. */
     routes.get(
       `${path}/list`,
       ({ account }) => {
@@ -97,7 +97,7 @@ export const accountMove: Service = (routes, exchange) => {
     );
   }
 
-  /** How the account's next move ends ("COMPLETED" or "FAILED"), and how long it takes (`ms`). */
+  /** Sets how the account's next move ends ("COMPLETED" or "FAILED"), and how long it takes (`ms`). */
   exchange.command('accountMove', (body) => {
     const account = exchange.accountFor(body);
     const end = Object.values(MoveEnd).find((each) => each === (body.end ?? USUAL.end));

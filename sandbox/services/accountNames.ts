@@ -15,7 +15,10 @@ type NameKind = 'email' | 'phone';
 const OTHER = { email: 'phone', phone: 'email' } as const;
 const CODES: Record<NameKind, CodeKind> = { email: 'email_code', phone: 'sms_code' };
 
-/** A user signs in with an e-mail address, a phone number or both. Whoever changes that shows what else they have. */
+/**
+ * E-mail address and phone number with which a user signs in: one of them or both. Whoever changes them shows what else
+ * they have.
+ */
 export const accountNames: Service = (routes, exchange) => {
   const { accounts } = exchange;
 
@@ -37,7 +40,7 @@ export const accountNames: Service = (routes, exchange) => {
       const second = authenticator ? 'verify_otp' : CODES[OTHER[kind]];
       const kinds = [CODES[kind], second];
       yield* confirm(exchange, { usage: 'account_bind', kinds, email, phone, [kind]: name, authenticator });
-      // Somebody may have taken it meanwhile.
+      // Somebody else may have taken the address or number meanwhile.
       refuseTaken();
       account[kind] = name;
       return {};

@@ -25,11 +25,11 @@ export function tellUser(exchange: Exchange, userId: string, channel: DataType, 
   for (const socket of connections.get(exchange)?.get(userId) ?? []) socket.send(frame);
 }
 
-/** A user's own events: every change of an order, a bot or a balance. The balances come first, all of them. */
+/** Websocket with a user's own events: every change of an order, a bot or a balance. All balances come first. */
 export const accountSocket: Service = (_routes, exchange) => {
   const sockets = new Map<string, Set<WebSocket>>();
   connections.set(exchange, sockets);
-  /** How often each user has connected. */
+  /** Number of times that each user has connected. */
   const openings = new Map<string, number>();
   const watch = () => watchTrading(exchange, tradingOf(exchange), openings);
   watch();
@@ -57,8 +57,8 @@ export const accountSocket: Service = (_routes, exchange) => {
 };
 
 /**
- * Changes of one turn go out together, each thing once, as it is then: first whole, from then on its id and what is new.
- * Who has just connected is told it whole again.
+ * Tells users of changes in their account. Those of one turn go out together, each thing once, as it is then: first
+ * whole, from then on its id and what is new. Users who have just connected are told it whole again.
  */
 function watchTrading(exchange: Exchange, trading: Trading, openings: ReadonlyMap<string, number>): void {
   const orders = new Set<Order>();
@@ -91,7 +91,7 @@ function watchTrading(exchange: Exchange, trading: Trading, openings: ReadonlyMa
   };
   trading.listeners.add({
     order(order) {
-      // What a bot's orders do is told by the bot's record.
+      // A bot's record tells what its orders do.
       if (order.bot || !isConnected(order.userId)) return;
       orders.add(order);
       tellLater();
@@ -113,12 +113,12 @@ function watchTrading(exchange: Exchange, trading: Trading, openings: ReadonlyMa
 const recordOf = (order: Order) =>
   order.account === pocketOf(order.userId, 'futures') ? spotRecord(order) : spotOrderRecord(order);
 
-/** These amounts travel as numbers. */
+/** A balance whose amounts travel as numbers. */
 function balanceRecord({ coin, free, frozen }: BalanceRow) {
   return { coin, free: free.toNumber(), frozen: frozen.toNumber() };
 }
 
-/** The fields that differ, down into records; one that is gone is null. */
+/** Fields that differ, down into records; one that is gone is null. */
 function newsOf(before: Fields, now: Fields): Fields {
   const names = new Set([...Object.keys(before), ...Object.keys(now)]);
   return Object.fromEntries(

@@ -29,7 +29,7 @@ export function bookOf(account: Account): Book {
   return book;
 }
 
-/** Where users withdraw to. */
+/** Addresses that users withdraw to. */
 export const addressBook: Service = (routes, exchange) => {
   const wallet = servicePath('walletApiHost');
   const access = { tokens: 'access' } as const;
@@ -121,7 +121,7 @@ function newTag({ addresses }: Book, body: Call['body']): string {
   return tag;
 }
 
-/** At least one code, and none that is wrong. */
+/** Checks the codes of a change: at least one must be there, and none may be wrong. */
 function checkCodes({ codes, clock }: Exchange, account: Account, usage: string, body: Call['body']): void {
   const sent = (['email', 'sms', 'voice'] as const).filter((kind) => body[`${kind}_code`]);
   const otp = optionalText(body, 'otp_code');

@@ -8,7 +8,7 @@ const MOVE = 'Migrate-V1ToV2';
 /** Features that users apply for one by one. */
 export const admissions: Service = (routes, exchange) => {
   const admitted = new Map<string, Set<string>>();
-  /** Whoever is still in the first edition may move. */
+  /** Whether a user may use a feature. Whoever is still in the first edition may move. */
   const isAdmitted = ({ userId, edition }: Account, module = '') =>
     (module === MOVE && edition === 'v1') || admitted.get(userId)?.has(module);
 

@@ -24,7 +24,7 @@ export const appVersion: Service = (routes, exchange) => {
     { plain: true },
   );
 
-  /** `code` is the build number of the newest version, `notes` what is new in it. */
+  /** Sets the newest version: `code` is its build number, `notes` what is new in it. */
   exchange.command('appVersion', (body) => {
     newest = { code: wholeNumber(body, 'code'), notes: optionalText(body, 'notes') };
     return newest;

@@ -16,7 +16,7 @@ const USAGE = 'reset_otp';
 const REFUSED = -8209;
 const NOTHING_TO_RESET = -1;
 
-/** How long people look at a request. */
+/** Time that people need to review a request. */
 export const REVIEW_MS = MINUTE;
 
 /** The web page for users who have lost their authenticator, and the review that follows. */
@@ -46,7 +46,7 @@ export const authenticatorReset: Service = (routes, exchange) => {
       if (!account.authenticator) throw new Refusal(NOTHING_TO_RESET, 'This account has no authenticator');
       const lost = account.authenticator;
       clock.after(REVIEW_MS, () => {
-        // It may have been found, and another bound in its place.
+        // The user may have found the authenticator, and bound another in its place.
         if (account.authenticator !== lost) return;
         account.authenticator = undefined;
         restrict(exchange, account, 'admin_unbind_otp');
@@ -56,11 +56,15 @@ export const authenticatorReset: Service = (routes, exchange) => {
     { bare: true },
   );
 
-  // Pages that want to see the user's face ask the app for it, and the app the vendor: nobody looks at it here.
+  // Web pages that want to see the user's face ask the app for a check, and the app asks the vendor: nobody looks at
+  // the face here.
   const faceToken = servicePath('accountServiceHost') + IDENTITY_PATHS.resetOtpToken;
   routes.get(faceToken, () => ({ token: randomText() }), { tokens: 'access' });
 
-  /** Without a password for whoever has lost that too: a new one takes a code of the lost authenticator. */
+  /**
+   * User whose authenticator is lost. The password may be missing, for users who have lost that too: a new one takes a
+   * code of the lost authenticator.
+   */
   function userOf({ body }: Call) {
     const address = accountName(textField(body, 'account'));
     const password = optionalText(body, 'password');

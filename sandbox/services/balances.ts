@@ -28,7 +28,7 @@ const LONGEST_HISTORY = 365;
 /** Dollar coins that are changed one for one. */
 const EVEN_COINS = ['USD', 'BUSD', 'USDC'];
 
-/** What a user has: in the spot account, with the part that works in orders and bots. */
+/** Balances of a user in the spot account, with the part that works in orders and bots. */
 export const balances: Service = (routes, exchange) => {
   const api = servicePath('balanceApiHost');
   const spotApi = servicePath('zorvikSpotApiHost');
@@ -121,7 +121,7 @@ export const balances: Service = (routes, exchange) => {
       const id = textField(body, 'client_transfer_id');
       const known = transfers.get(account) ?? new Set();
       transfers.set(account, known);
-      // The same transfer, asked for again.
+      // This transfer was made already: the app has sent it again.
       if (known.has(id)) return {};
       const futures = pocketOf(account.userId, 'futures');
       const isOut = textField(body, 'direction') === 'SPOT_TO_FUTURE';
@@ -133,7 +133,7 @@ export const balances: Service = (routes, exchange) => {
     access,
   );
 
-  /** What open positions need isn't free. */
+  /** A balance of which only that is free which open positions don't need. */
   function withMargin(userId: string, { coin, free, frozen }: BalanceRow): BalanceRow {
     const spendable = trading().futures.spendable(pocketOf(userId, 'futures'), coin);
     const left = SafeDecimal.max(0, SafeDecimal.min(free, spendable));

@@ -17,16 +17,16 @@ const LONG_RUNNERS = ['ETH/BTC'];
 const USUAL_PERIOD = 7;
 const MONTH = 30;
 const LISTED = 20;
-/** What forms propose for each of its steps. */
+/** Profit of each step that forms propose for an infinity grid. */
 const INFINITY_RATE = '0.006';
 
-/** Parameters that would have earned lately, for one pair and for the most traded ones. */
+/** Parameters of bots that would have earned lately, for one pair and for the most traded ones. */
 export const botAdvice: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const botApi = servicePath('tradingBotApiHost');
   const trading = () => tradingOf(exchange);
   const advise = (market: Market, days = USUAL_PERIOD) => adviseGrid(market, trading().second(), days);
-  /** As answers have it: what trades alone would have earned. */
+  /** Advice as answers have it: with what the trades alone would have earned. */
   const adviseTested = (market: Market, days = USUAL_PERIOD) => {
     const advice = advise(market, days);
     return { ...advice, annualized: gridYield(trading().desk, market, advice, days).toFixed(4) };

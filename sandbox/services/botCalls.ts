@@ -20,7 +20,7 @@ const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_tra
 const FUTURES_GRIDS = [gridV4Futures, gridV4FuturesHedgeGrid];
 const FUTURES_TRADES = [futures_smart_trade, futures_lite];
 
-/** Which types have a call at the newer service; all others have it at the older one. */
+/** Types of bots that have a call at the newer service; all others have it at the older one. */
 const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> = {
   'GET ': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, ...FUTURES_TRADES, copy_bot],
   'GET closed_exchange_orders': [gridV4, gridV5],
@@ -54,10 +54,12 @@ const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> =
   'POST update_leverage': FUTURES_GRIDS,
   'POST update_leverage_check': FUTURES_GRIDS,
 };
-/** The two services answer this one in forms of their own. */
+/** Call that both services answer, each in a form of its own. */
 const POSITION_CHANGES = 'GET adjust_record_list';
 
-/** What everybody sees of a bot that its owner shows: how it trades, but not what its owner moves in and out. */
+/**
+ * Calls that everybody may make for a bot that its owner shows: how it trades, but not what its owner moves in and out.
+ */
 const SHOWN = [
   '',
   'history_chart',
@@ -83,7 +85,7 @@ export const botCalls: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
 
   const find = ({ account }: Call, id?: string, type?: string) => tradingOf(exchange).botOf(account.userId, id, type);
-  /** What somebody else shows can be read, and nothing more. */
+  /** Finds a bot to read from. Bots that others show can be read, and nothing more. */
   const read = ({ account }: Call, id?: string, type?: string) => readableBot(exchange, account, id, type);
 
   const serve = (isNewer: boolean) => (call: Call) => {
@@ -119,7 +121,7 @@ function run(bot: Bot, name: string, call: Call): unknown {
   return answer(call);
 }
 
-/** What every bot can do. */
+/** Calls that every bot answers. */
 function commonCalls(bot: Bot): BotCalls {
   const transfers: BotCalls[string] = ({ query }) =>
     tokenPage(

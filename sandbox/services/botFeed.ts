@@ -21,7 +21,7 @@ import { viewerOf } from '../viewer';
 
 const PAGE = 20;
 
-/** What people say about bots that they can copy, and what they did with them. */
+/** Posts about bots that people can copy, and what people did with these bots. */
 export const botFeed: Service = (routes, exchange) => {
   const service = servicePath('kolFApi');
   const access = { tokens: 'access' } as const;
@@ -34,8 +34,9 @@ export const botFeed: Service = (routes, exchange) => {
   const deeds = (id: string | undefined) => deedsOf(published(id), tradingOf(exchange).copies);
 
   /**
-   * A page of posts. The token is the last one that was told, so that nothing is lost when others write or delete. What
-   * is pinned stands in front of the first page, and in its own place too: a list that was open before has it once.
+   * A page of posts. The token is the last post that was told, so that nothing is lost when others write or delete.
+   * Pinned posts stand in front of the first page, and in their own place too: a list that was open before has them
+   * once.
    */
   const pageOf = (call: Call, posts: readonly Post[]): WireFeedPage => {
     const viewer = viewerOf(exchange, call);
@@ -82,7 +83,7 @@ export const botFeed: Service = (routes, exchange) => {
     postRecord(exchange, feed().post(call.query.feed_id), viewerOf(exchange, call)),
   );
 
-  /** Amounts, returns and names aren't taken from the writer: the books have them. */
+  /** Adds a post. Amounts, returns and names aren't taken from the writer: the exchange's books have them. */
   routes.post(
     service + FEED_PATHS.post,
     ({ account, body }): WireFeedPost => {
@@ -103,7 +104,7 @@ export const botFeed: Service = (routes, exchange) => {
       const ownBot = isDiscussion ? undefined : tradingOf(exchange).botOf(account.userId, botId);
       const about = ownBot ? (copies.originalOf(ownBot.origin) ?? published(botId)) : published(botId);
       const own = deedsOf(about, copies).filter(({ bot }) => bot === ownBot);
-      // Whoever has just copied a bot doesn't know yet what their deed is called.
+      // Users who have just copied a bot don't know the id of this action yet: they name its kind.
       const isMeant = ({ id, action }: Deed) => (body.action_id ? id === body.action_id : action === body.action);
       const deed = own.findLast(isMeant);
       if (ownBot && !deed) throw new UnfitField('action_id', 'something that the bot has done');

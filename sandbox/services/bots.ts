@@ -26,7 +26,7 @@ export const bots: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const botApi = servicePath('tradingBotApiHost');
   const trading = () => tradingOf(exchange);
-  /** The caller's day so far. */
+  /** Start of the caller's day, with what the user had then and has paid in and out since. */
   const today = (call: Call) => {
     const start = dayStart(call, exchange.clock.now());
     const { worths } = trading();
@@ -38,7 +38,7 @@ export const bots: Service = (routes, exchange) => {
     };
   };
   const access = { tokens: 'access' } as const;
-  /** Newest first; those that are through in the order of their ends. */
+  /** Bots of the user, newest first; finished ones in the order of their ends. */
   const own = ({ account, query }: Call) => {
     const list = trading().botsOf(account.userId).filter(isListed).filter(isSinceMove(account)).filter(filterOf(query));
     return query.status === 'finished' ? list.sort((one, other) => other.closedAt - one.closedAt) : list;
@@ -138,10 +138,12 @@ export const bots: Service = (routes, exchange) => {
     access,
   );
 
-  /** What a bot's quote coin cost in dollars at a time (ms). */
+  /** Price of a bot's quote coin in dollars at a time (ms). */
   const quotePriceAt = ({ market }: Bot, at: number) => trading().dollarPrice(market.quote.code, Math.floor(at / 1000));
 
-  /** What the quote coins that were put into a bot cost in dollars on average, or cost now as long as it waits. */
+  /**
+   * Average price in dollars of the quote coins that were put into a bot, or their present price as long as it waits.
+   */
   function startPrice(bot: Bot): SafeDecimal {
     if (bot instanceof SpotGrid) return bot.opening?.quotePrice ?? trading().dollarPrice(bot.market.quote.code);
     const first = quotePriceAt(bot, bot.createdAt);
@@ -149,7 +151,7 @@ export const bots: Service = (routes, exchange) => {
     return invested.gt(0) ? first.sub(savedSince(bot, bot.createdAt, first).div(invested)) : first;
   }
 
-  /** How many dollars less than at this price the quote coins cost that were put into a bot after a time (ms). */
+  /** Dollars by which the quote coins that were put into a bot after a time (ms) cost less than at `price`. */
   function savedSince(bot: Bot, since: number, price: SafeDecimal): SafeDecimal {
     if (!(bot instanceof PairBot) || bot.earnsBase) return NOTHING;
     let known = bot.moments.findLast(({ at }) => at <= since)?.invested ?? NOTHING;
@@ -164,8 +166,8 @@ export const bots: Service = (routes, exchange) => {
   }
 
   /**
-   * How many dollars a bot is worth now beyond what it was worth earlier, at that time's profit and price of its quote
-   * coin.
+   * Dollars that a bot is worth now beyond what it was worth earlier, with the profit and the price of its quote coin
+   * at that time.
    */
   function dollarGain(bot: Bot, profit: SafeDecimal, quotePrice: SafeDecimal): SafeDecimal {
     const price = trading().dollarPrice(bot.market.quote.code);
@@ -183,7 +185,7 @@ export const bots: Service = (routes, exchange) => {
   }
 };
 
-/** Simple futures have a list of their own. */
+/** Whether a bot is in the usual lists. Simple futures have one of their own. */
 const isListed = ({ origin }: Bot): boolean => origin.type !== ExchangeOrderType.futures_lite;
 
 function createBot(trading: Trading, { account, params, body }: Call): Bot {

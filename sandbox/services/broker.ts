@@ -5,7 +5,7 @@ import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
 import { recordOf } from './wallet';
 
-/** The first wallet service, which goes on answering: what it tells is what the one of today does. */
+/** The first wallet service, which still answers, with the same data as the present one. */
 export const broker: Service = (routes, exchange) => {
   const host = servicePath('tradeRPCHost');
   const options = { tokens: 'accessAndSpot', signed: true } as const;

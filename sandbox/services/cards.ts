@@ -31,7 +31,7 @@ interface Token {
 
 type Body = Call['body'];
 
-/** One of the words, or the first where the field is absent. */
+/** Reads a field that must be one of the words; an absent one means the first. */
 function wordOf<T extends string>(body: Body, name: string, words: readonly [T, ...T[]]): T {
   const given = optionalText(body, name) || words[0];
   const word = words.find((each) => each === given);
@@ -157,7 +157,7 @@ export const cards: Service = (routes, exchange) => {
     signed,
   );
 
-  // What the second processor does with the fields of its kit.
+  // Stands in for the second processor, which takes the fields of its kit.
   routes.post(
     TEST_CARD_PATH,
     ({ body }) => {
@@ -169,7 +169,7 @@ export const cards: Service = (routes, exchange) => {
     },
     { bare: true },
   );
-  // What the card's bank does.
+  // Payment with this secret, for the page of the card's bank.
   const waiting = (secret: string | undefined): Charge => {
     const charge = books.charges.find((each) => each.secret === secret);
     if (!charge) throw refuse('RECORD_NOT_EXIST', 'There is no such payment.');
@@ -198,8 +198,9 @@ export const cards: Service = (routes, exchange) => {
   );
 
   /**
-   * Who processes the next cards ("CIRCLE", "CHECKOUT"), and how their review ends ("accepted", "verify", "refused" with a
-   * `reason`, "waits"). With an `account` such a card is there at once, and may pay `quota` dollars a day.
+   * Sets who processes the next cards ("CIRCLE", "CHECKOUT"), and how their review ends ("accepted", "verify",
+   * "refused" with a `reason`, "waits"). With an `account` such a card is there at once, and may pay `quota` dollars a
+   * day.
    */
   exchange.command('cards', (body) => {
     processor = wordOf(body, 'processor', CARD_PROCESSORS);
@@ -213,8 +214,8 @@ export const cards: Service = (routes, exchange) => {
     return { id: card.id };
   });
   /**
-   * The user's next payment by card: `asks` for the "cvv" or for a confirmation at the "bank", and `end`s: "succeeds",
-   * "refused" with a `reason`, "waits" for ten minutes. With `terse` its answers name no amounts.
+   * Sets how the user's next payment by card goes: it `asks` for the "cvv" or for a confirmation at the "bank", and
+   * `end`s: "succeeds", "refused" with a `reason`, "waits" for ten minutes. With `terse` its answers name no amounts.
    */
   exchange.command('cardPayments', (body) => {
     const step = wordOf(body, 'asks', ['cvv', 'bank']) === 'bank' ? 'three_d_secure_required' : 'cvv_required';
@@ -225,7 +226,7 @@ export const cards: Service = (routes, exchange) => {
   });
 };
 
-/** Nothing but what the app may know. */
+/** A card with only what the app may know. */
 const wireCard = ({ userId, cvv, ...card }: Card) => card;
 
 function wireCharge({ userId, plan, secret, onEnd, ...record }: Charge, host = '') {
@@ -234,13 +235,13 @@ function wireCharge({ userId, plan, secret, onEnd, ...record }: Charge, host = '
   return { ...record, payment_info: { ...record.payment_info, required_action } };
 }
 
-/** What is told of one payment, to whoever asks how it stands. */
+/** Answer to questions about the state of one payment. */
 function chargeAnswer(charge: Charge, host?: string) {
   const { payment_info, ...record } = wireCharge(charge, host);
   return charge.plan.isTerse ? record : { ...record, payment_info };
 }
 
-/** The first processor's: the app has encrypted number and CVV with its key. */
+/** Reads a card for the first processor: the app has encrypted number and CVV with its key. */
 async function encryptedCard(body: Body): Promise<Token> {
   const info = recordField(body, 'card_info');
   const card = info.public_key_id === KEY_ID ? await readCardData(textField(info, 'encrypted_data')) : undefined;

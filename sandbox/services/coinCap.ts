@@ -27,7 +27,7 @@ const SUPPLY: Partial<Record<string, number>> = {
   UNI: 600 * MILLION,
   PEPE: 420_690_000 * MILLION,
 };
-/** The value of a coin whose supply isn't in the table, in days of its turnover. */
+/** Days of turnover that make the value of a coin whose supply isn't in the table. */
 const TURNOVERS = 25;
 
 interface Coin {
@@ -44,7 +44,7 @@ const ELSEWHERE: Coin[] = [
   { symbol: 'XMR', name: 'Monero', circulate: 18.4 * MILLION, price: 161.2, change_percent: -0.0117 },
 ];
 
-/** What coins are, what they are worth altogether, in US dollars, and their order by that. */
+/** Coins with their worth altogether, in US dollars, and their rank by that. */
 export const coinCap: Service = (routes, exchange) => {
   const host = servicePath('coinCapHost');
 

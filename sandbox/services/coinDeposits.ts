@@ -22,7 +22,7 @@ const OPERATIONS = [
 const SMALLEST = new SafeDecimal('0.00000001');
 const NOTHING = new SafeDecimal(0);
 
-/** Coins that users lend out for interest. It waits until they collect it. */
+/** Coins that users lend out for interest, which waits until they collect it. */
 export const coinDeposits: Service = (routes, exchange) => {
   const service = servicePath('FMHost');
   const deposits = () => tradingOf(exchange).deposits;
@@ -83,13 +83,15 @@ export const coinDeposits: Service = (routes, exchange) => {
   );
   routes.get(
     service + DEPOSIT_PATHS.records,
-    // Interest has a list of its own.
+    // Collected interest has a list of its own.
     (call) => ({ records: own(deposits().records, call).filter(({ deposit_type }) => deposit_type !== 'COLLECT') }),
     tokens,
   );
   routes.get(service + DEPOSIT_PATHS.interests, (call) => ({ interests: own(deposits().interests, call) }), tokens);
 
-  /** `operations`: an account's next ones are "slow" or "failing", or as usual, which also ends the slow ones: "done". */
+  /**
+   * Makes an account's next `operations` "slow" or "failing". With "done" they go as usual again, and slow ones end.
+   */
   exchange.command('fund', (body) => {
     const { userId } = exchange.accountFor(body);
     const operations = textField(body, 'operations');
@@ -133,7 +135,7 @@ export const coinDeposits: Service = (routes, exchange) => {
   }
 };
 
-/** Interest has no least amount, and nobody's last coins are kept for being too few. */
+/** Smallest amount of an operation. Interest has none, and nobody's last coins are kept for being too few. */
 function leastOf(type: DepositType, least: string, total: SafeDecimal): SafeDecimal {
   if (type === 'COLLECT') return SMALLEST;
   return type === 'REDEEM' ? SafeDecimal.max(SMALLEST, SafeDecimal.min(least, total)) : new SafeDecimal(least);

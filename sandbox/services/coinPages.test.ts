@@ -12,7 +12,7 @@ afterAll(() => sandbox.close());
 
 const get = (path: string, headers = {}) => call(sandbox, path, { method: 'GET', headers });
 
-/** The candles that end before a time (s), as the chart asks for them when somebody drags it back. */
+/** Asks for the candles that end before a time (s), as the chart does when somebody drags it back. */
 async function page(interval: KlineInterval, end: number): Promise<{ dates: number[]; hasMore: boolean }> {
   const start = end - 300 * SECONDS[interval];
   const query = `market=zorvik.v2&base=ETH&quote=USDT&interval=${interval}&start=${start}&end=${end}`;

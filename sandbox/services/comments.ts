@@ -10,7 +10,7 @@ import { setLike } from './botFeed';
 
 const PAGE = 20;
 
-/** What people answer to posts. */
+/** Comments on posts about bots. */
 export const comments: Service = (routes, exchange) => {
   const service = servicePath('kolCApi');
   const access = { tokens: 'access' } as const;

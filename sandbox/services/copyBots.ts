@@ -33,11 +33,11 @@ import { viewerOf } from '../viewer';
 
 const YEAR_DAYS = 365;
 const PAGE = 10;
-/** So many of the latest stand on a card. */
+/** Number of the latest actions that stand on a bot's card. */
 const DEEDS = 5;
 const NOTHING = new SafeDecimal(0);
 
-/** What people are shown of bots that they can copy: their makers, settings, returns and copies. */
+/** Bots that people can copy, as they are shown: with their makers, settings, returns and copies. */
 export const copyBots: Service = (routes, exchange) => {
   const service = servicePath('kolTApi');
   const copies = () => tradingOf(exchange).copies;
@@ -82,7 +82,7 @@ export const copyBots: Service = (routes, exchange) => {
     };
   };
 
-  /** What people say about a bot, and have done with it lately. */
+  /** Number of posts about a bot, and the latest actions with it. */
   const talkOf = (published: PublishedBot, viewer: Account | undefined) => ({
     discuss_count: feedOf(exchange).about(published).length,
     feed_list: deedsOf(published, copies())
@@ -173,8 +173,8 @@ export const copyBots: Service = (routes, exchange) => {
   const returnOf = ({ bot }: PublishedBot) => (bot.invested().gt(0) ? bot.profit().div(bot.invested()) : NOTHING);
   const ageOf = ({ bot }: PublishedBot) => ((bot.closedAt || exchange.clock.now()) - bot.createdAt) / DAY;
   /**
-   * What a bot has earned in its last days, as a part of what it was worth before them with all that was invested
-   * since. Nothing for a bot that hasn't run that long.
+   * Profit of a bot in its last days, as a part of what it was worth before them with all that was invested since.
+   * Nothing for a bot that hasn't run that long.
    */
   const returnOver = (each: PublishedBot, days: number): SafeDecimal | undefined => {
     if (ageOf(each) < days) return undefined;
@@ -207,7 +207,7 @@ const rate = (part: SafeDecimal): string => part.toDP(6).toString();
 
 function leastOf({ bot }: PublishedBot): SafeDecimal {
   if (!(bot instanceof RangeGrid)) return new SafeDecimal(bot.market.minCost);
-  // Two prices are the least that a copy can have.
+  // A copy has at least two prices.
   const price = bot.market.feed.price(Math.floor(bot.now() / 1000));
   return leastInvestment(bot.market, ladder({ ...bot.plan.range, row: 2 }), price);
 }

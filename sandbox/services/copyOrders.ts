@@ -33,15 +33,15 @@ const PAGE = 10;
 const PRESET_ROWS = [2, 3, 5, 8, 12, 20, 30, 50, 80, 120, 200, 300, 500];
 const NOTHING = new SafeDecimal(0);
 
-/** Prepares the orders by which people copy a bot and close their copies, and reports what grids earned day by day. */
+/** Prepares the orders by which people copy a bot and stop their copies, and reports what grids earned day by day. */
 export const copyOrders: Service = (routes, exchange) => {
   const service = servicePath('kolTApi');
   const access = { tokens: 'access' } as const;
   const trading = () => tradingOf(exchange);
-  /** What the next prepared order of a user asks for beside what they have agreed to. */
+  /** Changes to a user's next prepared order that the user hasn't agreed to. */
   const surprises = new WeakMap<Account, Readonly<Record<string, unknown>>>();
 
-  /** `{account, changes}`: as a service would that has been broken into. */
+  /** `{account, changes}`: changes the next prepared order, as a service would that has been broken into. */
   exchange.command('preparedOrders', (body) => {
     surprises.set(exchange.accountFor(body), recordField(body, 'changes'));
     return {};
@@ -83,7 +83,7 @@ export const copyOrders: Service = (routes, exchange) => {
     const market = trading().marketOf(body);
     const range = readRange(market, recordField(body, 'qv_order_data'));
     const price = trading().matching.price(market);
-    // Those beyond the original's are for people who set up a bot of their own.
+    // Numbers of prices beyond the original's are for people who set up a bot of their own.
     const rows = [...new Set([...PRESET_ROWS, range.row])].sort((one, other) => one - other);
     const possible = rows.filter((row) => !isTooNarrow(ladder({ ...range, row })));
     const path = pathOfWeek(market, Math.floor(exchange.clock.now() / 1000));
@@ -152,7 +152,7 @@ export const copyOrders: Service = (routes, exchange) => {
   );
 };
 
-/** A copy begins with the settings of its original, and as many prices as its money is enough for. */
+/** Settings of a copy: those of its original, with as many prices as its money is enough for. */
 export function settingsOf(
   { bot }: PublishedBot,
   amount: SafeDecimal,
@@ -182,7 +182,7 @@ export function settingsOf(
   };
 }
 
-/** For people who leave that to the service. */
+/** Number of prices for people who leave that to the service: the most that their money is enough for. */
 function mostRows({ plan: { range }, market }: RangeGrid, amount: SafeDecimal, price: number): number {
   const rows = [...PRESET_ROWS.filter((row) => row < range.row), range.row];
   return rows.findLast((row) => leastInvestment(market, ladder({ ...range, row }), price).lte(amount)) ?? 2;

@@ -7,10 +7,10 @@ interface Row {
   readonly at: number;
 }
 
-/** Words that a question joins with ",". */
+/** Splits a parameter with several words, which are joined with ",". */
 export const listOf = (words: string | undefined): string[] => words?.split(',').filter(Boolean) ?? [];
 
-/** Newest first. */
+/** Compares two rows to sort them, newest first. */
 export const newestFirst = (one: Row, other: Row): number => other.at - one.at || Number(other.id) - Number(one.id);
 
 /**

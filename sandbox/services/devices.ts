@@ -5,7 +5,7 @@ import { Refusal, type Service } from '../service';
 
 const UNREADABLE = -1;
 
-/** What the app has told of its device, encrypted piece by piece. */
+/** Reads what the app has told of its device, encrypted piece by piece. */
 export function readDevice(facts: string): Record<string, unknown> {
   try {
     const pieces = facts.split('|||').map((piece) => decrypt('account', piece));
@@ -15,7 +15,7 @@ export function readDevice(facts: string): Record<string, unknown> {
   }
 }
 
-/** Risk checks want to know devices, and offer a key by which only they can read what they are told. */
+/** Takes facts about devices for risk checks, and offers the key by which only these can read them. */
 export const devices: Service = (routes) => {
   const host = servicePath('accountServiceHost');
   routes.get(`${host}/pubkey`, () => ({ key_id: 'account', key_val: publicKeyOf('account') }), { bare: true });

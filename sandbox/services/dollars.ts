@@ -25,11 +25,11 @@ import { leftToWithdraw, refuseRestricted } from './withdrawLimits';
 const USAGE = 'fiat_currency_withdraw';
 const PLAIN_AMOUNT = /^\d+(\.\d{1,2})?$/;
 const PAYMENT_KEY = 'pk_sandbox';
-/** US dollars of one payment from a bank account. */
+/** Smallest and largest payment from a bank account, in US dollars. */
 const PAYMENT_RANGE = { least: 2, most: 5000 };
-/** What taking dollars out costs, and the least of it. */
+/** Fee and smallest amount of a withdrawal of dollars. */
 const PAYOUTS = { ach: { fee: '0', least: 2 }, wire: { fee: '9.99', least: 50 } } as const;
-/** From this sum on a withdrawal needs the link and the face as well. */
+/** Dollars from which on a withdrawal needs the link and the face as well. */
 const LARGE = 10_000;
 const REFUSED = 40_300_610;
 const PAGE = 10;
@@ -40,7 +40,7 @@ interface Check {
   readonly id: string;
   readonly account: Account;
   readonly amount: string;
-  /** How often it was asked for: nobody decides at once. */
+  /** Number of times that the result was asked for: nobody decides at once. */
   asked: number;
   isUsed: boolean;
 }
@@ -51,10 +51,10 @@ interface SavedBank {
   readonly [field: string]: unknown;
 }
 
-/** What commands have settled for the next checks: nothing, a wait, or why they refuse. */
+/** Result of the next checks as a command has set it: a wait, or why they refuse; absent if they pass. */
 type Verdict = 'wait' | readonly string[] | undefined;
 
-/** US dollars from bank accounts and by wire, and back to banks. */
+/** Deposits of US dollars from bank accounts and by wire, and withdrawals to banks. */
 export const dollars: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const access = { tokens: 'access' } as const;
@@ -81,7 +81,7 @@ export const dollars: Service = (routes, exchange) => {
 
   routes.get(host + DOLLAR_PATHS.channels, () => channels, access);
 
-  // From a bank account: checked, ordered, confirmed at the vendor, and days later there.
+  // Payments from a bank account are checked, ordered, and confirmed at the vendor; they arrive days later.
   routes.post(
     host + DOLLAR_PATHS.newCheck,
     ({ account, body }) => {
@@ -172,7 +172,7 @@ export const dollars: Service = (routes, exchange) => {
     },
     trade,
   );
-  // What the vendor does: the user has told their bank to pay.
+  // Stands in for the vendor: the user has told their bank to pay.
   routes.post(
     TEST_PAYMENT_PATH,
     ({ body }) => {
@@ -252,7 +252,9 @@ export const dollars: Service = (routes, exchange) => {
     }
     return channels[channel];
   });
-  /** What the next checks of payments say: `{wait: true}`, `{refuse: ["COUNTRY_HIGH_RISK"]}`, or `{}`: they pass. */
+  /**
+   * Sets what the next checks of payments say: `{wait: true}`, `{refuse: ["COUNTRY_HIGH_RISK"]}`, or `{}`: they pass.
+   */
   exchange.command('paymentChecks', (body) => {
     const tags = Array.isArray(body.refuse) ? body.refuse.map(String) : undefined;
     if (tags?.some((tag) => !REJECT_TAGS.some((known) => known === tag))) {
@@ -261,7 +263,7 @@ export const dollars: Service = (routes, exchange) => {
     verdict = body.wait === true ? 'wait' : tags;
     return {};
   });
-  /** How a user's next payment from a bank account ends; with an `amount` it has just done so. */
+  /** Sets how a user's next payment from a bank account ends. With an `amount`, such a payment has just ended. */
   exchange.command('payments', (body) => {
     const end = PAYMENT_ENDS.find((each) => each === body.end);
     if (!end) throw new UnfitField('end', PAYMENT_ENDS.join(', '));
@@ -270,7 +272,10 @@ export const dollars: Service = (routes, exchange) => {
     if (body.amount) books().payAtOnce(userId, amountOf(body));
     return {};
   });
-  /** Somebody wires dollars: `{reference, amount}`. Without a user's reference, or `account`, nobody knows whose they are. */
+  /**
+   * Wires dollars from outside: `{reference, amount}`. Without a user's reference, or `account`, nobody knows whose
+   * they are.
+   */
   exchange.command('wire', (body) => {
     const reference = body.account ? referenceOf(exchange.accountFor(body)) : textField(body, 'reference');
     const owner = exchange.accounts.all().find((account) => referenceOf(account) === reference);
@@ -287,7 +292,7 @@ export const dollars: Service = (routes, exchange) => {
   });
 };
 
-/** What a person writes on their wire. */
+/** Reference that a user writes on their wires. */
 const referenceOf = ({ uid }: Account) => `ZV${uid}`;
 
 function amountOf(body: Call['body']): SafeDecimal {
@@ -313,10 +318,10 @@ function openChannels(): Record<DollarChannel, Record<'deposit' | 'withdraw', CH
 
 const paymentRecord = ({ userId, secret, isConfirmed, isCanceled, onEnd, ...record }: BankPayment) => record;
 
-/** The exchange keeps what the form told, in the shape of its lists. */
+/** Bank account from the fields of the form, in the shape of the exchange's lists. */
 function newBank({ bank, bank_name, file_ids }: Call['body'], known: number): SavedBank {
   if (!isRecord(bank)) throw new UnfitField('bank', 'a record');
-  // What shows that the account is the user's.
+  // The files show that the account is the user's.
   if (!Array.isArray(file_ids) || !file_ids[0]) throw refuse('PARAMETER_ERROR');
   const transfer_type = textField(bank, 'transfer_type');
   const account = isRecord(bank.bank_account_us) ? bank.bank_account_us : {};
@@ -357,7 +362,7 @@ const RECEIVING_BANKS = [
   },
 ];
 
-/** Dollars are told of like coins. */
+/** Tells a user of a deposit or withdrawal of dollars, in the form that coins have. */
 function tellOf(exchange: Exchange, { userId, id, type, amount, isDone, at }: DollarMove): void {
   const done = type === 'DEPOSIT' ? 'CONFIRMED' : 'FINISHED';
   const status = isDone ? done : type === 'DEPOSIT' ? 'RECEIVED' : 'APPROVED';

@@ -43,7 +43,7 @@ export const drawnOrders: Service = (routes, exchange) => {
     options,
   );
 
-  /** A line from one price to another, that many minutes long. */
+  /** Draws a line from one price to another, `minutes` long. */
   exchange.command('drawLine', (body) => {
     const { userId } = exchange.accountFor(body);
     const [from, to, amount] = ['from', 'to', 'amount'].map((name) => new SafeDecimal(textField(body, name)));

@@ -30,25 +30,28 @@ import { type DualProduct, isBaseSide } from '../trading/dual/shelf';
 import { investmentOf, TRIAL_RATE, trialOf, VERIFIED } from '../trading/dual/trial';
 
 const FIRST_BONUS = '1.5';
-/** Of each product, in US dollars. */
+/** Amount of each product on offer, in US dollars. */
 const QUOTA = 500_000;
 const LEAST = 10;
 const MOST = 100_000;
 
-/** Coins that are put in for some days: the price on the last one decides which coin comes back. */
+/** Dual investments: coins are put in for some days, and the price on the last one decides which coin comes back. */
 export const dual: Service = (routes, exchange) => {
   const service = servicePath('FMHost');
   const tokens = { tokens: 'accessAndSpot' } as const;
   const trading = () => tradingOf(exchange);
   const state = { maintenance: false, quota: QUOTA };
-  /** What users were last told that a first investment earns, by product: it isn't sent back. */
+  /** Extra profit of a first investment that users were last told, by product: the app doesn't send it back. */
   let told = new WeakMap<Account, Map<string, string | undefined>>();
   exchange.onReset(() => {
     Object.assign(state, { maintenance: false, quota: QUOTA });
     told = new WeakMap();
   });
 
-  /** `opening`: "slow" leaves an account's investments half open, "done" opens them. `quota`: US dollars a product. */
+  /**
+   * Sets `opening`: "slow" leaves an account's investments half open, "done" opens them. `quota` is the US dollars on
+   * offer of each product.
+   */
   exchange.command('dual', (body) => {
     if (body.maintenance !== undefined) state.maintenance = body.maintenance === true;
     if (body.quota !== undefined) state.quota = wholeNumber(body, 'quota');
@@ -71,7 +74,7 @@ export const dual: Service = (routes, exchange) => {
       ? { activity_type: DCMActivityType.user_first, extra_profit_mul: FIRST_BONUS }
       : undefined;
 
-  /** In the base coin. */
+  /** Amount of a product that is left, in the base coin. */
   const left = (product: DualProduct): SafeDecimal => {
     const inBase = (investment: Investment) =>
       isBaseSide(product) ? investment.amount : investment.amount.div(product.strike);

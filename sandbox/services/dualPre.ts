@@ -17,7 +17,7 @@ import { preProducts } from '../trading/dual/preProducts';
 import { VERIFIED } from '../trading/dual/trial';
 import { pocketOf } from '../trading/trading';
 
-/** The right answers of the exam of version 2. */
+/** Right answers of the exam, version 2. */
 const RIGHT_ANSWERS = '12021';
 
 interface PreInvestment {
@@ -47,7 +47,7 @@ export const dualPre: Service = (routes, exchange) => {
     return found;
   };
 
-  /** What only support can do. `permission` decides about an account, `payBack` ends all that it has invested. */
+  /** Does what only support can: `permission` decides about an account, `payBack` ends all that it has invested. */
   exchange.command('dualPre', (body) => {
     const account = exchange.accountFor(body);
     if (body.permission !== undefined) {

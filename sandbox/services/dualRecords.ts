@@ -19,7 +19,7 @@ import { investmentOf, trialOf, VERIFIED } from '../trading/dual/trial';
 
 const LIMIT = 20;
 
-/** What users have invested in dual products, now and before, and what it earned. */
+/** Dual investments of users, running and ended, and what they earned. */
 export const dualRecords: Service = (routes, exchange) => {
   const service = servicePath('FMHost');
   const tokens = { tokens: 'accessAndSpot' } as const;
@@ -40,7 +40,7 @@ export const dualRecords: Service = (routes, exchange) => {
     },
     tokens,
   );
-  // Nobody has plans that invest by themselves: no screen makes any.
+  // There are no plans that invest by themselves: no screen makes any.
   routes.get(service + DUAL_AUTO_PATHS.records, () => ({ list: [], has_more: false, next_token: '' }), tokens);
   for (const [name, wantsTrials] of [
     ['history', false],
@@ -81,7 +81,7 @@ export const dualRecords: Service = (routes, exchange) => {
       .dual.of(userId)
       .flatMap((investment) => {
         const { outcome, product, amount, settlement } = investment;
-        // Nobody has earned what they didn't collect in time.
+        // A profit that wasn't collected in time doesn't count as earned.
         if (!outcome || settlement === DualSettlementStatus.ABANDONED) return [];
         const isChanged = outcome.coin !== coinOf(investment);
         const own = isBaseSide(product) ? amount.mul(product.strike) : amount.div(product.strike);

@@ -57,7 +57,7 @@ export const experts: Service = (routes, exchange) => {
         .map((publisher) => ({ publisher })),
     access,
   );
-  /** What a follower has counts, not what their app says. */
+  /** Checks what a follower has, whatever their app says. */
   routes.post(
     follow + FOLLOW_PATHS.subscriptions,
     ({ account: { userId }, body }) => {
@@ -107,7 +107,7 @@ export const experts: Service = (routes, exchange) => {
     ]
       .filter(({ timestamp }) => timestamp <= from)
       .sort((one, other) => other.timestamp - one.timestamp);
-    // What happened in one moment stays on one page: the next one begins with another moment.
+    // Entries of the same moment stay on one page: the next one begins with another moment.
     const size = wholeNumberOf(call.query.limit) || PAGE;
     const last = all[size - 1]?.timestamp;
     const results = all.filter(({ timestamp }, index) => index < size || timestamp === last);
@@ -136,7 +136,7 @@ export const experts: Service = (routes, exchange) => {
       if (!known().byId(userId)) throw new Refusal(NO_RIGHT, 'Only experts write here');
       const content = optionalText(body, 'content');
       const requestId = optionalText(body, 'request_id');
-      // One attempt is one post, however often it arrives.
+      // The same request is the same post, however often it arrives.
       const sent = known().sentAs(userId, requestId);
       if (sent) return { content_id: sent.id };
       if (!content && !body.title && !body.image && !body.order_params) throw new UnfitField('content', 'a text');
@@ -157,7 +157,7 @@ export const experts: Service = (routes, exchange) => {
     },
     access,
   );
-  /** Which bot it is comes from the books: nobody can show another one's as their own. */
+  /** Things that a post shows. Bots come from the exchange's books: nobody can show another one's as their own. */
   const attached = (userId: string, order: Call['body']) => {
     const type = textField(order, 'order_type');
     if (type === AttachedType.activity) {
@@ -242,13 +242,16 @@ export const experts: Service = (routes, exchange) => {
     { plain: true },
   );
 
-  /** `{account, type, leastBalance}`: the account writes for others from now on. */
+  /** `{account, type, leastBalance}`: makes the account an expert, who writes for others. */
   exchange.command('expert', (body) => {
     const type = (optionalText(body, 'type') || publishTypeEnum.postAndShowOrder) as publishTypeEnum;
     if (!Object.hasOwn(publishTypeEnum, type)) throw new UnfitField('type', Object.keys(publishTypeEnum).join(', '));
     return { id: known().appoint(exchange.accountFor(body), type, optionalText(body, 'leastBalance')).user_id };
   });
-  /** `{by, text, title, count, notice, order}`: by the name of an expert. `order`: what hangs on it. */
+  /**
+   * `{by, text, title, count, notice, order}`: writes posts. `by` is the name of an expert, `order` what the post
+   * shows.
+   */
   exchange.command('writeIdeas', (body) => {
     const name = optionalText(body, 'by') || 'Grid Gardener';
     const author = known()

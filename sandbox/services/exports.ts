@@ -16,7 +16,7 @@ import { transactionFile } from '../trading/transactionFile';
 
 const REFUSED = 40_300_910;
 const BAD_TOKEN = 40_101_632;
-/** How long a file takes to make, and how long it can be fetched. */
+/** Time that it takes to make a file. Afterwards it can be fetched for `LIFE_MS`. */
 const MAKING_MS = 20_000;
 const LIFE_MS = 7 * 86_400_000;
 const AT_FIRST = 5;
@@ -30,15 +30,15 @@ interface ExportedFile {
   readonly askedAt: number;
 }
 
-/** What one edition knows of an account's exports. */
+/** An account's exports, as one edition knows them. */
 interface Desk {
   left: number;
   last?: ExportedFile;
 }
 
 /**
- * Files of everything that happened in an account. Of one that moved here, the first edition makes those of the time
- * before; it is another service, with a token of its own.
+ * Files of everything that happened in an account. For an account that moved here, the first edition makes those of the
+ * time before; it is another service, with a token of its own.
  */
 export const exports: Service = (routes, exchange) => {
   const { clock } = exchange;
@@ -107,7 +107,7 @@ export const exports: Service = (routes, exchange) => {
   const earlier = TEST_EARLIER_HOST + EARLIER_WALLET_PATH;
   const earlierOwner = ({ headers, query }: Call): Account => {
     const account = earlierTokens.get(headers.authorization?.replace('Bearer ', '') ?? '');
-    // Only apps of the first edition are served there.
+    // The first edition's service answers only apps of that edition.
     if (!account?.migratedAt || !query.client_id?.includes('_v1_')) throw new Refusal(BAD_TOKEN, 'Not signed in');
     return account;
   };
@@ -128,13 +128,13 @@ export const exports: Service = (routes, exchange) => {
     { plain: true },
   );
 
-  /** `left`: how many files the account may still ask for. Answers that, and where the last one is. */
+  /** Sets how many files the account may still ask for (`left`). Returns that number, and the path of the last file. */
   exchange.command('exports', (body) => {
     const desk = deskOf(body.earlier === true ? 'earlier' : 'present', exchange.accountFor(body));
     if (body.left !== undefined) desk.left = wholeNumber(body, 'left');
     return { left: desk.left, path: desk.last && `${FILES}/${desk.last.id}` };
   });
-  /** The account came from the first edition at a time (ms). */
+  /** Makes the account one that came from the first edition at a time (ms). */
   exchange.command('moved', (body) => {
     exchange.accountFor(body).migratedAt = wholeNumber(body, 'at', 1);
     return {};

@@ -13,7 +13,7 @@ interface Favourite {
   readonly quote: string;
 }
 
-/** The markets that users marked, newest first. */
+/** Markets that users marked, newest first. */
 export const favourites: Service = (routes) => {
   const lists = new WeakMap<Account, Favourite[]>();
   const listOf = (account: Account) => lists.get(account) ?? [];

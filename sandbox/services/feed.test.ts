@@ -28,7 +28,7 @@ async function enter(name: string, balances = { USDT: '1000' }) {
   return { email, get: send('GET'), post: send('POST'), delete: send('DELETE') };
 }
 
-/** A picture there or back. */
+/** Sends or fetches a picture. */
 const exchangeBytes = (url: string, method = 'GET', sent?: Buffer) =>
   new Promise<{ status?: number; body: Buffer }>((resolve, reject) => {
     const headers = sent && { 'content-type': 'image/jpeg' };

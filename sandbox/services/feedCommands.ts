@@ -12,8 +12,8 @@ type Body = Readonly<Record<string, unknown>>;
 const PASSER_BY = 'Passer-by';
 
 /**
- * Lets somebody write, answer, like or delete. `by` names them, and makes them if there is nobody of that name; `account`
- * takes a user by e-mail address. With `count` they write as often, so that a thread is long.
+ * Lets somebody write, answer, like or delete. `by` names the person, who is made if there is nobody of that name;
+ * `account` takes a user by e-mail address. With `count` the person writes as often, for a long thread.
  */
 export const feedCommands: Service = (_routes, exchange) => {
   const feed = () => feedOf(exchange);
@@ -41,7 +41,7 @@ export const feedCommands: Service = (_routes, exchange) => {
     post.likes.add(writerOf(exchange, body).userId);
     return { likes: post.likes.size };
   });
-  /** A post or a comment. */
+  /** Deletes a post or a comment. */
   exchange.command('deletePost', (body) => {
     feed().delete(textField(body, 'post'));
     return {};
@@ -54,7 +54,7 @@ export const feedCommands: Service = (_routes, exchange) => {
     feed().writers.barred.add(exchange.accountFor(body).userId);
     return {};
   });
-  /** `{account, rights}`: all of them, unless some are named. */
+  /** `{account, rights}`: makes the account a moderator, with all rights unless some are named. */
   exchange.command('moderator', (body) => {
     const { rights } = body;
     if (rights !== undefined && !isRights(rights)) throw new UnfitField('rights', PERMISSIONS.join(', '));

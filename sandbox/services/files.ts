@@ -4,7 +4,7 @@ import { servicePath } from '../../src/lib/common/wireHosts';
 import { type Call, Reply, type Service } from '../service';
 import { MILLI_COINS } from '../trading/coins';
 
-/** Served on the configuration host under the names they have here. */
+/** Folder whose files the configuration host serves, under the names they have here. */
 const CONFIGURATION = join(__dirname, '..', 'files');
 const COIN_ICONS = join(dirname(require.resolve('cryptocurrency-icons/package.json')), '128', 'color');
 

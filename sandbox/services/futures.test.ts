@@ -29,7 +29,7 @@ beforeEach(async () => {
 afterEach(async () => expect(await readTotals()).toBe(totals));
 afterAll(() => sandbox.close());
 
-/** Answers what the service says, or fails with its refusal. */
+/** Returns the data of an answer, or fails with the service's refusal. */
 async function data(method: string, path: string, body?: object) {
   const answer = await ask(method, F + path, body);
   if (answer.code !== 0) throw new Error(answer.message);
@@ -46,7 +46,7 @@ test('orders wait, are changed and canceled, and stand in lists that know their 
   const { id } = await order('buy', '0.01', low);
   await expect(order('buy', '0.5', low)).rejects.toThrow('Not enough margin');
   await expect(order('buy', '0.01', { type: 'post', price: '60001' })).rejects.toThrow('filled at once');
-  // 590 with a leverage of 10.
+  // A value of 590 with a leverage of 10.
   expect((await data('GET', '/trade/account_detail')).balances).toMatchObject([{ total_initial_margin: '59' }]);
   await data('POST', '/reset_order', {
     order_id: id,
@@ -62,7 +62,7 @@ test('orders wait, are changed and canceled, and stand in lists that know their 
   const { orders } = await data('POST', '/batch_order', { symbol: BTC, orders: batch });
   expect(orders).toHaveLength(2);
   const first = await data('GET', '/trade/active_orders?symbol_type=PERP&limit=2');
-  // What the page ended with is gone, and something has come in front.
+  // The last order of the page is gone, and a new one has come in front.
   await cancel(first.orders[1].id);
   await order('buy', '0.01', low);
   const next = await data('GET', `/trade/active_orders?symbol_type=PERP&limit=2&page_cursor=${first.next_page_cursor}`);
@@ -81,7 +81,7 @@ test('the stops of a position end with it, and those of an order begin with what
   await data('POST', '/trigger', { ...stop, ...pair, trigger_type: 'GREATER_EQUAL', trigger_price: '59900' });
   expect(await openTriggers()).toMatchObject([{ origin_order_state: 'WAITING', trigger_order_id: id }]);
   await hold(BTC, '59000');
-  // Its price is reached already: it closes what the order has just opened.
+  // The stop's price is reached already: it closes what the order has just opened.
   expect(await positions()).toEqual([]);
 
   await order('buy', '0.02');
@@ -115,7 +115,7 @@ test('the stops of a position end with it, and those of an order begin with what
   await data('POST', '/trigger/modify', { symbol: BTC, trigger_id: loss.trigger_id, trigger_price: '58500' });
   await hold('BTC/USDT', '62000');
   expect(await positions()).toMatchObject([{ qty_long: '0.02', qty_short: '-0.01' }]);
-  // The other one of the pair closes more: it still protects the rest.
+  // The other trigger of the pair closes more: it still protects the rest.
   expect(await openTriggers()).toMatchObject([{ trigger_type: 'TRAILING_UP_BACK' }, { trigger_price: '58500' }]);
   await hold(BTC, '63000');
   await hold(BTC, '62371');
@@ -177,7 +177,7 @@ test('an order that only makes a position smaller has no stops', async () => {
   const done = await order('buy', '0.01');
   await expect(stopFor(done.id)).rejects.toThrow('has no stops');
 
-  // It would have opened something when it came. Now there is more to close.
+  // This order would have opened something when it came. Now there is more to close.
   const turning = await order('buy', '0.02', closing);
   await cancel(id);
   await stopFor(turning.id);
@@ -259,7 +259,7 @@ test('what has ended, and each movement of the money, can be read', async () => 
   await order('sell', '0.01', { position_side: 'long' });
   const past = await data('GET', '/trade/history_positions?limit=5&position_flag=CLOSED');
   const sum = (amount: string) => ({ items: [{ coin: 'USDT', amount }] });
-  // Fees of 0.06 % for 600 and for 660.
+  // Fees of 0.06% for 600 and for 660.
   expect(past.positions).toMatchObject([
     {
       position_side: 'long',

@@ -20,7 +20,7 @@ import { accountRecord, balanceRecord, positionRecord, riskTable } from '../trad
 import { pocketOf } from '../trading/trading';
 
 export const FUTURES_API = `${HOST_PATHS.futureApiHost[0]}/v2`;
-/** Signed with the token of the account that trades: the one for contracts, or the spot account. */
+/** For calls that are signed with the token of the account that trades: the one for contracts, or the spot account. */
 export const FUTURES_SIGNED = { signed: true, tokens: 'spotOrTrader' } as const;
 
 /** The account of the ledger that a signed call acts for. */
@@ -32,7 +32,7 @@ export function futuresOwner(exchange: Exchange, { account: { userId }, headers 
 export const futuresAccountOf = (exchange: Exchange, call: Call): FuturesAccount =>
   tradingOf(exchange).futures.accountOf(futuresOwner(exchange, call));
 
-/** One of the words, else the request is refused. */
+/** Reads a field that must be one of the words; any other is refused. */
 export function wordOf<T extends string>(words: Readonly<Record<string, T>>, body: Body, name: string): T {
   const word = Object.values(words).find((each) => each === body[name]);
   if (!word) throw new UnfitField(name, Object.values(words).join(', '));
@@ -44,7 +44,7 @@ export const given = (body: Body, name: string): SafeDecimal | undefined => {
   return number.isZero() ? undefined : number;
 };
 
-/** What a request says about the order for a contract that it places now, or later. */
+/** Reads an order for a contract that is placed now, or later. */
 export function contractOrderOf(exchange: Exchange, body: Body, type = wordOf(CustomOrderType, body, 'type')) {
   return {
     contract: tradingOf(exchange).futures.contracts.named(body.symbol),
@@ -57,7 +57,7 @@ export function contractOrderOf(exchange: Exchange, body: Body, type = wordOf(Cu
   } satisfies ContractOrderRequest;
 }
 
-/** Perpetual contracts: what they are, and an account that trades them. */
+/** Perpetual contracts, and the accounts that trade them. */
 export const futures: Service = (routes, exchange) => {
   const trading = () => tradingOf(exchange);
   const contracts = () => trading().futures.contracts;

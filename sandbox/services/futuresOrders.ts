@@ -20,7 +20,7 @@ export const futuresOrders: Service = (routes, exchange) => {
   const accountOf = (call: Call) => futuresAccountOf(exchange, call);
   const isContract = (symbol: unknown) => trading().futures.contracts.find(symbol) !== undefined;
 
-  /** What stands in the books of coins for the account. */
+  /** Orders of the account for coins, which stand in the usual books. */
   const coinOrders = (call: Call): Order[] => {
     const owner = futuresOwner(exchange, call);
     return trading()
@@ -76,7 +76,7 @@ export const futuresOrders: Service = (routes, exchange) => {
           refusal = error;
         }
       }
-      // Those that can be are placed: the answer names them.
+      // Orders that can be placed are placed: the answer names them.
       if (refusal && placed.length === 0) throw refusal;
       return { orders: placed.map(orderRecord) };
     },
@@ -95,7 +95,7 @@ export const futuresOrders: Service = (routes, exchange) => {
         return orderRecord(order);
       }
       refuseDone(other);
-      // The new amount includes what is filled.
+      // The new amount includes what is filled already.
       const amount = String(decimal(body, 'amount').sub(other.market.lot.mul(other.filled)));
       return placeForCoins(call, { side: other.side, ...body, amount }, other);
     },
@@ -127,7 +127,7 @@ export const futuresOrders: Service = (routes, exchange) => {
     FUTURES_SIGNED,
   );
 
-  /** Newest first. */
+  /** A page of orders, newest first. */
   const page = (call: Call, isOpen: boolean) => {
     const { symbol, symbol_type: kind, state, order_mode: modes } = call.query;
     const account = accountOf(call);

@@ -6,7 +6,7 @@ import { drawnOrderRecord, orderRecord, triggerRecord } from '../trading/futures
 import { pocketOf } from '../trading/trading';
 import { tellUser } from './accountSocket';
 
-/** What happens to the account with which a user trades contracts. Each step is told: an order opens before it is filled. */
+/** Tells users what happens in their accounts for contracts. Each step is told: an order opens before it is filled. */
 export const futuresPushes: Service = (_routes, exchange) => {
   const watch = () => {
     const trading = tradingOf(exchange);
@@ -17,7 +17,7 @@ export const futuresPushes: Service = (_routes, exchange) => {
     trading.futures.listeners.add({
       order: (owner, order) => tell(owner, DataType.exchangeOrder, () => orderRecord(order)),
       trigger: (owner, trigger) => tell(owner, DataType.zorvik_trigger, () => triggerRecord(trigger)),
-      // Among the bots, and so named.
+      // Drawn orders are told among the bots, and named like one.
       drawn(owner, order) {
         const { qv_order_id, status, ...more } = drawnOrderRecord(order);
         const record = { qv_order_id, qv_order_type: 'draw_line_order', status, qv_order_data: more };

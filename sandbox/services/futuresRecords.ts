@@ -26,7 +26,7 @@ interface Timed {
   readonly at: number;
 }
 
-/** The latest of a span of time, newest first: the next page ends where this one did. */
+/** Latest entries of a span of time, newest first. The next page ends where this one did. */
 function latest<T extends Timed>(list: readonly T[], { limit, start_time: from, end_time: to }: Call['query']): T[] {
   return list
     .filter(({ at }) => at >= (Number(from) || 0) && at <= (Number(to) || Number.POSITIVE_INFINITY))
@@ -34,7 +34,7 @@ function latest<T extends Timed>(list: readonly T[], { limit, start_time: from, 
     .slice(0, Number(limit) || USUAL_PAGE);
 }
 
-/** What an account with contracts has done: positions that have ended, and each movement of its money. */
+/** History of an account with contracts: positions that have ended, and each movement of its money. */
 export const futuresRecords: Service = (routes, exchange) => {
   const accountOf = (call: Call) => futuresAccountOf(exchange, call);
   const flowsOf = (call: Call, isMeant: (flow: Cashflow) => boolean) =>
@@ -91,7 +91,7 @@ export const futuresRecords: Service = (routes, exchange) => {
       const id = textField(call.body, 'client_id');
       const known = transferred.get(account) ?? new Set();
       transferred.set(account, known);
-      // The same transfer, asked for again.
+      // This transfer was made already: the app has sent it again.
       if (known.has(id)) return;
       const position = account.positions.find((each) => each.id === call.body.position_id);
       if (!position) throw new UnfitField('position_id', 'that of an open position');
@@ -135,7 +135,10 @@ export const futuresRecords: Service = (routes, exchange) => {
     { tokens: 'accessAndSpot' },
   );
 
-  /** Money to try contracts with: it can be lost and won with, but not taken out. Below 0 it is taken back. */
+  /**
+   * Gives an account money to try contracts with: it can be lost and won with, but not taken out. A negative amount
+   * takes it back.
+   */
   exchange.command('trialMoney', (body) => {
     const { userId } = exchange.accountFor(body);
     const account = tradingOf(exchange).futures.accountOf(pocketOf(userId, 'futures'));

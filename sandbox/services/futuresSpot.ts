@@ -2,7 +2,7 @@ import { OrderSourceType, OrderState, OrderStatus } from '@/lib/futures/wireFutu
 import type { Order } from '../trading/orders';
 import { spotOrderRecord } from '../trading/records';
 
-/** An order for coins, as the service of contracts tells it. */
+/** An order for coins, in the form that the service of contracts has. */
 export function spotRecord(order: Order) {
   const record = spotOrderRecord(order);
   return {

@@ -18,7 +18,7 @@ const MOST_DAYS = 366;
 const PLAY_GRANT = new SafeDecimal(10_000);
 const NOTHING = new SafeDecimal(0);
 
-/** How the account for contracts has done, in days of wherever the phone is, and play money to try it with. */
+/** Results of the account for contracts, in days of the phone's time zone, and play money to try it with. */
 export const futuresStatistics: Service = (routes, exchange) => {
   const trading = () => tradingOf(exchange);
   const accountOf = ({ account }: Call) => trading().futures.accountOf(pocketOf(account.userId, 'futures'));

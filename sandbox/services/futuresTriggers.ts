@@ -12,11 +12,11 @@ import { contractOrderOf, FUTURES_API, FUTURES_SIGNED, futuresAccountOf, given, 
 
 const UNKNOWN_POSITION = 40_020_306;
 
-/** What is longer than one character names something. */
+/** Id in a field of a request. A text of a single character, such as "0", names nothing. */
 const idIn = (body: Body, name: string): string | undefined =>
   text(body, name).length > 1 ? text(body, name) : undefined;
 
-/** Orders that wait for a price: alone, as stops of positions and orders, and such that follow the price. */
+/** Orders that wait for a price: alone, as stops of positions and orders, or following the price. */
 export const futuresTriggers: Service = (routes, exchange) => {
   const accountOf = (call: Call) => futuresAccountOf(exchange, call);
 
@@ -115,7 +115,10 @@ function belongingOf({ positions, orders, triggers }: FuturesAccount, body: Body
   return triggerId ? { trigger: triggers.find(triggerId) } : {};
 }
 
-/** What the request doesn't name stays, but for the amount and the price of the order: these come with its type. */
+/**
+ * Changes to a trigger. What the request doesn't name stays, except the amount and the price of the order: these come
+ * with its type.
+ */
 function changeOf({ turn }: Trigger, body: Body): TriggerChange {
   const orderType = text(body, 'order_type').toLowerCase();
   const type = Object.values(CustomOrderType).find((word) => word === orderType);

@@ -77,7 +77,7 @@ test('an infinity grid keeps its coins worth the same, far above the price at wh
   expect((await post(`${ORDERS}/ig/`, { ...wish, invest: String(invest_min / 2) })).code).toBe(-99003);
   expect((await check('5000', '20000')).data).toMatchObject({ code: 'SUCCESS', balance_order: { side: 'buy' } });
 
-  // The least investment is enough.
+  // The smallest investment is enough.
   const [small, large] = await Promise.all(
     [invest_min, '5000'].map(async (invest) => (await post(`${ORDERS}/ig/`, { ...wish, invest })).data.qv_order_id),
   );
@@ -189,7 +189,7 @@ test.each([
   const path = `${ORDERS}/${type}/${bot.qv_order_id}/`;
   expect(await get(path)).toMatchObject({ status: 'canceled', qv_order_data: { reason_by: 'force_liquidation' } });
   expect((await get('/apis/wapi/v1/full_balance/')).debt.currencies).toEqual({});
-  // Nothing but what is too little to trade comes back.
+  // Only coins that are too few to trade come back.
   const [quote = 0, base = 0] = [(await balance('USDT')).free, (await balance('BTC')).free].map(
     (free, index) => free - (own[index] ?? 0),
   );

@@ -140,7 +140,7 @@ test('an adjusted grid trades in its new range, and money moves between the bala
     await wait();
     expect((await records())[0]).toMatchObject({ status: end, amount: '0.0001' });
   }
-  // The one that failed moved nothing, and the one that never ends has moved its coins.
+  // The transfer that failed moved nothing, and the one that never ends has moved its coins.
   expect(await free()).toBeCloseTo(0.7502, 10);
   expect(await data()).toMatchObject({ profit_withdrawn: '0.0002' });
   expect(await move('profit', 'out', '0.5')).toMatchObject({ code: -20002 });
@@ -150,7 +150,7 @@ test('an adjusted grid trades in its new range, and money moves between the bala
   await move('investment', 'in', '0.5');
   await wait();
   expect(await free()).toBeCloseTo(0.2502, 10);
-  // Half of its coins have to go, at more than they have cost.
+  // The bot has to sell half of its coins, for more than they have cost.
   await hold('0.07');
   await post(`${path}/adjust_params/`, { ...adjust, top: '0.075', type: 'adjust_params' });
   await wait();
@@ -169,7 +169,7 @@ test('money that is added to a grid paid with both coins trades too', async () =
   expect(await data()).toMatchObject({ per_volume: '1' });
   await post(`${path}/transfer/`, { type: 'investment', direction: 'in', amount: '0.5', coin: 'BTC' });
   await wait();
-  // 1.5 BTC in ten orders of 0.05 and less.
+  // 1.5 BTC are spread over ten orders at prices of 0.05 and less.
   expect(Number((await data()).per_volume)).toBeGreaterThan(2.9);
 });
 

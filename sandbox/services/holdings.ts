@@ -24,7 +24,7 @@ import type { BalanceRow, Pocket, Trading } from '../trading/trading';
 import { botWorth, worthOf } from '../trading/worth';
 import { priceOf } from './balances';
 
-/** So many entries of a group come with the overview; the others in pages. */
+/** Number of entries of a group that come with the overview; the others come in pages. */
 const FIRST_ENTRIES = 20;
 const NOTHING = new SafeDecimal(0);
 
@@ -42,7 +42,7 @@ interface Group {
   dollars: SafeDecimal;
 }
 
-/** Everything that a user has by where it is, from the ledger: the places make the total, coin by coin. */
+/** Everything that a user has by where it is, from the ledger: the sum of the places is the total, coin by coin. */
 export const holdings: Service = (routes, exchange) => {
   const host = servicePath('balanceApiHost');
   const access = { tokens: 'access' } as const;
@@ -174,7 +174,7 @@ const coinRecord = ({ coin, free, frozen }: BalanceRow): WireCoinHolding => ({
   frozen: String(frozen),
 });
 
-/** With what works in bots, what they owe and what their open contracts have gained. */
+/** Coins of the spot account, with what works in bots, what they owe and what their open contracts have gained. */
 function tradingCoins(trading: Trading, userId: string): WireCoinHolding[] {
   const [has, owes, gains] = [trading.balances(userId), trading.debts(userId), trading.unsettled(userId)];
   const amountOf = (rows: readonly BalanceRow[], coin: string) =>

@@ -19,14 +19,14 @@ const DOCUMENT_UNFIT = -3402;
 const RESET_REFUSED = -3403;
 const TOKEN_UNKNOWN = -3404;
 
-/** Who everybody here is. */
+/** Name and date of birth of every user here. */
 const PERSON = { firstName: 'Alex', middleName: '', lastName: 'Sample', dob: '1990-04-12' };
 
-/** No such numbers are given out. */
+/** Social Security numbers that are never given out. */
 const NEVER_GIVEN = /^(000|666)|^\d{3}-?00|0000$/;
 const DOCUMENTS: readonly unknown[] = ['ID_CARD', 'PASSPORT'];
 
-/** Has the vendor's functions, and one button that hands documents in. */
+/** Script with the vendor's functions, and one button that hands documents in. */
 const WEB_KIT = `
 window.snsWebSdk = {
   init: (token) => {
@@ -51,8 +51,8 @@ window.snsWebSdk = {
 };`;
 
 /**
- * Level one is a form, level two a check of documents that takes half a minute. Social security numbers are looked at
- * and forgotten.
+ * Identity checks. Level one is a form, level two a check of documents that takes half a minute. Social Security
+ * numbers are looked at and forgotten.
  */
 export const identity: Service = (routes, exchange) => {
   const host = servicePath('accountServiceHost');
@@ -153,7 +153,7 @@ export const identity: Service = (routes, exchange) => {
     { plain: true },
   );
 
-  // What the vendor does: what the token admits to is with the reviewers now.
+  // Stands in for the vendor: the documents behind the token are with the reviewers now.
   routes.post(
     `${TEST_VENDOR_PATH}/documents`,
     ({ body }) => {
@@ -186,7 +186,7 @@ function pass(account: Account, level: Account['kycLevel']): void {
   account.review = undefined;
 }
 
-/** Whoever was refused for good gets no further by trying again, also with a token from before. */
+/** Refuses users who were refused for good: they get no further by trying again, also with a token from before. */
 function refuseEnded({ review }: Account): void {
   if (review?.result === 'FAILED') throw new Refusal(LEVEL_MISSING, 'The check has ended');
 }

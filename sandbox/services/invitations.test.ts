@@ -48,7 +48,7 @@ it('a fifth of the fees that a friend pays goes to whoever invited them, once an
   await command(sandbox, 'clock', { advanceMs: HOUR });
 
   const { data } = await inviter.ask(REBATES + REBATE_VERSION + REBATE_READS.commissionRebatesGet);
-  // 0.1 % of half a bitcoin, and a fifth of that.
+  // A fee of 0.1% of half a bitcoin, and a fifth of that.
   expect(data).toMatchObject({ rebates: [{ coin: 'BTC', value: '0.0001', rebate_type: 'SPOT' }], next_page_token: '' });
   const { basic_info } = (await inviter.ask(REBATES + REBATE_VERSION + REBATE_READS.rebateBaseFullGet)).data;
   expect(basic_info.current).toMatchObject({ invite_count: 1, invite_rebate_count: 1 });

@@ -22,13 +22,13 @@ const TRADE = servicePath('tradeServiceHost');
 const BROKER = servicePath('brokerApiHost');
 
 const SHARE_CODE_UNKNOWN = -99002;
-/** The same, where a code is only looked up. */
+/** Refusal of an unknown code that is only looked up. */
 const NO_SUCH_CODE = 40400500;
 const HAS_INVITER = -20002;
 const INVITES_ITSELF = -30007;
 
 const PAGE_SIZE = 20;
-/** What a code takes off the fees of whoever comes with it. */
+/** Part of the fees that a code saves whoever comes with it. */
 const DISCOUNT = 0.1;
 
 /** Referral codes, who came with whose, and what that brings. */

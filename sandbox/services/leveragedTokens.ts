@@ -13,7 +13,7 @@ import type { Trading } from '../trading/trading';
 const UNKNOWN_TOKEN = -100;
 const DONE = 'MERGE_AFTER';
 
-/** What is in the baskets of leveraged tokens, and when tokens are merged. */
+/** Contents of the baskets of leveraged tokens, and the merges of these tokens. */
 export const leveragedTokens: Service = (routes, exchange) => {
   const trading = () => tradingOf(exchange);
   const merges = new WeakMap<LeveragedMarket, WireMerge[]>();
@@ -54,7 +54,7 @@ export const leveragedTokens: Service = (routes, exchange) => {
   });
 };
 
-/** Bots take a moment to end, in milliseconds; some need several. */
+/** Time in milliseconds that most bots take to end; some need several of these moments. */
 const MOMENT = 1000;
 const MOST_MOMENTS = 10;
 
@@ -72,7 +72,7 @@ function endBots(trading: Trading, market: LeveragedMarket, clock: Clock): void 
     clock.advance(MOMENT);
 }
 
-/** Nothing that was set at the old price may meet the new one. */
+/** Merges a token. Its orders are canceled first: nothing that was set at the old price may meet the new one. */
 function carryOut(trading: Trading, market: LeveragedMarket, multiplier: number): void {
   const { matching, ledger } = trading;
   matching.cancelAll(market);

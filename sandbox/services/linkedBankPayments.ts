@@ -11,13 +11,13 @@ import { tradingOf } from '../trading/current';
 import { HELD_FOR_MS } from '../trading/dollarBooks';
 import { linkedBankOf, refuseLink } from './linkedBanks';
 
-/** Banks are slow. */
+/** Duration of a payment: banks are slow. */
 const PAYMENT_MS = 3 * 86_400_000;
 const PLAIN_AMOUNT = /^\d+(\.\d{1,2})?$/;
 const DATE = /^\d{2}\/\d{2}\/\d{4}$/;
-/** What people have signed names all of these. */
+/** Number of fields in the agreement that users have signed. */
 const SIGNED_FIELDS = 9;
-/** The app tells the same. */
+/** Fee and limits of a payment, as the app tells them. */
 const { fee: FEE, limit: LIMIT } = globalConfig.dw.d.cir_ach;
 
 /** US dollars that a user's linked accounts may pay in ten days. */
@@ -27,7 +27,7 @@ const MOST_WITHIN_MS = 10 * 86_400_000;
 type Payment = WireCardDeposit & { readonly userId: string };
 const paymentsOf = new WeakMap<Exchange, readonly Payment[]>();
 
-/** What a user's linked accounts may still pay. */
+/** US dollars that a user's linked accounts may still pay. */
 export function leftFromLinkedBanks(exchange: Exchange, userId: string): SafeDecimal {
   const since = exchange.clock.now() - MOST_WITHIN_MS;
   return (paymentsOf.get(exchange) ?? [])
@@ -35,7 +35,7 @@ export function leftFromLinkedBanks(exchange: Exchange, userId: string): SafeDec
     .reduce((left, { payment_info: { amount } }) => left.sub(amount), MOST);
 }
 
-/** US dollars from linked bank accounts: there after some days, unless the bank returns them. */
+/** Payments of US dollars from linked bank accounts. They arrive after some days, unless the bank returns them. */
 export const linkedBankPayments: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const books = () => tradingOf(exchange).dollars;
@@ -111,7 +111,7 @@ export const linkedBankPayments: Service = (routes, exchange) => {
     { tokens: 'spot' },
   );
 
-  /** Refuses a user's next payment from a linked account. How one ends at the bank is up to `payments`. */
+  /** Refuses a user's next payment from a linked account. The command `payments` sets how one ends at the bank. */
   exchange.command('linkedBankPayments', (body) => {
     const refusal = ACH_PAYMENT_REFUSALS.find((each) => each === body.refuse);
     if (!refusal) throw new UnfitField('refuse', ACH_PAYMENT_REFUSALS.join(', '));
@@ -120,7 +120,7 @@ export const linkedBankPayments: Service = (routes, exchange) => {
   });
 };
 
-/** Only what the app offers and the user has signed. */
+/** Amount of a payment, which the app must offer and the user must have signed. */
 function amountIn(body: Call['body']): SafeDecimal {
   const text = textField(body, 'amount');
   const amount = new SafeDecimal(PLAIN_AMOUNT.test(text) ? text : 0);
@@ -131,7 +131,7 @@ function amountIn(body: Call['body']): SafeDecimal {
   return amount;
 }
 
-/** A code confirms one payment. */
+/** Checks the code of a payment. Each code confirms only one. */
 function useCode({ codes }: Exchange, used: Set<string>, email: string, body: Call['body']): void {
   const id = textField(body, 'email_code_id');
   if (used.has(id)) throw new Refusal(CODE_EXPIRED, 'The verification code has been used');

@@ -15,13 +15,13 @@ import { type Call, Refusal, type Service } from '../service';
 import { type LinkedBank, LinkedBanks, USUAL_PLAN } from '../trading/linkedBanks';
 
 const REFUSED = 40_300_620;
-/** The vendor's test bank. */
+/** Account at the vendor's test bank. */
 const TEST_LINK = {
   institution: { id: 'ins_1', name: 'First Test Bank' },
   account: { id: 'acc_1', name: 'Checking', mask: '6789' },
 };
 
-/** With the word by which the app tells what was wrong. */
+/** A refusal with the word by which the app tells what was wrong. */
 export const refuseLink = (mcode: string) => new Refusal(REFUSED, `TAPI_WALLET_${mcode}`, { mcode });
 
 const ofExchange = new WeakMap<Exchange, LinkedBanks>();
@@ -48,7 +48,7 @@ export const linkedBanks: Service = (routes, exchange) => {
   const banks = () => linkedBanksOf(exchange);
   exchange.onReset(() => ofExchange.delete(exchange));
 
-  /** Nobody keeps two. One that was refused doesn't count. */
+  /** Refuses a second linked account. One that was refused doesn't count. */
   const refuseSecond = ({ userId }: Account) => {
     const isKept = ({ status }: LinkedBank) => status !== 'FAILD';
     if (banks().of(userId).some(isKept)) throw refuseLink('CIRCLE_ACH_ACCOUNT_TOO_MUCH');
@@ -71,7 +71,7 @@ export const linkedBanks: Service = (routes, exchange) => {
     },
     signed,
   );
-  // What the vendor does: the user has gone through its screens.
+  // Stands in for the vendor: the user has gone through its screens.
   routes.post(
     TEST_LINK_PATH,
     ({ body }) => {
@@ -130,8 +130,8 @@ export const linkedBanks: Service = (routes, exchange) => {
   );
 
   /**
-   * What becomes of the next bank account that a user links: `{account, needsProof: true, reason, reviewMs, expiresMs}`,
-   * each as usual when absent. With `{account, expire: true}` the link of the one that they have runs out.
+   * Sets how the next bank account that a user links is treated: `{account, needsProof: true, reason, reviewMs,
+   * expiresMs}`, each as usual when absent. With `{account, expire: true}` the link of the present one runs out.
    */
   exchange.command('linkedBanks', (body) => {
     const { userId } = exchange.accountFor(body);

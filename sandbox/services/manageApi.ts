@@ -37,7 +37,7 @@ function readSecret(encrypted: string): string {
   try {
     secret = decrypt('trading', encrypted);
   } catch {
-    // Left empty: refused below.
+    // The secret stays empty, and is refused below.
   }
   if (Buffer.byteLength(secret) !== SECRET_LENGTH) throw new Refusal(-1, 'The secret is not encrypted as agreed');
   return secret;

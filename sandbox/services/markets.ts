@@ -19,10 +19,10 @@ import { dollarText } from '../trading/quotationStreams';
 
 const MOST_CANDLES = 1500;
 
-/** The candles whose closing prices make up a price line, by the word for its span. */
+/** Interval of the candles whose closing prices make up a price line, by the word for its span. */
 const LINE_INTERVALS: Readonly<Record<string, KlineInterval>> = { 1: '1h', 2: '4h', 3: '12h', 4: '1d' };
 
-/** What anybody may know: markets, prices, candles, funding rates. */
+/** Data that anybody may know: markets, prices, candles, funding rates. */
 export const markets: Service = (routes, exchange) => {
   const publicApi = servicePath('publicApiHost');
   const trade = servicePath('tradeServiceHost');

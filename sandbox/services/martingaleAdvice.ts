@@ -11,10 +11,13 @@ import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 
 const DAYS = 7;
-/** The price moves while the user thinks. */
+/** Factor on the smallest investment, as the price moves while the user thinks. */
 const MARGIN = '1.05';
 
-/** The more risk, the closer the orders and the faster they grow. `reach` is how many usual days they cover. */
+/**
+ * Proposals by risk: the more of it, the closer the orders and the faster they grow. `reach` is how many usual days
+ * they cover.
+ */
 const TASTES = [
   { type: 'conservative', name: 'Conservative', reach: 6, safety_orders: 8, volume_scale: '1.2', profit: 0.4 },
   { type: 'moderate', name: 'Moderate', reach: 4, safety_orders: 7, volume_scale: '1.5', profit: 0.3 },
@@ -34,7 +37,7 @@ const rsi = (period: number, level: number): WireStartSignal => ({
 });
 const SIGNALS = [rsi(7, 30), rsi(14, 30)];
 
-/** What martingale forms ask before a bot is made. */
+/** Answers to what martingale forms ask before a bot is made. */
 export const martingaleAdvice: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const trading = () => tradingOf(exchange);
@@ -76,7 +79,7 @@ export const martingaleAdvice: Service = (routes, exchange) => {
   });
 };
 
-/** How many times the smallest order a whole round comes to. */
+/** Size of a whole round as a multiple of its smallest order. */
 function sharesOf(body: Readonly<Record<string, unknown>>): SafeDecimal {
   if (body.price_scale_type === MartingalePriceScaleType.custom) {
     const { data } = JSON.parse(text(body, 'price_scale_param') || '{"data":[]}') as { data: { shares: string }[] };

@@ -6,7 +6,7 @@ import { MAKER_FEE } from '../trading/orders';
 const REBATES = servicePath('rebateHost');
 const TRADE = servicePath('tradeServiceHost');
 
-/** Fee level, and who knows the risks. */
+/** Fee level of users, and whether they know the risks. */
 export const membership: Service = (routes) => {
   const passedQuiz = new WeakSet<Account>();
 

@@ -7,10 +7,10 @@ import { tradingOf } from '../trading/current';
 import type { Order } from '../trading/orders';
 import { viewerOf } from '../viewer';
 
-/** The tab of orders by hand on the app's page of past orders. */
+/** Tab with orders by hand, on the app's page of past orders. */
 const BY_HAND = '1';
 
-/** What users are told on their phones: of orders that were filled, and of whatever a command says. */
+/** Messages to users' phones: about orders that were filled, and whatever a command says. */
 export const messages: Service = (routes, exchange) => {
   const phones = new Phones();
   const watch = () => tellOfOrders(exchange, phones);
@@ -27,7 +27,7 @@ export const messages: Service = (routes, exchange) => {
   exchange.sockets.serve('/push-vendor', (socket, { token = '' }) => phones.connect(token, socket));
 
   exchange.report('phones', () => phones.list());
-  /** `{account, title, body, data}`: `data` names a page of the app, and what it is opened with. */
+  /** Sends a message, `{account, title, body, data}`: `data` names a page of the app, and what it is opened with. */
   exchange.command('push', (body) => {
     const data = isRecord(body.data) ? body.data : {};
     const texts = Object.fromEntries(Object.entries(data).map(([name, value]) => [name, String(value)]));

@@ -18,7 +18,7 @@ import { tradingOf } from '../trading/current';
 const isPushType = (value: unknown): value is PostPushHomeType =>
   typeof value === 'string' && value in PostPushHomeType;
 
-/** What moderators may do with posts and bots. Whoever lacks a right is refused, whatever their app shows. */
+/** Actions of moderators on posts and bots. Whoever lacks a right is refused, whatever their app shows. */
 export const moderation: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
   const feed = () => feedOf(exchange);

@@ -24,11 +24,11 @@ import { BOUNCED, givenCoin, type OneStepOrder, type OneStepRequest } from '../t
 
 const BAD_AMOUNT = 40_020_301;
 const UNKNOWN_PAYMENT = 40_300_610;
-/** Longer than anybody waits in front of an order. */
+/** Duration of a late order: longer than anybody waits in front of it. */
 const LATE_MS = 30_000;
 const MODES: readonly ConvertOrderMode[] = ['convert', 'sell'];
 
-/** Purchases, sales and conversions in one step, and how they stand. */
+/** Purchases, sales and conversions in one step, and their states. */
 export const oneStepOrders: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const paidHost = `${HOST_PATHS.balanceApiHost[0]}/v2`;
@@ -102,7 +102,7 @@ export const oneStepOrders: Service = (routes, exchange) => {
    */
   const buyingAgain = new WeakSet<Account>();
 
-  /** A payment by card has often arrived before anybody says what it is for. */
+  /** Buys a coin with a payment by card, which has often arrived before anybody says what it is for. */
   const buyByCard = (account: Account, id: string, coin: string) => {
     const { oneStep, dollars } = trading();
     const charge = cardBooksOf(dollars)?.charges.find((each) => each.userId === account.userId && each.id === id);
@@ -123,7 +123,7 @@ export const oneStepOrders: Service = (routes, exchange) => {
     return { order_id: order.id };
   };
 
-  // A payment from a bank that is on its way buys a coin when it is there.
+  // Registers a payment from a bank that is on its way. It buys a coin when it is there.
   routes.post(
     paidHost + PAID_PURCHASE_PATHS.register,
     ({ account, body }) => {
@@ -173,13 +173,13 @@ export const oneStepOrders: Service = (routes, exchange) => {
     market: trading().marketOf({ base: coin, quote: 'USD' }),
   });
 
-  /** From now on a user's payments by card buy a coin each time that they are registered, and not only the first. */
+  /** Makes a user's payments by card buy a coin each time that they are registered, and not only the first. */
   exchange.command('secondRegistrations', (body) => {
     buyingAgain.add(exchange.accountFor(body));
     return {};
   });
 
-  /** How a user's next purchases, sales and conversions end: `{end: "late"}`, or `{end: "fails", reason}`. */
+  /** Sets how a user's next purchases, sales and conversions end: `{end: "late"}`, or `{end: "fails", reason}`. */
   exchange.command('oneStepOrders', (body) => {
     const { userId } = exchange.accountFor(body);
     const { end } = body;
@@ -230,7 +230,7 @@ function convertRecord(order: OneStepOrder): WireConvertOrder {
   };
 }
 
-/** Coins stay as long as the dollars that paid for them would. */
+/** Time for which bought coins can't be withdrawn: the same as for the dollars that paid for them. */
 const HOLDS: Partial<Record<PaymentMethodChannel, number>> = {
   [PaymentMethodChannel.BALANCE_CARD_CHECKOUT]: HELD_FOR_MS.card,
   [PaymentMethodChannel.BALANCE_ACH_STRIPE]: HELD_FOR_MS.bank,

@@ -3,12 +3,12 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { optionalText, textField } from '../fields';
 import type { Service } from '../service';
 
-/** An address that nobody has. */
+/** IP address that nobody has. */
 const IP = '203.0.113.7';
 const HOME = { country_code: 'US', country_name: 'United States', region_code: 'CA', city_name: 'San Francisco' };
 const HOME_STATE = 'California';
 
-/** Where the user's address and their phone seem to be. */
+/** Places where the user's IP address and their phone seem to be. */
 export const places: Service = (routes, exchange) => {
   const host = servicePath('accountServiceHost');
   let address: Record<string, string> = HOME;
@@ -21,7 +21,10 @@ export const places: Service = (routes, exchange) => {
   routes.get(`${host}/iploc`, () => ({ ip: IP, ...address }));
   routes.get(host + IDENTITY_PATHS.place, () => ({ state }), { bare: true });
 
-  /** `country` and `region` are codes, as of an address; `state` is the name that the phone's position has. */
+  /**
+   * Sets these places: `country` and `region` are codes, as of an IP address; `state` is the name that the phone's
+   * position has.
+   */
   exchange.command('location', (body) => {
     const country = textField(body, 'country');
     const country_name = optionalText(body, 'name') || (country === HOME.country_code ? HOME.country_name : '');

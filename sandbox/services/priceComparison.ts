@@ -7,10 +7,10 @@ import { tradingOf } from '../trading/current';
 
 const WRONG_TOKEN = 401;
 
-/** Sellers, and what they take on top of the price. */
+/** Sellers, and the part of the price that they take on top. */
 const SELLERS = { 'Zorvik.US': 0.005, 'Harbor Coins': 0.009, Northbit: 0.014, 'Coin Kiosk': 0.021, 'Old Mill': 0.035 };
 
-/** The outside service that tells what other sellers want for a coin. */
+/** Outside service that tells what other sellers want for a coin. */
 export const priceComparison: Service = (routes, exchange) => {
   routes.post(
     TEST_COMPARISON.path + PRICE_COMPARISON_PATH,
@@ -22,7 +22,7 @@ export const priceComparison: Service = (routes, exchange) => {
       const isBuy = dir === 'BUY';
       return Object.entries(SELLERS).map(([name, share]) => {
         const own = price.mul(isBuy ? 1 + share : 1 - share).toDP(8);
-        // Who names dollars hears of the coin, and the other way round.
+        // For an amount in dollars the answer is in the coin, and the other way round.
         const total = dir === 'SELL_COIN' ? amount.mul(own) : own.gt(0) ? amount.div(own) : amount;
         return {
           id: name,

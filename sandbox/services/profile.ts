@@ -13,7 +13,7 @@ const NICKNAME_TAKEN = -1008;
 const NICKNAME_UNFIT = -1020;
 const LONGEST_NICKNAME = 30;
 
-/** What the account service knows about a signed-in user and the devices. */
+/** Data of the account service about a signed-in user and the devices. */
 export const profile: Service = (routes, { accounts, signIns }) => {
   routes.post(`${PATH}/account/user_info`, ({ account }) => finished(userInfo(account)), { tokens: 'access' });
 
@@ -92,7 +92,7 @@ function deviceRecord({ id, device, at }: SignIn): Record<string, unknown> {
     device_id: device.deviceId,
     device_info: JSON.stringify({ device_name: device.name || undefined, ip_loc: 'San Francisco, US' }),
     ip: '127.0.0.1',
-    // In UTC, but the services write no zone.
+    // The time is in UTC, but the services write no zone.
     create_time: new Date(at).toISOString().replace('Z', ''),
   };
 }

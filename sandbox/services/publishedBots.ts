@@ -15,12 +15,12 @@ import { tradingOf } from '../trading/current';
 import { createBot } from './accountCommands';
 
 interface Wish {
-  /** Name of whoever runs it. */
+  /** Name of the bot's owner. */
   readonly maker: string;
   readonly name: string;
   readonly type: ExchangeOrderType;
   readonly symbol: string;
-  /** How long it has run. */
+  /** Days for which the bot has run. */
   readonly days: number;
   readonly ratio: string;
   readonly isHidden?: boolean;
@@ -33,7 +33,7 @@ const GARDENER = 'Grid Gardener';
 const STEADY = 'Slow and Steady';
 const RESEARCH = 'Zorvik Research';
 
-/** What people find when the exchange starts. */
+/** Bots that people can copy when the exchange starts. */
 const USUAL: readonly Wish[] = [
   { maker: STEADY, name: 'A little bitcoin every day', type: enhanced_aip, symbol: 'BTC/USDT', days: 60, ratio: '0' },
   { maker: STEADY, name: 'Ether, with rewards', type: enhanced_aip, symbol: 'ETH/USDT', days: 25, ratio: '0' },
@@ -60,8 +60,8 @@ const USUAL: readonly Wish[] = [
 ];
 
 /**
- * `copyBots` lets people show their bots to others: `{bots: [{maker, name, type, symbol, days, ratio, isHidden, params, promotion}]}`,
- * or without a list a handful of them. `endBot` ends one: `{bot, note}`.
+ * The command `copyBots` lets people show their bots to others: `{bots: [{maker, name, type, symbol, days, ratio,
+ * isHidden, params, promotion}]}`, or without a list a handful of them. `endBot` stops one: `{bot, note}`.
  */
 export const publishedBots: Service = (_routes, exchange) => {
   exchange.command('copyBots', ({ bots }) => {

@@ -34,7 +34,7 @@ const QUESTIONS = [
   { type: 'attachment', question: { key: 'proof', value: 'Do you have a proof of your income?' }, required: false },
 ];
 
-/** What users tell about the origin of their money before they withdraw, and the documents that they add. */
+/** Answers of users about the origin of their money before they withdraw, and the documents that they add. */
 export const questionnaire: Service = (routes, exchange) => {
   const wallet = servicePath('walletApiHost');
   const access = { tokens: 'access' } as const;

@@ -9,14 +9,14 @@ import { STREAMS, type Stream } from '../trading/quotationStreams';
 
 const PUSH_MS = 1000;
 
-/** Market data: a first frame at each subscription, then every second what has changed. */
+/** Websocket with market data: a first frame at each subscription, then every second what has changed. */
 export const quotationSocket: Service = (_routes, exchange) => {
   exchange.sockets.serve(`${servicePath('webSocketHost')}/stream/v2`, (socket) => {
     const streams = new Map<string, Stream>();
     const push = (channel: string, stream: Stream) => {
       for (const data of stream()) send(socket, channel, data);
     };
-    // Not the exchange's clock: moving that ahead by a day would send a day's frames.
+    // This timer doesn't use the exchange's clock: moving that ahead by a day would send a day's frames.
     const timer = setInterval(() => {
       for (const [channel, stream] of streams) push(channel, stream);
     }, PUSH_MS);

@@ -6,7 +6,7 @@ import type { Service } from '../service';
 
 const PATH = servicePath('reminderHost') + REMINDERS_PATH;
 
-/** What each user wants to be told of. */
+/** Reminders that each user wants to get. */
 export const reminders: Service = (routes) => {
   const known = new WeakMap<Account, Record<string, string>>();
   const of = (account: Account) =>

@@ -11,7 +11,7 @@ import { tradingOf } from '../trading/current';
 import { withoutOwner } from '../trading/records';
 import type { Trading } from '../trading/trading';
 
-/** Ids that nobody can guess, each with the bot behind it. */
+/** Shared bots by their ids, which nobody can guess. */
 const shares = new WeakMap<Trading, Map<string, Bot>>();
 
 function sharesOf(exchange: Exchange): Map<string, Bot> {
@@ -65,7 +65,7 @@ export const sharedBots: Service = (routes, exchange) => {
     access,
   );
 
-  // Whoever is signed in may trade with bots.
+  // Every signed-in user may trade with bots.
   for (const name of ['ask_trade_permission', 'query_trade_permission']) {
     routes.post(`${service}/order/${name}`, () => ({}), access);
   }

@@ -45,7 +45,7 @@ export const signIn: Service = (routes, exchange) => {
     });
   }
 
-  // The app reports how human its user looks; here everyone is.
+  // The app reports how human its user looks; here everybody counts as human.
   routes.post(`${PATH}/account/pre_auth`, () => finished({}));
 
   routes.post(

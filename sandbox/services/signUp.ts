@@ -61,7 +61,7 @@ export const signUp: Service = (routes, exchange) => {
   }
 };
 
-/** Without a key of its own in the step, the app takes the one that it was built with. */
+/** Asks for a new password. Without a `key` in the step, the app takes the one that it was built with. */
 function* choosePassword(userId: string, key: Readonly<Record<string, string>> = {}): Steps<PasswordRecord> {
   const salt = generateSalt();
   const step = { require: ['password_secret'], data: { user_id: userId, salt, ...key } };

@@ -11,7 +11,7 @@ import { TARGET } from '../trading/SmallBalances';
 
 const PRICE_MOVED = 40_020_303;
 
-/** Small balances that are changed together, and what has been changed. */
+/** Conversions of several small balances at once, and their history. */
 export const smallBalances: Service = (routes, exchange) => {
   const host = servicePath('zorvikSpotApiHost');
   const changes = () => tradingOf(exchange).smallBalances;

@@ -22,7 +22,7 @@ export const UNKNOWN_ORDER = 40_020_302;
 const USUAL_PAGE = 100;
 const LONGEST_PAGE = 1000;
 
-/** The filter words of the order history. */
+/** Words by which the order history is filtered. */
 const STATES: Readonly<Record<string, (order: Order) => boolean>> = {
   SUBMITTED: ({ status, filled }) => status === 'open' && filled === 0,
   CONFIRMED: ({ status, filled }) => status === 'open' && filled === 0,
@@ -93,11 +93,11 @@ export const spotOrders: Service = (routes, exchange) => {
   );
 };
 
-/** Those of the spot account and of bots: the account for contracts has its own lists. */
+/** Orders of the spot account and of bots. The account for contracts has its own lists. */
 const ordersOf = (trading: Trading, { userId }: Call['account']): Order[] =>
   trading.ordersOf(userId).filter(({ account }) => account !== pocketOf(userId, 'futures'));
 
-/** Newest first. The order named by `from_id` is part of the page, whichever way that goes. */
+/** A page of orders, newest first. The order named by `from_id` is part of it, whichever way that goes. */
 function page(orders: readonly Order[], query: Call['query']): Order[] {
   const { symbol, from_id: fromId, direct, include_strategy: withBots, strategy_id: botId } = query;
   const limit = Math.min(Number(query.limit) || USUAL_PAGE, LONGEST_PAGE);
@@ -117,7 +117,7 @@ function findOrder(trading: Trading, { account, params }: Call): Order {
   return order;
 }
 
-/** Refuses an order that its account can't pay; what it takes the place of gives back some coins. */
+/** Refuses an order that its account can't pay. An order that it replaces gives back some coins. */
 export function checkCover(trading: Trading, request: OrderRequest, replaced?: Order): void {
   const { matching, futures, ledger } = trading;
   const { market, account, userId, side } = request;
@@ -129,7 +129,7 @@ export function checkCover(trading: Trading, request: OrderRequest, replaced?: O
   if (side === 'buy') refuseBuy({ market, userId, cost: need, price: trading.price(market) }, ledger);
 }
 
-/** The order that a request asks for, with the coins of the user's spot account or of another one. */
+/** Reads an order from a request. It trades with the coins of the user's spot account, or of another one. */
 export function readOrder(trading: Trading, userId: string, body: Call['body'], account = userId): OrderRequest {
   const market = trading.marketOf(body);
   const { limitAmount, marketAmount, spending: sums } = limitsOf(market);
@@ -158,7 +158,7 @@ export function readOrder(trading: Trading, userId: string, body: Call['body'], 
   return { ...common, amount, price };
 }
 
-/** How many whole steps the number is; nothing for anything else. */
+/** Number of whole steps in a number; nothing for a number between two steps. */
 function steps(number: SafeDecimal, step: SafeDecimal): number | undefined {
   const count = number.div(step);
   return count.gt(0) && count.dp() === 0 ? count.toNumber() : undefined;

@@ -29,7 +29,7 @@ const { ISSUE_PROFIT, CLAIM_PROFIT } = StakingOpType;
 const PROFITS: readonly string[] = [ISSUE_PROFIT, CLAIM_PROFIT];
 const NOTHING = new SafeDecimal(0);
 
-/** Coins that people lock for a while, or until they call them back. */
+/** Staking: coins that users lock for a while, or until they call them back. */
 export const staking: Service = (routes, exchange) => {
   const host = servicePath('stakingHost');
   const trading = () => tradingOf(exchange);
@@ -209,7 +209,7 @@ function detailRecord({ clock, stakes }: Trading, userId: string, product: Staki
   };
 }
 
-/** Products in which the user never had anything have no row. */
+/** Staked coins of a user by product. Products in which the user never had anything have no row. */
 function balanceRecord(trading: Trading, { account: { userId }, query }: Call): WireStakingBalance {
   const { clock, stakes } = trading;
   const dayAgo = clock.now() - DAY;
@@ -247,7 +247,7 @@ const stakeRecord = ({ id, product, amount, at, start, end, parent, repeats, ear
   status: 'success',
   timestamp: at,
   days: product.days,
-  // As its database writes dates, in UTC.
+  // The service sends the date as its database writes it, in UTC.
   ...(end !== undefined && { maturity: new Date(end).toISOString().slice(0, 19).replace('T', ' ') }),
   repeat: repeats,
   recur_policy: product.days > 0 ? 1 : 0,

@@ -16,11 +16,11 @@ interface Figures {
   readonly fifo: string;
 }
 
-/** The year's profit or loss by both ways to count it, and the report by email. */
+/** Profit or loss of a year by both ways to count it, and the report by email. */
 export const taxes: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const signed = { signed: true } as const;
-  /** What commands have set; null for a year without data. */
+  /** Figures that commands have set; null for a year without data. */
   const given = new WeakMap<Account, Figures | null>();
 
   const figuresOf = ({ account, query }: Call): Figures => {
@@ -48,7 +48,7 @@ export const taxes: Service = (routes, exchange) => {
     signed,
   );
 
-  /** Decimal texts `hifo` and `fifo`, or `none`: true for a year without data. */
+  /** Sets the figures: decimal texts `hifo` and `fifo`, or `none`: true for a year without data. */
   exchange.command('taxes', (body) => {
     const account = exchange.accountFor(body);
     given.set(account, body.none === true ? null : { hifo: textField(body, 'hifo'), fifo: textField(body, 'fifo') });

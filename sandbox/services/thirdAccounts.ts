@@ -13,7 +13,7 @@ const IDENTITY_REFUSED = -101300;
 const EMAIL_HAS_ACCOUNT = -101304;
 
 interface Identity {
-  /** As "google:EMAIL". */
+  /** Such as "google:EMAIL". */
   readonly id: string;
   readonly email: string;
 }
@@ -51,7 +51,7 @@ export const thirdAccounts: Service = (routes, exchange) => {
       email: identity.email,
       phone: '',
       master: 'email',
-      // Nobody knows it: a password comes with the first reset.
+      // Nobody knows this password: the user chooses one with the first reset.
       password: recordPassword(number.userId, randomText()),
     });
     account.identities.add(identity.id);

@@ -22,7 +22,10 @@ afterAll(() => sandbox.close());
 const totals = async () => JSON.parse(await send(sandbox, '/sandbox/totals', { method: 'GET' }));
 const hold = (symbol: string, price: string) => command(sandbox, 'prices', { symbol, price });
 
-/** A connection that keeps its frames; `next` answers the first one, old or new, that fits, and drops those before. */
+/**
+ * Opens a connection that keeps its frames. `next` returns the first one, old or new, that fits, and drops those
+ * before.
+ */
 async function connect(path: string) {
   const socket = new WebSocket(sandbox.url.replace('http', 'ws') + path);
   sockets.push(socket);
@@ -110,7 +113,7 @@ test('orders by hand: placed, told, listed in pages and canceled, with every bal
   expect(await account.next('balance')).toEqual({ balance: [{ coin: 'USDT', free: 39100, frozen: 10900 }] });
 
   await hold('BTC/USDT', '58000');
-  // Only what is new.
+  // The frame has only what is new.
   expect(await account.next('zorvik_order')).toEqual({
     id: high.id,
     last_trade_timestamp: expect.any(Number),

@@ -6,11 +6,11 @@ import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 
-/** What tests and demos do to the markets, and the sums that must not change. */
+/** Commands by which tests and demos change the markets, and the sums that must not change. */
 export const tradingCommands: Service = (_routes, exchange) => {
   exchange.report('totals', () => tradingOf(exchange).ledger.totals());
 
-  /** A pair, or a perpetual contract like "BTC.SWAP/USDT". */
+  /** Market of a pair, or of a perpetual contract like "BTC.SWAP/USDT". */
   const marketOf = (body: Readonly<Record<string, unknown>>): Market => {
     const trading = tradingOf(exchange);
     const symbol = textField(body, 'symbol');
@@ -20,7 +20,9 @@ export const tradingCommands: Service = (_routes, exchange) => {
     return market;
   };
 
-  /** From now on a contract pays this fraction each time: below 0 those who have sold it pay. */
+  /**
+   * Sets the fraction that a contract pays at each funding. If it is negative, those who have sold the contract pay.
+   */
   exchange.command('funding', (body) => {
     const { symbol, funding } = marketOf(body);
     const rate = Number(textField(body, 'rate'));
@@ -35,7 +37,7 @@ export const tradingCommands: Service = (_routes, exchange) => {
     if (body.walk === true) {
       trading.matching.walkOn(market);
     } else {
-      // The nearest price that the market knows; the answer names it.
+      // The market holds the nearest price that it knows; the answer names it.
       const ticks = new SafeDecimal(textField(body, 'price')).div(market.tick).toDecimalPlaces(0);
       if (!ticks.gt(0)) throw new UnfitField('price', `at least ${market.tick}`);
       trading.matching.hold(market, ticks.toNumber());

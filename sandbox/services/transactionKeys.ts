@@ -7,7 +7,7 @@ import { EXTRA_KINDS, type ExtraKind, TRANSACTION_REFUSED, transactionsOf } from
 
 const bytes = (text: string) => Buffer.from(text, 'base64');
 
-/** What the vendor's test account says of each puzzle. */
+/** Answer of the vendor's test account to each puzzle. */
 const SOLVED = 'sandbox';
 
 /** Captchas and keys by which users confirm what moves their money. */
@@ -39,7 +39,7 @@ export const transactionKeys: Service = (routes, exchange) => {
     access,
   );
 
-  /** Takes a signature of the user's key. Who has none can't confirm anything by it. */
+  /** Checks a signature of the user's key. Users without a key can't confirm anything by it. */
   const check = (call: Call, signed: Buffer, signature: string): void => {
     const { publicKey } = call.account;
     if (!publicKey || !verify('sha256', signed, publicKey, bytes(signature))) {
@@ -82,7 +82,9 @@ export const transactionKeys: Service = (routes, exchange) => {
     access,
   );
 
-  /** Whatever moves this account's money asks for these kinds from now on. `publicKey`, in PEM, checks passkeys and the like. */
+  /**
+   * Makes whatever moves this account's money ask for these `kinds`. `publicKey`, in PEM, checks passkeys and the like.
+   */
   exchange.command('confirmations', (body) => {
     const account = exchange.accountFor(body);
     const { kinds = [] } = body;

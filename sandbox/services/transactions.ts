@@ -150,7 +150,7 @@ export const transactions: Service = (routes, exchange) => {
     },
     access,
   );
-  // What the vendor does: it looks at the face for a moment.
+  // Stands in for the vendor, which looks at the face for a moment.
   routes.post(
     `${TEST_VENDOR_PATH}/faces`,
     ({ body }) => {
@@ -177,7 +177,7 @@ export const transactions: Service = (routes, exchange) => {
     access,
   );
 
-  /** The path of the last confirmation link that a user got. */
+  /** Returns the path of the last confirmation link that a user got. */
   exchange.command('link', (body) => {
     const { email, phone } = exchange.accountFor(body);
     const link = links.findLast(({ to }) => to === email || to === phone);

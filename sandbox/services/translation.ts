@@ -3,7 +3,7 @@ import { TRANSLATION_PATH } from '@/lib/trade/wireFeed';
 import { textField } from '../fields';
 import type { Service } from '../service';
 
-/** What people wrote, in another language. The exchange here has no dictionary: it marks the text with the language. */
+/** Translates what people wrote. The exchange here has no dictionary: it marks the text with the language. */
 export const translation: Service = (routes) => {
   routes.post(servicePath('kolPApi') + TRANSLATION_PATH, ({ body }) => ({
     data: `[${textField(body, 'target')}] ${textField(body, 'content')}`,

@@ -6,7 +6,7 @@ import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
 import { HOUSE } from '../trading/matching';
 
-/** Enough for the bot that its page leads to. */
+/** Amount that is paid: enough for the bot that the fund's page leads to. */
 const FUND = { coin: 'BTC', amount: '0.02' };
 const VERIFIED = 2;
 const WORK_MS = 1000;
@@ -14,10 +14,10 @@ const WORK_MS = 1000;
 const STATES = ['APPLICABLE', 'APPLYING', 'PAID', 'REJECTED'] as const;
 type State = (typeof STATES)[number];
 
-/** Bitcoin to try a bot with: who is verified and applies for it is paid a little later. */
+/** Bitcoin to try a bot with: verified users who apply for it are paid a little later. */
 export const trialFund: Service = (routes, exchange) => {
   const states = new WeakMap<Account, State>();
-  /** What applications come to, where a command wants something else than usual. */
+  /** Results of applications, where a command wants something else than usual. */
   const verdicts = new WeakMap<Account, State>();
   const newer = `${HOST_PATHS.balanceApiHost[0]}/v2/trial_fund`;
   const tokens = { tokens: 'accessAndSpot' } as const;

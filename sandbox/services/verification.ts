@@ -24,7 +24,7 @@ export const verification: Service = (routes, exchange) => {
     code_id: codes.send(readChannel(call), whoAsks(call), textField(call.body, 'usage')),
   }));
 
-  /** A signed-in user, or one whose sign-in, sign-up or reset has begun. */
+  /** Addresses of the user who asks for a code: signed in, or with a sign-in, sign-up or reset that has begun. */
   function whoAsks({ headers }: Call): Addresses {
     const token = (headers.authorization ?? '').replace(/^Bearer /, '');
     const asker = signIns.accountOf(token) ?? codes.askerOf(token);
@@ -57,7 +57,7 @@ export const verification: Service = (routes, exchange) => {
         if (isAuthenticatorCode(key, optionalText(answer, 'otp_code'), clock.now())) return;
         throw new Refusal(CODE_WRONG, 'The authenticator code is wrong');
       });
-      // One may have been bound from another device meanwhile: its owner counts on it.
+      // An authenticator may have been bound from another device meanwhile: its owner counts on it.
       refuseBound();
       account.authenticator = key;
       return {};

@@ -20,7 +20,7 @@ import { leftToWithdraw, refuseRestricted } from './withdrawLimits';
 
 /** The usage of a withdrawal's transaction. */
 const USAGE = 'withdraw';
-/** From this worth on, in US dollars, a withdrawal needs the link and the face as well. */
+/** Worth in US dollars from which on a withdrawal needs the link and the face as well. */
 const LARGE = 10_000;
 const WALLET_REFUSED = 40_300_600;
 const NOT_WHITELISTED = 40_300_700;
@@ -30,7 +30,7 @@ const WALLET_TYPE = 'vault';
 
 const refuse = (word: string) => new Refusal(WALLET_REFUSED, `TAPI_WALLET_${word}`);
 
-/** Coins that come in from outside and go out there. */
+/** Deposits and withdrawals of coins. */
 export const wallet: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const access = { tokens: 'access' } as const;
@@ -108,7 +108,7 @@ export const wallet: Service = (routes, exchange) => {
     access,
   );
 
-  /** What a command names: `{coin, chain, address, tag, amount}`. */
+  /** Reads a transfer from a command: `{coin, chain, address, tag, amount}`. */
   const transferOf = (body: Call['body']) => {
     const [coin, protocol] = [textField(body, 'coin'), optionalText(body, 'chain')];
     const chain = coins().chains.find((each) => each.coin === coin && (!protocol || each.protocol === protocol));
@@ -120,8 +120,8 @@ export const wallet: Service = (routes, exchange) => {
   };
 
   /**
-   * Changes what holds for a coin on a chain, by its `code`: the `fee`, what it is `closedFor` ("deposit", "withdraw" or
-   * ""), and the `ways` that there are.
+   * Changes the terms of a coin on a chain, which `code` names: the `fee`, what it is `closedFor` ("deposit",
+   * "withdraw" or ""), and the `ways` that there are.
    */
   exchange.command('chains', (body) => {
     const changed = chainOf(textField(body, 'code'));
@@ -134,7 +134,7 @@ export const wallet: Service = (routes, exchange) => {
     wallet.chains = wallet.chains.map((each) => (each === changed ? { ...each, fee, isClosedFor, ways } : each));
     return { fee, closedFor: isClosedFor ?? '', ways };
   });
-  /** Somebody outside sends coins to an address: `{coin, chain, address, tag, amount}`. */
+  /** Sends coins from outside to an address: `{coin, chain, address, tag, amount}`. */
   exchange.command('coins', (body) => ({ arrives: coins().send(...transferOf(body)) !== undefined }));
   /**
    * Lets withdrawals wait for a review (`wait`), makes one that was confirmed elsewhere (an `amount`, as for `coins`), or
@@ -166,7 +166,7 @@ function findChain(chains: readonly Chain[], code: string | undefined): Chain {
   return chain;
 }
 
-/** What a request asks for; what can't be sent is refused, whatever the form did. */
+/** Reads a withdrawal from a request. What can't be sent is refused, whatever the form did. */
 function readWithdrawal(exchange: Exchange, account: Account, request: Call['body']) {
   const trading = tradingOf(exchange);
   refuseUnverified(account);
@@ -188,7 +188,7 @@ function readWithdrawal(exchange: Exchange, account: Account, request: Call['bod
   }
   const to = { address: textField(request, 'address'), tag: optionalText(request, 'tag') };
   if (!chain.network.form.test(to.address)) throw refuse('COIN_ADDRESS_ABNORMAL');
-  // Everybody's deposits go to one address: without its number such a coin would belong to nobody.
+  // All users' deposits of this coin go to one address: without its number such a coin would belong to nobody.
   const isShared = chain.hasTag && to.address === trading.wallet.addressOf(account.userId, chain).address;
   if (isShared && !trading.wallet.ownerOf(chain, to)) throw refuse('COIN_ADDRESS_ABNORMAL');
   const { whitelist, addresses } = bookOf(account);

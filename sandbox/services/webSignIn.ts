@@ -22,7 +22,7 @@ interface Waiting {
   readonly token: string;
   readonly browser: string;
   readonly endsAt: number;
-  /** Of the latest scan, and who made it. */
+  /** Nonce of the latest scan, and who made it. */
   scan?: { readonly account: Account; readonly nonce: string };
   user?: Account;
 }
@@ -63,7 +63,7 @@ export const webSignIn: Service = (routes, exchange) => {
     { bare: true },
   );
 
-  /** What the page asks until somebody is there. */
+  /** The page asks this until somebody has signed in. */
   routes.get(
     `${PATH}/codes/:token`,
     ({ params }) => {
@@ -109,7 +109,7 @@ export const webSignIn: Service = (routes, exchange) => {
   );
 };
 
-/** "DEVICE/BROWSER" as the web site makes it out. */
+/** Device and browser of a request, as "DEVICE/BROWSER". */
 function browserOf(agent = ''): string {
   const [device = 'Other (-)'] = /Windows|Mac OS X|Android|iPhone|Linux/.exec(agent) ?? [];
   const [browser = 'Other (-)'] = /Edg|Firefox|Chrome|Safari/.exec(agent) ?? [];

@@ -13,15 +13,15 @@ import { tradingOf } from '../trading/current';
 import { worthOf } from '../trading/worth';
 import { leftFromLinkedBanks } from './linkedBankPayments';
 
-/** US dollars a day, by identity level. */
+/** US dollars that users may withdraw in a day, by identity level. */
 const DAILY_QUOTAS = ['0', '10000', '1000000'];
-/** US dollars that may come in through one channel. */
+/** US dollars that may come in through one channel in a day. */
 const DAILY_DEPOSITS = new SafeDecimal(10_000);
 const LINKED_BANKS = ACH_PROCESSORS.map((processor) => `${processor}-ACH`);
 const USUAL_HOURS = 24;
 const WITHDRAWALS_RESTRICTED = 40_300_420;
 
-/** US dollars since 00:00 UTC: the limit is the same wherever somebody is. */
+/** US dollars withdrawn since 00:00 UTC: the limit is the same wherever somebody is. */
 function withdrawnToday(exchange: Exchange, { userId }: Account): SafeDecimal {
   const now = exchange.clock.now();
   return tradingOf(exchange).worths.paidSince(userId, now - (now % DAY)).out;
@@ -32,7 +32,10 @@ export function leftToWithdraw(exchange: Exchange, account: Account): SafeDecima
   return SafeDecimal.max(0, new SafeDecimal(DAILY_QUOTAS[account.kycLevel]).sub(withdrawnToday(exchange, account)));
 }
 
-/** For a day after a change that somebody else could have made: nothing leaves the account, or dollars alone do. */
+/**
+ * Stops withdrawals for a day after a change that somebody else could have made. With `sparesDollars`, dollars may
+ * still leave.
+ */
 export function restrict(
   { clock }: Exchange,
   account: Account,
