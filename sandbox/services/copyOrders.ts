@@ -29,7 +29,7 @@ import { tradingOf } from '../trading/current';
 
 const YEAR_DAYS = 365;
 const PAGE = 10;
-/** Numbers of prices that are offered to people with less money than the original has. */
+/** Numbers of grid prices that are offered to people with less money than the original has. */
 const PRESET_ROWS = [2, 3, 5, 8, 12, 20, 30, 50, 80, 120, 200, 300, 500];
 const NOTHING = new SafeDecimal(0);
 

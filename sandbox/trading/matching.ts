@@ -375,8 +375,8 @@ export class Matching {
   }
 
   /**
-   * Fills the waiting orders that the price has come to, from the house, up to the amount that changes hands in a
-   * second.
+   * Fills the waiting orders that the price has come to. The house trades with them, up to the amount that changes
+   * hands in a second.
    */
   private sweep(book: Book): void {
     const price = this.price(book.market);

@@ -27,7 +27,7 @@ import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
 
 const SEED = 0x5eed_cafe;
-/** Worth in US dollars of each coin that the house has at the start. As much exists outside. */
+/** Worth in US dollars of what the house has of each coin at the start. As much exists outside. */
 const HOUSE_FUNDS = 5_000_000_000;
 const FIRST_BOT = 70_000_001;
 const UNKNOWN_SYMBOL = -100;

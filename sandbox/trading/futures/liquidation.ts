@@ -31,8 +31,8 @@ function reserveAt(money: SafeDecimal, stakes: readonly Stake[], price: SafeDeci
 }
 
 /**
- * First price, on the way down or up, at which nothing is left above the margin that must be kept. Within a tier the
- * rest changes along a straight line, so it is followed from tier to tier.
+ * First price, on the way down or up, at which nothing is left above the margin that must be kept. Within a tier this
+ * money changes along a straight line, so the search goes from tier to tier.
  */
 export function edgeOf(
   money: SafeDecimal,

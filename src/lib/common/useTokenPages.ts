@@ -5,7 +5,7 @@ import { requestWithRetry } from './requestWithRetry';
 
 export interface TokenPage<T> {
   items: readonly T[];
-  /** Absent after the last page. */
+  /** Token of the next page; absent after the last one. */
   nextPageToken?: string;
 }
 

@@ -7,13 +7,13 @@ import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
 const LISTED = 1_700_000_040;
 const PAIR = { market: 'zorvik.v2', base: 'BTC', quote: 'USDT', interval: '1m' } as const;
 
-/** Candles of the test exchange: one for each minute since the pair was listed, with prices that tell the time. */
 let isDown = false;
 let server: TestServer;
 let series: CandleSeries;
 
 const second = () => Math.floor(Date.now() / 1000);
 const minute = (time = second()) => Math.floor((time - LISTED) / MINUTE_IN_SECONDS);
+/** Candle of the test exchange: one for each minute since the pair was listed, with prices that tell the time. */
 const candleAt = (index: number, close = index) => {
   const date = LISTED + index * MINUTE_IN_SECONDS;
   return { date, open: index, high: close, low: index, close, volume: 1 };

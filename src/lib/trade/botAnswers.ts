@@ -24,7 +24,7 @@ export interface OrderPair {
 }
 
 export interface OrderPairPage {
-  /** Absent after the last page. */
+  /** Token of the next page; absent after the last one. */
   nextPageToken?: string | null;
   pairedOrderList: OrderPair[];
 }

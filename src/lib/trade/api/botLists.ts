@@ -10,7 +10,7 @@ import { authorized, authorizedBare } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 
 export interface BotOrderPage {
-  /** Absent after the last page. */
+  /** Token of the next page; absent after the last one. */
   nextPageToken?: string;
   orders: ExchangeOrder[];
 }

@@ -44,7 +44,7 @@ export interface TriggerChange {
   /** "stop-profit", "stop-loss", "price_diff_limit" and the like: which price of the bot changes. */
   priceType: string;
   direction?: string | number;
-  /** Null removes the price. */
+  /** New price; null removes the present one. */
   triggerPrices?: WireAmount;
   highTriggerPrices?: WireAmount;
   limitPrice?: WireAmount;
