@@ -5,7 +5,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('dual');
-/** With the form that invests. */
+/** Pages with the form that invests, and the texts of that form. */
 const lazyProducts = lazyScreenWith('dual', 'bots', 'botDetail', 'botLife', 'orderForms', 'trading', 'identity');
 
 const lazyProfit = lazyScreenWith(
@@ -21,7 +21,7 @@ const lazyProfit = lazyScreenWith(
 );
 const lazyRecords = lazyScreenWith('dual', 'dualRecords');
 
-/** An investment on a post. */
+/** An investment that is attached to a post. */
 export const AttachedStructured = lazyRecords<{ attached: PostOrderParams; action?: ReactNode; isPicture?: boolean }>(
   () => import('./sharing/AttachedStructured'),
 );

@@ -8,11 +8,11 @@ import type {
 } from '@/lib/earn/wireDual';
 import type { PostOrderParams } from '@/lib/trade/wireExperts';
 
-/** A pair on one side. With an activity its products are paid for by the trial fund. */
+/** Products of one pair and one side (sell high or buy low). With an activity, the trial fund pays for them. */
 export type DualGroup = Pick<WireDualGroup, 'title' | 'base' | 'quote' | 'currency' | 'dual_type'> &
   Partial<Pick<WireDualActivity, 'activity_id' | 'invest_amount'>>;
 
-/** What a picker offers. `onChoose` doesn't outlive a reload of the page. */
+/** Page with choices. `onChoose` is missing after a reload of the page. */
 interface Picker<Item> {
   listData: readonly Item[];
   selectItem?: Item;
@@ -20,9 +20,9 @@ interface Picker<Item> {
 }
 
 export interface DayItem {
-  /** The last moment, in milliseconds. */
+  /** Last moment of the products, in milliseconds. */
   end: number;
-  /** What its first product earns in a year. */
+  /** Annualized return of the first product of that day. */
   annualized?: string;
 }
 
@@ -34,20 +34,20 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     DualCoinFMDetails: { data: DualGroup };
     DualCoinFMSearchPage: { groupInfo: DualGroup; title: string; minStrike?: string; maxStrike?: string };
-    /** A product on its price line: the first one that fits. */
+    /** Page of one product on its price chart: the one with `product_id`, else the first of the pair and side. */
     dual_investment: Partial<Pick<DualProduct, 'base' | 'quote' | 'currency' | 'dual_type' | 'product_id'>> | undefined;
     DCFMPolylineChooseDays: Picker<DayItem>;
     DCFMPolylineChooseStrike: Picker<StrikeItem>;
     DualOrder: Pick<WireDualOrder, 'base' | 'client_dual_id'>;
-    /** `from`: for the statistics. */
+    /** Page of the trial fund. `from` says which page led there, for the statistics. */
     DCFMTrialFundPage: { from?: string } | undefined;
-    /** With the activity of the trial fund: what that has paid for. */
+    /** Investments that have ended. With the activity type of the trial fund: all that the fund has paid for. */
     DualHistoryOrderPage: { activity_type?: DCMActivityType } | undefined;
     DualCoinZYBProductPage: { data: DualGroup };
     DualInvestDetailPage: { productInfo: WireDualPreProduct };
     StructuredOverviewChooseCoin: { coinList: readonly string[]; selectItem: string; onChoose: (coin: string) => void };
     DualShare: { order: WireDualOrder };
-    /** Gets what the chosen investment is on a post. */
+    /** Page that chooses an investment for a post. `setSelectOrder` receives what the post stores of it. */
     ContentPostChooseStructuredList: { setSelectOrder: (attached: PostOrderParams) => void };
     ContentPostChooseStructuredDetail: { order: WireDualOrder; onPress: () => void };
   }

@@ -98,7 +98,7 @@ test('a price line has more than fifty points, and reaches back as far as its en
   expect(spans).toEqual(['15m', '30m', '1h', '30m', '1m']);
   const soon = Math.round(Date.now() / 1000) + 1000;
   expect(soon - getDualPolyLineWindow(soon).start).toBeGreaterThanOrEqual(1999);
-  // Half of the window lies in the past.
+  // Half of the chart's time range lies in the past.
   const ends = [12, 24, 84, 360].map((hours) => Math.round(Date.now() / 1000) + hours * 3600);
   expect(ends.map((end) => getDualPolyLineInterval(0, end)[0])).toEqual(['30m', '1h', '4h', '12h']);
 });

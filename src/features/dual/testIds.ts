@@ -1,10 +1,10 @@
 export const dualIds = {
-  /** A row of the page of what earns, or of the page of dual investments. */
+  /** A row on the page of all products that earn something, or on the home page of dual investments. */
   entry: (name: string) => `dual.entry.${name}`,
   group: (base: string, side: string) => `dual.group.${base}.${side}`,
   day: (index: number) => `dual.day.${index}`,
   product: (id: string) => `dual.product.${id}`,
-  /** Any of them, by its place in the list. */
+  /** A product by its place in the list. */
   productAt: (index: number) => `dual.productAt.${index}`,
   invest: 'dual.invest',
   currency: (coin: string) => `dual.currency.${coin}`,
@@ -46,7 +46,7 @@ export const dualPlanIds = {
 };
 
 export const dualProfitIds = {
-  /** One that is ready, of a coin. */
+  /** A suggested product of a coin. */
   ready: (base: string) => `dualProfit.ready.${base}`,
   entry: (id: string) => `dualProfit.entry.${id}`,
   product: (id: string) => `dualProfit.product.${id}`,
@@ -68,6 +68,6 @@ export const dualShareIds = {
   picture: 'dualShare.picture',
   post: 'dualShare.post',
   attach: 'dualShare.attach',
-  /** On a post of somebody else. */
+  /** An investment that is attached to somebody else's post. */
   posted: 'dualShare.posted',
 };

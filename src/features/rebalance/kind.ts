@@ -33,7 +33,7 @@ const modes: Readonly<Record<string, BotLineOfForm>> = {
   },
 };
 
-/** A basket of coins that is brought back to its shares. */
+/** Rebalance bots: each holds several coins and keeps them at their target shares. */
 export const rebalanceKind: BotKind<typeof SR> = {
   orders: {
     [SR]: {

@@ -42,7 +42,7 @@ function changes(bot: Rebalance, desk: Desk): readonly Operation[] {
   ];
 }
 
-/** What the owner of a portfolio can do with it. One that waits for its prices can only be stopped. */
+/** What the user can do with their portfolio. One that waits for its trigger prices can only be stopped. */
 export function rebalanceMore(bot: Rebalance, desk: Desk): readonly Operation[] {
   const isOpen = bot.state === ExchangeOrderStatus.submitted;
   const hasBegun = !isWaiting(bot);

@@ -10,7 +10,7 @@ import { rebalanceMore } from './rebalanceMore';
 import { rebalanceWork } from './rebalanceWork';
 import { stopRebalance } from './stop/stopRebalance';
 
-/** What a portfolio was set up with, for people who don't know it. What its owner has put in is left out. */
+/** Coins and rule of a portfolio, to show it to others. The investment is left out. */
 const facts = (bot: Rebalance, $st: Translate): readonly BotFact[] => [
   [
     $st('sr_card_coins'),

@@ -8,7 +8,10 @@ import { coinsOf, type Rebalance } from './rebalanceBot';
 
 const MOST_NAMES = 2;
 
-/** What is bought or sold: two coins with their amounts, more by the names of the first. The quote coin isn't traded. */
+/**
+ * Text that names the coins a bot buys or sells: two coins with their amounts, of more coins only the first names. The
+ * quote coin isn't traded.
+ */
 function tradeText(bot: Rebalance, [few, many]: readonly [few: MessageKey, many: MessageKey], $st: Translate): string {
   const coins = coinsOf(bot).filter(({ base }) => base !== bot.quote);
   if (bot.exchangeSROrder.subType !== SmartRebalanceSubType.double_coins) {
@@ -16,7 +19,7 @@ function tradeText(bot: Rebalance, [few, many]: readonly [few: MessageKey, many:
     return $st(many, { coins: names.join(', '), count: coins.length });
   }
   const amounts = coins.map(({ baseDisplay, currentBaseAmount: amount }) =>
-    // There is nothing of it before it is bought.
+    // There is no amount of a coin before the bot has bought it.
     amount ? amountText(amount, baseDisplay) : baseDisplay,
   );
   return $st(few, { coins: amounts.join($st('sr_cancel_content_and')) });
@@ -25,7 +28,7 @@ function tradeText(bot: Rebalance, [few, many]: readonly [few: MessageKey, many:
 const BUYING = ['sr_cancel_status_open_content', 'sr_cancel_status_open_content_1'] as const;
 const SELLING = ['sr_cancel_status_close_content', 'sr_cancel_status_close_content_1'] as const;
 
-/** What the exchange does with a running bot, and how far it is. */
+/** What the exchange does with a running bot, and how far along it is. */
 function openingWork(bot: Rebalance, $st: Translate): BotWork | undefined {
   const title = $st('grid_trade_create_loading_title');
   switch (bot.innerStatus) {
@@ -62,12 +65,12 @@ function closingWork(bot: Rebalance, $st: Translate): BotWork {
     case OrderInnerStatus.unlockCurrency:
       return { ...returning, progress: 0.99 };
     default:
-      // The service can have taken the wish to stop before the bot has begun with it.
+      // The service can have accepted the stop before it begins to sell.
       return { title };
   }
 }
 
-/** What covers the card of a bot while it is opened, changed or closed. */
+/** Overlay on a bot's card while the bot starts, changes or stops. */
 export function rebalanceWork(bot: Rebalance, $st: Translate): BotWork | undefined {
   if (bot.state === ExchangeOrderStatus.submitted) return openingWork(bot, $st);
   return bot.state === ExchangeOrderStatus.canceling ? closingWork(bot, $st) : undefined;

@@ -5,13 +5,16 @@ import type { Rebalance } from './rebalanceBot';
 
 type Symbols = readonly SRSymbol[];
 
-// Each page hands back what was chosen there with a function that it was opened with.
+// Pages that choose something hand it back by a function among their parameters.
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `except`: coins that aren't offered. */
+    /** Page that chooses one coin. `except` holds the coins that it doesn't offer. */
     SRDoubleChooseCoin: { except: Symbols; onChoose: (symbol: SRSymbol) => void };
     SRMultiChooseCoin: { defaultSymbols: Symbols; onChoose: (symbols: Symbols) => void };
-    /** `onConfigure` hears of every change of the choice, `submitCoins` when people are done. */
+    /**
+     * Page that adds coins of a published portfolio. `onConfigure` hears of every change of the choice, `submitCoins`
+     * of the final one.
+     */
     SRMutilChoosePickCoinsPage: {
       items: WireRebalanceIndex;
       defaultSymbols: Symbols;

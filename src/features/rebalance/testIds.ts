@@ -1,5 +1,5 @@
 export const rebalanceIds = {
-  /** A place of the form for two coins, by its number from 0. */
+  /** Place for a coin in the form for two coins, by its number from 0. */
   place: (index: number) => `rebalance-place-${index}`,
   invest: 'rebalance-invest',
   /** Names the coins whose shares are too small to be bought. */
@@ -7,7 +7,7 @@ export const rebalanceIds = {
   index: 'rebalance-index',
   advanced: 'rebalance-advanced',
 
-  /** Of the coin list, by the coin. */
+  /** Row of a coin in the coin list. */
   coin: (base: string) => `rebalance-coin-${base}`,
   share: (base: string) => `rebalance-share-${base}`,
   lessShare: (base: string) => `rebalance-share-less-${base}`,
@@ -16,7 +16,7 @@ export const rebalanceIds = {
   addCoin: 'rebalance-add-coin',
   shareSum: 'rebalance-share-sum',
 
-  /** A coin to choose. */
+  /** A coin that the user can choose. */
   choice: (base: string) => `rebalance-choice-${base}`,
   chosen: 'rebalance-chosen',
   chooseAll: 'rebalance-choose-all',
@@ -30,12 +30,12 @@ export const rebalanceIds = {
   triggerPrice: (base: string) => `rebalance-trigger-${base}`,
   saveTriggers: 'rebalance-trigger-save',
 
-  /** A coin with its share, to read. */
+  /** A coin with its share, to read only. */
   proportion: (base: string) => `rebalance-proportion-${base}`,
   cardCoins: 'rebalance-card-coins',
   cardRule: 'rebalance-card-rule',
-  /** On a card: what its bot waits for. */
+  /** On a card: the trigger prices that the bot waits for. */
   cardTriggers: 'rebalance-card-triggers',
-  /** All prices that a bot waits for. */
+  /** List of all trigger prices that a bot waits for. */
   triggers: 'rebalance-triggers',
 };

@@ -26,11 +26,11 @@ import { isAboveStrike, layOutLine } from './lineLayout';
 
 const HEIGHT = 170;
 const BANDS = 112;
-/** The price moves on between two readings by the index price. */
+/** How often the chart's prices are read (ms). In between, its last point follows the index price. */
 const READ_EVERY = 60_000;
 
 const DOLLAR = '#00B070';
-/** A side is drawn in the colour of the coin that it brings. */
+/** Colours of the coins. Each side of the strike is drawn in the colour of the coin that comes back there. */
 const COIN_COLORS: Readonly<Record<string, string>> = { BTC: '#FAA72F', USDT: DOLLAR, USDC: DOLLAR, BUSD: DOLLAR };
 const colorOf = (coin: string): string => COIN_COLORS[coin] ?? '#6A8FF8';
 
@@ -99,16 +99,16 @@ interface Props {
     | 'base_precision'
     | 'currency_precision'
   >;
-  /** What the bands tell the outcomes of. */
+  /** Investment for which the chart tells what comes back. */
   amount: string;
-  /** Since when it runs (ms). A product that nobody has bought shows as much past as it has future. */
+  /** When the investment began (ms). Without it the chart shows as much past as there is time left. */
   since?: number;
   settledPrice?: string;
-  /** The trial fund has paid: only what it earns comes back. */
+  /** The trial fund has paid: only the profit comes back. */
   isTrial?: boolean;
 }
 
-/** Where the price stands against the strike, and what comes back above it and below. */
+/** Chart of the price against the strike, and of what comes back above and below the strike. */
 export function DualPriceChart({ of, amount, since, settledPrice, isTrial = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

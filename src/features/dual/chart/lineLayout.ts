@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { PricePoint } from '@/lib/quotation/priceLine';
 
 interface Window {
-  /** Seconds. */
+  /** Start of the chart, in seconds. */
   start: number;
   end: number;
 }
@@ -11,9 +11,9 @@ interface Line {
   data: readonly PricePoint[];
   strike: number;
   window: Window;
-  /** The price of the moment. */
+  /** The current price. */
   latest?: PricePoint;
-  /** The price that it was settled by. "0" as long as it isn't. */
+  /** Price at which the investment was settled; "0" until then. */
   settledPrice?: string;
   width: number;
   height: number;
@@ -24,13 +24,13 @@ const SPARE = 0.05;
 
 const settled = (price: string | undefined): number | undefined => (price ? Number(price) || undefined : undefined);
 
-/** Whether the price that counts has reached the strike: exactly there it has. */
+/** Whether the price that counts has reached the strike. A price equal to the strike has. */
 export function isAboveStrike({ data, strike, latest, settledPrice }: Omit<Line, 'window' | 'width' | 'height'>) {
   const price = settled(settledPrice) ?? latest?.y ?? data.at(-1)?.y;
   return price === undefined ? undefined : new SafeDecimal(price).gte(strike);
 }
 
-/** Where everything stands in a box; nothing while there is no line. */
+/** Places of the price line, its last point and the strike in a box; nothing while there are no prices. */
 export function layOutLine({ data, strike, window, latest, settledPrice, width, height }: Line) {
   const { start, end } = window;
   const close = settled(settledPrice);
@@ -44,7 +44,7 @@ export function layOutLine({ data, strike, window, latest, settledPrice, width, 
   if (!last || end <= start) return undefined;
   const prices = [...shown.map(({ y }) => y), strike];
   const [low, high] = [Math.min(...prices), Math.max(...prices)];
-  // The strike would lie on the edge, and small moves would fill the box, without some of its own price around it.
+  // Without spare room the strike would lie on the edge, and small moves would fill the box.
   const spare = Math.max((high - low) * 0.15, high * SPARE * 0.1);
   const [bottom, top] = [low - spare, high + spare];
   const placeOf = ({ x, y }: PricePoint): PricePoint => ({

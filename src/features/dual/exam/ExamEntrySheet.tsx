@@ -32,7 +32,7 @@ function DualInvestExamEntrySheet() {
   const enter = () => {
     if (!knowsRisk) return toast($st('dual_invest_exam_sheet_know_risk_toast'));
     sheet.dismissAll();
-    // Whoever may not invest at all needn't answer questions first.
+    // A user who may not invest at all needn't answer questions first.
     ProgressHud.during(CreateOrderPrepare())
       .pipe(filter(Boolean))
       .subscribe(() => navigate(MainRouterName.DualInvestExam));
@@ -59,7 +59,7 @@ function DualInvestExamEntrySheet() {
   );
 }
 
-/** Tells people without the permission how they get it. */
+/** Opens the sheet that leads to the exam, for users who may not invest in plans yet. */
 export function useExamEntry(): () => void {
   const sheet = useAppSheet();
   return () => sheet.present(StackBottomSheetType.custom, <DualInvestExamEntrySheet />, ['70%']);

@@ -61,7 +61,7 @@ function DualInvestExamItem({ item, index, userSelectIndex, onPress }: QuestionP
   );
 }
 
-/** It doesn't say which answers were wrong: people read again. */
+/** Says that the exam was failed, but not which answers were wrong: the user has to read again. */
 function DualInvestExamFailView({ onRetry, onLeave }: { onRetry: () => void; onLeave: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -85,7 +85,7 @@ function DualInvestExamFailView({ onRetry, onLeave }: { onRetry: () => void; onL
   );
 }
 
-/** Lets people into plans once they know what can become of their money. */
+/** Exam that lets the user invest in plans. It asks what can become of their money. */
 export default function ExamPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

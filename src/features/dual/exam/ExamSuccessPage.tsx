@@ -4,7 +4,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
 import { dualPlanIds } from '../testIds';
 
-/** Leads back to the page that asked for the exam: it reads the permission anew. */
+/** Leads back to the page that asked for the exam. That page reads the user's permission again. */
 export default function ExamSuccessPage() {
   const $st = useStr();
   const goBack = useGoBack();

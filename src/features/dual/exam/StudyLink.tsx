@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.primary },
   });
 
-/** Where people read up on all of it. */
+/** Link to the help centre, where the user can read about dual investments. */
 export function StudyLink({ isCentred = false }: { isCentred?: boolean }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -1,6 +1,6 @@
 import type { DualInvestExamQuestion } from './questions';
 
-/** The chosen answer of each question. */
+/** The chosen answer of each question, by the question's number. */
 export type ExamAnswers = Readonly<Record<number, number>>;
 
 /** A copy in random order, each order as likely as any other. */
@@ -13,7 +13,10 @@ export function shuffle<T>(list: readonly T[]): T[] {
   return mixed;
 }
 
-/** Whether all is right, and what the service wants: the chosen answers in the order of the set, not of the page. */
+/**
+ * Whether all answers are right, and the text that the service wants: the chosen answers in the order of `questions`,
+ * not of the page.
+ */
 export function checkAnswer(
   chosen: ExamAnswers,
   questions: readonly Pick<DualInvestExamQuestion, 'qIndex' | 'trueAnswerIndex'>[],

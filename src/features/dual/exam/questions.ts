@@ -7,7 +7,7 @@ export interface DualInvestExamQuestion {
   trueAnswerIndex: number;
 }
 
-/** The service checks the answers too: numbers and order belong to its exam of this version. */
+/** Questions of the exam. The service checks the answers too: numbers and order belong to this version of its exam. */
 export const EXAM: readonly DualInvestExamQuestion[] = [
   {
     qIndex: 0,

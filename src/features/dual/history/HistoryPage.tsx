@@ -30,7 +30,7 @@ import type {} from '../routes';
 import { dualIds } from '../testIds';
 
 const PAGE = 20;
-/** Trials stand here from their first day on. */
+/** Reads investments of the trial fund again: they are listed while they still run, so they change. */
 const TRIAL_CHANGES = interval(30_000);
 
 const createStyles = (theme: Theme) =>
@@ -72,13 +72,16 @@ function useHistory(isTrial: boolean) {
 
 type Row = readonly [name: string, value: string];
 
-/** Of a trial only its profit comes, and not if nobody has collected it in time. */
+/**
+ * Name of the amount that came back. An investment of the trial fund brings its profit alone, and only if the user
+ * collected it in time.
+ */
 function nameOfOutcome(order: WireDualOrder): MessageKey {
   if (!isTrialOrder(order)) return 'dual_came_back';
   return isProfitLost(order) ? 'dual_trial_not_collected' : 'dual_trial_profit';
 }
 
-/** What came of it, and when it ends or has ended. */
+/** What came back from an investment, and when it ends or has ended. */
 function useRows(order: WireDualOrder): readonly Row[] {
   const $st = useStr();
   const dates = useDateFormatter();

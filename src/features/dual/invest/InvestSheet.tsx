@@ -37,20 +37,20 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** The trial fund: it pays its whole sum, once. */
+/** An offer of the trial fund, which pays its whole amount, once. */
 export type DualTrial = Pick<WireDualActivity, 'activity_id' | 'invest_amount'>;
 
 interface Props {
   offer: Offer;
   invest_tag: DualInvestTag;
   activity?: DualTrial;
-  /** The product can't be bought any more. */
+  /** Called when the product can't be bought any more. */
   onUnavailable?: () => void;
 }
 
 /**
- * The one question before the money moves. It keeps the terms that it shows; when the service has others by now, it
- * shows those and asks again.
+ * The one question before the money moves. It keeps the terms that it shows. If the service has changed them by then,
+ * the question shows the new terms and asks again.
  */
 function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
   const $st = useStr();
@@ -86,7 +86,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
       const { code } = ErrorGenerate.formatterError(failure);
       const isOld = code === DUAL_REFUSALS.termsMoved || code === DUAL_REFUSALS.ended;
       if (!isOld) toast(DCFMTradingFormatterInvestError(failure, $st));
-      // What is left may have changed too: the form below then says so.
+      // The rest that can be invested may have changed too: the form below then says so.
       const isGone = await renew(product, isOld).catch(() => {
         if (isOld) toast(DCFMTradingFormatterInvestError(failure, $st));
         return false;
@@ -98,7 +98,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
     return true;
   };
   const confirm = (investment: string) => {
-    // Terms that people have seen and left are no news.
+    // Terms that the user has seen and left are no news.
     setOffer((seen) => ({ ...seen, hasMoved: false }));
     void confirmMoney(
       ({ product, hasMoved }: Offer) => ({
@@ -127,7 +127,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
       live,
     );
   };
-  /** The same in another coin, by its own terms. */
+  /** Changes to the same product in another coin, which has terms of its own. */
   const change = (product: Offer['product']) =>
     ProgressHud.during(askOffer(product)).subscribe({
       next: (next) => (next ? setOffer(next) : toast($st('dual_v2_coin_product_info_change'))),
@@ -138,7 +138,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
 
 const TOO_MUCH = { balance: 'dual_most_balance', product: 'dual_most_product', left: 'dual_most_left' } as const;
 
-/** Asks how much is put in, and shows what comes back in either case. */
+/** Asks for the amount, and shows what comes back in either case. */
 function InvestSheet(props: Props) {
   const styles = useStyle(createStyles);
   const { offer, confirm, change } = useConfirm(props);
@@ -148,7 +148,7 @@ function InvestSheet(props: Props) {
   const entry = useAmountEntry({
     coin,
     ...bounds,
-    // Less than the balance: as "available" it would look as if coins were missing.
+    // A limit below the balance isn't called "available": it would look as if coins were missing.
     mostName: bounds.most === undefined || by === 'balance' ? undefined : 'dual_most',
     tooMuch: TOO_MUCH[by],
     missing: 'dual_amount_missing',
@@ -169,7 +169,7 @@ function InvestSheet(props: Props) {
   );
 }
 
-/** The fund's sum is fixed: there is nothing to type. */
+/** Form for the trial fund's money. The amount is fixed, so there is nothing to type. */
 function TrialSheet({ activity, ...props }: Props & { activity: DualTrial }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

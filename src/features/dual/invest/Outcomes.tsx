@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     what: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** What becomes of the coin that was put in. */
+/** Texts that say what becomes of the invested coin above and below the strike. */
 const WHAT: Record<'above' | 'below', [base: MessageKey, currency: MessageKey]> = {
   above: ['dual_base_sold', 'dual_currency_kept'],
   below: ['dual_base_kept', 'dual_currency_spent'],
@@ -37,7 +37,7 @@ const WHAT: Record<'above' | 'below', [base: MessageKey, currency: MessageKey]> 
 interface OutcomeProps {
   of: Pick<DualProduct, 'dual_type' | 'base' | 'currency' | 'strike'>;
   side: 'above' | 'below';
-  /** "--" while it isn't known. */
+  /** Amount that comes back; "--" while it isn't known. */
   amount: string | undefined;
   coin: string;
   isTrial: boolean;
@@ -70,12 +70,12 @@ function Outcome({ of, side, amount, coin, isTrial }: OutcomeProps) {
 
 interface Props {
   of: Parameters<typeof calculateDCFMReturn>[1];
-  /** Absent while there is none. */
+  /** The investment; absent while the user hasn't entered one. */
   amount: string | undefined;
   isTrial?: boolean;
 }
 
-/** Both ends that an investment can have, to the last digit. */
+/** Both ways in which an investment can end, with exact amounts. */
 export function Outcomes({ of, amount, isTrial = false }: Props) {
   const styles = useStyle(createStyles);
   const back = (isTrial ? calculateTrialReturn : calculateDCFMReturn)(amount, of);

@@ -20,7 +20,7 @@ interface Props {
   onChoose: (product: DualProduct) => void;
 }
 
-/** The same product is offered in several dollar coins. Where there is no choice, nothing is asked. */
+/** Lets the user choose the dollar coin of a product. Hidden where the product has only one. */
 export function DualReturnCurrency({ product, onChoose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -16,15 +16,15 @@ const TEXTS: Readonly<Record<number, MessageKey>> = {
   40021108: 'dual_error_too_many',
 };
 
-/** Why an investment wasn't made. */
+/** Text that says why an investment wasn't made. */
 export function DCFMTradingFormatterInvestError(failure: unknown, $st: Translate): string {
   const text = TEXTS[Number(ErrorGenerate.formatterError(failure).code)];
   return (text ? $st(text) : parseTradeError(failure, $st)) || $st('service_failed');
 }
 
 /**
- * Why terms that people see before they invest couldn't be read. Without an answer no text warns of money that may
- * have moved.
+ * Text that says why the terms couldn't be read before the user invests. After a lost answer it doesn't warn of money
+ * that may have moved: none has.
  */
 export const unreadText = (failure: unknown, $st: Translate): string =>
   isOutcomeUnknown(failure)

@@ -7,35 +7,35 @@ import { DCMV2 } from '@/lib/earn/dualCalls';
 import { type DualProduct, isBaseSide, withPrice } from '@/lib/earn/dualFigures';
 import type { WireDualPrice } from '@/lib/earn/wireDual';
 
-/** The price record of a product as it stands now; nothing when it has gone. */
+/** Current price record of a product; nothing when the product has gone. */
 export const getDualCoinPriceData = (base: string, product_ids: string): Observable<WireDualPrice | undefined> =>
   requestWithRetry(() => DCMV2.queryProductPrice({ base, product_ids }), {
     name: 'queryProductPrice',
     maxRetryCount: 3,
   }).pipe(map(([price]) => price));
 
-/** A product by the terms of this moment. */
+/** A product with its current terms. */
 export interface Offer {
   product: DualProduct;
-  /** What can still be invested, in the base coin. */
+  /** How much can still be invested, in the base coin. */
   left: string;
-  /** They aren't those that people have seen before. */
+  /** The terms differ from those that the user has seen before. */
   hasMoved?: boolean;
 }
 
-/** What can still be invested, in the coin that is put in. */
+/** How much can still be invested, in the coin that the user invests. */
 const restOf = ({ product, left }: Offer): SafeDecimal =>
   new SafeDecimal(left).mul(isBaseSide(product) ? 1 : product.strike);
 
-/** Whether what is left is less than anybody can put in. */
+/** Whether the rest that can be invested is below the product's smallest investment. */
 export const isSoldOut = (offer: Offer): boolean => {
   const { product } = offer;
   return restOf(offer).lt(isBaseSide(product) ? product.base_min : product.currency_min);
 };
 
 /**
- * What a product offers now; nothing when it can't be bought any more. People wait for the answer: without a
- * connection it fails at once.
+ * Asks for the current terms of a product; nothing when it can't be bought any more. The user waits for the answer, so
+ * without a connection the request fails at once.
  */
 export const askOffer = (product: DualProduct): Observable<Offer | undefined> =>
   unlessOffline(getDualCoinPriceData(product.base, product.product_id)).pipe(
@@ -49,13 +49,16 @@ export const askOffer = (product: DualProduct): Observable<Offer | undefined> =>
 export interface AmountBounds {
   places: number;
   least: string;
-  /** The least of what the product takes, what is left of it, and what the user has: unknown without the balance. */
+  /**
+   * The lowest of three limits: the product's largest investment, the rest that it still takes, and the user's balance.
+   * Unknown without the balance.
+   */
   most: string | undefined;
-  /** What `most` comes from. */
+  /** The limit that `most` comes from. */
   by: 'balance' | 'product' | 'left';
 }
 
-/** How much can be put in, in the coin that is put in. */
+/** How much the user can invest, in the coin that they invest. */
 export function boundsOf(offer: Offer, balance: string | undefined): AmountBounds {
   const { product } = offer;
   const isBase = isBaseSide(product);

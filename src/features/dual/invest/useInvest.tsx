@@ -13,18 +13,21 @@ import { askOffer } from './offer';
 export interface InvestRequest {
   product: DualProduct;
   invest_tag?: DualInvestTag;
-  /** The trial fund pays. */
+  /** Offer of the trial fund, which then pays. */
   activity?: DualTrial;
-  /** The product can't be bought any more: lists read again. */
+  /** Called when the product can't be bought any more, so that lists are read again. */
   onUnavailable?: () => void;
 }
 
-/** Begins every way to invest: who may, and by which terms, is asked first. */
+/**
+ * Opens the form that invests in a product. Every way to invest begins here: whether the user may, and the current
+ * terms, are asked first.
+ */
 export function useInvest(): (request: InvestRequest) => void {
   const $st = useStr();
   const sheet = useAppSheet();
   return ({ product, invest_tag = DualInvestTag.dualCoin, activity, onUnavailable }) => {
-    // The sheet of the product closes now: a later "close all" would take the form with it.
+    // The product's sheet closes now: closing it later would close the form too.
     sheet.dismissAll();
     const isGone = () => {
       toast($st('dual_v2_coin_product_info_change'));

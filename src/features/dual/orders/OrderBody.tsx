@@ -28,7 +28,7 @@ import { useTimeLeft } from '../parts/times';
 import { dualIds } from '../testIds';
 import type { useOrderActions } from './useOrderActions';
 
-/** Usually an investment opens in seconds. From then on people can call it off. */
+/** Minutes after which the user can call off an investment that hasn't opened. Usually it opens in seconds. */
 const STUCK = 2;
 
 const createStyles = (theme: Theme) =>
@@ -91,7 +91,7 @@ function Running({ order }: { order: WireDualOrder }) {
   );
 }
 
-/** What came of it, for the four ways in which a coin can stay or be changed. Of a trial it isn't the user's. */
+/** Text that says why the coin was kept or changed. In an investment of the trial fund the coin isn't the user's. */
 function whyOf(order: WireDualOrder, convert: boolean): MessageKey {
   const isTrial = isTrialOrder(order);
   if (isBaseSide(order)) {
@@ -159,7 +159,7 @@ function CalledOff({ order }: { order: WireDualOrder }) {
   );
 }
 
-/** How an investment stands, and what its owner can do now. */
+/** How an investment stands, and what the user can do with it now. */
 export function OrderBody(props: Props) {
   if (isOpening(props.order)) return <Opening {...props} />;
   if (isCalledOff(props.order)) return <CalledOff order={props.order} />;

@@ -28,7 +28,7 @@ function stateOf(order: WireDualOrder): MessageKey {
   return order.settlement_state === DualSettlementStatus.SETTLED ? 'dual_state_settled' : 'dual_state_collected';
 }
 
-/** Which investment it is, and how it stands. */
+/** Title and state of an investment. */
 export function DualOrderHeaderView({ order }: { order: WireDualOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -21,12 +21,12 @@ const createStyles = (theme: Theme) =>
     name: { color: theme.accentSub },
   });
 
-/** How the sum that came back is made up, and the way back to the coin that was put in. */
+/** How the amount that came back is made up, and a link to products that change it back into the invested coin. */
 export function RefundExplanation({ order }: { order: WireDualOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const info = dualOrderConvertInfo(order);
-  // A trial brings what it has earned: there is nothing to make up.
+  // An investment of the trial fund brings its profit alone: there is nothing to explain.
   if (!info || isTrialOrder(order)) return null;
   const { value, coin } = dualOrderInvestInfo(order);
   const { base, quote, currency, strike } = order;

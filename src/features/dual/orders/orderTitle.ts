@@ -5,7 +5,7 @@ import type { WireDualOrder } from '@/lib/earn/wireDual';
 
 type Named = Pick<WireDualOrder, 'dual_type' | 'base' | 'currency' | 'strike' | 'extra'>;
 
-/** "Sell BTC at 95,000 USDT" */
+/** Title of an investment: "Sell BTC at 95,000 USDT". */
 export function useDualOrderTitle(): (order: Named) => string {
   const $st = useStr();
   return (order) => {

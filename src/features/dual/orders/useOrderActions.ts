@@ -13,18 +13,18 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { DCFMTradingFormatterInvestError } from '../invest/investErrors';
 
-/** A trial's profit is claimed from its activity. */
+/** Collects what came back. The profit of a trial is claimed from the offer that paid for it. */
 function collectOf(order: WireDualOrder): Observable<boolean> {
   const { activity_id, activity_type } = order.extra ?? {};
   if (!isTrialOrder(order) || !activity_id || !activity_type) return DCMV2.collectProfit(order);
   return DCMV2.endActivity(activity_id, activity_type, order.client_dual_id).pipe(map(() => true));
 }
 
-/** What people do with their investments. `reload` shows what became of them. */
+/** Lets the user collect or call off an investment. `reload` then reads what became of it. */
 export function useOrderActions(reload: () => void) {
   const $st = useStr();
 
-  /** What a trial has earned is only paid to whoever is verified. */
+  /** The profit of a trial is only paid to users whose identity is verified. */
   const askToVerify = async () => {
     const answer = await firstValueFrom(
       NormalAlert({
@@ -37,7 +37,7 @@ export function useOrderActions(reload: () => void) {
     if (answer === 'right') navigate(MainRouterName.KycResultPage, { autoStart: true });
   };
 
-  /** Sent once. Whatever the answer, the list is read again. */
+  /** Sends a change once. Whatever the answer, the list is read again. */
   const change = async (call: Observable<boolean>, texts: { done: string; refused: string }): Promise<void> => {
     try {
       const isDone = await firstValueFrom(ProgressHud.during(call));

@@ -7,14 +7,19 @@ import { claimEnd, isOpening, isSettled } from '@/lib/earn/dualFigures';
 import { DualOrderFilterType, type WireDualOrder } from '@/lib/earn/wireDual';
 
 const PAGE = 50;
-/** An opening takes seconds. One that hangs is looked after less often. */
+/**
+ * How often an investment that opens is read (ms). It usually opens in seconds; after `PATIENCE` it is read less often.
+ */
 const OPENING_EVERY = 5000;
 const PATIENCE = 180_000;
 const DUE_EVERY = 60_000;
-/** The clock of the exchange is only known about: what has just begun must not lie behind the end of the list. */
+/**
+ * Added to the end of the time range (ms): the exchange's clock is only roughly known, and an investment that has just
+ * begun must not be left out.
+ */
 const AHEAD = 3_600_000;
 
-/** All of them: money waits in each, however old it is. */
+/** Reads all open investments, however old: each still holds money. */
 function queryOpenOrders(): Observable<WireDualOrder[]> {
   const read = (end_time: number) =>
     DCMV2.queryInvestRecordsV2({ filter: DualOrderFilterType.OPEN, limit: PAGE, end_time });
@@ -27,14 +32,17 @@ function queryOpenOrders(): Observable<WireDualOrder[]> {
   );
 }
 
-/** How soon an investment may have changed by itself; nothing until its last day, or that of a trial's profit, can change it. */
+/**
+ * How soon an investment may change by itself (ms). Nothing before its last day, or before the last day to collect a
+ * trial's profit.
+ */
 export function changesEvery(order: WireDualOrder, moment: number): number | undefined {
   if (isOpening(order)) return moment - order.create_time < PATIENCE ? OPENING_EVERY : DUE_EVERY;
   const end = isSettled(order) ? claimEnd(order) : order.expire_time;
   return end !== undefined && end <= moment ? DUE_EVERY : undefined;
 }
 
-/** Follows investments: read again as soon as one of them may have changed by itself. */
+/** Follows investments, and reads them again as soon as one of them may have changed by itself. */
 function followOrders<T>(name: string, read: () => Observable<T>, ordersOf: (answer: T) => readonly WireDualOrder[]) {
   return (reloads: Observable<void>): Observable<Live<T>> => {
     let known: readonly WireDualOrder[] = [];

@@ -6,8 +6,8 @@ import { DCMV2 } from '@/lib/earn/dualCalls';
 import type { WireDualOrder } from '@/lib/earn/wireDual';
 
 /**
- * What the dual wallet holds although no investment is open: it works in plans, whose money is in no list of orders. Empty
- * where there is none, and nothing while that isn't known or the wallet holds open investments.
+ * Money in plans, which no list of investments contains: what the dual wallet holds while no investment is open. Empty
+ * where there is none. Nothing while that isn't known, or while investments are open.
  */
 export function usePlanMoney(orders: readonly WireDualOrder[] | undefined): string | undefined {
   const isWanted = orders?.length === 0;

@@ -6,7 +6,7 @@ import type {} from '../routes';
 
 const itself = (coin: string): string => coin;
 
-/** Which coin's profit is shown. */
+/** Lets the user choose the coin whose profit is shown. */
 export default function ChooseCoinPage() {
   const $st = useStr();
   const { coinList = [], selectItem, onChoose } = useRouteParams<'StructuredOverviewChooseCoin'>();

@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     value: { marginTop: 4, fontSize: 18, lineHeight: 25, fontWeight: '700', color: theme.accent },
   });
 
-/** What investments are worth now, and what the last day brought, in the money that the user reckons in. */
+/** Current worth of the user's investments and the profit of the last day, in the user's currency. */
 export function StructuredOverviewHeaderCard({ balance, day_profit_list: profits }: WireDualWallet) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -20,7 +20,7 @@ import { StructuredOverviewHeaderCard } from './HeaderCard';
 import { sortByCoin } from './overviewFigures';
 import { StructuredProfitCurveCard } from './ProfitCurveCard';
 
-/** Investments end once a day. */
+/** How often the wallet is read (ms). Investments end only once a day. */
 const READ_EVERY = 300_000;
 
 const createStyles = (theme: Theme) =>

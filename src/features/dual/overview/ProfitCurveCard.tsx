@@ -49,18 +49,18 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
   });
 
-/** Each period stands for itself: another one never shows under its name. */
+/** Profits of the last `days`. Each period is read by itself, so that no other one's figures show under its name. */
 const useStructuredHistoryProfit = (days: SupportProfitDay): LiveData<WireDualProfitLine> =>
   useOwnLive(['profit line', days], (reloads) =>
     followByReading({ name: 'profit_line', read: () => DCMV2.queryProfitLine(days), reloads }),
   );
 
 interface Props {
-  /** Never empty. */
+  /** Coins to choose from; never empty. */
   coins: readonly string[];
 }
 
-/** What a coin has earned over a period, in sum and day by day. */
+/** Profit of a coin over a period, in total and day by day. */
 export function StructuredProfitCurveCard({ coins }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -2,17 +2,17 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { coinAmountsToUsdt, isDollar, type PriceOf } from '@/lib/earn/dollarSums';
 import type { WireDualWallet } from '@/lib/earn/wireDual';
 
-/** What most people have comes first. */
+/** Coins that are listed first: most users have them. */
 const FIRST = ['BTC', 'ETH', 'USDT'];
 
-/** What investments are worth in US dollars; nothing as long as the price of a coin isn't known. */
+/** Worth of the investments in US dollars; nothing while the price of a coin isn't known. */
 export const structuredInvested = (balance: WireDualWallet['balance'], priceOf: PriceOf): SafeDecimal | undefined =>
   coinAmountsToUsdt(
     balance.map(({ coin, free, frozen }) => ({ coin, amounts: new SafeDecimal(free).add(frozen).toString() })),
     priceOf,
   );
 
-/** In US dollars: each coin by the price that it was settled at. */
+/** Profit of the last day in US dollars. Each coin counts by the price at which it was settled. */
 export const structuredDayProfit = (list: WireDualWallet['day_profit_list']): SafeDecimal =>
   list.reduce(
     (sum, { coin, amount, delivery }) => sum.add(isDollar(coin) ? amount : SafeDecimal.mul(amount, delivery)),

@@ -16,7 +16,7 @@ interface Props {
   dual_type: DualCoinType;
 }
 
-/** The coin that is put in, with the one that may come of it as its badge. */
+/** Icon of the invested coin, with the coin that may come back instead as its badge. */
 export function DualCoinIcon({ base, currency, dual_type }: Props) {
   const [own, other] = isBaseSide({ dual_type }) ? [base, currency] : [currency, base];
   return (

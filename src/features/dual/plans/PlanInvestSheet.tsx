@@ -15,12 +15,12 @@ import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { DCFMTradingFormatterInvestError } from '../invest/investErrors';
 
-/** Amounts have no more decimals. */
+/** Most decimals that an amount can have. */
 const PLACES = 8;
 
 interface Props {
   product: WireDualPreProduct;
-  /** The records are read again, also when nobody knows whether there is a new one. */
+  /** Reads the user's investments again, also after a lost answer. */
   onInvested: () => void;
 }
 
@@ -74,7 +74,7 @@ function DualInvestSheet({ product, onInvested }: Props) {
   );
 }
 
-/** Puts money into a plan. Whether the account may invest is asked first, as everywhere. */
+/** Opens the form that invests in a plan. Whether the user may invest is asked first. */
 export function usePlanInvest(): (request: Props) => void {
   const sheet = useAppSheet();
   return (request) =>

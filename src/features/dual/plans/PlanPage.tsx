@@ -39,7 +39,7 @@ const createStyles = (theme: Theme) =>
     time: { color: theme.accentSub },
   });
 
-/** The switch shows how the plan works. It can't be changed, and says so. */
+/** Shows with a switch how the plan works. The switch can't be changed, and says so. */
 function DualInvestAutoInvestCard({ product }: { product: WireDualPreProduct }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -129,7 +129,7 @@ function Plan({ product }: { product: WireDualPreProduct }) {
   );
 }
 
-/** A plan of the first generation: where people invest in it, ask for their money back, and see what they put in. */
+/** Page of a plan of the first generation: the user invests, asks for their money back, and sees their investments. */
 export default function PlanPage() {
   const { productInfo } = useRouteParams<'DualInvestDetailPage'>();
   return <TitledPage title={productInfo?.title}>{productInfo && <Plan product={productInfo} />}</TitledPage>;

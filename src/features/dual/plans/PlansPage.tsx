@@ -80,7 +80,7 @@ function Plans({ plans }: { plans: readonly WireDualPreProduct[] }) {
   );
 }
 
-/** All plans, for whoever has passed the exam. */
+/** All plans, for users who have passed the exam. */
 export default function PlansPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

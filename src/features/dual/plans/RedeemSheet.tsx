@@ -52,7 +52,7 @@ function Copied({ name, value, isContact }: { name: string; value: string; isCon
   );
 }
 
-/** Nobody can end a plan in the app: it tells whom to ask, with words that are ready to send. */
+/** Tells whom to ask to end a plan, with a message that is ready to send: nobody can end a plan in the app. */
 function DualRedeemSheet({ productTitle }: { productTitle: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

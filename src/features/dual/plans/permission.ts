@@ -7,7 +7,7 @@ import { DUAL_PERMISSION_CHANGE, type KeptPermission } from './permissionSlice';
 
 const changeDualPermission = (permission: KeptPermission): void => dispatch(DUAL_PERMISSION_CHANGE, permission);
 
-/** Keeps what the service answers about the user who is signed in now. */
+/** Stores what the service answers about the user who is signed in now. */
 const keeping = (ask: () => Observable<DualPermissionInfo>): Observable<DualPermissionInfo> =>
   defer(() => {
     const { userId } = AppState.getState().accountInfo;
@@ -20,7 +20,7 @@ export const requestPermissionTypeAction = (): Observable<DualPermissionInfo> =>
 export const applyForPermission = (answers: string): Observable<DualPermissionInfo> =>
   keeping(() => DualCoinMgrAPI.applyForPermission(answers));
 
-/** Nothing while it isn't known of this user. */
+/** The stored permission of a user; nothing while it isn't known. */
 export const permissionOf = (
   kept: KeptPermission | null,
   userId: string | undefined,
@@ -29,6 +29,8 @@ export const permissionOf = (
 export const usePermissionTypeData = (): DualPermissionInfo | undefined =>
   useAppSelector(({ dualPermission, accountInfo }) => permissionOf(dualPermission, accountInfo.userId));
 
-/** Read anew whenever the page comes to the front, as after the exam. */
+/**
+ * Whether the user may invest in plans. Read again whenever the page comes to the front, for example after the exam.
+ */
 export const usePermissionType = (): LiveData<DualPermissionInfo> =>
   useFresh('getPermissionType', usePermissionTypeData(), requestPermissionTypeAction);

@@ -3,7 +3,7 @@ import type { DualPermissionInfo } from '@/lib/earn/wireDualPre';
 
 export const DUAL_PERMISSION_CHANGE = 'dual_permission_change';
 
-/** It outlives a sign-out: whose it is stands with it. */
+/** A stored permission with the user that it belongs to, since it is kept after a sign-out. */
 export interface KeptPermission extends DualPermissionInfo {
   userId: string | undefined;
 }
@@ -14,7 +14,9 @@ declare module '@/core/store/AppState' {
   }
 }
 
-/** Whether the user may put money into plans, as the service told it last. The start loads this file: it stays small. */
+/**
+ * Whether the user may invest in plans, as the service said last. The app loads this file at its start: keep it small.
+ */
 export const dualPermissionSlice: Slice<KeptPermission | null> = {
   reducer: (state = null, { type, data }) =>
     type === DUAL_PERMISSION_CHANGE && data ? (data as KeptPermission) : state,

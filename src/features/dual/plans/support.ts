@@ -6,7 +6,10 @@ interface Account {
   account: string;
 }
 
-/** Whom people ask to end a plan: by phone who signs in with a number, where there is one to call; others write. */
+/**
+ * Contact that ends a plan: a phone number for users who sign in with a phone number, if there is one to call, and an
+ * email address for all others.
+ */
 export function supportOf(
   accounts: readonly Account[] | undefined,
   { phone886, phone, email } = DUAL_PLAN_SUPPORT,

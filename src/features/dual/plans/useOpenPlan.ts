@@ -9,7 +9,7 @@ import { useExamEntry } from '../exam/ExamEntrySheet';
 import { unreadText } from '../invest/investErrors';
 import { requestPermissionTypeAction } from './permission';
 
-/** Opens a plan for whoever may have it; others are told of the exam. */
+/** Opens a plan for users who may invest in it, and tells the others about the exam. */
 export function useOpenPlan(): (product: WireDualPreProduct) => void {
   const $st = useStr();
   const openExam = useExamEntry();

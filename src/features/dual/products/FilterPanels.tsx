@@ -64,12 +64,12 @@ export const FilterChips = ({ children }: { children: ReactNode }) => (
 interface StrikeProps {
   group: DualGroup;
   filters: ProductFilters;
-  /** How many products fit the bounds. */
+  /** How many products have a strike within the bounds. */
   countOf: (bounds: Pick<ProductFilters, 'minStrike' | 'maxStrike'>) => number;
   onApply: (bounds: Pick<ProductFilters, 'minStrike' | 'maxStrike'>) => void;
 }
 
-/** Bounds for the strike. They count once they are confirmed. */
+/** Lowest and highest strike to filter by. They count once the user confirms them. */
 export function StrikePanel({ group: { base, quote }, filters, countOf, onApply }: StrikeProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();

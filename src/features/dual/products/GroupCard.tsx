@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 2, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** A coin on one side, as the service words it. */
+/** Card that opens the products of one coin and one side (sell high or buy low), in the service's words. */
 export function DualCoinFMGroupCard({ group, onPress }: { group: WireDualGroup; onPress: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

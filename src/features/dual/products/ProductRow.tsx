@@ -39,7 +39,9 @@ interface Props {
   onOpen: () => void;
 }
 
-/** A strike with what it earns. A press shows it on the chart, the button leads on. */
+/**
+ * Row with the strike and the return of a product. A press shows the product on the chart, the button opens its terms.
+ */
 export function DualCoinFMProductItem({ product, position, isChosen, onChoose, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

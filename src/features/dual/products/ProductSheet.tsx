@@ -33,7 +33,7 @@ function reportTrial(event: string, activity: DualTrial | undefined): void {
   if (activity) ReportUtils.reportDualTrial(event, { value: activity.activity_id });
 }
 
-/** The terms of a product, before people say how much they put in. */
+/** Terms of a product, shown before the user enters an amount. */
 function DualCoinFMProductSheet(request: InvestRequest) {
   const { product, activity } = request;
   const styles = useStyle(createStyles);
@@ -96,7 +96,7 @@ function DualCoinFMProductSheet(request: InvestRequest) {
   );
 }
 
-/** Opens the terms of a product, from where people invest in it. */
+/** Opens the terms of a product, with a button that invests in it. */
 export function useProductSheet(): (request: InvestRequest) => void {
   const sheet = useAppSheet();
   return (request) => sheet.present(StackBottomSheetType.custom, <DualCoinFMProductSheet {...request} />, ['88%']);

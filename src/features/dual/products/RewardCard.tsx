@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 2, fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** What a product would bring for a round sum, on its price line. */
+/** Price chart of a product, with what it would bring for an example amount. */
 export function DCFMRewardChartView({ product }: { product: DualProduct }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -10,7 +10,7 @@ interface Props {
   style: StyleProp<TextStyle>;
 }
 
-/** How far the price is from the strike. Nothing while the price isn't known. */
+/** How far the price is from the strike. Shows nothing while the price isn't known. */
 export function StrikeDistance({ of: { base, quote, strike }, style }: Props) {
   const index = new SafeDecimal(useDualIndexPriceWithEnable(base, true, quote)?.index);
   if (!index.gt(0)) return <Text style={style}> </Text>;

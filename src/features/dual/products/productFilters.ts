@@ -2,21 +2,21 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DualProduct } from '@/lib/earn/dualFigures';
 
 export interface ProductFilters {
-  /** The last moment, in milliseconds. */
+  /** Latest end of a product, in milliseconds. */
   end?: number;
-  /** The least that it earns in a year, in per cent. */
+  /** Lowest annualized return, in percent. */
   rate?: number;
-  /** Empty for no bound. */
+  /** Lowest strike; empty for no bound. */
   minStrike: string;
   maxStrike: string;
 }
 
 export const NO_FILTERS: ProductFilters = { minStrike: '', maxStrike: '' };
 
-/** Per cent a year. */
+/** Annualized returns to filter by, in percent. */
 export const RATES = [5, 20, 50, 100] as const;
 
-/** The earliest end first, and of one day those that earn most. */
+/** The products that fit the filters: the earliest end first, and within a day the highest return first. */
 export const filterProducts = (
   products: readonly DualProduct[],
   { end, rate, minStrike, maxStrike }: ProductFilters,

@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DualProduct } from '@/lib/earn/dualFigures';
 import type { DayItem, StrikeItem } from '../routes';
 
-/** Products that end together. */
+/** Products that end at the same time. */
 export interface EndGroup {
   end: number;
   products: readonly DualProduct[];
@@ -18,7 +18,7 @@ export function groupByEnd(products: readonly DualProduct[]): EndGroup[] {
   return [...groups].map(([end, members]) => ({ end, products: members }));
 }
 
-/** The safer ones stand first. */
+/** Parts products into risky ones, which lists show last, and all others. */
 export const groupRiskDualCoinProducts = (
   products: readonly DualProduct[],
 ): [risky: DualProduct[], others: DualProduct[]] => [
@@ -26,13 +26,13 @@ export const groupRiskDualCoinProducts = (
   products.filter(({ is_risk }) => !is_risk),
 ];
 
-/** The first end, the second, and all others: the days that most people choose have a tab of their own. */
+/** Tabs for the first end, the second, and all later ones: most users choose one of the first two days. */
 export function endTabs(groups: readonly EndGroup[]): EndGroup[][] {
   const [first, second, ...later] = groups;
   return [first ? [first] : [], second ? [second] : [], later].filter((tab) => tab.length > 0);
 }
 
-/** What the pickers offer: each strike and each last day once. */
+/** Choices of the pickers: each strike and each last day once. */
 export function selectStrikeAndDate(products: readonly DualProduct[]): [strikes: StrikeItem[], days: DayItem[]] {
   const strikes = [...new Set(products.map(({ strike }) => strike))].sort((a, b) => new SafeDecimal(a).comparedTo(b));
   const days = groupByEnd(products).map(({ end, products: [first] }) => ({ end, annualized: first?.annualized }));
@@ -45,14 +45,19 @@ const nearest = (products: readonly DualProduct[], away: (product: DualProduct) 
     undefined,
   );
 
-/** After another day was chosen: that day's product with the strike nearest to the one before. */
+/**
+ * The product to show after the user chose another day: of that day, the one with the strike nearest to the old one.
+ */
 export const onDay = (products: readonly DualProduct[], end: number, { strike }: StrikeItem) =>
   nearest(
     products.filter(({ expire_time }) => expire_time === end),
     (product) => new SafeDecimal(product.strike).sub(strike).abs(),
   );
 
-/** After another strike was chosen: the product whose last day is nearest to the one before. */
+/**
+ * The product to show after the user chose another strike: of that strike, the one whose last day is nearest to the old
+ * one.
+ */
 export const atStrike = (products: readonly DualProduct[], strike: string, end: number) =>
   nearest(
     products.filter((product) => product.strike === strike),

@@ -8,18 +8,18 @@ import { DCMV2, type ProductQuery } from '@/lib/earn/dualCalls';
 import type { DualProduct } from '@/lib/earn/dualFigures';
 import { DUAL_REFUSALS } from '@/lib/earn/wireDual';
 
-/** Terms follow the price, and days pass while a page is open. */
+/** How often products are read (ms): their terms follow the price, and days pass while a page is open. */
 const READ_EVERY = 60_000;
 
 export interface ProductList {
   products: readonly DualProduct[];
-  /** Nothing is offered while the service is worked on. */
+  /** The service is in maintenance and offers nothing. */
   isInMaintenance?: boolean;
 }
 
 type Query = Omit<ProductQuery, 'start_time' | 'timespan'>;
 
-/** What can be bought at this moment, the earliest end first. */
+/** Products that can be bought now, the earliest end first. */
 export const useDualCoinProducts = (query: Query) =>
   useOwnLive<ProductList>(['dual products', query], (reloads) =>
     followByReading({

@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
   });
 
-/** One that is ready: its coin, its price and its day are chosen. */
+/** Card of a suggested product, whose coin, price and day are chosen already. */
 export function DualTakeProfitGroupItem({ product, onPress }: { product: DualProduct; onPress: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -60,7 +60,7 @@ export function DualTakeProfitGroupItem({ product, onPress }: { product: DualPro
   );
 }
 
-/** Leads to a choice, or to a plan. */
+/** Card that leads to a choice of products, or to a plan. */
 export function DualTakeProfitCustomizeItem({ entry, onPress }: { entry: WireTakeProfitEntry; onPress: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

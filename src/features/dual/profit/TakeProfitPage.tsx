@@ -56,7 +56,7 @@ function Groups({ of, onUnavailable }: { of: TakeProfitGroups; onUnavailable: ()
   ));
 }
 
-/** For people who would sell a coin at a price anyway: they earn interest until it gets there. */
+/** Products for users who would sell a coin at a price anyway: until the coin gets there, they earn interest. */
 export default function TakeProfitPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

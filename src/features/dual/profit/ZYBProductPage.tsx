@@ -56,7 +56,7 @@ interface RowProps {
   onInvest: () => void;
 }
 
-/** A press shows it on the chart, the button invests in it. */
+/** Row of a product. A press shows the product on the chart, the button invests in it. */
 function DualCoinZYBProductItem({ product, isChosen, onItemPress, onInvest }: RowProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -139,7 +139,7 @@ function Products({ data: { base, quote, currency, dual_type } }: { data: DualGr
   );
 }
 
-/** Every price and day at which a coin can be sold. */
+/** All prices and days at which a coin can be sold. */
 export default function ZYBProductPage() {
   const { data } = useRouteParams<'DualCoinZYBProductPage'>();
   return <TitledPage title={data?.title}>{data && <Products data={data} />}</TitledPage>;

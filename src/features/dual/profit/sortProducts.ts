@@ -18,7 +18,7 @@ const COMPARE: Record<DualCoinSortKey, (one: Sorted, other: Sorted) => number> =
   annualized: (one, other) => new SafeDecimal(one.annualizedRate).comparedTo(other.annualizedRate),
 };
 
-/** What is alike in its column stays by day and price. */
+/** Sorts products by a column. Those with equal values there are sorted by day and price. */
 export function sortProducts<Product extends Sorted>(products: readonly Product[], { key, method }: ProductOrder) {
   const usual = [...products].sort((one, other) => COMPARE.date(one, other) || COMPARE.price(one, other));
   if (method === SortMethod.unknown) return usual;
@@ -26,7 +26,10 @@ export function sortProducts<Product extends Sorted>(products: readonly Product[
   return usual.sort((one, other) => sign * COMPARE[key](one, other));
 }
 
-/** One column at a time: up, down, and back to the usual order. */
+/**
+ * Order after a press on a column's title: first up, then down, then back to the usual order. Only one column counts at
+ * a time.
+ */
 export function nextOrder(before: ProductOrder, key: DualCoinSortKey): ProductOrder {
   if (before.key !== key || before.method === SortMethod.unknown) return { key, method: SortMethod.asc };
   return { key, method: before.method === SortMethod.asc ? SortMethod.desc : SortMethod.unknown };

@@ -6,12 +6,12 @@ import { DCMV2 } from '@/lib/earn/dualCalls';
 import type { DualProduct } from '@/lib/earn/dualFigures';
 import { DUAL_REFUSALS, type WireTakeProfitGroup } from '@/lib/earn/wireDual';
 
-/** Terms follow the price. */
+/** How often products are read (ms): their terms follow the price. */
 const READ_EVERY = 60_000;
 
 export interface TakeProfitGroups {
   groups: readonly WireTakeProfitGroup<DualProduct>[];
-  /** Nothing is offered while the service is worked on. */
+  /** The service is in maintenance and offers nothing. */
   isInMaintenance?: boolean;
 }
 
@@ -25,7 +25,7 @@ const readGroups = (): Observable<TakeProfitGroups> =>
     ),
   );
 
-/** Products for people who would sell a coin at a price anyway, by coin. */
+/** Products by coin, for users who would sell the coin at a price anyway. */
 export const useTakeProfitData = (): LiveData<TakeProfitGroups> =>
   useOwnLive('take profit', (reloads) =>
     followByReading({ name: 'queryTakeProfitProducts', read: readGroups, gaps: interval(READ_EVERY), reloads }),

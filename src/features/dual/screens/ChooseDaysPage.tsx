@@ -5,7 +5,7 @@ import { useEndText } from '../parts/times';
 import type { DayItem } from '../routes';
 import { useLeaveWithout } from './useLeaveWithout';
 
-/** The last days that a product can have. */
+/** Lets the user choose a product's last day. */
 export default function DCFMPolylineChooseDaysPage() {
   const $st = useStr();
   const endText = useEndText();

@@ -4,7 +4,7 @@ import { priceText } from '@/lib/common/figures';
 import { SearchPickPage } from '@/ui/selectors/SearchPickPage';
 import { useLeaveWithout } from './useLeaveWithout';
 
-/** The strikes that a product can have. */
+/** Lets the user choose a product's strike. */
 export default function DCFMPolylineChooseStrikePage() {
   const $st = useStr();
   const { listData = [], selectItem, onChoose } = useRouteParams<'DCFMPolylineChooseStrike'>();

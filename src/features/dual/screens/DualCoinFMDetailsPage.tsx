@@ -28,7 +28,7 @@ import { type ProductList, useDualCoinProducts } from '../products/useDualProduc
 import type { DualGroup } from '../routes';
 import { dualIds } from '../testIds';
 
-/** The trial fund takes no product that earns more over its whole time. */
+/** Highest return that a product may have over its whole time, as a fraction, for the trial fund to pay for it. */
 const MOST_TRIAL_RATE = '0.0015';
 
 const createStyles = (theme: Theme) =>
@@ -48,7 +48,7 @@ interface GroupProps {
   onOpen: (product: DualProduct) => void;
 }
 
-/** The strikes of one last day. */
+/** Products that end on one day, the risky ones last. */
 function DualCoinFMGroupView({ group: { end, products }, chosen, onChoose, onOpen }: GroupProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -89,7 +89,7 @@ interface ListProps {
   live: LiveData<ProductList>;
 }
 
-/** One tab: the chosen product on its price line, and all that end on these days. */
+/** A tab: the chosen product on its price chart, and all products that end on the tab's days. */
 function DualCoinFMDayList({ groups, data, live }: ListProps) {
   const styles = useStyle(createStyles);
   const openSheet = useProductSheet();
@@ -122,7 +122,7 @@ function DualCoinFMDayList({ groups, data, live }: ListProps) {
   );
 }
 
-/** Today, tomorrow, or the day itself: by the phone's calendar. */
+/** Titles of the tabs: "today", "tomorrow" or the date, by the phone's calendar. */
 function useTabTitles(tabs: readonly EndGroup[][]): string[] {
   const $st = useStr();
   const dates = useDateFormatter();
@@ -162,7 +162,7 @@ function Products({ data }: { data: DualGroup }) {
   return <Loaded of={live}>{(list) => <Tabs list={list} data={data} live={live} />}</Loaded>;
 }
 
-/** The products of one coin on one side, by their last day. */
+/** Products of one coin and one side (sell high or buy low), by their last day. */
 export default function DualCoinFMDetailsPage() {
   const $st = useStr();
   const { data } = useRouteParams<'DualCoinFMDetails'>();

@@ -188,7 +188,7 @@ function Search({ group, first }: { group: DualGroup; first: ProductFilters }) {
   );
 }
 
-/** The products of one coin on one side, by day, rate and strike. */
+/** Products of one coin and one side (sell high or buy low), filtered by day, return and strike. */
 export default function DualCoinFMSearchPage() {
   const { groupInfo, title, minStrike = '', maxStrike = '' } = useRouteParams<'DualCoinFMSearchPage'>();
   return (

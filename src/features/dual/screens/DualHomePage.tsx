@@ -37,7 +37,7 @@ const useDualShowProducts = () =>
     }),
   );
 
-/** What the user has running, or can collect. */
+/** Text that says how many investments the user has running or can collect. */
 function useOwnText(): string {
   const $st = useStr();
   const { data } = useOrderList();
@@ -48,7 +48,7 @@ function useOwnText(): string {
   return due > 0 ? $st('dual_own_due', { count: due }) : $st('dual_own_running', { count: data.length });
 }
 
-/** Dual investments: the user's own, what they earned, and everything on offer. */
+/** Home page of dual investments: the user's own, their profit, and everything on offer. */
 export default function DualHomePage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

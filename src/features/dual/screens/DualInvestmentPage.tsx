@@ -54,12 +54,12 @@ function Choice({ testID, name, value, onPress }: ChoiceProps) {
 
 interface ProductProps {
   products: readonly DualProduct[];
-  /** The product that the page was opened with. */
+  /** Id of the product that the page was opened with. */
   first: string | undefined;
   onUnavailable: () => void;
 }
 
-/** One product at a time, on its price line. */
+/** One product on its price chart. Pickers change its day and its strike. */
 function Product({ products, first, onUnavailable }: ProductProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -69,7 +69,7 @@ function Product({ products, first, onUnavailable }: ProductProps) {
   const usual = others[0] ?? risky[0];
   const [chosen = usual, choose] = useState(() => products.find(({ product_id }) => product_id === first) ?? usual);
   const offered = products.find(({ product_id }) => product_id === chosen?.product_id);
-  // Once it has gone it stays in sight: another strike in its place would be taken for the chosen one.
+  // A product that has gone stays in sight: another strike in its place would be taken for the chosen one.
   const product = offered ?? chosen;
   if (!product || products.length === 0) return <Notes lines={[$st('dual_v2_coin_fm_no_product')]} />;
   const { strike, expire_time: end } = product;
@@ -120,7 +120,7 @@ function Product({ products, first, onUnavailable }: ProductProps) {
   );
 }
 
-/** A product on its price line, where people change its day and its strike. */
+/** Page of one product on its price chart, where the user changes its day and its strike. */
 export default function DualInvestmentPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     card: { padding: 16, gap: 14, borderRadius: 16, backgroundColor: theme.card },
   });
 
-/** One investment on its price line, up to its last day and to what came of it. */
+/** Page of one investment: its price chart, its last day and what came back. */
 export default function DualOrderPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -42,7 +42,7 @@ function OrderCard({ order, actions }: CardProps) {
   );
 }
 
-/** The user's investments until each is collected. */
+/** The user's investments. Each is listed until it is collected. */
 export default function DualOrdersPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -11,7 +11,7 @@ import { dualIds } from '../testIds';
 
 const styles = StyleSheet.create({ list: { padding: 12, gap: 12 } });
 
-/** Everything that earns while people keep their coins. */
+/** All products that earn something while the user keeps their coins. */
 export default function EarnPage() {
   const $st = useStr();
   const staking = useStakingProductListInfo();

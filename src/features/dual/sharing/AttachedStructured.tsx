@@ -34,13 +34,13 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   attached: PostOrderParams;
-  /** At the right end, for whoever writes the post. Readers open the product. */
+  /** Button at the right end, for the author of the post. Without it, a press opens the product. */
   action?: ReactNode;
-  /** On a picture of the post nothing can be pressed. */
+  /** The post is drawn on a picture, where nothing can be pressed. */
   isPicture?: boolean;
 }
 
-/** An investment on a post: its terms, and the way to the same product. */
+/** An investment that is attached to a post: its terms, and a link to the same product. */
 export default function AttachedStructured({ attached, action, isPicture = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

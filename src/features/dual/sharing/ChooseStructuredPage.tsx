@@ -23,11 +23,14 @@ const createStyles = (theme: Theme) =>
     card: { padding: 16, borderRadius: 16, backgroundColor: theme.card },
   });
 
-/** What still opens may be called off, and what has ended is no news. */
+/**
+ * Whether an investment can be attached to a post. One that still opens may be called off, and one that has ended is no
+ * news.
+ */
 const isRunning = ({ investment_state, settlement_state }: WireDualOrder): boolean =>
   investment_state === DualInvestmentStatus.FILLED && settlement_state === DualSettlementStatus.UNSETTLED;
 
-/** Lets an expert hang one of the own investments on a post. */
+/** Lets an expert choose one of their investments to attach it to a post. */
 export default function ChooseStructuredPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

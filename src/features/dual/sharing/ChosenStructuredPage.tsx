@@ -14,7 +14,7 @@ import { dualShareIds } from '../testIds';
 
 const styles = StyleSheet.create({ page: { padding: 12, paddingBottom: 40, gap: 12 } });
 
-/** The investment once more, before it hangs on a post. */
+/** Shows an investment once more before it is attached to a post. */
 export default function ChosenStructuredPage() {
   const $st = useStr();
   const titleOf = useDualOrderTitle();

@@ -6,7 +6,7 @@ import { useDualPicture } from './useDualPicture';
 
 const Pictures = ({ order }: { order: WireDualOrder }) => <SharePage data={useDualPicture(order)} />;
 
-/** Pictures of an investment. Price and time go on while it is open. */
+/** Pictures of an investment to share. Price and time left change while the page is open. */
 export default function DualSharePage() {
   const { order } = useRouteParams<'DualShare'>();
   return order ? <Pictures order={order} /> : <SharePage data={undefined} />;

@@ -4,7 +4,7 @@ import type { WireDualOrder } from '@/lib/earn/wireDual';
 
 const YEAR = 365 * DAY_MS;
 
-/** In percent: what an investment earns, as if it went on for a year. */
+/** Annualized return of an investment, in percent. */
 export function yearlyReturn(order: WireDualOrder): SafeDecimal | undefined {
   const lasts = order.expire_time - order.create_time;
   if (lasts <= 0) return undefined;
@@ -13,8 +13,8 @@ export function yearlyReturn(order: WireDualOrder): SafeDecimal | undefined {
 }
 
 /**
- * In percent: what came back against what was put in, once it is settled. The other coin counts by the price of that
- * moment: a sale below the market isn't a loss of everything.
+ * Return of an investment that is settled, in percent of what was invested. A coin that came back instead counts by the
+ * price of that moment: a sale below the market isn't a loss of everything.
  */
 export function latestReturn(order: WireDualOrder): SafeDecimal | undefined {
   const { base_filled, base_settlement, currency_filled, currency_settlement, delivery_price: price } = order;

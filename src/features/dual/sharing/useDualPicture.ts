@@ -7,7 +7,7 @@ import { DualInvestTag, type WireDualOrder } from '@/lib/earn/wireDual';
 import { useTimeLeft } from '../parts/times';
 import { latestReturn, yearlyReturn } from './shareFigures';
 
-/** What a picture for others tells of an investment: its return and its terms, and no amount. */
+/** Content of a picture that the user shares of an investment: its return and its terms, but no amount. */
 export function useDualPicture(order: WireDualOrder): ShareData {
   const $st = useStr();
   const { base, quote, currency, strike, delivery_price, expire_time } = order;

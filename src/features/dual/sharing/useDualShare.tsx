@@ -45,7 +45,7 @@ function DualOrderShareSheet({ order }: { order: WireDualOrder }) {
   );
 }
 
-/** Shows an investment to others: experts can also write about it. */
+/** Lets the user share an investment as a picture. Experts can also write a post about it. */
 export function useDualShare(): (order: WireDualOrder) => void {
   const sheet = useAppSheet();
   const isExpert = useIsExpert();

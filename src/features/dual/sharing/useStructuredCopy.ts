@@ -11,7 +11,7 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { unreadText } from '../invest/investErrors';
 
-/** Opens the product of an investment that hangs on a post, as long as it is offered. */
+/** Opens the product of an investment that is attached to a post, as long as it is offered. */
 export function useStructuredCopy(): (attached: PostOrderParams) => void {
   const $st = useStr();
   return (attached) => {
@@ -22,7 +22,7 @@ export function useStructuredCopy(): (attached: PostOrderParams) => void {
     const products = requestWithRetry(
       () =>
         DCMV2.queryProductsV2(query).pipe(
-          // Refusals won't be others a second later.
+          // A refusal would be the same a second later, so it isn't asked again.
           catchError((failure) => {
             const { code } = ErrorGenerate.formatterError(failure);
             if (code === DUAL_REFUSALS.maintenance) toast($st('dual_fm_maintenance_desc'));

@@ -60,7 +60,9 @@ const createStyles = (theme: Theme) =>
     buttons: { marginTop: 28, gap: 12 },
   });
 
-/** Why the fund isn't for somebody. Who isn't verified is led there. */
+/**
+ * Texts that say why the user can't have the trial fund. A user who isn't verified is led to the verification instead.
+ */
 const REASONS: Partial<Record<DCMActivityDisableCode, MessageKey>> = {
   [database_error]: 'service_failed',
   [already_use]: 'dcfm_trial_fund_already_use',
@@ -93,7 +95,7 @@ function useClaim(activity: WireDualActivity): () => void {
         [370],
       );
     } else if (disable_code === key_disable) {
-      // The service may know more than the app: then nobody would be told anything.
+      // The service may know more than the app. Without the toast the user would then be told nothing.
       ProgressHud.during(CreateOrderPrepare())
         .pipe(filter(Boolean))
         .subscribe(() => toast($st('dcfm_trial_fund_need_kyc')));
@@ -109,7 +111,7 @@ function TrialFund({ activity }: { activity: WireDualActivity }) {
   const claim = useClaim(activity);
   const { disable_code, extra, invest_amount, quote } = activity;
   const amount = amountText(invest_amount, quote);
-  // Whoever has invested own money before has no trial, and never had one.
+  // A user who has invested their own money before has no trial, and never had one.
   const isTooLate =
     disable_code === already_use && extra.disable_detail === DCMActivityDisableDetails.DualAlreadyHasOrderMsg;
   const steps = [
@@ -159,7 +161,7 @@ function TrialFund({ activity }: { activity: WireDualActivity }) {
   );
 }
 
-/** Money that people may invest once: it costs them nothing, and what it earns is theirs. */
+/** Page of the trial fund: money that the user can invest once. It costs them nothing, and they keep its profit. */
 export default function TrialFundPage() {
   const $st = useStr();
   const { from = ReportDualTrialEnum.fromOther } = useRouteParams<'DCFMTrialFundPage'>();

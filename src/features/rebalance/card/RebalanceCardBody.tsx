@@ -23,7 +23,7 @@ import { rebalanceIds } from '../testIds';
 import { SROrderTriggerView } from './SROrderTriggerView';
 import { triggerCoinsOf, waitingText } from './triggers';
 
-/** Two lines of them. */
+/** Most coins that a card names: they fill two lines. */
 const MOST_COINS = 8;
 
 const createStyles = (theme: Theme) =>
@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
     rule: { flexShrink: 1 },
   });
 
-/** What the bot holds, each coin with the share that it should have. */
+/** The bot's coins, each with its target share. */
 function Coins({ bot }: { bot: Rebalance }) {
   const styles = useStyle(createStyles);
   const coins = coinsOf(bot);
@@ -56,7 +56,7 @@ function Coins({ bot }: { bot: Rebalance }) {
   );
 }
 
-/** Which prices the bot waits for before it buys. A press lists them. */
+/** Tells which prices the bot waits for before it buys. A press lists them. */
 function WaitingTip({ bot }: { bot: Rebalance }) {
   const $st = useStr();
   const sheet = useAppSheet();
@@ -72,7 +72,7 @@ function WaitingTip({ bot }: { bot: Rebalance }) {
   );
 }
 
-/** What a portfolio was given, what it has become, its coins and its rule. */
+/** Body of a portfolio's card: investment, current worth, coins and rule. */
 export function RebalanceCardBody({ bot, visible }: BotBodyProps<Rebalance['orderType']>) {
   const styles = useStyle(createStyles);
   const $st = useStr();

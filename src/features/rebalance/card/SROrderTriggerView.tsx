@@ -22,7 +22,7 @@ interface Props {
   triggerCoins: ReturnType<typeof triggerCoinsOf>;
 }
 
-/** The prices that a bot waits for, and from which side they have to come. */
+/** Lists the prices that a bot waits for, and whether each has to rise or fall there. */
 export function SROrderTriggerView({ quote, triggerCoins }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();

@@ -5,7 +5,7 @@ import { coinsOf, type Rebalance } from '../rebalanceBot';
 /** The coins that a bot waits for before it buys, or waited for. */
 export const triggerCoinsOf = (bot: Rebalance) => coinsOf(bot).filter(({ condition }) => condition);
 
-/** Which prices a bot waits for. */
+/** Text that names the prices a bot waits for. */
 export function waitingText(bot: Rebalance, $st: Translate): string {
   const [first, ...others] = triggerCoinsOf(bot);
   if (!first) return '';

@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
 interface Props {
   header: ReactNode;
   children: ReactNode;
-  /** How many coins the button at the foot hands back, and how. */
+  /** Number of chosen coins, shown on the button at the foot of the page. */
   count?: number;
   onConfirm?: () => void;
 }

@@ -26,9 +26,9 @@ export function SRChooseNoValueView() {
 
 interface Props {
   searchText: string;
-  /** Coins that aren't offered. */
+  /** Coins that are left out of the list. */
   except?: readonly SRSymbol[];
-  /** Absent where one coin is chosen, and that ends it. */
+  /** Coins that are chosen already. Absent where the user chooses a single coin with one press. */
   chosen?: readonly SRSymbol[];
   onChoose: (symbol: SRSymbol) => void;
 }

@@ -6,7 +6,7 @@ import { NavSearchBar } from '@/ui/headers/NavSearchBar';
 import { ChooserPage } from './ChooserPage';
 import { SRChooseCoinSpot } from './SRChooseCoinSpot';
 
-/** Chooses one coin: a press on it is all that it takes. */
+/** Page that chooses one coin. A press on the coin closes the page. */
 export default function SRDoubleChooseCoin() {
   const $st = useStr();
   const goBack = useGoBack();

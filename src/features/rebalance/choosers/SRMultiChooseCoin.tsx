@@ -14,7 +14,7 @@ import { useCoinChoice } from './useCoinChoice';
 
 const NONE: readonly SRSymbol[] = [];
 
-/** Chooses the coins of a portfolio, one by one or out of a published one. */
+/** Page that chooses the coins of a portfolio, one by one or out of a published portfolio. */
 export default function SRMultiChooseCoin() {
   const $st = useStr();
   const goBack = useGoBack();

@@ -34,9 +34,9 @@ interface Props {
   symbol: SRSymbol;
   onPress: (symbol: SRSymbol) => void;
   isSelect?: boolean;
-  /** No more can be chosen; a press still says why. */
+  /** The most coins are chosen, so unchosen ones are dimmed. A press on them still says why. */
   disableWhileNotSelect?: boolean;
-  /** One of several to choose, not the only one. */
+  /** Several coins can be chosen, not only one. */
   isMultiple?: boolean;
 }
 

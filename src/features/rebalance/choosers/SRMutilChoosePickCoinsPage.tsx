@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
 
 const NONE: readonly SRSymbol[] = [];
 
-/** Chooses coins of a published portfolio, beside those that have been chosen before. */
+/** Page that adds coins of a published portfolio to those that the user has already chosen. */
 export default function SRMutilChoosePickCoinsPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -39,7 +39,7 @@ export default function SRMutilChoosePickCoinsPage() {
     if (all.length > MOST_COINS) toast($st('sr_multi_choose_full_list_is_too_much', { max: MOST_COINS }));
     else setChosen(all);
   };
-  // Whichever way people go back, the chooser goes on with what they have picked here.
+  // The chooser behind this page hears of each change, so that it keeps the coins however the user goes back.
   useEffect(() => onConfigure?.(chosen), [chosen, onConfigure]);
   return (
     <ChooserPage
@@ -60,7 +60,7 @@ export default function SRMutilChoosePickCoinsPage() {
       }
       count={chosen.length}
       onConfirm={() => {
-        // Past the chooser, to the page that has opened it.
+        // Closes this page and the chooser behind it, back to the page that opened the chooser.
         navigation.dispatch(StackActions.pop(2));
         submitCoins?.(chosen);
       }}

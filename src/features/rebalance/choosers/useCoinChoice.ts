@@ -4,7 +4,7 @@ import type { SRSymbol } from '@/lib/bot-trading/rebalance/portfolio';
 import { toast } from '@/ui/overlays/toast';
 import { MOST_COINS } from '../coins/portfolioChanges';
 
-/** Coins that are being chosen, in the order in which they were picked. */
+/** The coins that the user is choosing, in the order in which they were picked. */
 export function useCoinChoice(first: readonly SRSymbol[]) {
   const $st = useStr();
   const [chosen, setChosen] = useState(first);

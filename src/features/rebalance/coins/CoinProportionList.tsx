@@ -20,16 +20,16 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   portfolio: readonly { base: string; percent: string | number }[];
-  /** Of one character of a coin's name: all bars begin at one line. */
+  /** Width of one character of a coin's name. It lets the bars of all rows begin at one line. */
   oneCharacterWidth?: number;
   coinIconSize?: number;
   coinNameStyle?: StyleProp<TextStyle>;
   percentDisplayStyle?: StyleProp<TextStyle>;
-  /** Of each row. */
+  /** Style of each row. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** The coins of a portfolio with their shares, to be read. */
+/** The coins of a portfolio with their shares, to read only. */
 export function CoinProportionList({ portfolio, oneCharacterWidth = 10, coinIconSize = 24, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
 import { CoinProportionList } from './CoinProportionList';
 
-/** The coins of a portfolio that is about to be sent. */
+/** Coins and shares of a portfolio that the user is about to confirm. */
 export const PortfolioCoins = ({ coins }: { coins: readonly SRCoinEntry[] }) => (
   <View>
     <CoinProportionList

@@ -42,7 +42,7 @@ const createStyles = (theme: Theme) =>
     wrong: { color: theme.errorText },
   });
 
-/** What all shares come to. */
+/** Sum of all shares. */
 function ShareSum({ coins }: { coins: Coins }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -67,12 +67,14 @@ interface Props {
   onCoinsChanged: ChangeCoins;
 }
 
-/** The coins of a portfolio with their shares, to be changed. The owner holds them. */
+/**
+ * Lets the user change the coins of a portfolio and their shares. The component that shows this one keeps the coins.
+ */
 export function SRChangeCoinsView({ coins, onCoinsChanged }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  // Rows stay as they are while another one changes: their functions are always the same.
+  // The functions of the rows never change, so that a row isn't drawn again while another one changes.
   const latest = useRef(coins);
   useLayoutEffect(() => {
     latest.current = coins;

@@ -16,7 +16,7 @@ import { rebalanceIds } from '../testIds';
 import { boundedShare, LEAST_SHARE, MOST_SHARE, percentOf, shareText, steppedShare } from './portfolioChanges';
 
 const HEIGHT = 44;
-/** Of a percentage. */
+/** Decimals of a share in percent. */
 const DECIMALS = 2;
 
 const createStyles = (theme: Theme) =>
@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
       paddingHorizontal: 8,
     },
     name: { flex: 1, fontSize: 14, fontWeight: '700', color: theme.accent },
-    // Small phones have less room for it.
+    // The field for the share shrinks on small phones.
     share: { flexShrink: 1, flexBasis: 148, flexDirection: 'row', alignItems: 'center' },
     step: { width: 36, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
     field: { flex: 1, minWidth: 0, height: HEIGHT, paddingHorizontal: 0, borderWidth: 0 },
@@ -69,7 +69,7 @@ function StepButton({ testID, label, isAtEnd, icon, onPress }: StepProps) {
   );
 }
 
-/** A coin of a portfolio, and the share that it should have. */
+/** Row of a coin, with a field for its target share. */
 export const SRPositionEditorCell = memo(function SRPositionEditorCell({ coin, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

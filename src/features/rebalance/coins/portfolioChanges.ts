@@ -3,23 +3,23 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
 export type Coins = readonly SRCoinEntry[];
 
-/** Changes a portfolio as it is by then: pages that were opened earlier hand their choice back late. */
+/** Changes the current portfolio, not the one from when a page was opened: pages hand back their choice late. */
 export type ChangeCoins = (change: (coins: Coins) => Coins) => void;
 
-/** The most that can be chosen; bots that were set up elsewhere can hold more. */
+/** Most coins that the user can choose. Bots that were set up outside the app can hold more. */
 export const MOST_COINS = 10;
 
-/** Fractions between which a share can be set, and the step of its buttons. */
+/** Bounds of a share and the step of its buttons, as fractions. */
 export const LEAST_SHARE = '0.05';
 export const MOST_SHARE = '0.95';
 const SHARE_STEP = '0.01';
 
-/** Of a coin that joins others. */
+/** Share of a coin that is added to others, as a fraction. */
 const FIRST_SHARE = '0.01';
 
 /**
- * The portfolio after its coins were chosen. The first choice is shared evenly. Later, coins that stay keep all they
- * have, their trigger prices too.
+ * The portfolio after the user chose its coins. The first choice is shared evenly. Later, coins that stay keep their
+ * share and their trigger price.
  */
 export function withChosen(coins: Coins, symbols: readonly SRSymbol[]): Coins {
   if (symbols.length === 0) return [];
@@ -39,11 +39,11 @@ export const withoutCoin = (coins: Coins, { index }: SRCoinEntry): Coins =>
 export const withCoin = (coins: Coins, changed: SRCoinEntry): Coins =>
   coins.map((coin) => (coin.index === changed.index ? changed : coin));
 
-/** A share within its bounds. */
+/** The share, moved within its bounds. */
 export const boundedShare = (percent: string): string =>
   SafeDecimal.min(SafeDecimal.max(percent, LEAST_SHARE), MOST_SHARE).toString();
 
-/** The share after a press on minus or plus; nothing where that would leave its bounds. */
+/** The share after a press on minus or plus; nothing where the press would leave the bounds. */
 export function steppedShare(percent: string, direction: 1 | -1): string | undefined {
   const share = SafeDecimal.mul(SHARE_STEP, direction).add(percent);
   return direction < 0 ? atLeast(share, LEAST_SHARE) : atMost(share, MOST_SHARE);
@@ -52,8 +52,8 @@ export function steppedShare(percent: string, direction: 1 | -1): string | undef
 const atLeast = (share: SafeDecimal, least: string) => (share.lt(least) ? undefined : share.toString());
 const atMost = (share: SafeDecimal, most: string) => (share.gt(most) ? undefined : share.toString());
 
-/** "12.5" for a share of 0.125. */
+/** The share in percent: "12.5" for 0.125. */
 export const percentOf = (share: string | number): string => SafeDecimal.mul(share, 100).toString();
 
-/** Every decimal shows: shares that are short of a whole must not read as one. */
+/** The share in percent with all its decimals: shares that add up to a bit less than 100% must not read as 100%. */
 export const shareText = (share: string | number): `${number}%` => `${percentOf(share)}%` as `${number}%`;

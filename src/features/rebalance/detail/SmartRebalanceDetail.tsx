@@ -20,7 +20,7 @@ const TABS = [
   tab(SROrderParams, 'grid_pro_detail_indicator_parameter', SROrderParamsTab),
 ];
 
-/** A portfolio from inside: what the bot did, what it holds, and its rule and stops. */
+/** Page of a portfolio, with tabs for what the bot did, what it holds, and its settings. */
 export default function SmartRebalanceDetail({ bot }: BotDetailProps<Rebalance['orderType']>) {
   const $st = useStr();
   const detail = useMemo(() => ({ bot, rule: ruleItemOf(bot, $st) }), [bot, $st]);

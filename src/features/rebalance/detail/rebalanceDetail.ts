@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import type { SRRuleItem } from '@/lib/bot-trading/rebalance/ruleItems';
 import type { Rebalance } from '../rebalanceBot';
 
-/** What the tabs of a portfolio's page share. Prices aren't in it: each figure follows its own. */
+/** Data that the tabs of a portfolio's page share. Prices aren't part of it: each figure follows its own. */
 export interface RebalanceDetail {
   bot: Rebalance;
   rule: SRRuleItem;

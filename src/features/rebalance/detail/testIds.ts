@@ -2,15 +2,15 @@ export const rebalanceDetailIds = {
   tab: (name: string) => `rebalance-detail-${name}`,
 
   records: 'rebalance-records',
-  /** What the bot does by itself, above its records. */
+  /** The bot's rule, above its records. */
   rule: 'rebalance-rule',
   doneOnly: 'rebalance-done-only',
-  /** By its type; the latest first. */
+  /** A record by its type; the latest comes first. */
   record: (type: string) => `rebalance-record-${type}`,
 
   holdings: 'rebalance-holdings',
   worth: 'rebalance-worth',
-  /** What the bot waits for or is about to do, or how it ended. */
+  /** State of the bot: what it waits for or does, or how it ended. */
   state: 'rebalance-state',
   held: (base: string) => `rebalance-held-${base}`,
   heldShare: (base: string) => `rebalance-held-share-${base}`,

@@ -18,7 +18,7 @@ const BODY = { gap: 18, paddingHorizontal: 16 };
 
 export interface EditFormProps {
   bot: Rebalance;
-  /** Those that it has and that are still traded. */
+  /** The bot's coins, without those that aren't traded any more. */
   coins: Coins;
 }
 
@@ -30,19 +30,20 @@ interface Props {
 function EditedBot({ Form }: Pick<Props, 'Form'>) {
   const { order } = useRouteParams<'SRChangeCoinsPage'>();
   const live = useBot({ orderType: ExchangeOrderType.SR, orderId: order?.id ?? '' });
-  // The coins are found among the markets: without these all would seem to have left.
+  // Coins are looked up among the markets: before these are known, all coins would seem to have gone.
   if (!useExchangeSymbolData()) return <MarketsPending />;
   const draw = (bot: ExchangeOrder) => {
     if (!isRebalance(bot)) return null;
     const coins = coinsOfOrder(bot).filter(({ symbol }) => symbol);
-    // Changed elsewhere, or begun at a trigger price: what was entered no longer fits.
+    // The portfolio can change elsewhere, or when the bot begins at a trigger price. A new key then clears the form,
+    // since what was typed no longer fits.
     const portfolio = coins.map(({ symbol, percent, condition }) => [symbol?.base, percent, condition]);
     return <Form key={JSON.stringify(portfolio)} bot={bot} coins={coins} />;
   };
   return <Loaded of={{ ...live, data: live.data?.gridOrder ?? order }}>{draw}</Loaded>;
 }
 
-/** A page on which people change a running portfolio. */
+/** Page with a form that changes a running portfolio. */
 export function EditPage({ title, Form }: Props) {
   const $st = useStr();
   return (

@@ -36,8 +36,8 @@ interface Props {
 }
 
 /**
- * The profit or the loss at which a running portfolio ends by itself, in percent. One on the wrong side of the current
- * profit would end it at once, so each new profit checks what was typed.
+ * Lets the user set the take-profit or stop-loss of a running portfolio, in percent. A value on the wrong side of the
+ * current profit would stop the bot at once, so each new profit checks what was typed.
  */
 export function ModifySRParamPriceView({ bot, type, desk }: Props) {
   const styles = useStyle(createStyles);

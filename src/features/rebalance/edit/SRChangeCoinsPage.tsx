@@ -25,17 +25,17 @@ const returnsRests = storedChoice({
   write: String,
 });
 
-/** As the text wants it. */
+/** Least worth of a bot whose coins can change, as the text shows it. */
 const ENOUGH = '200 ';
 
-/** What stands against these coins in a bot of this worth. */
+/** Why a bot can't change to these coins. `capacity` is the number of coins that it is worth enough for. */
 function refusal(coins: Coins, capacity: number, $st: Desk['$st']): string | undefined {
   if (capacity < LEAST_COINS) return $st('sr_order_change_coins_low_balance', { min: ENOUGH });
   if (coins.length > capacity) return $st('sr_order_change_coins_too_more', { max: capacity });
   return coins.length < LEAST_COINS ? $st('smart_rebalance_coin_need_more', { min: LEAST_COINS }) : undefined;
 }
 
-/** Apart from the list, which needn't be drawn with each new price. */
+/** Button that confirms the new coins. A component of its own, so that the list isn't drawn with each new price. */
 function ConfirmCoins({ bot, coins }: { bot: Rebalance; coins: Coins }) {
   const desk = useDesk();
   const goBack = useGoBack();
@@ -103,7 +103,7 @@ function ChangeCoinsForm({ bot, coins: first }: EditFormProps) {
   );
 }
 
-/** Other coins or shares for a running portfolio. */
+/** Page that changes the coins and shares of a running portfolio. */
 export default function SRChangeCoinsPage() {
   return <EditPage title="sr_change_coins_operation" Form={ChangeCoinsForm} />;
 }

@@ -21,7 +21,10 @@ import { changeFailureText } from './changeFailureText';
 import { type EditFormProps, EditPage } from './EditPage';
 import { sharesOf, TRADING_TIME } from './portfolioRequest';
 
-/** What is asked once more, and sent then: nothing while something is wrong. Its money stays as it is. */
+/**
+ * The changed settings, with the facts for the question that confirms them. Nothing while something is wrong. The
+ * investment stays as it is.
+ */
 function editedRequest(
   { exchangeSROrder }: Rebalance,
   coins: Coins,
@@ -56,7 +59,7 @@ function EditForm({ bot, coins: first }: EditFormProps) {
     const edited = editedRequest(bot, coins, rule, tickers, $st);
     if (!edited) return;
     const { request, facts } = edited;
-    // Without a price to wait for the bot begins as soon as it is changed.
+    // A bot without a trigger price begins as soon as it is changed.
     const begins = { name: 'begins', title: $st('sr_edit_begins'), value: $st('sr_edit_begins_at_once') };
     const isBegun = isWaiting(bot) && coins.every(({ condition }) => !condition);
     const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = request;
@@ -90,7 +93,7 @@ function EditForm({ bot, coins: first }: EditFormProps) {
   );
 }
 
-/** The coins and the rule of a running portfolio in one go. */
+/** Page that changes the coins and the rule of a running portfolio in one go. */
 export default function SRCoinAndPortfolioEditPage() {
   return <EditPage title="sr_edit_title" Form={EditForm} />;
 }

@@ -30,7 +30,7 @@ interface Props {
   desk: Desk;
 }
 
-/** The usual rules. The one that is pressed is sent at once. */
+/** Sheet with the usual rules. A press on a rule sends it at once. */
 export function SRRulesModifySheet({ bot, desk }: Props) {
   const styles = useStyle(createStyles);
   const { $st, api, sheet } = desk;

@@ -20,7 +20,7 @@ import SRChangeCoinsPage from './SRChangeCoinsPage';
 import SRCoinAndPortfolioEditPage from './SRCoinAndPortfolioEditPage';
 import { rebalanceEditIds } from './testIds';
 
-/** The changes that went out, and what each is answered with if not with a yes. */
+/** Arguments of each change that was sent, by the name of its call. */
 let mockSent: Record<string, unknown[]> = {};
 let mockFailures: Record<string, unknown> = {};
 const mockCall =
@@ -51,7 +51,7 @@ function botWith(data: object): Rebalance {
   return bot;
 }
 
-/** Sheets have come by then, and toasts haven't gone. */
+/** Waits until sheets have opened, but not until toasts have gone. */
 const pass = () => act(() => jest.advanceTimersByTime(1000));
 const pressOn = (button: ReturnType<typeof screen.getByTestId>) => {
   fireEvent.press(button);
@@ -63,7 +63,7 @@ const type = (testID: string, text: string) => {
   fireEvent.changeText(screen.getByTestId(testID, hidden), text);
   fireEvent(screen.getByTestId(testID, hidden), 'blur');
 };
-/** At the foot of the page. */
+/** Presses the button at the foot of the page. */
 const pressConfirm = () => pressOn(screen.getByText('Continue', hidden));
 const toast = () => screen.getByTestId(overlayIds.toast, hidden);
 const isDisabled = (testID: string) => screen.getByTestId(testID, hidden).props.accessibilityState?.disabled;
@@ -76,7 +76,7 @@ beforeEach(() => {
   const symbols = ['BTC', 'ETH'].map((base) => ({ ...BTC_USDT, base, baseDisplay: base, symbol: `${base}/USDT` }));
   SymbolDataProvider.spot.list.next(toSymbolList(symbols));
 });
-/** The next test begins without this one's toast, and after the bot has traded. */
+/** Lets toasts go and the bot finish its trades before the next test. */
 afterEach(() => act(() => jest.advanceTimersByTimeAsync(5000 + TRADING_TIME)));
 
 describe('an edited portfolio', () => {

@@ -3,7 +3,7 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import type { Rebalance } from '../rebalanceBot';
 import { ModifySRParamPriceView, type StopType } from './ModifySRParamPriceView';
 
-/** Lets the owner of a running portfolio change the profit or the loss at which it ends by itself. */
+/** Lets the user change the take-profit or stop-loss of a running portfolio. */
 export const openStopSheet = (bot: Rebalance, type: StopType, desk: Desk): void =>
   desk.sheet.present(
     StackBottomSheetType.custom,

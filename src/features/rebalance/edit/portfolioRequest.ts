@@ -1,9 +1,9 @@
 import type { Coins } from '../coins/portfolioChanges';
 
-/** For so long the bot trades until it holds its new coins. */
+/** How long a bot usually trades until it holds its new coins (ms). */
 export const TRADING_TIME = 6000;
 
-/** A portfolio as requests have it. Coins that still wait for their price go on waiting. */
+/** The portfolio in the form that requests have. Coins that wait for a trigger price keep waiting. */
 export const sharesOf = (coins: Coins) =>
   coins.flatMap(({ symbol, percent, condition, condition_direction }) =>
     symbol ? { base: symbol.base, percent, condition, condition_direction } : [],

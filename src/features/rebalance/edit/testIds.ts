@@ -1,5 +1,5 @@
 export const rebalanceEditIds = {
-  /** Of the check before coins are changed. */
+  /** Checkbox that returns leftovers before coins are changed. */
   returnRests: 'rebalance-return-rests',
   name: 'rebalance-name',
   stop: 'rebalance-stop',

@@ -13,7 +13,7 @@ import { rebalanceIds } from '../testIds';
 
 const styles = StyleSheet.create({ investment: { gap: 12 } });
 
-/** What is wrong with an investment. One that isn't there yet isn't wrong. */
+/** Text that says what is wrong with the investment. An empty field isn't wrong. */
 function errorOf({ invest, investState, balance, minInvest, quote }: SmartRebalanceUserParams, $st: TextLookup) {
   if (!invest || investState.state === 'normal') return undefined;
   if (investState.state === 'large') return balanceError(balance, minInvest, $st);
@@ -22,12 +22,12 @@ function errorOf({ invest, investState, balance, minInvest, quote }: SmartRebala
 
 interface Props {
   params: SmartRebalanceUserParams;
-  /** Why it is less than an earlier bot had. */
+  /** Why the investment is lower than that of the earlier bot. */
   missing?: string;
   onChange: (amount: AmountInput) => void;
 }
 
-/** How much goes into a portfolio, beside what there is and what its coins take. */
+/** Field for the investment, with the user's balance and the least that the coins need. */
 export function Investment({ params, missing, onChange }: Props) {
   const $st = useStr();
   const { invest, investPercent, investState, balance, minInvest, quote, validCoins } = params;

@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
     hint: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** Two coins are looked at every quarter of an hour. */
+/** Rule of a bot with two coins: it checks their shares every 15 minutes. */
 const RULE = { ...FIRST_RULE, mode: SmartRebalanceMode.periodic };
 const HALF = '0.5';
 
@@ -58,7 +58,7 @@ function Place({ coin, onPress }: { coin: SRCoinEntry; onPress: () => void }) {
   );
 }
 
-/** Holds two coins, each at half of the investment. */
+/** Form for a bot that holds two coins, each at half of the investment. */
 export function SRDoubleTrading(host: BotCreateFormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -71,7 +71,8 @@ export function SRDoubleTrading(host: BotCreateFormProps) {
   const choose = (place: SRCoinEntry) =>
     navigate('SRDoubleChooseCoin', {
       except: params.validCoins.map(({ symbol }) => symbol),
-      // A copied bot can hold its coins at other shares than half: another coin gets the share of the one before.
+      // A copied bot can hold its coins at other shares than half. A new coin takes the share of the one that it
+      // replaces.
       onChoose: (symbol) =>
         updateCoin({ index: place.index, symbol, percent: isSet(place.percent) ? place.percent : HALF }),
     });

@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
     change: { fontSize: 14, fontWeight: '500', color: theme.primary },
   });
 
-/** A published portfolio, taken as it is. Its bot doesn't rebalance by itself. */
+/** Form that invests in a published portfolio as it is. Such a bot doesn't rebalance by itself. */
 export function SRMultiIndexTrading(host: BotCreateFormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -13,7 +13,7 @@ import { useRebalanceForm } from './useRebalanceForm';
 
 const styles = StyleSheet.create({ form: { gap: 18 } });
 
-/** A portfolio that is put together by hand. */
+/** Form for a portfolio whose coins the user chooses. */
 export function SRMultiManualTrading(host: BotCreateFormProps) {
   const $st = useStr();
   const order = host.followOrder?.order;

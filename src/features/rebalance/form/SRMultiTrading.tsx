@@ -11,13 +11,13 @@ const styles = StyleSheet.create({ form: { gap: 20 }, hidden: { display: 'none' 
 
 const Way = { index: 0, manual: 1 } as const;
 
-/** A portfolio of several coins: put together by hand, or in the first edition also taken from a published one. */
+/** Form for a portfolio of several coins. In the first edition the user can also take a published one. */
 export function SRMultiTrading(props: BotCreateFormProps) {
   const $st = useStr();
   const { isV1 } = useAppEnvVersion();
   const [way, setWay] = useState<number>(props.followOrder ? Way.manual : Way.index);
   if (!isV1) return <SRMultiManualTrading {...props} />;
-  // A way that isn't shown keeps what was filled in.
+  // The form that isn't chosen is only hidden, so that it keeps what was filled in.
   return (
     <View style={styles.form}>
       <SliderTopBar

@@ -10,13 +10,16 @@ import { SRMultiTrading } from './SRMultiTrading';
 
 const { double_coins, multi_coins } = SmartRebalanceSubType;
 
-/** Sets up a portfolio that keeps its balance, in the mode that the page names or that is chosen here. */
+/**
+ * Form for a portfolio that is kept in balance, of two coins or of several. The page's name tells which, or the user
+ * chooses.
+ */
 export default function SRTrading(props: BotCreateFormProps) {
   const $st = useStr();
   const [subType, setSubType] = useState(() =>
     [double_coins, multi_coins].find((type) => props.page.endsWith(`_${type}`)),
   );
-  // A copied bot finds its coins among the markets.
+  // The coins of a copied bot are looked up among the markets.
   if (!useExchangeSymbolData()) return <MarketsPending />;
   if (subType === double_coins) return <SRDoubleTrading {...props} />;
   if (subType === multi_coins) return <SRMultiTrading {...props} />;

@@ -10,7 +10,7 @@ import { toast } from '@/ui/overlays/toast';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { typedTriggerText } from '../rules/triggerPrices';
 
-/** The request, or nothing once the user knows what is wrong. */
+/** The request to start a bot. If something is wrong, a toast tells the user, and nothing comes back. */
 export function requestOf(params: SmartRebalanceUserParams, $st: TextLookup): SmartRebalanceRequest | undefined {
   try {
     return SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
@@ -20,7 +20,7 @@ export function requestOf(params: SmartRebalanceUserParams, $st: TextLookup): Sm
   }
 }
 
-/** What is told of a portfolio before it is sent, beside its coins. */
+/** Rule and trigger prices of a portfolio, for the question before it starts. */
 export function factsOf(
   request: SmartRebalanceRequest,
   { validCoins }: Pick<SmartRebalanceUserParams, 'validCoins'>,

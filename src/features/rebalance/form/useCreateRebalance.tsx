@@ -16,7 +16,10 @@ import { factsOf, requestOf } from './checkedRequest';
 
 const { double_coins } = SmartRebalanceSubType;
 
-/** Starts the bot of a form, once however often the button is pressed. `indexId`: of a published portfolio taken whole. */
+/**
+ * Starts the bot of a form, once however often the button is pressed. `indexId` names the published portfolio that the
+ * user takes as a whole.
+ */
 export function useCreateRebalance(
   { createBot, followOrder }: BotCreateFormProps,
   params: SmartRebalanceUserParams,
@@ -38,7 +41,7 @@ export function useCreateRebalance(
       if (!request) return;
       const passed = passedBy(tickers);
       if (passed) return toast(passed);
-      // Of bots of two coins it is counted how many move along with their owner.
+      // Counts two-coin bots that users open again after their account has moved.
       const isMoving = followOrder?.copyType === OrderFollowType.migrate_reopen && request.subType === double_coins;
       if (isMoving) void ReportManager.report('recreate_bot_create_app', { value1: request.subType });
       await confirmBot((now) => {

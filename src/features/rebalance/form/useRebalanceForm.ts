@@ -9,21 +9,24 @@ import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { isRebalance } from '../rebalanceBot';
 import { type RebalanceRule, wireRule } from '../rules/rule';
 
-/** A coin that isn't traded any more leaves its place free where there are two, and else leaves. */
+/**
+ * Coins of the copied bot. A coin that isn't traded any more leaves an empty place in a bot of two coins, and is left
+ * out of larger ones.
+ */
 function followedCoins(subType: SmartRebalanceSubType, order: ExchangeOrder | undefined) {
   if (!isRebalance(order)) return undefined;
   const coins = coinsOfOrder(order);
   return subType === SmartRebalanceSubType.double_coins ? coins : coins.filter(({ symbol }) => symbol);
 }
 
-/** The investment and the coins of a form, with all that follows from them. */
+/** Investment and coins of a form, with all that is worked out from them. */
 export function useRebalanceForm(subType: SmartRebalanceSubType, rule: RebalanceRule, followOrder?: FollowOrder) {
   const { order, copyType } = followOrder ?? {};
   const [amount, setAmount] = useState(() =>
     firstAmount(copyType, isRebalance(order) ? order.exchangeSROrder.totalInvest : undefined),
   );
   const [followed] = useState(() => followedCoins(subType, order));
-  // Any pair tells what there is of its quote coin.
+  // BTC is only there to complete the pair: the balance is that of the quote coin.
   const balance = useSpendable({ base: 'BTC', quote: SR_QUOTE });
   const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = wireRule(rule);
   const form = {

@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     foot: { paddingHorizontal: 24, paddingTop: 12 },
   });
 
-/** A published portfolio as a whole, with a button that takes it over. */
+/** Page of a published portfolio, with a button that takes it over as a whole. */
 export default function SRMultiChooseCoinImmutablePage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

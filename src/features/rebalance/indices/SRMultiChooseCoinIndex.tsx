@@ -39,7 +39,7 @@ const ORDERS: Readonly<Record<SRMIndexFilterType, MessageKey>> = {
   publishedTime: 'SRM_index_filter_publisher',
 };
 
-/** The published portfolios. */
+/** List of the published portfolios. */
 export function SRMultiChooseCoinIndex({ onItemPress }: { onItemPress: (item: WireRebalanceIndex) => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     change: { fontWeight: '700' },
   });
 
-/** The picture of whoever has published a portfolio. */
+/** Picture of the user who published a portfolio. */
 export const PublisherPicture = ({ index, size }: { index: WireRebalanceIndex; size: number }) => (
   <UserAvatar
     url={index.publisher_image ? `${getHostConfig().avatarHost}/${index.publisher_image}` : undefined}

@@ -6,7 +6,7 @@ import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { ChooserPage } from '../choosers/ChooserPage';
 import { SRMultiChooseCoinIndex } from './SRMultiChooseCoinIndex';
 
-/** Chooses a published portfolio, to take it whole. */
+/** Page that chooses a published portfolio, to take it over as a whole. */
 export default function SRMultiChooseCoinIndexPage() {
   const $st = useStr();
   const navigation = useNavigation();

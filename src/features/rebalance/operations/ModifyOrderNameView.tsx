@@ -14,7 +14,7 @@ interface Props {
   desk: Desk;
 }
 
-/** Gives a portfolio a name of its own. */
+/** Lets the user give a portfolio a name. */
 export function ModifyOrderNameView({ bot, desk }: Props) {
   const { $st, api, sheet } = desk;
   const [name, setName] = useState(bot.exchangeSROrder.userOrderName ?? '');

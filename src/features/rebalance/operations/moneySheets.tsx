@@ -10,7 +10,7 @@ interface Props {
   desk: Desk;
 }
 
-/** Buys more of every coin. */
+/** Sheet that adds money to a portfolio: the bot buys more of every coin. */
 export const SRAddPositionSheet = ({ bot, desk }: Props) => (
   <AddPositionSheet
     coin={bot.quote}
@@ -20,7 +20,7 @@ export const SRAddPositionSheet = ({ bot, desk }: Props) => (
   />
 );
 
-/** Sells some of every coin and gives the money back. */
+/** Sheet that takes money out of a portfolio: the bot sells some of every coin. */
 export function SRReducePositionSheet({ bot, desk }: Props) {
   const { least, most } = takeOutLimits(bot, useOrderProfit(bot).profit);
   return (

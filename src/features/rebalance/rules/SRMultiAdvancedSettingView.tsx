@@ -42,7 +42,7 @@ interface RuleProps {
   onRuleChanged: (rule: RebalanceRule) => void;
 }
 
-/** When a bot brings its coins back to their shares. */
+/** Rows that set when a bot brings its coins back to their target shares. */
 export function RuleRows({ rule, onRuleChanged }: RuleProps) {
   const $st = useStr();
   const sheet = useAppSheet();
@@ -113,7 +113,7 @@ interface Props extends RuleProps {
   onCoinsChanged: ChangeCoins;
 }
 
-/** The prices that a new portfolio can wait for. */
+/** Row with the trigger prices that a new portfolio waits for. */
 function TriggerPrices({ coins, onCoinsChanged }: Pick<Props, 'coins' | 'onCoinsChanged'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -146,7 +146,7 @@ function TriggerPrices({ coins, onCoinsChanged }: Pick<Props, 'coins' | 'onCoins
   );
 }
 
-/** When a new portfolio buys its coins, and when it brings them back to their shares: folded away. */
+/** Advanced settings of a new portfolio, folded away at first: its trigger prices and its rule. */
 export function SRMultiAdvancedSettingView({ coins, onCoinsChanged, ...props }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

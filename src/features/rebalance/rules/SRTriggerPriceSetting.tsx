@@ -34,7 +34,7 @@ interface CellProps {
   onCoinChange: (coin: SRCoinEntry) => void;
 }
 
-/** The price at which a coin is bought, beside the price of now. */
+/** Field for the price at which a coin is bought, beside its current price. */
 const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin, onCoinChange }: CellProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -68,7 +68,10 @@ const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin
 
 const NONE: Coins = [];
 
-/** Lets a new portfolio wait with a coin until its price is reached. Nothing counts until it is confirmed. */
+/**
+ * Page that sets trigger prices: a new portfolio buys a coin once its price is reached. Nothing counts until the user
+ * confirms it.
+ */
 export default function SRTriggerPriceSetting() {
   const styles = useStyle(createStyles);
   const $st = useStr();

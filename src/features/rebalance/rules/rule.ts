@@ -2,29 +2,32 @@ import { USUAL_DRIFT, USUAL_INTERVAL } from '@/lib/bot-trading/rebalance/SRAdvan
 import { SmartRebalanceMode } from '@/lib/trade/wireBotSettings';
 import type { Rebalance } from '../rebalanceBot';
 
-/** When a bot brings its coins back to their shares. */
+/** When a bot brings its coins back to their target shares. */
 export interface RebalanceRule {
-  /** Absent: never. */
+  /** What starts a rebalancing. Absent if the bot never rebalances by itself. */
   mode?: SmartRebalanceMode;
-  /** Seconds, or the fraction by which a share may drift. It outlives a look at "never". */
+  /**
+   * Time between two checks in seconds, or the fraction by which a share may drift. Kept while the user looks at
+   * "never".
+   */
   param: string;
 }
 
 export const FIRST_RULE: RebalanceRule = { param: USUAL_INTERVAL };
 
-/** A rule as it begins once its mode is chosen. */
+/** The rule that a mode begins with once the user chooses it. */
 export const ruleOfMode = (mode: SmartRebalanceMode | undefined, { param }: RebalanceRule): RebalanceRule => {
   if (!mode) return { param };
   return { mode, param: mode === SmartRebalanceMode.periodic ? USUAL_INTERVAL : USUAL_DRIFT };
 };
 
-/** The rule of a bot. The service names a mode for those too that never rebalance. */
+/** The rule of a bot. The service also names a mode for bots that never rebalance. */
 export function ruleOfBot({ exchangeSROrder: bot }: Rebalance): RebalanceRule {
   const mode = (bot.rebalanceEnabled && bot.rebalanceTriggerType) || undefined;
   return { mode, param: bot.rebalanceParam || ruleOfMode(mode, FIRST_RULE).param };
 }
 
-/** As requests have it: they always name a mode. */
+/** The rule in the form that requests have: they always name a mode. */
 export const wireRule = ({ mode, param }: RebalanceRule) => ({
   rebalance_enabled: mode !== undefined,
   rebalance_trigger_type: mode ?? SmartRebalanceMode.periodic,

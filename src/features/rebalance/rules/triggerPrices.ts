@@ -9,8 +9,8 @@ import type { Coins } from '../coins/portfolioChanges';
 const atOnceOf = ({ condition, condition_direction, ...atOnce }: SRCoinEntry): SRCoinEntry => atOnce;
 
 /**
- * A coin that waits for a price as it is typed, or for none. From which side the price will come can only be told from
- * the current one.
+ * The coin with a trigger price as it was typed, or without one. Only the current price tells whether the price has to
+ * rise or fall to it.
  */
 export function withTrigger(coin: SRCoinEntry, price: string, currentPrice: number | undefined): SRCoinEntry {
   const atOnce = atOnceOf(coin);
@@ -20,13 +20,13 @@ export function withTrigger(coin: SRCoinEntry, price: string, currentPrice: numb
   return { ...atOnce, condition: price, condition_direction: rises ? '1' : '-1' };
 }
 
-/** What was typed, as it can be sent. No price is ever 0. */
+/** Typed trigger prices, ready to be sent. 0 counts as none. */
 export const settledTriggers = (coins: Coins): Coins =>
   coins.map((coin) =>
     isSet(coin.condition) ? { ...coin, condition: new SafeDecimal(coin.condition).toString() } : atOnceOf(coin),
   );
 
-/** What the coin waits for, in words. */
+/** Text for the trigger price that a coin waits for. */
 export const typedTriggerText = (
   coin: SRCoinEntry,
   currentPrice: number | undefined,
@@ -36,7 +36,7 @@ export const typedTriggerText = (
   return symbol && typedConditionText({ symbol, triggerPrice, triggerDirection, currentPrice }, $st);
 };
 
-/** What to say once one of the prices has been passed since it was typed. */
+/** Text for a trigger price that the market has passed since it was typed. */
 export function passedTrigger(
   coins: Coins,
   latestOf: (symbol: SRSymbol) => number | undefined,
@@ -51,6 +51,6 @@ export function passedTrigger(
   return undefined;
 }
 
-/** The largest share first. */
+/** Coins by share, the largest first. */
 export const byShare = (coins: Coins): Coins =>
   [...coins].sort((one, other) => new SafeDecimal(other.percent).comparedTo(one.percent));

@@ -11,7 +11,7 @@ import { annualizedCreator, convertShareDataV2, type PlatformType, profitPercent
 import { rebalanceParams } from './rebalanceParams';
 
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message: en }, key, values);
-/** With what reads plurals. */
+/** Loads the code that reads plurals, too. */
 beforeAll(() => loadTexts('bots'));
 
 const NOW = 1_700_000_000_000;
@@ -28,7 +28,7 @@ const paramsOf = (data: object) =>
   rebalanceParams(orderOf(portfolio(data)) as Rebalance, $st).map(({ title, value }) => `${title}: ${value}`);
 
 it.each([
-  // 50 of 1000 is 5%; a year has 5 times 73 days.
+  // 50 of 1000 is 5%. A year has 5 times 73 days.
   ['a gain', { total_profit: '50' }, 73, '5.00', '25%'],
   ['a loss', { total_profit: '-50' }, 365, '-5.00', '-5%'],
   // 600 + 0.01 * 40000 = 1000

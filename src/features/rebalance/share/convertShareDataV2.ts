@@ -52,7 +52,7 @@ interface ProfitData {
   open_price?: WireAmount;
 }
 
-/** The return by the bot's record, in percent. Nothing where the record doesn't tell what was earned, or with what. */
+/** Return of the bot by its record, in percent. Nothing where the record lacks the profit or the investment. */
 export function profitPercentCreator({ originOrderData }: BotOrder): string | undefined {
   const data = originOrderData.qv_order_data as ProfitData | null | undefined;
   if (!data) return '0';
@@ -61,11 +61,11 @@ export function profitPercentCreator({ originOrderData }: BotOrder): string | un
   return investment.gt(0) ? profit?.div(investment).mul(100).toFixed(2) : undefined;
 }
 
-/** The same after a year at this pace, as on the bot's card. */
+/** Annualized return, as on the bot's card. */
 export const annualizedCreator = (bot: BotOrder, profitPercent: string | undefined): string =>
   annualizedHandle(profitPercent === undefined ? undefined : Number(profitPercent), workingTime(bot));
 
-/** "02d 04h 15m"; no days on the first. */
+/** How long the bot has worked: "02d 04h 15m". Days are left out on the first day. */
 function lasting(bot: BotOrder, $st: Translate): string {
   const { day, hour, minute } = DateFormatter.getFormatTimeLasting(workingTime(bot));
   const two = (count: number) => NumberCommonUtils.complementDigit(count, 2);
@@ -102,7 +102,7 @@ function profitBlock(bot: Rebalance, $st: Translate): ShareBlock {
   };
 }
 
-/** Largest first. Momentum bots also name the coins that they hold nothing of now. */
+/** Coins by share, the largest first. Momentum bots also name coins that they don't hold at the moment. */
 function coinBlock(bot: Rebalance): ShareBlock {
   const isMomentum = bot.exchangeSROrder.rebalanceTriggerType === SmartRebalanceMode.momentum;
   const details = coinsOf(bot)
@@ -117,7 +117,10 @@ function coinBlock(bot: Rebalance): ShareBlock {
   return { uiType: UIType.coinList, data: { details } };
 }
 
-/** What the card of a shared bot shows, from top to bottom. So far only portfolios have more than their owner. */
+/**
+ * Parts of a shared bot's card, from top to bottom. For other bots than portfolios there is only the part about their
+ * owner.
+ */
 export function convertShareDataV2(
   platform: PlatformType,
   { qv_order, user_info }: ShareRecord,

@@ -14,9 +14,9 @@ export interface ShareParam {
 }
 
 interface Momentum {
-  /** Fractions: what the best coin gets, the second, and so on. */
+  /** Share of the best coin, of the second best and so on, as fractions. */
   percents?: WireAmount[];
-  /** Seconds. */
+  /** Time between two rebalancings, in seconds. */
   interval?: WireAmount;
   sub_type?: SRMomentumSubtype;
   ror?: WireAmount;
@@ -70,13 +70,13 @@ function ruleParams({ exchangeSROrder: bot }: Rebalance, $st: Translate): ShareP
   const { rebalanceTriggerType: type, rebalanceParam, rebalanceInterval } = bot;
   if (!bot.rebalanceEnabled || !type) return [];
   if (type === SmartRebalanceMode.momentum) return momentumParams(rebalanceParam, $st);
-  // Early bots have their interval in a field of its own.
+  // Early bots have the time between two checks in a field of its own.
   const param = rebalanceParam || (type === SmartRebalanceMode.periodic ? String(rebalanceInterval) : '');
   const rule = { rebalance_enabled: true, rebalance_trigger_type: type, rebalance_param: param };
   return [{ title: $st('sr_switch_mode_type'), value: rebalanceModeText(rule, $st) }];
 }
 
-/** How a portfolio is set up: its rule, and where it stops. */
+/** Settings of a portfolio: its rule, take-profit and stop-loss. */
 export function rebalanceParams(bot: Rebalance, $st: Translate): ShareParam[] {
   const { stopLossPercent: loss, stopProfitPercent: profit } = bot.exchangeSROrder;
   return [

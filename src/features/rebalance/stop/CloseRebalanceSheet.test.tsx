@@ -17,7 +17,7 @@ jest.mock('@/lib/bot-trading/grid/serviceHooks', () => ({
 async function open(data: object): Promise<void> {
   const bot = convertToExchangeOrder(changedBot(SERVER_BOTS.SR, data)) as Rebalance;
   openPage(() => <CloseRebalanceSheet bot={bot} onConfirm={() => {}} />);
-  // Storage tells what was chosen last.
+  // Waits until storage has told the last choice.
   await act(async () => {});
 }
 

@@ -11,7 +11,7 @@ interface Props {
   onConfirm: (converts: boolean) => void;
 }
 
-/** Asks what should become of the coins of a portfolio. */
+/** Asks whether to sell a portfolio's coins or to return them when it stops. */
 export function CloseRebalanceSheet({ bot, onConfirm }: Props) {
   const $st = useStr();
   const worth = worthOf(useOrderProfit(bot).profit);
@@ -26,7 +26,7 @@ export function CloseRebalanceSheet({ bot, onConfirm }: Props) {
       text={$st('sr_cancel_content', { name: nameOf(bot), count: coinsOf(bot).length })}
       into={{ coin: quote, value: fee && costs ? worth?.sub(costs) : undefined }}
       held={[
-        // With the rests of coins that have left the portfolio.
+        // The record also holds leftovers of coins that have left the portfolio.
         ...record.coins.map(({ currentBaseAmount, baseDisplay }) => ({ value: currentBaseAmount, coin: baseDisplay })),
         { value: record.currentQuoteAmount, coin: quote },
       ]}

@@ -4,7 +4,10 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { nameOf, type Rebalance } from '../rebalanceBot';
 import { CloseRebalanceSheet } from './CloseRebalanceSheet';
 
-/** Ends a portfolio for good: its coins are sold or given back. One that hasn't bought anything only needs a yes. */
+/**
+ * Stops a portfolio for good, and its coins are sold or returned. If the bot hasn't bought anything, one confirmation
+ * is enough.
+ */
 export function stopRebalance(bot: Rebalance, desk: Desk): void {
   const { $st, sheet } = desk;
   const stop = (converts: boolean) => cancelSingleOrder(bot, desk, converts);

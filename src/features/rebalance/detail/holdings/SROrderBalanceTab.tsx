@@ -25,7 +25,7 @@ import { Section } from './Section';
 import { type ColoredHolding, SROrderCoins } from './SROrderCoins';
 import { SROrderTriggerCoinRow } from './SROrderTriggerCoinRow';
 
-/** One for each coin; they stand apart on light and on dark ground. */
+/** Colours of the coins in the ring, easy to tell apart in the light and the dark theme. */
 const COLORS = [
   '#FF7028',
   '#3E8BFF',
@@ -55,7 +55,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
     },
     ring: { width: RING, height: RING },
-    // Within the ring.
+    // The small text stands within the ring.
     small: { maxWidth: 88, fontSize: 11, lineHeight: 15, textAlign: 'center', color: theme.accentSub },
     worth: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
     facts: { flex: 1, gap: 12 },
@@ -65,7 +65,7 @@ const createStyles = (theme: Theme) =>
 
 const colorAt = (position: number): string => COLORS[position % COLORS.length] ?? REST_COLOR;
 
-/** What the bot has gained or lost. */
+/** Profit or loss of the bot. */
 function Gain({ name, value }: { name: string; value: number | undefined }) {
   const styles = useStyle(createStyles);
   const colorOf = useGainColor();
@@ -84,7 +84,7 @@ interface SummaryProps {
   profit: ProfitFigures;
 }
 
-/** All that the bot has as a ring, beside what was invested and what has become of that. */
+/** Worth of the bot as a ring of its coins, beside the investment and the profit. */
 function Summary({ worth, coins, profit }: SummaryProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -92,8 +92,8 @@ function Summary({ worth, coins, profit }: SummaryProps) {
   const { isRunning, quote } = bot;
   const { totalProfit, totalWithTaken } = profit;
   const invested = investmentOf(bot);
-  // A bot that has ended counts by the most that it ever had, of which a part may have left it earlier: the name says
-  // so.
+  // A bot that has ended shows the highest investment that it ever had. Part of that may have been taken out earlier,
+  // so the name says "highest".
   const name = invested === bot.exchangeSROrder.totalInvest ? 'grid_param_investment' : 'sr_most_invested';
   return (
     <View style={styles.summary}>
@@ -121,7 +121,7 @@ function Summary({ worth, coins, profit }: SummaryProps) {
   );
 }
 
-/** The prices at which the bot began or will begin. */
+/** The trigger prices at which the bot has begun or will begin. */
 function Triggers() {
   const $st = useStr();
   const { bot } = useRebalanceDetail();
@@ -136,7 +136,7 @@ function Triggers() {
   );
 }
 
-/** What the bot holds at the prices of the moment, beside the shares that it keeps. */
+/** Current worth of the bot's coins, beside their target shares. */
 function Holdings() {
   const $st = useStr();
   const desk = useDesk();
@@ -171,7 +171,9 @@ function Holdings() {
   );
 }
 
-/** The holdings of a bot; before it has any, what it waits for, and at its end why that came. */
+/**
+ * Tab with the bot's coins. Before the bot has bought any, the tab says what it waits for; after its end, why it ended.
+ */
 export function SROrderBalanceTab() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10 },
     line: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
-    // The same for all rows, so that their bars begin at one line.
+    // All labels are equally wide, so that the bars of all rows begin at one line.
     label: { width: '46%', minWidth: 150, flexDirection: 'row', alignItems: 'center', gap: 8 },
     texts: { flex: 1 },
     amount: { fontSize: 12, lineHeight: 17, fontWeight: '500', color: theme.accent },
@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
     allocateText: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.primary },
   });
 
-/** With its colour in the ring of all. */
+/** A holding with its colour in the ring of all coins. */
 export interface ColoredHolding extends Holding {
   color: string;
 }
@@ -41,7 +41,7 @@ interface ItemProps {
   isFirst: boolean;
 }
 
-/** What the bot holds of a coin. A mark on the bar shows the share that it is brought back to. */
+/** Row of a coin that the bot holds. A mark on the bar shows the coin's target share. */
 function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -81,7 +81,7 @@ interface Props {
   subTitle: string;
   coins: readonly ColoredHolding[];
   quote: string;
-  /** Offers to give back what is too little to be traded. */
+  /** Offers to return leftovers that are too small to be sold. */
   onAllocate?: () => void;
 }
 

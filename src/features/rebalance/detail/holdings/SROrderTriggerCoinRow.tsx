@@ -20,7 +20,7 @@ interface Props {
   quote: string;
 }
 
-/** A coin that the bot waits for, or waited for, and its price. */
+/** Row of a coin with the trigger price that the bot waits for, or waited for. */
 export function SROrderTriggerCoinRow({ item, quote }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

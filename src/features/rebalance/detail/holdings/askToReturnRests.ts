@@ -5,7 +5,7 @@ import type { MessageKey } from '@/locales/en';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import type { smallBalancesOf } from './holdings';
 
-/** There are none any more. */
+/** The service's code for "there are no leftovers". */
 const NOTHING_TO_GIVE = -20_002;
 
 const failureText = (failure: unknown): MessageKey => {
@@ -13,7 +13,7 @@ const failureText = (failure: unknown): MessageKey => {
   return code === NOTHING_TO_GIVE ? 'sr_allocate_small_balance_error_20002' : 'sr_allocate_small_balance_error';
 };
 
-/** Asks before a bot gives back the rests of coins that have left its portfolio. */
+/** Asks before a bot returns the leftovers of coins that have left its portfolio. */
 export function askToReturnRests(orderId: string, rests: ReturnType<typeof smallBalancesOf>, desk: Desk): void {
   const { $st, api } = desk;
   void confirmMoney({

@@ -13,7 +13,7 @@ const bot = (data: object, status: OrderExternalStatus = OrderExternalStatus.ope
     changedBot(SERVER_BOTS.SR, { portfolio: PORTFOLIO, current_quote_amount: '0', ...data }, { status }),
   ) as Rebalance;
 
-/** "BTC 620 70.45% of 0.6" */
+/** Holdings as texts: coin, worth, share, target share, such as "BTC 620 62% of 0.6". */
 const read = ({ coins }: ReturnType<typeof holdingsOf>) =>
   coins.map(
     ({ base, value, share, target }) =>
@@ -33,7 +33,7 @@ test.each([
     ['BTC 620 62% of 0.6', 'ETH 260 26% of 0.4', 'SOL 20 2% of nothing', 'USDT 100 10% of nothing'],
     '1000',
   ],
-  // A sum without it would read as a loss.
+  // Without the missing price the sum would read as a loss.
   ['while a price is missing', {}, tickers.slice(0, 1), ['BTC 620 -- of 0.6', 'ETH -- -- of 0.4'], undefined],
   [
     'where the quote coin has a share of its own',

@@ -3,26 +3,29 @@ import { latestPrice, type Ticker } from '@/lib/trade/profit/ticker';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { Rebalance } from '../../rebalanceBot';
 
-/** A coin of a bot: what there is of it, and what of that there should be. */
+/** What a bot holds of a coin, and how much of its worth the coin should have. */
 export interface Holding {
   base: string;
   baseDisplay: string;
   isLeverage: boolean;
   amount: number;
-  /** In the quote coin. Nothing while its price isn't known. */
+  /** Worth in the quote coin. Nothing while the coin's price isn't known. */
   value?: SafeDecimal;
-  /** Of all that the bot has: a fraction. Nothing while a price is missing. */
+  /** Part of the bot's whole worth, as a fraction. Nothing while a price is missing. */
   share?: SafeDecimal;
-  /** The share that the bot keeps it at, as the service writes it. Absent for what it doesn't keep, or no longer. */
+  /**
+   * Target share of the coin, as the service writes it. Absent for a coin that isn't, or is no longer, in the
+   * portfolio.
+   */
   target?: string | number;
 }
 
 type Valued = Omit<Holding, 'share'>;
 
-/** Less is left over from nearly every purchase. */
+/** Least money that is listed as a holding: smaller leftovers remain from nearly every purchase. */
 const LEAST_MONEY = 0.01;
 
-/** What the bot has, or gave back at its end: its coins, then money that belongs to none of them. */
+/** Coins of the bot, followed by money that isn't in a coin. For a bot that has ended: what it returned. */
 export function holdingsOf(bot: Rebalance, tickers: readonly Ticker[]): { coins: Holding[]; worth?: SafeDecimal } {
   const { isRunning, quote, exchange = ExchangeID.VURUDUZ2, exchangeSROrder: record } = bot;
   const priceOf = (base: string, closePrice: number) => {
@@ -51,17 +54,17 @@ export function holdingsOf(bot: Rebalance, tickers: readonly Ticker[]): { coins:
     amount: money,
     value: new SafeDecimal(money),
   };
-  // Coins of the portfolio stay in the list of a running bot even when there is none of them.
+  // A running bot lists all coins of its portfolio, even those that it has none of.
   const held = coins.filter(({ amount, target }) => amount > 0 || target !== undefined);
   const worth = sumOf([...held, loose]);
   const shown = money >= LEAST_MONEY ? [...held, loose] : held;
   return { worth, coins: shown.map((coin) => ({ ...coin, share: worth?.gt(0) ? coin.value?.div(worth) : undefined })) };
 }
 
-/** Nothing while a price is missing: a sum without it would read as a loss. */
+/** Worth of all coins; nothing while a price is missing, since a sum without it would read as a loss. */
 const sumOf = (coins: readonly Valued[]): SafeDecimal | undefined =>
   coins.reduce<SafeDecimal | undefined>((sum, { value }) => value && sum?.add(value), new SafeDecimal(0));
 
-/** Coins that left the portfolio and were too little to be sold. */
+/** Coins that left the portfolio, but of which the bot had too little to sell. */
 export const smallBalancesOf = ({ exchangeSROrder }: Rebalance) =>
   exchangeSROrder.coins.filter(({ isDeleted, currentBaseAmount }) => isDeleted && currentBaseAmount > 0);

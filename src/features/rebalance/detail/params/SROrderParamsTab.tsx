@@ -13,7 +13,7 @@ const PAGE = { paddingVertical: 12, gap: 12 };
 
 const percentText = (fraction: number | undefined) => (fraction === undefined ? undefined : shareText(fraction));
 
-/** The bot's rule and its stops. */
+/** Tab with the bot's rule, take-profit and stop-loss. */
 export function SROrderParamsTab() {
   const desk = useDesk();
   const { $st } = desk;

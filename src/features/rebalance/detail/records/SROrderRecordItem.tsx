@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
 
 const { adjustInvestmentIn, adjustInvestmentOut, updatePortfolio, allocateOut, allocateOutAdmin } = SRRecordType;
 
-/** What records are called that tell of more than a rebalancing, and what is said of them. */
+/** Titles and texts of records that aren't a plain rebalancing. */
 const HEADS: Partial<Record<SRRecordType, { title: MessageKey; text?: MessageKey }>> = {
   [adjustInvestmentIn]: { title: 'fsa_order_operation_add_position' },
   [adjustInvestmentOut]: { title: 'fsa_order_operation_reduce_position', text: 'sr_reduce_position_record_des' },
@@ -64,11 +64,11 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
   );
 }
 
-/** Points of the page's width around the cells, and between them. */
+/** Part of the page's width that the cells can't use: the space around and between them. */
 const AROUND = 76;
 const MOST_CELLS = 3;
 
-/** Of the price of a coin that isn't traded any more. */
+/** Decimals of a price whose coin isn't traded any more. */
 const USUAL_PLACES = 6;
 
 type Trade = RebalanceRecord['detail'][number];
@@ -82,11 +82,11 @@ const SIDES: Record<Trade['side'], { operation: MessageKey; priceTitle?: Message
 interface TradeProps {
   trade: Trade;
   quote: string;
-  /** The first of its side: the others stand under the same titles. */
+  /** The first trade of its side. It shows the titles of the columns for the trades below. */
   isFirst: boolean;
 }
 
-/** A coin that the bot bought or sold and its average price, or one that it gave back. */
+/** Row of a coin that the bot bought or sold, with its average price, or of a coin that it returned. */
 function TradeCells({ trade, quote, isFirst }: TradeProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -99,7 +99,7 @@ function TradeCells({ trade, quote, isFirst }: TradeProps) {
     badge: quote,
     value: priceText(averagePrice, { base, quote, precision }),
   };
-  // What is given back is less than the market trades.
+  // A returned amount is smaller than what the market trades: the market's decimals would cut it.
   const market = price ? symbol : undefined;
   const cells = [
     { title: $st('sr_operation'), value: $st(operation, { base: baseDisplay }) },
@@ -126,7 +126,7 @@ interface Props {
   quote: string;
 }
 
-/** Something that the bot did, with its trades. */
+/** Card of something that the bot did, with its trades. */
 export const SROrderRecordItem = memo(function SROrderRecordItem({ item, quote }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -41,7 +41,7 @@ const createStyles = (theme: Theme) =>
 const DONE = 'done';
 const idOf = ({ recordId }: RebalanceRecord): string => recordId;
 
-/** What the bot did, the latest first; with `status` only records of that one. */
+/** Records of what the bot did, the latest first. With `status`, only records of that status. */
 function useRecords(status: string | undefined) {
   const api = useTradeAPI();
   const { id: orderId, orderType, quote } = useRebalanceDetail().bot;
@@ -69,7 +69,7 @@ function RecordList({ doneOnly }: { doneOnly: boolean }) {
   );
 }
 
-/** What the bot does by itself, and all that it did. */
+/** Tab with the bot's rule and the records of what it did. */
 export function SROrderRecordsTab() {
   const styles = useStyle(createStyles);
   const desk = useDesk();
@@ -94,7 +94,7 @@ export function SROrderRecordsTab() {
           onValueChange={setDoneOnly}
         />
       </View>
-      {/* Another filter is another list: what the last one held mustn't stand there when its request fails. */}
+      {/* The key makes a new list for each filter: records of the old one mustn't stay when the new request fails. */}
       {doneOnly === undefined ? <LoadingView /> : <RecordList key={String(doneOnly)} doneOnly={doneOnly} />}
     </View>
   );

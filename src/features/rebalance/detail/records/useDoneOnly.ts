@@ -6,7 +6,7 @@ const ON = '1';
 const OFF = '0';
 
 /**
- * Whether only records that tell of a trade are listed: remembered for each bot. Nothing until storage has answered, so
+ * Whether the list shows only records with a trade, remembered for each bot. Nothing until storage has answered, so
  * that the list is read once.
  */
 export function useDoneOnly(orderId: string): [isOn: boolean | undefined, choose: (isOn: boolean) => void] {
