@@ -6,8 +6,8 @@ import type { ReceivedRequest } from './receive';
 const PAGE = join(__dirname, 'pages', 'webSite.html');
 
 /**
- * One page stands in for all those of the exchange's web site that no service answers. Its button leads into the app, which
- * has a port of its own during development.
+ * One page stands in for all those of the exchange's web site that no service answers. Its button leads into the app,
+ * which has a port of its own during development.
  */
 export function answerFromSite({ method, headers }: ReceivedRequest, appPort?: number): Answer | undefined {
   if (method !== 'GET' || !headers.accept?.includes('text/html')) return undefined;

@@ -24,8 +24,8 @@ const page = (name: string) => () =>
   new Reply(readFileSync(join(__dirname, '..', 'pages', name)), { 'content-type': 'text/html; charset=utf-8' });
 
 /**
- * Accounts of the first edition move to the second one: their bots stop, their open orders are canceled, and the web site
- * lists what they had, so that people can set it up again.
+ * Accounts of the first edition move to the second one: their bots stop, their open orders are canceled, and the web
+ * site lists what they had, so that people can set it up again.
  */
 export const accountMove: Service = (routes, exchange) => {
   const { clock, signIns } = exchange;

@@ -14,7 +14,10 @@ import { checkCover, readOrder, UNKNOWN_ORDER } from './spotOrders';
 
 const MOST_IN_BATCH = 20;
 
-/** Orders by hand of an account that trades contracts. The same calls take orders for coins: those go to the usual books. */
+/**
+ * Orders by hand of an account that trades contracts. The same calls take orders for coins: those go to the usual
+ * books.
+ */
 export const futuresOrders: Service = (routes, exchange) => {
   const trading = () => tradingOf(exchange);
   const accountOf = (call: Call) => futuresAccountOf(exchange, call);

@@ -137,8 +137,8 @@ export const wallet: Service = (routes, exchange) => {
   /** Sends coins from outside to an address: `{coin, chain, address, tag, amount}`. */
   exchange.command('coins', (body) => ({ arrives: coins().send(...transferOf(body)) !== undefined }));
   /**
-   * Lets withdrawals wait for a review (`wait`), makes one that was confirmed elsewhere (an `amount`, as for `coins`), or
-   * ends the review of a user's last one: with a `reason` it is refused.
+   * Lets withdrawals wait for a review (`wait`), makes one that was confirmed elsewhere (an `amount`, as for `coins`),
+   * or ends the review of a user's last one: with a `reason` it is refused.
    */
   exchange.command('withdrawals', (body) => {
     if (typeof body.wait === 'boolean') {

@@ -120,8 +120,8 @@ export const withdrawLimits: Service = (routes, exchange) => {
   );
 
   /**
-   * Stops a user's withdrawals for some hours, with one of the reasons that the app knows or another. With `coins: true`
-   * dollars may leave.
+   * Stops a user's withdrawals for some hours, with one of the reasons that the app knows or another. With `coins:
+   * true` dollars may leave.
    */
   exchange.command('restrict', (body) => {
     const hours = body.hours === undefined ? USUAL_HOURS : wholeNumber(body, 'hours');

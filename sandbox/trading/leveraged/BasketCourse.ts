@@ -27,8 +27,8 @@ const LEAST_LEFT = 0.05;
 const FOREVER = Number.POSITIVE_INFINITY;
 
 /**
- * The price of a leveraged token: that of its basket, which is balanced anew whenever its leverage leaves its range. It is
- * known as far ahead as the coin's price.
+ * The price of a leveraged token: that of its basket, which is balanced anew whenever its leverage leaves its range. It
+ * is known as far ahead as the coin's price.
  */
 export class BasketCourse implements Course {
   private baskets: [Basket, ...Basket[]];
