@@ -109,6 +109,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(told(page)).toHaveRole('dialog');
     await pressKey(page.getByTestId(walletIds.coinAction('send')));
     await expect(told(page)).toHaveRole('heading');
+    await expect(page.getByTestId(transferIds.history)).toHaveAccessibleName('History');
     await page.getByTestId(coinIds.address).fill(OUTSIDE_ADDRESS);
     await page.getByTestId(transferIds.amount).fill('50');
     await pressKey(page.getByTestId(transferIds.submit));
@@ -284,7 +285,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.getByTestId(navigationIds.tab('MARKET')).click();
     await page.getByTestId(marketIds.row('BTC/USD')).first().click();
     await expect(page.getByRole('img', { name: /^Buy: [\d.]+ BTC, [\d,.]+ USD$/ })).toHaveCount(10);
-    await expect(page.getByTestId(chartIds.chart).locator('canvas').first()).toBeVisible();
+    await expect(page.getByRole('group', { name: 'Chart' }).locator('canvas').first()).toBeVisible();
     await expect(page.getByTestId(chartIds.chart).locator('[tabindex]')).toHaveCount(0);
   });
 

@@ -38,7 +38,7 @@ export default function USDWithdrawPage() {
   const history = (
     <NavigationRight
       icon="clock"
-      accessibilityLabel={$st('withdraw_success_btn')}
+      accessibilityLabel={$st('withdraw_history')}
       testID={usdWithdrawIds.history}
       onPress={openDollarWithdrawals}
     />

@@ -45,12 +45,13 @@ interface FieldProps {
 export function SelectorField({ text, placeholder, title, errorText, ...props }: FieldProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const name = title ?? placeholder;
   const shown = errorText ?? text ?? placeholder;
   useSpoken(errorText);
   return (
     <TouchableOpacity
       testID={props.testID}
-      accessibilityLabel={[title ?? placeholder, shown].filter(Boolean).join(', ')}
+      accessibilityLabel={[name, shown !== name && shown].filter(Boolean).join(', ')}
       style={[styles.field, { borderColor: props.borderColor ?? theme.c_DBDEE6_1 }]}
       onPress={props.onPress}
     >

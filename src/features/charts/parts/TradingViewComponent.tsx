@@ -67,7 +67,13 @@ export function ChartView(props: ChartViewProps) {
     [limitLines, $st],
   );
   return (
-    <View style={style} pointerEvents={pointerEvents} testID={chartIds.chart}>
+    <View
+      role="group"
+      aria-label={$st('chart_name')}
+      style={style}
+      pointerEvents={pointerEvents}
+      testID={chartIds.chart}
+    >
       <CandleChart
         dom={dom}
         source={source}

@@ -130,7 +130,7 @@ export default function WithdrawPage() {
   const history = (
     <NavigationRight
       icon="clock"
-      accessibilityLabel={$st('withdraw_success_btn')}
+      accessibilityLabel={$st('withdraw_history')}
       testID={transferIds.history}
       onPress={openWithdrawals}
     />
