@@ -24,7 +24,7 @@ import { signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
 import { expect, holdAnswers, test, textOf } from './fixtures';
 import { openOperation, openRunning, setPrice, startGrid } from './grids';
-import { CARD, fill, startNewCard } from './newCard';
+import { CARD, fill, fillAddress, startNewCard } from './newCard';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 
@@ -212,6 +212,15 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(top).not.toBeInViewport();
   });
 
+  test('the way between simple and professional trading keeps the keyboard on its page', async ({ page }) => {
+    await page.goto('/');
+    await pressKey(page.getByTestId(navigationIds.tab('BUY_SELL')));
+    for (const name of ['Pro', 'Simple']) {
+      await pressKey(page.getByRole('button', { name, exact: true }));
+      await expect(page.getByRole('tabpanel', { name: 'Buy & Sell' })).toBeFocused();
+    }
+  });
+
   test('a page that people come back to has the focus again, also after the press of a screen reader', async ({
     page,
   }) => {
@@ -319,16 +328,24 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(page.getByRole('tablist').first().getByRole('button')).toHaveCount(0);
   });
 
-  test('the second step of a new card is read', async ({ page, sandbox }) => {
+  test('the second step of a new card is read, and what has become of the card', async ({ page, sandbox }) => {
     await sandbox.command('accounts', { ...SENDER, kycLevel: 2 });
+    await sandbox.command('cards', { review: 'refused' });
     await signIn(page, SENDER);
     await page.getByTestId(walletIds.action('deposit')).click();
     await page.getByTestId(fundingIds.way('card')).click();
+    await expect(page.getByTestId(cardIds.guide)).toBeVisible();
+    await expect(told(page)).toHaveText('Deposit by debit card');
     await startNewCard(page);
     await fill(page, CARD);
     await pressKey(page.getByTestId(cardIds.submit));
     await expect(told(page)).toHaveText(/^Step 2 of 2/);
     await pressKey(page.getByTestId(cardIds.back));
     await expect(told(page)).toHaveText(/^Step 1 of 2/);
+    await pressKey(page.getByTestId(cardIds.submit));
+    await fillAddress(page);
+    await pressKey(page.getByTestId(cardIds.submit));
+    // The review is short.
+    await expect(told(page)).toHaveText(/^(Your card is under review|This card wasn't accepted)$/);
   });
 });

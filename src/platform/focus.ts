@@ -32,8 +32,8 @@ export function leaveFocus(_button: ViewInstance | null): void {}
 /** Gives the focus back to the first of these that can take it. */
 export function focusAgain(_candidates: readonly Focused[]): void {}
 
-/** Moves the focus to what somebody has come back to. */
-export function focusPlace(_place: Focused): void {}
+/** Moves the focus to the place on a page that somebody has come back to. */
+export function focusPlace(_page: ViewInstance | null, _place: Focused): void {}
 
 /** For the blur of a field: phones tell it only of those that people have left. */
 export const whenLeft = (_blur: { target: unknown }, tell: () => void): void => tell();

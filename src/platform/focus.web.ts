@@ -50,16 +50,35 @@ export function focusFirst(view: ViewInstance | null, before: Focused): () => vo
 export function focusMainPage(page: ViewInstance | null): (() => void) | undefined {
   if (!(page instanceof HTMLElement)) return;
   const holder = document.activeElement;
-  const isThere = holder && page.closest('main')?.contains(holder) && getComputedStyle(holder).visibility !== 'hidden';
+  const all = page.closest('main');
+  const isThere = holder !== all && all?.contains(holder) && holder && getComputedStyle(holder).visibility !== 'hidden';
   const withdraw = isThere ? undefined : focusFirst(page, holder);
   told = page;
   return withdraw;
 }
 
-/** For a button that goes because of what it did: if it has the focus, the page takes it. */
+/**
+ * Hands the focus on from a button that goes because of what it did. Only Chromium tells of what is removed: there the
+ * page takes the focus by itself.
+ */
 export function leaveFocus(button: ViewInstance | null): void {
   if (told && button instanceof HTMLElement && button === document.activeElement) giveFocus(told);
 }
+
+const isSeen = (element: HTMLElement): boolean =>
+  element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
+
+/** Gives the focus of what is removed or hidden to its page. A heading that comes a moment later may still have it. */
+window.addEventListener('focusout', ({ target, relatedTarget }) => {
+  if (relatedTarget || !(target instanceof HTMLElement)) return;
+  // What is about to be removed still stands in its page.
+  const page = target.closest<HTMLElement>('[role="tabpanel"], main');
+  queueMicrotask(() => {
+    if (!page || document.activeElement !== document.body || isSeen(target) || !isSeen(page)) return;
+    if (!told || !page.contains(told) || !isSeen(told)) told = page;
+    giveFocus(told);
+  });
+});
 
 /**
  * Gives the focus back to the first of these that can take it, unless something else has it by now. Where all have gone
@@ -77,9 +96,15 @@ export function focusAgain(openers: readonly Focused[]): void {
   }
 }
 
-/** Moves the focus to what somebody has come back to, but for a field: a phone would open its keyboard. */
-export function focusPlace(place: Focused): void {
-  if (place instanceof HTMLElement && !place.matches('input, textarea')) giveFocus(place);
+/**
+ * Moves the focus to the place on a page that somebody has come back to, but for a field: a phone would open its
+ * keyboard. Where the place has gone the page takes it, as it does from now on.
+ */
+export function focusPlace(page: ViewInstance | null, place: Focused): void {
+  if (!(page instanceof HTMLElement) || !(place instanceof HTMLElement)) return;
+  told = page;
+  if (!page.contains(place)) giveFocus(page);
+  else if (!place.matches('input, textarea')) giveFocus(place);
 }
 
 /**

@@ -52,16 +52,18 @@ function StackPage({ children }: PageProps) {
   // The element that was pressed last on this page. It gets the focus when the user comes back, also from a sheet or
   // the next page.
   const place = useRef<Focused>(null);
+  const page = useRef<ViewInstance>(null);
   useLayoutEffect(() => {
-    if (isOnTop) focusPlace(place.current);
+    if (isOnTop) focusPlace(page.current, place.current);
   }, [isOnTop]);
   const keepPlace = ({ target }: { target: unknown }) => {
     place.current = Object(target);
   };
   return (
     <View
+      ref={page}
       role="main"
-      style={[styles.page, !WIDE.includes(ownName) && styles.column, isCovered && isUnseen && styles.unseen]}
+      style={[styles.page, noOutline, !WIDE.includes(ownName) && styles.column, isCovered && isUnseen && styles.unseen]}
       onFocus={keepPlace}
       {...(isOnTop || isCovered ? undefined : outOfReach)}
     >

@@ -66,12 +66,12 @@ function useAllCards(channels: ChannelStates): FundingAccounts {
 interface DepositProps {
   account: CardAccount;
   onChoose: () => void;
-  successButton?: string;
 }
 
-function CardDeposit({ account, onChoose, successButton }: DepositProps) {
+function CardDeposit({ account, onChoose }: DepositProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const { cardId, successButton } = useRouteParams<'AddCashDebitCard'>();
   const addAnother = useAddCard();
   const limits = useCardLimits(account);
   const feeRate = useCardFeeRate();
@@ -104,7 +104,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
             {canPay(account) && <Text style={styles.note}>{limitsText(limits)}</Text>}
           </View>
         }
-        contentView={guide && <CardGuide {...guide} />}
+        contentView={guide && <CardGuide {...guide} isNew={account.id === cardId} />}
         submitBtn={
           <PButton
             block
@@ -159,7 +159,7 @@ function useWaitingPurchase(accounts: readonly CardAccount[], newCardId: string 
 
 function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: ChannelStates }) {
   const $st = useStr();
-  const { cardId, successButton } = useRouteParams<'AddCashDebitCard'>();
+  const { cardId } = useRouteParams<'AddCashDebitCard'>();
   const openPicker = useAccountPicker();
   const all = useAllCards(channels);
   const accounts = cards.map((card) => cardAccount(card, channels));
@@ -178,7 +178,7 @@ function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: Cha
       onSelect: ({ id }) => choose(id),
       manage: { text: $st('card_manage'), accounts: all },
     });
-  return <CardDeposit account={account} successButton={successButton} onChoose={openCards} />;
+  return <CardDeposit account={account} onChoose={openCards} />;
 }
 
 /** US dollars from a debit card: which one, and how many. */

@@ -22,13 +22,18 @@ export interface Guide {
   action?: { text: string; onPress: () => void };
 }
 
+interface Props extends Guide {
+  /** The card has just been added: screen readers go on with the title. */
+  isNew?: boolean;
+}
+
 /** Why a card can't pay, and what to do about it. */
-export function CardGuide({ icon, title, lines, action }: Guide) {
+export function CardGuide({ icon, title, lines, action, isNew }: Props) {
   const styles = useStyle(createStyles);
   return (
     <View testID={cardIds.guide} style={styles.box}>
       <Icon name={icon} size={56} />
-      <CenterTitleText text={title} />
+      <CenterTitleText isLive isReadFirst={isNew} text={title} />
       {lines.map((line) => (
         <Text key={line} style={styles.text}>
           {line}
