@@ -207,9 +207,30 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(page.getByTestId(walletIds.coin('USDT'))).toBeVisible();
     const top = page.getByTestId(walletIds.action('deposit'));
     await expect(top).toBeInViewport();
+    await page.keyboard.press('PageDown');
+    await expect(top).not.toBeInViewport();
+    await page.keyboard.press('Home');
+    await expect(top).toBeInViewport();
     await page.mouse.click(3, 5);
     await page.keyboard.press('PageDown');
     await expect(top).not.toBeInViewport();
+  });
+
+  test('keys scroll a page whose title has the focus, and none behind a question', async ({ page }) => {
+    await signIn(page);
+    await page.setViewportSize({ width: 390, height: 320 });
+    await pressKey(page.getByTestId(walletIds.profile));
+    await expect(told(page)).toHaveText('My profile');
+    const last = page.getByTestId(settingsIds.signOut);
+    await expect(last).not.toBeInViewport();
+    await page.keyboard.press('End');
+    await expect(last).toBeInViewport();
+    await pressKey(last);
+    await expect(told(page)).toHaveRole('alertdialog');
+    await page.keyboard.press('Home');
+    await pressKey(page.getByTestId(overlayIds.action(0)));
+    await expect(last).toBeFocused();
+    await expect(last).toBeInViewport();
   });
 
   test('the way between simple and professional trading keeps the keyboard on its page', async ({ page }) => {

@@ -166,6 +166,22 @@ test('what lies behind a sheet or a hint is no stop of the keyboard', { tag: '@u
   }
 });
 
+test('keys scroll the list of what has just opened, but turn no wheel', { tag: '@ui-kit' }, async ({ page }) => {
+  await (await gallery(page, 'useAppSheet'))('scrolls, two stops').open();
+  await expect(page.getByRole('dialog')).toBeFocused();
+  const first = page.getByRole('dialog').getByText('Coin 1', { exact: true });
+  await expect(first).toBeInViewport();
+  await page.keyboard.press('Control+End');
+  await expect(first).toBeInViewport();
+  await page.keyboard.press('PageDown');
+  await expect(first).not.toBeInViewport();
+  await page.keyboard.press('Home');
+  await expect(first).toBeInViewport();
+  await gallery(page, 'WheelPicker');
+  await page.keyboard.press('PageDown');
+  await expect(page.getByRole('radio', { checked: true })).toHaveText('09');
+});
+
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@ui-kit' }, () => {
     test.use({ theme });

@@ -119,3 +119,61 @@ export function whenLeft({ target }: { target: unknown }, tell: () => void): voi
 
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
 export const showFocused = (): void => document.activeElement?.scrollIntoView({ block: 'nearest' });
+
+/** How far keys scroll: by lines, and by a share of what is seen. */
+const LINE = 40;
+const SCREEN = 0.875;
+
+const STEPS: Readonly<Record<string, (list: Element) => number>> = {
+  ArrowDown: () => LINE,
+  ArrowUp: () => -LINE,
+  PageDown: (list) => SCREEN * list.clientHeight,
+  PageUp: (list) => -SCREEN * list.clientHeight,
+  End: (list) => list.scrollHeight,
+  Home: (list) => -list.scrollHeight,
+};
+
+/** Browsers round heights, above all on pages that are shown larger: one point is no content. */
+const scrolls = (box: Element): boolean =>
+  box.scrollHeight > box.clientHeight + 1 && /auto|scroll/.test(getComputedStyle(box).overflowY);
+
+const isInList = (element: Element | null, page: Element): boolean =>
+  element !== null && page.contains(element) && (scrolls(element) || isInList(element.parentElement, page));
+
+/** Some lists of a page wait beside the screen, or in a tab that isn't open. */
+function isInSight(box: Element): boolean {
+  const { left, top, width, height } = box.getBoundingClientRect();
+  return document.elementsFromPoint(left + width / 2, top + height / 2).includes(box);
+}
+
+/** The largest list of a page. A wheel is none: it would turn to another value. */
+function listOf(page: Element): Element | undefined {
+  const size = (box: Element) => box.clientWidth * box.clientHeight;
+  return [...page.querySelectorAll('div:not([role="radiogroup"])')]
+    .filter((box) => scrolls(box) && isInSight(box))
+    .sort((one, other) => size(other) - size(one))[0];
+}
+
+/** While nothing has the focus, browsers scroll what was pressed last. */
+let pressed: Element | null = null;
+const keepPressed = ({ target }: MouseEvent) => {
+  pressed = target instanceof Element ? target : null;
+};
+window.addEventListener('mousedown', keepPressed, true);
+
+/**
+ * Lets keys scroll the list of a page or a dialog from wherever the focus is, such as the title of one that has just
+ * opened: browsers only scroll what lies around the focus.
+ */
+window.addEventListener('keydown', (event) => {
+  const { key, target, defaultPrevented, altKey, ctrlKey, metaKey, shiftKey } = event;
+  const step = STEPS[key];
+  if (!step || defaultPrevented || altKey || ctrlKey || metaKey || shiftKey) return;
+  if (!(target instanceof Element) || target.matches('input, textarea, select, [contenteditable]')) return;
+  const page = [...document.querySelectorAll('main, [role$="dialog"]')].findLast((one) => !one.closest('[inert]'));
+  if (!page || isInList(target === document.body ? pressed : target, page)) return;
+  const list = listOf(page);
+  if (!list) return;
+  event.preventDefault();
+  list.scrollTop += step(list);
+});
