@@ -308,6 +308,9 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     const value = () => chart.getAttribute('aria-valuetext');
     const newest = await value();
     expect(newest).toMatch(/^Date: .*, Profit: [+-]?\d/);
+    // Leads back in some browsers.
+    await chart.press('Alt+ArrowLeft');
+    expect(await value()).toBe(newest);
     // The last points of the history can lie so close together that their texts are the same.
     for (let step = 0; step < 3; step++) await chart.press('ArrowLeft');
     await expect.poll(value).not.toBe(newest);

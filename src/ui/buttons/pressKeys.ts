@@ -13,12 +13,15 @@ function moveFocus(element: HTMLElement, role: string, step: number): boolean {
   return true;
 }
 
+/** Alt and an arrow lead back, for example: such keys stay the browser's. */
+const isAlone = ({ altKey, ctrlKey, metaKey }: KeyboardEvent): boolean => !altKey && !ctrlKey && !metaKey;
+
 function onKeyDownCapture(event: KeyboardEvent<HTMLElement>): void {
   const { key, currentTarget: element, target, repeat } = event;
   const role = element.getAttribute('role') ?? '';
   if (target !== element) return;
   const isPress = role === 'link' ? key === 'Enter' : key === ' ' && role !== 'button';
-  const step = STEPS[key];
+  const step = isAlone(event) && STEPS[key];
   if (isPress && !repeat) element.click();
   if (!isPress && !(step && moveFocus(element, role, step))) return;
   event.preventDefault();
@@ -44,4 +47,10 @@ export const holdKeys = (onLongPress: (event: never) => void): object =>
           onLongPress(event as never);
         },
       }
+    : {};
+
+/** For what keys move, such as a slider. `move` answers whether it knows the key. */
+export const moveKeys = (move: (key: string) => boolean): object =>
+  Platform.OS === 'web'
+    ? { onKeyDown: (event: KeyboardEvent) => isAlone(event) && move(event.key) && event.preventDefault() }
     : {};

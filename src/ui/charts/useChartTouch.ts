@@ -6,6 +6,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
+import { moveKeys } from '../buttons/pressKeys';
 
 /** A finger that has moved further across is the chart's. */
 const MARGIN = 6;
@@ -39,9 +40,6 @@ export function useChartTouch({ count, selected, nearest, tell, onSelect, onRele
     select(current + by);
     return true;
   };
-  const browserOnly: object = {
-    onKeyDown: (event: { key: string; preventDefault(): void }) => step(event.key) && event.preventDefault(),
-  };
   return {
     accessible: true,
     focusable: true,
@@ -64,6 +62,6 @@ export function useChartTouch({ count, selected, nearest, tell, onSelect, onRele
     onResponderRelease: onRelease,
     onResponderTerminate: onRelease,
     onBlur: onRelease,
-    ...(Platform.OS === 'web' ? browserOnly : {}),
+    ...moveKeys(step),
   };
 }

@@ -11,6 +11,7 @@ import {
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { moveKeys } from '../buttons/pressKeys';
 import { useComponentSize } from '../layout/useComponentSize';
 import { Text } from '../text/Text';
 import { progressByKey, progressOf } from './sliderProgress';
@@ -138,9 +139,6 @@ export function TradeSlider(props: Props) {
     if (next !== undefined) thumb.move(next);
     return next !== undefined;
   };
-  const browserOnly: object = {
-    onKeyDown: (event: { key: string; preventDefault(): void }) => onKey(event.key) && event.preventDefault(),
-  };
   return (
     <View
       testID={inputIds.slider}
@@ -158,7 +156,7 @@ export function TradeSlider(props: Props) {
       }
       {...others}
       {...drag}
-      {...(Platform.OS === 'web' ? browserOnly : {})}
+      {...moveKeys(onKey)}
       style={[styles.row, style]}
       onLayout={onLayout}
     >
