@@ -488,3 +488,19 @@ for (const theme of ['light', 'dark'] as const) {
     });
   });
 }
+
+test.describe('where points group thousands', { tag: '@ui-kit' }, () => {
+  test.use({ locale: 'de-DE' });
+
+  test('a field tells which number it reads, at the lower edge of the window too', async ({ page }) => {
+    const state = await open(page, 'NumberInput');
+    const field = state('negative allowed').getByTestId(inputIds.number);
+    const box = await field.boundingBox();
+    if (!box) throw new Error('There is no field.');
+    await page.setViewportSize({ width: 390, height: Math.round(box.y + box.height) });
+    await field.fill('10.000');
+    await expect(page.getByText('= 10', { exact: true })).toBeInViewport({ ratio: 1 });
+    await field.fill('10.5');
+    await expect(page.getByText(/^= /)).toHaveCount(0);
+  });
+});

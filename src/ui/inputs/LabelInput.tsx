@@ -167,7 +167,7 @@ function useAmount({ value, onTextChanged, precision }: LabelInputProps) {
   return { text, change, step };
 }
 
-/** Whether the focus has moved within a box: by keys it goes on from the field to "Help", which would vanish under it. */
+/** Whether the focus has moved from one part of a box to another: "Help" would vanish once the Tab key reaches it. */
 function useFocusWithin() {
   const box = useRef<ViewInstance>(null);
   const isInReach = useContext(ReachContext);

@@ -124,6 +124,75 @@ it('shows what its owner holds when that caps what was typed', () => {
   }
 });
 
+describe('a text that people of the region read as another number', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  const type = (text: string, time: number) => {
+    fireEvent.changeText(field(), text);
+    act(() => jest.advanceTimersByTime(time));
+  };
+  const told = () => screen.queryByRole('alert')?.props.children;
+
+  test.each([
+    ['.', '10.000', '= 10'],
+    ['.', '12.345', '= 12.3450'],
+    ['.', '1.234', '= 1.2340'],
+    ['.', '1.2345678', '= 1.2345'],
+    ['.', '-10.000', '= -10'],
+    ['.', '12.5', undefined],
+    ['.', '12.5.', undefined],
+    ['.', '12,5', undefined],
+    ['.', '0.125', undefined],
+    ['.', '1.234.567', undefined],
+    ['.', '1.234,50', undefined],
+    [',', '25,00', '= 25'],
+    [',', '٢٥٬٠٠', '= 25'],
+    [',', '25,000', undefined],
+    [',', '25,', undefined],
+    [',', '1,234.500', undefined],
+    [',', '12.345', undefined],
+    ['’', '10.000', undefined],
+  ])('where %j groups thousands, %j has beside it: %s', (groupingSign, typed, expected) => {
+    mockGroupingSign = groupingSign;
+    render(<NumberInput supportNegative precision={4} onChanged={jest.fn()} />);
+    type(typed, 1000);
+    expect(told()).toBe(expected);
+  });
+
+  it('is told once it stays, and no longer than it stands there', () => {
+    mockGroupingSign = ',';
+    render(<NumberInput onChanged={jest.fn()} />);
+    for (const typed of ['25', '25,', '25,0', '25,00', '25,000']) {
+      type(typed, 600);
+      expect(told()).toBeUndefined();
+    }
+    type('25,00', 700);
+    const badge = screen.getByRole('alert');
+    type('25,0', 0);
+    expect(screen.getByRole('alert')).toBe(badge);
+    type('25', 0);
+    expect(told()).toBeUndefined();
+    type('25,0', 700);
+    expect(told()).toBe('= 25');
+    fireEvent(field(), 'blur');
+    expect(told()).toBeUndefined();
+  });
+
+  it('is no matter where the field shows what its owner holds', () => {
+    mockGroupingSign = '.';
+    render(<Capped />);
+    type('250.000', 1000);
+    expect(field().props.value).toBe('100');
+    expect(told()).toBeUndefined();
+    screen.unmount();
+    render(<NumberInput value="12.345" onChanged={jest.fn()} />);
+    fireEvent(field(), 'focus');
+    act(() => jest.advanceTimersByTime(1000));
+    expect(told()).toBeUndefined();
+  });
+});
+
 it('reports a number once, and nothing for a key that it rejects', () => {
   const onChanged = jest.fn();
   render(<NumberInput value="12.5" precision={1} onChanged={onChanged} />);

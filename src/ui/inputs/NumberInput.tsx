@@ -1,14 +1,19 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { showFocused } from '@/platform/focus';
 import { keepCursor } from '@/platform/textCursor';
+import { ownSize } from '../text/ownSize';
 import { Text } from '../text/Text';
-import { isSameNumber, NumberInputParseValue, withoutLetters } from './numberText';
+import { doubtfulNumber, isSameNumber, NumberInputParseValue, withoutLetters } from './numberText';
 import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
 
 export { NumberInputParseValue };
+
+/** A field that is scrolled into view leaves room for what stands on its lower edge. */
+const roomBelow = Platform.OS === 'web' && ({ scrollMarginBottom: 8 } as TextStyle);
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -22,10 +27,28 @@ const createStyles = (theme: Theme) =>
       borderColor: theme.secondarySub,
     },
     focused: { borderColor: theme.secondary },
-    field: { flex: 1, minWidth: 0, height: '100%', fontSize: 12 },
+    // Moves the number in use alone, to the digits: the field fills the box.
+    right: { justifyContent: 'flex-end' },
+    center: { justifyContent: 'center' },
+    field: { flex: 1, minWidth: 0, height: '100%', fontSize: 12, ...roomBelow },
     unit: { fontSize: 12, fontWeight: '700', color: theme.colorTextAccent },
     suffix: { minWidth: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
     separator: { width: 1, height: 8, marginRight: 8, backgroundColor: theme.secondary },
+    // On the lower edge: no further below it than the notes of a field begin.
+    inUse: {
+      position: 'absolute',
+      bottom: -6,
+      paddingHorizontal: 5,
+      borderRadius: 4,
+      overflow: 'hidden',
+      fontSize: 11,
+      lineHeight: 14,
+      fontWeight: '700',
+      color: theme.bg,
+      backgroundColor: theme.accent,
+      pointerEvents: 'none',
+      ...ownSize,
+    },
   });
 
 export interface NumberInputHandle {
@@ -101,7 +124,32 @@ function useNumberText({ value, onChanged, precision, supportNegative }: NumberI
     leave();
     setOwn('');
   };
-  return { field, shown: typed !== undefined && isHeld ? typed : held, onChangeText, leave, clear };
+  const isTyped = typed !== undefined && isHeld;
+  const inUse = isTyped ? doubtfulNumber(typed, number, precision) : undefined;
+  return { field, shown: isTyped ? typed : held, inUse, onChangeText, leave, clear };
+}
+
+/** How long, in milliseconds, a text is left in doubt: on the way to "25,000" stands "25,00". */
+const DOUBT_TIME = 700;
+
+/** Tells which number a doubtful text stands for. */
+function NumberInUse({ number, text }: { number: string; text: string }) {
+  const styles = useStyle(createStyles);
+  const [rested, setRested] = useState<string>();
+  const isTold = rested !== undefined;
+  useEffect(() => {
+    const resting = setTimeout(() => setRested(text), DOUBT_TIME);
+    return () => clearTimeout(resting);
+  }, [text]);
+  useEffect(() => {
+    if (isTold) showFocused();
+  }, [isTold]);
+  if (!isTold) return null;
+  return (
+    <Text role="alert" accessibilityLiveRegion="polite" style={styles.inUse}>
+      {`= ${number}`}
+    </Text>
+  );
 }
 
 /** A field that lets only a number through. The owner holds the value, a decimal text, and never a half-typed one. */
@@ -109,11 +157,13 @@ export function NumberInput(props: NumberInputProps) {
   const { precision, supportNegative = false, inputProps, style, inputStyle, onFocus, onBlur, autoFocus } = props;
   const { rightText, rightTextStyle, suffixText, suffixTextStyle, ref } = props;
   const styles = useStyle(createStyles);
-  const { field, shown, onChangeText, leave, clear } = useNumberText(props);
+  const { field, shown, inUse, onChangeText, leave, clear } = useNumberText(props);
   const [isFocused, setFocused] = useState(false);
   useImperativeHandle(ref, () => ({ clear, requestFocus: () => field.current?.focus() }));
+  const { textAlign } = StyleSheet.flatten(inputStyle) ?? {};
+  const side = (textAlign === 'right' || textAlign === 'center') && styles[textAlign];
   return (
-    <View style={[styles.box, isFocused && styles.focused, style]}>
+    <View style={[styles.box, side, isFocused && styles.focused, style]}>
       <TextInput
         ref={field}
         testID="TextInput_testID"
@@ -147,6 +197,7 @@ export function NumberInput(props: NumberInputProps) {
           <Text style={[styles.unit, suffixTextStyle]}>{suffixText}</Text>
         </View>
       )}
+      {inUse && <NumberInUse key={inUse} number={inUse} text={shown} />}
     </View>
   );
 }

@@ -48,6 +48,21 @@ export function NumberInputParseValue(text: string | undefined, supportNegative 
   return sign + whole + (decimals && `.${decimals}`);
 }
 
+/**
+ * The number in use, where a typed text could mean another one in the user's region: "10" for a German's "10.000".
+ * `number` is how the text is read. Three decimals get a fourth: "12.345" could itself be thousands.
+ */
+export function doubtfulNumber(typed: string, number: string, precision?: number): string | undefined {
+  const sign = plainKeys(readGroupingSign());
+  const text = plainKeys(typed)
+    .trim()
+    .replace(/[.,]+$/, '');
+  if ((sign !== '.' && sign !== ',') || !text.includes(sign) || new SafeDecimal(number).abs().lt(1)) return undefined;
+  const asThousands = NumberInputParseValue(text.replaceAll(sign, ''), true, precision);
+  const inUse = new SafeDecimal(number).toString().replace(/\.\d{3}$/, '$&0');
+  return isSameNumber(asThousands, number) || text === inUse ? undefined : inUse;
+}
+
 /** What a field keeps of a typed text: all that numbers are written with, and a minus only where it counts. */
 export function withoutLetters(text: string, supportNegative = false): string {
   const full = inFull(text);

@@ -10,7 +10,8 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { minHeight: 79, borderWidth: StyleSheet.hairlineWidth, borderRadius: 12, borderColor: theme.secondarySub },
     focused: { borderColor: theme.secondary },
-    line: { height: 46, flexDirection: 'row', alignItems: 'center' },
+    // Above the dashed line, on which the field tells how a doubtful text is read.
+    line: { zIndex: 1, height: 46, flexDirection: 'row', alignItems: 'center' },
     field: { flex: 1, minWidth: 0, height: '100%', borderWidth: 0, paddingHorizontal: 12 },
     text: { fontSize: 13 },
     caption: {
