@@ -7,7 +7,7 @@ import { tradingIds } from '@/features/trading/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, openByHand, signIn } from './account';
-import { atOnce, expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const ORDER = `${servicePath('zorvikSpotApiHost')}/order/`;
 const OPEN_ORDERS = `${servicePath('zorvikSpotApiHost')}/open_orders/`;
@@ -130,14 +130,6 @@ test('what stands against an order is said, and the form stays as it is @manual-
   await openTrading(page, sandbox);
   await submit(page);
   await expectToast(page, 'Enter a price.');
-  // Where points group thousands, people mean another price. It is told until they have typed all of it.
-  await atOnce(page, async () => {
-    for (const keys of ['59', '.000']) {
-      await page.getByTestId(tradingIds.priceField).pressSequentially(keys);
-      await page.clock.runFor(2000);
-    }
-    await expect(page.getByText('59 USD', { exact: true })).toBeAttached();
-  });
   await fillLimit(page, '59000', '0.00001');
   await submit(page);
   await expectToast(page, /^The amount is too low\. Minimum: 0\.0000\d+ BTC$/);

@@ -39,10 +39,10 @@ function fieldsOf(order: SpotOrder | undefined, symbol: SymbolRecord): LimitFiel
   return withQuantity(filled, formatterDecimalToStr(amount, symbol.amount), symbol);
 }
 
-/** What a typed price comes to in the display currency. In its own it tells how "59.000" is read: as 59. */
-function useFiatText(ticker: TickerRecord | undefined, quote: string): (price: string) => string {
+/** What a typed price comes to in the display currency; nothing where that is the price's own. */
+function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: string) => string) | undefined {
   const { currency, exchangeRate } = useExchangeRate();
-  if (currency === quote) return (price) => `${priceText(price, { exact: true })} ${quote}`;
+  if (currency === quote) return undefined;
   const fiat = SafeDecimal.known(ticker?.fiat);
   return (price) => {
     const sum = fiat && ticker?.latest ? fiat.mul(price).mul(exchangeRate).div(ticker.latest) : undefined;

@@ -52,7 +52,7 @@ function Bubble({ text }: { text: string }) {
 
 interface Props extends TradeFieldProps {
   /** What the number means, in a bubble above the field while it is typed. */
-  getBubbleText: (value: string) => string;
+  getBubbleText?: (value: string) => string;
 }
 
 export function TextInputEffect({ getBubbleText, onTextChanged, onBlur, ...field }: Props) {
@@ -67,8 +67,6 @@ export function TextInputEffect({ getBubbleText, onTextChanged, onBlur, ...field
     <View>
       <TradeField
         {...field}
-        // From "59" to "59.000" the number stays the same, and only the cursor tells of keys.
-        textInputProps={{ onSelectionChange: () => setLastKey((last) => last && {}) }}
         onTextChanged={(text) => {
           onTextChanged?.(text);
           setLastKey({});
@@ -78,7 +76,7 @@ export function TextInputEffect({ getBubbleText, onTextChanged, onBlur, ...field
           onBlur?.();
         }}
       />
-      {lastKey && isSet(value) && <Bubble text={getBubbleText(value)} />}
+      {getBubbleText && lastKey && isSet(value) && <Bubble text={getBubbleText(value)} />}
     </View>
   );
 }
