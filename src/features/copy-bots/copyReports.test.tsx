@@ -17,7 +17,7 @@ const bot = {
   params: { base: 'BTC', quote: 'USDT' },
 } as unknown as CopyBot;
 
-/** What has been told since the last look, each event once: several services hear of some. */
+/** Events since the last call, by name. An event that goes to several services counts once. */
 async function told(): Promise<Map<unknown, unknown>> {
   await act(async () => {});
   const events = reportRecord.list().filter(({ call }) => call === 'logEvent' || call === 'track');

@@ -10,10 +10,10 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 type Named = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
-/** Which part of a bot's card was pressed, and what its events are called. */
+/** Name of the event for each part of a bot's card that can be pressed. */
 const CARD = { detail: 'fw_bot_card', copy: 'fw_bot_view', comment: 'fw_bot_comment' } as const;
 
-/** What people do with the bots of others. */
+/** Events about what the user does with other users' bots. */
 export const copyReports = {
   card({ qv_order_id, qv_order_type, is_copy_trade }: WireCopyBot, from: string, button: keyof typeof CARD): void {
     report('homepage_copybot_click', { from, bot_id: qv_order_id, click_btn: button });
@@ -24,7 +24,7 @@ export const copyReports = {
     }
   },
 
-  /** "hot": a post; "ad": something of the exchange's own. */
+  /** A press on the last line of a bot's card: "hot" for a post, "ad" for an offer of the exchange. */
   footer: (kind: 'hot' | 'ad', { qv_order_type }: Named): void =>
     ReportUtils.reportEvent(`fw_bot_${kind}_${qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase]),
 
@@ -38,7 +38,7 @@ export const copyReports = {
   maker: ({ qv_order_id: order_id, qv_order_type }: Named): void =>
     ReportUtils.reportOrderFeedEvent('fw_detail_publisher', qv_order_type, { order_id }),
 
-  /** Somebody has agreed to a copy, which is sent now. `available` is what they have of its coin. */
+  /** The user has confirmed a copy, which is sent now. `available` is their balance of its coin. */
   confirm({ qv_order_id, qv_order_type, invest_min }: WireCopyBot, investment: string, available: DecimalInput): void {
     if (qv_order_type === ExchangeOrderType.gridV4) {
       const isEnough = new SafeDecimal(investment).gte(invest_min);
@@ -49,7 +49,7 @@ export const copyReports = {
     ReportUtils.reportOrderFeedEvent('fw_invest_confirm', qv_order_type, values);
   },
 
-  /** How that went. */
+  /** The copy has started, or failed. */
   created({ qv_order_id: order_id, qv_order_type: order_type }: Named, failure?: unknown): void {
     const result = failure
       ? { result: 'failed', failed_reason: ErrorGenerate.formatterError(failure).code }

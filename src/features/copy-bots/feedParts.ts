@@ -4,19 +4,19 @@ import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 type Part = ComponentType<{ bot: WireCopyBot }>;
 
 export interface FeedParts {
-  /** Fills the tab for comments, which scrolls by itself. */
+  /** Comments on a bot. They fill their tab and scroll by themselves. */
   Comments: Part;
-  /** A line of a card: what people have done with the bot lately. */
+  /** Line on a bot's card that tells what other users have done with the bot lately. */
   Recent?: Part;
-  /** Among what people judge a bot by: what its maker has done with it lately. */
+  /** Section on a bot's page that tells what its owner has done with it lately. */
   Latest?: Part;
-  /** At the right of the page's title. */
+  /** Menu at the right of the page's title. */
   Menu?: Part;
 }
 
 let parts: Partial<FeedParts> = {};
 
-/** What people write about a bot belongs to the feed: the app names its parts of the page as it starts. */
+/** Sets the parts of a bot's page that belong to the feed, such as its comments. The app calls this at its start. */
 export const setFeedParts = (named: FeedParts): void => {
   parts = named;
 };

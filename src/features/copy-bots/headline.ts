@@ -8,7 +8,7 @@ import { BotOrderStatus } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';
 
-/** How long it has run, in days of the phone's calendar: 0 when it was started today. */
+/** How long a bot has run, in days of the phone's calendar: 0 if it was started today. */
 export function daysOf(
   bot: Pick<CopyBot, 'order_create_time' | 'order_end_time' | 'order_status'>,
   now: number,
@@ -18,7 +18,7 @@ export function daysOf(
   return Math.max(hasEnded ? 1 : 0, days);
 }
 
-/** A fraction, with its sign. */
+/** Text for a return, which is a fraction: in percent, with its sign. */
 export const returnText = (rate: WireAmount | undefined): string => {
   const known = SafeDecimal.known(rate);
   return known ? percentText(known.mul(100), { sign: true }) : UNKNOWN_FIGURE;
@@ -26,14 +26,14 @@ export const returnText = (rate: WireAmount | undefined): string => {
 
 export interface Return {
   name: 'trades' | 'total' | 'year' | 'whole';
-  /** Names the time in which it was earned. */
+  /** Title that names the time in which the return was earned. */
   title: string;
   value: string;
 }
 
 /**
- * What sums up a bot: what it has earned in all. Where its trades have earned more, they come first, and the total stands
- * beside them: trades can earn while the coins lose more.
+ * Returns that sum up a bot. Usually only the total. If its trades have earned more than that, their return comes
+ * first: trades can earn while the coins lose more.
  */
 export function returnsOf(bot: CopyBot, $st: Translate, now: number): readonly Return[] {
   const { overView, investment_token: coin, qv_order_type: type } = bot;

@@ -3,10 +3,10 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('copyBots');
-/** A part of a page, as high as its content. */
+/** Part of a page, as high as its content. */
 export const RankedBotsOfCoin = lazyScreen(() => import('./lists/RankedBotsOfCoin'));
 
-/** On a post about a bot. */
+/** The bot that a post is about. Part of the post. */
 export const CopyBotOverview = lazyScreen(
   () => import('./parts/CopyBotOverview'),
   () => null,

@@ -5,7 +5,7 @@ import { CopyBotTab } from './routes';
 
 type BotToOpen = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type' | 'is_copy_trade'>;
 
-/** Whoever has a copy of the bot comes to see that. */
+/** Opens the page of a bot. If the user has copied the bot, the tab with their copies comes first. */
 export const openCopyBot = (
   { qv_order_id, qv_order_type, is_copy_trade }: BotToOpen,
   from: string,

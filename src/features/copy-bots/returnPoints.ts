@@ -2,11 +2,11 @@ import type { WireStatisticPoint } from '@/lib/trade/wireCopyTrade';
 
 export interface ReturnPoint {
   x: number;
-  /** The return until then, in percent. */
+  /** Return until that moment, in percent. */
   y: number;
 }
 
-/** Charts take numbers: nobody reads money off them. */
+/** Points of a return chart. They are plain numbers, since nobody reads exact money off a chart. */
 export function returnPoints(history: readonly WireStatisticPoint[]): readonly ReturnPoint[] {
   return history.map(({ timestamp, balance, investment }) => {
     const invested = Number(investment);

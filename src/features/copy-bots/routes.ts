@@ -1,21 +1,21 @@
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { GridReport } from './report/useGridDays';
 
-/** The tabs of the page of a bot that people can copy. */
+/** Tabs on the page of a bot that can be copied. */
 export const CopyBotTab = { bot: 0, own: 1, comments: 2 } as const;
 export type CopyBotTab = (typeof CopyBotTab)[keyof typeof CopyBotTab];
 
-/** The name of the tab with the user's copies. */
+/** Name of the tab with the user's copies. */
 export const OWN_TAB = 'own';
 
-/** Where people come from who open a link to a bot. */
+/** Value of `from` for users who come by a shared link to a bot. */
 export const FROM_SHARE = 'share';
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     /**
-     * `defaultIndex`: the tab to open. `screen`: its name, for a page that may be open already. `messageId`: of the
-     * notification that led here.
+     * Page of a bot that can be copied. `defaultIndex` is the tab to open; `screen` is the name of a tab, for a page
+     * that may be open already; `messageId` is the notification that led here.
      */
     BotFeedDetail: {
       qvOrderId: string;
@@ -26,12 +26,12 @@ declare module '@/core/navigation/routes' {
       messageId?: string;
     };
     HomeRobotProfitRanking: undefined;
-    /** Those who have copied a bot. */
+    /** List of the users who have copied a bot. */
     CopyBotRank: { qv_order_id: string; qv_order_type: ExchangeOrderType };
-    /** What a copied grid holds. */
+    /** Explains how a copied grid works, with the coins that it holds. */
     CopyBotIntro: { base: string; quote: string; baseAmount: string; quoteAmount: string };
     GridV4BotReportDayListPage: GridReport;
-    /** `timestamp`: of the day, as the list tells it. */
+    /** Report of one day. `timestamp` is that of the day in the list of days. */
     GridV4BotReportDayDetailPage: GridReport & { timestamp: number };
   }
 }

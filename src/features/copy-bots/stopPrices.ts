@@ -5,8 +5,8 @@ import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 
 /**
- * The prices at which a bot ends by itself, and its copies with it; none where it has none. With the current price they
- * tell how far away they are.
+ * Take-profit and stop-loss prices at which a bot and its copies stop; empty if it has none. With the current price,
+ * the texts also say how far away they are.
  */
 export function stopPrices({ params }: WireCopyBot, $st: Translate, currentPrice?: DecimalInput) {
   const stops = [

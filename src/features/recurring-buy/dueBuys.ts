@@ -1,15 +1,15 @@
 import { SECOND } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** Buys that come again and again. */
+/** Buys that a bot repeats at a fixed interval. */
 export interface DueBuys {
   /** What each buy costs, in the quote coin. */
   cost: DecimalInput;
-  /** Seconds between two of them. */
+  /** Time between two buys, in seconds. */
   interval: number;
-  /** When the next one comes, in milliseconds. */
+  /** Time of the next buy, in milliseconds. */
   nextAt: number;
-  /** When their bot was made: of two that are due at once, the older one buys first. */
+  /** Time when the bot was made. Of two bots whose buys are due at once, the older one buys first. */
   since: number;
 }
 
@@ -19,8 +19,8 @@ const buysUntil = ({ interval, nextAt }: DueBuys, end: number): number =>
   nextAt > end ? 0 : Math.floor((end - nextAt) / (interval * SECOND)) + 1;
 
 /**
- * What other bots leave of a balance for a bot's next buy, and those that can still buy then. A buy that the rest doesn't
- * cover is skipped and costs nothing.
+ * What other bots leave of a balance for this bot's next buy, and the bots that can still buy then. A buy that costs
+ * more than the rest is skipped and costs nothing.
  */
 function leftFor(buys: DueBuys, balance: string, others: readonly DueBuys[]): [SafeDecimal, DueBuys[]] {
   let left = new SafeDecimal(balance);
@@ -34,7 +34,7 @@ function leftFor(buys: DueBuys, balance: string, others: readonly DueBuys[]): [S
   }
 }
 
-/** For how many buys a balance lasts that pays for other bots, too; nothing while one of the sums isn't known. */
+/** Number of buys that a balance pays while other bots spend from it, too. Nothing while an amount isn't known. */
 export function buysPaidBy(
   balance: string | undefined,
   buys: DueBuys,

@@ -30,7 +30,7 @@ const texts = [
   'recurringBuyRules',
 ] as const;
 
-/** Buys a coin for the same sum again and again, whatever its price. */
+/** Recurring buys: each bot buys a coin for the same amount again and again, whatever the price. */
 export const recurringBuyKind: BotKind<'enhanced_aip' | 'aip'> = {
   orders: {
     [enhanced_aip]: {
@@ -44,7 +44,7 @@ export const recurringBuyKind: BotKind<'enhanced_aip' | 'aip'> = {
       load: () => import('./olderRecurringView'),
     },
   },
-  // A bot like an older one is made as a new one.
+  // A copy of a bot of the older kind becomes a bot of the new kind.
   forms: { [enhanced_aip]: form, [aip]: form },
   lines: {
     RecurringBuy: {

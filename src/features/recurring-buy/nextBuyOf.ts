@@ -6,7 +6,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { type AnyRecurringBuy, costOfBuy, isRecurringBuy } from './recurringBot';
 
-/** What a bot buys next, and in how long. The older ones count the seconds. */
+/** Text for a bot's next buy and the time until then. For bots of the older kind, the text counts seconds. */
 export function nextBuyOf(bot: AnyRecurringBuy, now: number, $st: TextLookup): string {
   if (isRecurringBuy(bot)) return nextBuyText(bot, now, $st);
   const next = nextTradeOf(bot, now);

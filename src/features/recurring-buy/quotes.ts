@@ -1,4 +1,4 @@
-/** The coins that a recurring buy can pay with. */
+/** Coins that a recurring buy can pay with. */
 export const RECURRING_QUOTES = ['USD', 'USDT'] as const;
 export type RecurringQuote = (typeof RECURRING_QUOTES)[number];
 

@@ -28,7 +28,7 @@ test.each([
   ['50', '86400', 1],
   ['350', '86400', 7],
   ['351', '86400', 8],
-  // One more buy of this week's kind pays for the week.
+  // One buy pays for the whole week.
   ['50', '604800', 7],
   ['120', '3600', 1],
 ])('%s USDT pay for buys of 50 every %s seconds through %s days', (available, interval, days) => {

@@ -9,7 +9,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { DueBuys } from './dueBuys';
 
 export type RecurringBuy = OrderOf<'enhanced_aip'>;
-/** Of the older kind, which no form makes any more. */
+/** A recurring buy of the older kind, which no form makes any more. */
 export type OlderRecurringBuy = OrderOf<'aip'>;
 export type AnyRecurringBuy = RecurringBuy | OlderRecurringBuy;
 
@@ -22,18 +22,18 @@ export const isPaused = ({ isRunning, innerStatus }: BotOrder): boolean =>
 export const coinOf = ({ exchangeEnhancedAipOrder }: RecurringBuy) => exchangeEnhancedAipOrder.coins[0];
 export type RecurringCoin = NonNullable<ReturnType<typeof coinOf>>;
 
-/** What a sheet needs that changes or ends a bot. */
+/** Data for a sheet that changes or stops a bot. */
 export interface SheetProps {
   bot: RecurringBuy;
   coin: RecurringCoin;
   desk: Desk;
 }
 
-/** Of all that it has bought; 0 before its first buy. */
+/** Average price of all that the bot has bought; 0 before its first buy. */
 export const averagePriceOf = ({ exchangeAIPOrder: { investment, traded } }: OlderRecurringBuy): number =>
   traded ? new SafeDecimal(investment).div(traded).toNumber() : 0;
 
-/** Between two buys, in seconds. */
+/** Time between two buys, in seconds. */
 export const intervalOf = (bot: AnyRecurringBuy): number =>
   isRecurringBuy(bot) ? (coinOf(bot)?.interval ?? 0) : bot.exchangeAIPOrder.interval;
 
@@ -41,13 +41,16 @@ export const intervalOf = (bot: AnyRecurringBuy): number =>
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);
 
-/** What a bot will spend from a moment on; nothing where it buys no more. */
+/** The bot's buys from a moment on; nothing if it won't buy any more. */
 export function dueBuysOf(bot: AnyRecurringBuy, now: number): DueBuys | undefined {
   const nextAt = nextTradeOf(bot, now);
   return nextAt ? { cost: costOfBuy(bot), interval: intervalOf(bot), nextAt, since: bot.timestamp } : undefined;
 }
 
-/** How often a bot has bought. Where its record doesn't tell, each of its times until now, or until its end, counts as one. */
+/**
+ * How often a bot has bought. If its record doesn't tell, the buys that were due until now, or until its end, are
+ * counted.
+ */
 export function buyCountOf(bot: RecurringBuy): number {
   const { orderCount, interval = 0 } = coinOf(bot) ?? {};
   if (orderCount !== undefined) return orderCount;
@@ -57,7 +60,7 @@ export function buyCountOf(bot: RecurringBuy): number {
   return Math.max(0, Math.ceil((end - (triggerTime || bot.timestamp)) / (interval * SECOND)));
 }
 
-/** The recurring buys that spend from the same balance as this one, which isn't among them. */
+/** Other recurring buys that spend from the same balance as this one. */
 export const sharingBalance = (
   bots: readonly ExchangeOrder[],
   { id, quote }: Partial<Pick<AnyRecurringBuy, 'id'>> & Pick<AnyRecurringBuy, 'quote'>,
@@ -67,10 +70,13 @@ export const sharingBalance = (
     .filter((bot) => bot.quote === quote && bot.id !== id && bot.state === ExchangeOrderStatus.submitted)
     .filter((bot) => !isPaused(bot));
 
-/** Days are rounded to so many decimals before they are rounded up: 7 that a division has made 7.0000000001 stay 7. */
+/** Decimals to which days are rounded before they are rounded up, so that a 7.0000000001 from a division stays 7. */
 const DAY_PLACES = 9;
 
-/** For how many days a balance pays a bot's buys, and those of others; 0 when it is too low for its next one. */
+/**
+ * Number of days for which a balance pays this bot's buys and those of `others`; 0 when it is too low for this bot's
+ * next buy.
+ */
 export function daysOfBuys(
   bot: AnyRecurringBuy,
   available: DecimalInput,
@@ -78,7 +84,7 @@ export function daysOfBuys(
 ): number {
   const [cost, interval] = [costOfBuy(bot), intervalOf(bot)];
   if (cost.gt(available ?? 0)) return 0;
-  // What all bots together spend in the time between two buys of this one.
+  // `together` is what all bots spend in the time between two buys of this one.
   const together = others.reduce((sum, each) => sum.add(costOfBuy(each).mul(interval).div(intervalOf(each))), cost);
   const days = new SafeDecimal(available).mul(interval).div(DAY_IN_SECONDS).div(together);
   return days.toDP(DAY_PLACES).ceil().toNumber();

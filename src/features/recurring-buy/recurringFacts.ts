@@ -6,7 +6,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { type AnyRecurringBuy, coinOf, costOfBuy, intervalOf, isRecurringBuy } from './recurringBot';
 
-/** How the bot was set up, for people who think of one like it. */
+/** Settings of the bot, for users who think about a bot like it. */
 export function recurringFacts(bot: AnyRecurringBuy, $st: Translate): readonly BotFact[] {
   const coin = isRecurringBuy(bot) ? coinOf(bot) : undefined;
   const limit = numberOf(coin?.priceLimit);

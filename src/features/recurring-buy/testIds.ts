@@ -4,24 +4,24 @@ export const recurringIds = {
   start: 'recurring-start',
   startNow: 'recurring-start-now',
   startLater: 'recurring-start-later',
-  /** Of the wheels that set a time, by what they show: "09". */
+  /** An hour on the wheel that sets a time, by its text: "09". */
   hour: (hour: string) => `recurring-hour-${hour}`,
   minute: (minute: string) => `recurring-minute-${minute}`,
-  /** When the buys will come. */
+  /** Times of the coming buys. */
   plan: 'recurring-plan',
   limit: 'recurring-limit',
   staking: 'recurring-staking',
   policy: 'recurring-policy',
-  /** Offers a way out when the balance is too low for a buy. */
+  /** Help when the balance is too low for a buy. */
   help: 'recurring-help',
-  /** Of a card. */
+  /** Number of buys, on a card. */
   count: 'recurring-count',
   nextBuy: 'recurring-next-buy',
-  /** Says that the bot rests; a press lets it go on. */
+  /** Hint that the bot is paused; a press resumes it. */
   paused: 'recurring-paused',
-  /** Says that the price is too high for its limit. */
+  /** Hint that the price is above the bot's limit. */
   aboveLimit: 'recurring-above-limit',
   shortBalance: 'recurring-short-balance',
-  /** It pays the next buy, and not many more. */
+  /** Hint that the balance pays the next buy, but not many more. */
   lowBalance: 'recurring-low-balance',
 };

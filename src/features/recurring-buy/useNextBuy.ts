@@ -4,7 +4,7 @@ import { now } from '@/lib/common/serverTime';
 import { nextBuyOf } from './nextBuyOf';
 import { type AnyRecurringBuy, isPaused } from './recurringBot';
 
-/** What a bot buys next, and in how long, or that it rests. */
+/** Text for a bot's next buy and the time until then, or that the bot is paused. */
 export function useNextBuy(bot: AnyRecurringBuy, isActive: boolean): string {
   const $st = useStr();
   return useEverySecond(

@@ -6,8 +6,8 @@ import { dueBuysOf, sharingBalance } from './recurringBot';
 const RECURRING = [ExchangeOrderType.enhanced_aip, ExchangeOrderType.aip];
 
 /**
- * What the user's recurring buys, but for this one, will spend of a coin from a moment on. Nothing until they are known;
- * none where their list fails.
+ * What the user's other recurring buys will spend of a coin from a moment on. Nothing until they are known; an empty
+ * list if they can't be read.
  */
 export function useOtherBuys(quote: string, botId?: string): (now: number) => readonly DueBuys[] | undefined {
   const { data, failure } = useRunningBots({ orderTypes: RECURRING });

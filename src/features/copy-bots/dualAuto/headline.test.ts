@@ -3,7 +3,7 @@ import { DAY } from '@/lib/common/durations';
 import { StructuredCopyOrderType, type WireAutoStrategy } from '@/lib/earn/wireAutoStrategy';
 import { type DualAutoBot, dualAutoReturns, totalProfitApy } from './headline';
 
-/** In the morning: midnight has passed since the bots of the first day were started. */
+/** A morning: bots of the first day have seen a midnight, but are less than 24 hours old. */
 const NOW = new Date(2027, 0, 15, 8).getTime();
 const $st = ((key: string, { days }: { days: number }) => `${key} ${days}`) as Translate;
 
@@ -54,7 +54,7 @@ it.each<[string, DualAutoBot, number | undefined, string[]]>([
   expect(dualAutoReturns(shown, $st, NOW, apy).map(({ value, title }) => `${value} ${title}`)).toEqual(returns);
 });
 
-/** Put in 100, closed with a coin and 10 after 73 days, a fifth of a year. */
+/** Invested 100, and closed after 73 days (a fifth of a year) with a coin worth 100 and 10 in cash. */
 const closed = {
   create_time: NOW,
   strategy_state: 'closed',

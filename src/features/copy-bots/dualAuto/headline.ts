@@ -15,13 +15,13 @@ export interface DualAutoBot extends Omit<CopyBot, 'qv_order_type'> {
 
 const YEAR = 365 * DAY;
 
-/** Those that buy and sell in turn, with one coin or the other. */
+/** Whether the bot buys and sells in turn, invested in either of its coins. */
 export const isCycling = ({ cate_type }: DualAutoBot): boolean =>
   cate_type === StructuredCopyOrderType.auto_cycle || cate_type === StructuredCopyOrderType.auto_cycle_bb;
 
 /**
- * What the strategies that a bot was made of have earned together, as a fraction of a year. Those count whose profit can be
- * told and that have an end: nothing is said of no time.
+ * Annualized return of all strategies of a bot together, as a fraction. Only strategies whose profit is known and that
+ * have an end count: without a time, nothing can be annualized.
  */
 export function totalProfitApy(strategies: readonly WireAutoStrategy[], price: DecimalInput): number | undefined {
   if (!SafeDecimal.known(price)?.gt(0)) return undefined;
@@ -35,11 +35,11 @@ export function totalProfitApy(strategies: readonly WireAutoStrategy[], price: D
   return weight.gt(0) ? sum('profit').mul(YEAR).div(weight).toNumber() : undefined;
 }
 
-/** The best of its returns, each with the time in which it was earned, and all that it has earned beside it. */
+/** The bot's best return, and its total return beside it. Each title names the time in which the return was earned. */
 export function dualAutoReturns(bot: DualAutoBot, $st: Translate, now: number, apy?: number): readonly Return[] {
   const { overView, investment_token: coin } = bot;
   const days = daysOf(bot, now);
-  // The first 24 hours say nothing of a year, though midnight may have passed.
+  // A return of less than 24 hours can't be annualized, even if midnight has passed since the start.
   const isNew = now - Number(bot.order_create_time) < DAY;
   const yearly = (rate: WireAmount | undefined) => (isNew ? undefined : rate);
   const [apr, wholeApr] = [yearly(overView?.apr), yearly(apy)];

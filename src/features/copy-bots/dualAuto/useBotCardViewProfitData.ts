@@ -8,14 +8,14 @@ import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { type Return, returnsOf } from '../headline';
 import { type DualAutoBot, dualAutoReturns, isCycling, totalProfitApy } from './headline';
 
-/** The price by which a strategy is worth something; nothing as long as there is none, and nobody asks for it. */
+/** Index price that tells what a strategy is worth. Nothing while it isn't known, or while `enabled` is false. */
 export function useOriginOrderIndexPrice(strategy: WireAutoStrategy | undefined, enabled: boolean): string | undefined {
   const { base = '', currency = '' } = strategy ?? {};
   return useDualIndexPriceWithEnable(base, enabled && base !== '', currency)?.index;
 }
 
 /**
- * What all strategies of a bot have earned, as a fraction of a year. It is worked out once for each card: figures that move
+ * Annualized return of all strategies of a bot, as a fraction. It is worked out once for each card: figures that change
  * in a list can't be compared.
  */
 export function useDualAutoTotalProfitApy(bot: CopyBot | DualAutoBot, isShow: boolean): number | undefined {
@@ -35,7 +35,7 @@ export function useDualAutoTotalProfitApy(bot: CopyBot | DualAutoBot, isShow: bo
 
 const isDualAuto = (bot: CopyBot | DualAutoBot): bot is DualAutoBot => bot.qv_order_type === 'dual_auto';
 
-/** What sums up a bot on its card, whatever it does. `isShow`: the card is on the screen. */
+/** Returns on the card of a bot of any type. `isShow` says whether the card is on the screen. */
 export function useBotCardViewProfitData(bot: CopyBot | DualAutoBot, isShow: boolean): readonly Return[] {
   const $st = useStr();
   const apy = useDualAutoTotalProfitApy(bot, isShow);

@@ -7,7 +7,7 @@ import { Text } from '@/ui/text/Text';
 
 const WIDTH = 300;
 const HEIGHT = 150;
-/** The prices of the grid, and a market price that crosses them. */
+/** Heights of the grid's price lines in the picture. A market price crosses them. */
 const PRICES = [25, 58, 91, 124];
 const BUYS = [
   { x: 74, y: 91 },
@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** How a grid buys as the price falls from line to line, and sells as it rises. */
+/** Picture of a grid that buys as the price falls from line to line, and sells as it rises. */
 export function GridPicture() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

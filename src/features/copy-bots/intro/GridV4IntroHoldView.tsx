@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     amount: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** What a grid holds of its two coins, shared out by what they are worth. */
+/** Shows how the worth of a grid is divided between its two coins. */
 export function GridV4IntroHoldView({ base, quote, baseAmount, quoteAmount }: RouteParams['CopyBotIntro']) {
   const styles = useStyle(createStyles);
   const share = baseShare(baseAmount, quoteAmount, useTicker(base, quote)?.latest);

@@ -26,12 +26,12 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   coin: string;
-  /** Shown where no bot has earned with the coin lately, and when nobody can say. */
+  /** Shown instead of the list if no bot has earned with the coin lately, or if the list can't be read. */
   instead: ReactNode;
   onOpen?: (symbol: string) => void;
 }
 
-/** The bots that earned most with a coin: for people who have just got it. */
+/** Bots that earned most with a coin, for a user who has just got that coin. */
 export default function RankedBotsOfCoin({ coin, instead, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -11,12 +11,15 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 const idOf = ({ qv_order_id }: { qv_order_id: string }): string => qv_order_id;
 
-/** Another user has other copies: the list begins anew. */
+/** Id of the signed-in user. Lists depend on it: another user has other copies, so the list begins anew. */
 const useUserId = () => useAppSelector(({ accountInfo }) => accountInfo.userId);
 
 const MOMENT = 1000;
 
-/** Speaks when a copy of the user's has begun or ended. Bots tell of each trade too: that is no news here. */
+/**
+ * Emits when one of the user's copies has begun or ended. The exchange also sends each trade of a bot, which is left
+ * out.
+ */
 const ownCopies = (): Observable<unknown> =>
   ExchangeDataProvider.accountWebSocket.getBotOrderObservable().pipe(
     filter(({ status, copy_type }) => !!status && copy_type === OrderFollowType.copy_trade),
@@ -27,8 +30,8 @@ const ownCopies = (): Observable<unknown> =>
 const isGrid = ({ qv_order_type }: CopyBot): boolean => qv_order_type === ExchangeOrderType.gridV4;
 
 /**
- * Grids that people can copy. Each tells whether the user has. Recurring buys stand in the ranking: whoever comes here looks
- * for a bot that trades.
+ * Grids that can be copied, and whether the user has copied each. Recurring buys are left to the ranking: users of this
+ * list look for a bot that trades.
  */
 export function useCopyBots() {
   const userId = useUserId();
@@ -47,7 +50,7 @@ export function useCopyBots() {
   return useTokenPages<CopyBot>({ read, idOf, news });
 }
 
-/** Those that earned most in a period. */
+/** Bots that earned most in a period. */
 export function useRankedBots(period: RobotProfitFilterTimeType) {
   const userId = useUserId();
   const read = useCallback(

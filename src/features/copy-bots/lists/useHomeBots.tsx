@@ -19,7 +19,7 @@ const Tab = { copy: 'copy', rank: 'rank' } as const;
 type Tab = (typeof Tab)[keyof typeof Tab];
 const TITLES = { copy: 'button_check_copy_bot', rank: 'home_bot_profit_rank_title' } as const;
 
-/** A row of either list, which draws itself. */
+/** A row of the list of bots to copy or of the ranking. */
 export interface HomeBot {
   key: string;
   draw: () => ReactElement;
@@ -46,7 +46,7 @@ interface HomeBots {
   header: ReactElement;
 }
 
-/** Whether the user of this phone knows the ranking. */
+/** Whether the ranking was opened on this phone before. */
 const rankSeen = storedChoice<boolean>({
   key: LocalStorageKey.KEY_HAD_SHOW_HOME_RANK_GUIDE_NEW,
   read: (stored) => stored === 'true',
@@ -54,12 +54,15 @@ const rankSeen = storedChoice<boolean>({
 });
 
 interface Options {
-  /** Who has never deposited keeps seeing what is new. */
+  /** Whether the user has ever deposited. Until then the ranking stays marked as new. */
   hadDeposit: boolean;
   newTag: ReactElement;
 }
 
-/** The foot of HOME: bots that people can copy, or those that earned most. Each list loads when it is first looked at. */
+/**
+ * Lists at the end of HOME: bots that can be copied, and those that earned most. Each list loads when the user first
+ * opens it.
+ */
 export function useHomeBots({ hadDeposit, newTag }: Options): HomeBots {
   const $st = useStr();
   const isRankNew = rankSeen.useChoice() === false;
@@ -70,7 +73,8 @@ export function useHomeBots({ hadDeposit, newTag }: Options): HomeBots {
   const week = useShownPages(useRankedBots(WEEK), isRank && period === WEEK);
   const day = useShownPages(useRankedBots(DAY), isRank && period === DAY);
   const ranked = period === WEEK ? week : day;
-  // The ranking counts as seen only for people with a deposit, which may not be known yet when they press its tab.
+  // The ranking counts as seen only for users with a deposit. Whether there is one may not be known yet when the tab is
+  // pressed.
   useEffect(() => {
     if (isRank && hadDeposit) rankSeen.choose(true);
   }, [isRank, hadDeposit]);

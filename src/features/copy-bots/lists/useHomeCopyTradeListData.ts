@@ -7,7 +7,7 @@ import { type ShownPages, useShownPages } from './useShownPages';
 
 const idOf = ({ qv_order_id }: CopyBot): string => qv_order_id;
 
-/** Bots that the exchange has chosen for HOME. They load when `isEnabled` first holds, and anew for another user. */
+/** Bots that the exchange has chosen for HOME. They load once `isEnabled` is true, and again for another user. */
 export function useHomeCopyTradeListData(isEnabled: boolean): ShownPages<CopyBot> {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const read = useCallback((token?: string) => homeCopyTradeListGet(token, userId !== undefined), [userId]);

@@ -5,7 +5,7 @@ import { RefreshState } from '@/ui/lists/RefreshFlatList';
 export interface ShownPages<T> {
   items: readonly T[];
   state: RefreshState;
-  /** From the first page on. */
+  /** Reads the list again from its first page. */
   reload: () => void;
   more: () => void;
 }
@@ -17,7 +17,7 @@ function stateOf<T>({ list, loading, isError, hasMore }: ListSource<T>, isForMor
   return hasMore ? RefreshState.Idle : RefreshState.NoMoreData;
 }
 
-/** One of several lists in one place: it loads when it is first looked at, and keeps its rows while another is. */
+/** Makes a list load when it is first shown, and keep its rows while another list is shown in its place. */
 export function useShownPages<T>(source: ListSource<T>, isShown: boolean): ShownPages<T> {
   const { list, setParams, next_page_token } = source;
   const isNew = list.length === 0;

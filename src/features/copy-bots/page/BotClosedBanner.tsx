@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 
-/** Tells that the original has ended, and what that means for copies. */
+/** Says that the copied bot has stopped, and what that means for copies. */
 export function BotClosedBanner({ bot, copies }: { bot: WireCopyBot; copies: readonly BotOrder[] }) {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();

@@ -13,7 +13,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 20, color: theme.accent },
   });
 
-/** What such a bot is good for, and what can go wrong. */
+/** What a bot like this is good for, and what can go wrong. */
 export function BotFeatures({ bot }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

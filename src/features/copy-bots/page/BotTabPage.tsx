@@ -18,7 +18,7 @@ interface Props {
   copies: LiveData<readonly BotOrder[]>;
 }
 
-/** What people judge a bot by before they copy it. */
+/** Tab with all that helps the user decide whether to copy the bot. */
 export function BotTabPage({ bot, copies }: Props) {
   const { qv_order_id, qv_order_type } = bot;
   const { Latest } = feedParts();

@@ -33,7 +33,7 @@ function Figure({ title, value, color, isSmall }: { title: string; value: string
   );
 }
 
-/** What grids have earned by trading, and the way to take all of that out at once. */
+/** Profit that copied grids have earned by trading, with a button that takes out all of it. */
 function GridProfits({ copies, coin }: { copies: readonly BotOrder[]; coin: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -58,7 +58,7 @@ function GridProfits({ copies, coin }: { copies: readonly BotOrder[]; coin: stri
   );
 }
 
-/** What several copies of one bot hold and have earned together. */
+/** Investment and profit of several copies of one bot together. */
 export function CopiesSummary({ copies }: { copies: readonly BotOrder[] }) {
   const $st = useStr();
   const styles = useStyle(createStyles);

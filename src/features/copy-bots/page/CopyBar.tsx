@@ -32,7 +32,7 @@ interface Props {
   copies: readonly BotOrder[];
 }
 
-/** What people can do about the bot: copy it, or put more into their copy. */
+/** Buttons that copy the bot, or add money to the user's copy. */
 export function CopyBar({ bot, copies }: Props) {
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();

@@ -27,11 +27,11 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   bot: WireCopyBot;
-  /** Days up to now; 0 for the whole life of the bot. */
+  /** Days until now that the chart covers; 0 for the whole life of the bot. */
   period: number;
 }
 
-/** How a bot's return has gone. */
+/** Chart of a bot's return over time. */
 export function CopyBotLineChart({ bot, period }: Props) {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();

@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     copies: { marginTop: 6, marginBottom: 10, flexDirection: 'row', justifyContent: 'space-between' },
   });
 
-/** What a bot has earned, over which time, and how many trust it. */
+/** Section with a bot's owner, its returns, and how many users copy it. */
 export function CopyBotPerformanceSection({ bot }: { bot: CopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -20,7 +20,7 @@ import { useCustomCopyParams } from './useCustomCopyParams';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ note: { marginTop: 8, fontSize: 13, lineHeight: 19, color: theme.accentSub } });
 
-/** How the bot is set up, beside what its coin costs now; and which part of a copy's profit goes to its maker. */
+/** Section with a bot's settings, its coin's current price, and the share of a copy's profit that goes to its owner. */
 export function CopyBotSettings({ bot }: { bot: CopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -23,7 +23,7 @@ const styles = StyleSheet.create({
   none: { flex: 1, alignItems: 'center', paddingTop: 90, gap: 16 },
 });
 
-/** Copies that have stopped are in the history, with what their holder got. */
+/** Shown if none of the user's copies runs. Stopped copies are in the history, with what came back from them. */
 function NoCopies() {
   const $st = useStr();
   return (
@@ -45,11 +45,11 @@ interface Props {
   copies: LiveData<readonly BotOrder[]>;
 }
 
-/** The user's copies of the bot: each is one of their own bots. */
+/** Tab with the user's copies of a bot. Each copy is a bot of their own. */
 export function OwnCopiesPage({ bot, copies }: Props) {
-  // Each of several tells its days by its own menu.
+  // The profit of each day is listed here only for a single copy. Several copies have it in their menus.
   const [only] = copies.data?.length === 1 ? copies.data : [];
-  // Their cards say how long a balance lasts, and other bots can spend it, too.
+  // The cards say how long the balance lasts, and other bots can spend it, too.
   const running = useRunningBots().data as readonly BotOrder[] | undefined;
   return (
     <Loaded of={copies} empty={<NoCopies />}>

@@ -16,7 +16,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** One of the cards of a bot's page. */
+/** Card with a title, on the page of a bot. */
 export function Section({ title, testID, children }: Props) {
   const styles = useStyle(createStyles);
   return (

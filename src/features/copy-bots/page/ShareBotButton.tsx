@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });
 
-/** What pictures tell of a bot that its maker shows: each return with the time in which it was earned. */
+/** Content of a picture that shares a bot. Each return is named with the time in which it was earned. */
 function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate): ShareData {
   const { qv_order_type: type, qv_order_id: id, params, nick_name, invest_num, investment_token: coin } = bot;
   const name = existingBotsOf(type)?.name;
@@ -51,7 +51,7 @@ function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate):
   };
 }
 
-/** Tells others of a bot that they can copy. */
+/** Button that shares a bot which can be copied. */
 export function ShareBotButton({ bot }: { bot: WireCopyBot }) {
   const $st = useStr();
   const theme = useTheme();

@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Period {
-  /** 0 for the whole life of the bot. */
+  /** Length of the period in days; 0 for the whole life of the bot. */
   days: number;
   rate: WireAmount | undefined;
 }
@@ -31,7 +31,7 @@ interface Props {
   onSelect: (days: number) => void;
 }
 
-/** The times over which a bot's return is told. Those that it hasn't run yet can't be chosen. */
+/** Lets the user choose the period of a bot's return. Periods longer than the bot's life are disabled. */
 export function StatisticPeriodFilter({ overview, selected, onSelect }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

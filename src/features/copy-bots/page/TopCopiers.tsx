@@ -10,7 +10,7 @@ import { Section } from './Section';
 
 const SHOWN = 3;
 
-/** Those who have put most into copies of the bot. Fewer than three say nothing. */
+/** Users who have invested most in copies of the bot. Hidden while there are fewer than three. */
 export function TopCopiers({ bot }: { bot: WireCopyBot }) {
   const $st = useStr();
   const { qv_order_id, qv_order_type } = bot;

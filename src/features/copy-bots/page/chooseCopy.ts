@@ -15,8 +15,8 @@ import { toast } from '@/ui/overlays/toast';
 type Act = (copy: BotOrder, desk: Desk) => void;
 
 /**
- * Does something with a copy. Whoever has several is asked which one, by what their cards say too: two copies are never mixed
- * up, though the same sum is in both.
+ * Does something with one of the user's copies. If there are several, it asks which one, by number, amount and date:
+ * copies with the same amount can't be mixed up.
  */
 export function useChosenCopy(): (copies: readonly BotOrder[], act: Act) => void {
   const desk = useDesk();
@@ -44,23 +44,23 @@ export function useChosenCopy(): (copies: readonly BotOrder[], act: Act) => void
   };
 }
 
-/** Stops a copy in the way of its kind. */
+/** Stops a copy as bots of its type are stopped. */
 export const stopCopy: Act = async (copy, desk) => {
   const view = await loadBotView(copy.orderType);
   desk.sheet.dismissAll();
   view?.stop(atKnownPrices(copy) as never, desk);
 };
 
-/** A new copy is still buying its coins, which takes seconds. */
+/** How long to wait for a new copy (ms). It buys its coins first, which takes seconds. */
 const READY_WITHIN = 10_000;
 
-/** What puts more money into the copy, once it trades. */
+/** Operation that adds money to a copy; nothing while the copy doesn't trade yet. */
 async function addingTo(copy: BotOrder, desk: Desk): Promise<Operation | undefined> {
   const view = await loadBotView(copy.orderType);
   return view?.more?.(atKnownPrices(copy) as never, desk).find(({ type }) => type === 'addPosition');
 }
 
-/** The same, as soon as that is so: a press is never lost. */
+/** Waits until money can be added to a copy, so that a press on a new copy isn't lost. */
 const whenReady = ({ id: orderId, orderType }: BotOrder, desk: Desk): Promise<Operation | undefined> =>
   firstValueFrom(
     ProgressHud.during(
@@ -75,7 +75,7 @@ const whenReady = ({ id: orderId, orderType }: BotOrder, desk: Desk): Promise<Op
     { defaultValue: undefined },
   );
 
-/** Opens the sheet for more money. */
+/** Opens the sheet that adds money to a copy. */
 export const addToCopy: Act = async (copy, desk) => {
   const add = (await addingTo(copy, desk)) ?? (await whenReady(copy, desk));
   if (add) add.run();

@@ -9,13 +9,13 @@ const sum = (figures: readonly (number | undefined)[]): SafeDecimal | undefined 
     ? undefined
     : figures.reduce((all: SafeDecimal, figure) => all.add(figure ?? 0), new SafeDecimal(0));
 
-/** What isn't known of one copy isn't known of all. */
+/** Investment and profit of all copies. A figure that isn't known of one copy isn't known of the sum. */
 export const sumOfCopies = (profits: readonly ProfitFigures[]) => ({
   investment: sum(profits.map(({ totalCost }) => totalCost)),
   profit: sum(profits.map(({ totalProfit, totalWithTaken }) => totalWithTaken ?? totalProfit)),
 });
 
-/** Of copied grids: what can be taken out of them, what was, and their trades of the last day. */
+/** Sums over copied grids: profit that can be taken out, profit taken out so far, and trades of the last 24 hours. */
 export function sumOfGrids(copies: readonly BotOrder[]) {
   const { extractable, drawn, shareRatio } = profitFigures(copies);
   const grids = copies.flatMap((copy) => ('exchangeGridV4Order' in copy ? copy.exchangeGridV4Order : []));

@@ -15,14 +15,14 @@ interface CopyBotName {
   qvOrderType: ExchangeOrderType;
 }
 
-/** A bot that its maker shows: whether it still runs, who copies it and what it has earned change while the page is open. */
+/** A bot that can be copied. Its state, its copies and its returns are read again while the page is open. */
 export function useCopyBot({ qvOrderId, qvOrderType }: CopyBotName): LiveData<CopyBot> {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const name = { qv_order_id: qvOrderId, qv_order_type: qvOrderType };
   const read = (known?: CopyBot) =>
     forkJoin([
       copyTradeReads.queryOrderFeedListTradingBotOrder(name, userId !== undefined),
-      // People read about a bot also while its returns aren't known.
+      // The page shows the bot even while its returns can't be read.
       copyTradeReads.queryBotStatisticOverview(name).pipe(catchError(() => of(known?.overView))),
     ]).pipe(map(([bot, overView]): CopyBot => ({ ...bot, overView })));
   return useLive([qvOrderId, userId], (reloads) =>
@@ -30,7 +30,7 @@ export function useCopyBot({ qvOrderId, qvOrderType }: CopyBotName): LiveData<Co
   );
 }
 
-/** The user's running copies of it. Nothing is known before somebody has signed in. */
+/** The user's running copies of a bot. Nothing before the user has signed in. */
 export function useCopiesOf({ qvOrderId, qvOrderType }: CopyBotName): LiveData<readonly BotOrder[]> {
   const running = useRunningBots({ orderTypes: [qvOrderType] });
   const isCopy = (bot: BotOrder) => bot.copyType === OrderFollowType.copy_trade && bot.copyFrom === qvOrderId;

@@ -6,7 +6,9 @@ import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 
-/** Leads to a new bot with the settings of somebody else's: it runs for its owner alone. */
+/**
+ * Opens the form for a new bot with the settings of another user's bot. The new bot isn't a copy: it runs on its own.
+ */
 export function useCustomCopyParams(bot: WireCopyBot): () => void {
   const api = useTradeAPI();
   const $st = useStr();

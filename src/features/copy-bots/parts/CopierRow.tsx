@@ -21,11 +21,11 @@ const createStyles = (theme: Theme) =>
 interface Props {
   copier: WireCopier;
   index: number;
-  /** What is told of them is their profit. */
+  /** The row shows the user's profit instead of their investment. */
   isProfit?: boolean;
 }
 
-/** Somebody who has copied a bot, and how much they have put into that, or earned with it. */
+/** Row of a user who has copied a bot, with their investment or their profit. */
 export function CopierRow({ copier, index, isProfit = false }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

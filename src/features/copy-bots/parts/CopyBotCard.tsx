@@ -50,7 +50,7 @@ const createStyles = (theme: Theme) =>
     button: { flex: 1 },
   });
 
-/** Something else that people may want to see: a post that is talked about, or what the exchange offers. */
+/** Last line of the card: a post that many users discuss, or an offer of the exchange. */
 function Footer({ bot, footer: { type, title = '', content = '', uri } }: { bot: CopyBot; footer: WireFeedFooter }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -76,7 +76,7 @@ function Footer({ bot, footer: { type, title = '', content = '', uri } }: { bot:
   );
 }
 
-/** A bot that people can copy, with what sums it up. */
+/** Card of a bot that can be copied, with the returns that sum it up. */
 export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: CopyBot; from: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

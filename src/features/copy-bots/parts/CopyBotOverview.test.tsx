@@ -25,7 +25,7 @@ const record = {
 
 const SEE = /See details|Your copy/;
 
-// A post is as old as it is: what it tells of the bot may have changed since.
+// A post doesn't change with its bot: what it says of the bot may be out of date.
 it.each([
   ['a running bot with what it has earned', {}, [/Calm/, /\+5.00%/, /900/, SEE], [/You copy it|Stopped/]],
   ['one that the user copies without', { is_copy_trade: true }, [/You copy it/, SEE], [/%/, /Calm/]],
@@ -43,7 +43,7 @@ it.each([
     expect(server.requests.length).toBeGreaterThan(0);
     for (const text of there) expect(box).toHaveTextContent(text);
   };
-  // The first request of all loads what sends it.
+  // The first request waits until the code that sends it has loaded.
   await waitFor(drawn);
   for (const text of missing) expect(box).not.toHaveTextContent(text);
 });

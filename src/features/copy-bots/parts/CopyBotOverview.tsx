@@ -26,17 +26,17 @@ const createStyles = (theme: Theme) =>
     copies: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   });
 
-/** What a post tells of its bot. */
+/** The bot as the post describes it. */
 type ToldBot = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type' | 'bot_name' | 'is_copy_trade' | 'order_status'>;
 
 interface Props {
   trading_bot_data: ToldBot;
   hideCheckBotButton?: boolean;
-  /** Hears that the bot's page is opened. */
+  /** Called when the user opens the bot's page. */
   onOpen?: () => void;
 }
 
-/** What somebody else's bot has earned: to judge it where nobody has a copy yet. */
+/** Returns of another user's bot, for users who haven't copied it yet. */
 function Record({ bot }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -63,7 +63,7 @@ function Record({ bot }: { bot: WireCopyBot }) {
   );
 }
 
-/** The bot that a post is about, as it stands now. Until that is known, and if it never is, the post's own words lead to it. */
+/** Current state of the bot that a post is about. Until that is known, the post's own record of the bot is shown. */
 export default function CopyBotOverview({ trading_bot_data: told, hideCheckBotButton = false, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -27,11 +27,11 @@ const createStyles = (theme: Theme) =>
 interface Props {
   bot: WireCopyBot;
   size?: number;
-  /** Experts have a page of their own. In a card, which leads to the bot, nothing else can be pressed. */
+  /** Marks an expert as a link to their page; other owners have no page. Not for cards, where a press opens the bot. */
   isLink?: boolean;
 }
 
-/** Who runs a bot, and for how long it has run. */
+/** Owner of a bot, and how long the bot has run. */
 export function Maker({ bot, size = 36, isLink = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

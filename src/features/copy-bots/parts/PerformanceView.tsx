@@ -12,7 +12,7 @@ import { Returns } from './Returns';
 
 const styles = StyleSheet.create({ box: { gap: 8 }, line: { height: 48 } });
 
-/** How a bot's return has gone since its start, as a picture alone. It is grey once the bot has stopped. */
+/** Line of a bot's return since its start, without figures. Grey once the bot has stopped. */
 export function NetAssetValueLine({ bot }: { bot: WireCopyBot }) {
   const theme = useTheme();
   const colorOf = useGainColor();
@@ -34,7 +34,7 @@ export function NetAssetValueLine({ bot }: { bot: WireCopyBot }) {
   );
 }
 
-/** What sums up a bot, and how it came to that. */
+/** Returns that sum up a bot, with a line of its return over time. */
 export function PerformanceView({ bot }: { bot: WireCopyBot }) {
   const { data: overView } = useAnswer(`returns of ${bot.qv_order_id}`, () =>
     copyTradeReads.queryBotStatisticOverview(bot),

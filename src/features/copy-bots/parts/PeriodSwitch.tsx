@@ -23,7 +23,7 @@ interface Props {
   onChange: (period: RobotProfitFilterTimeType) => void;
 }
 
-/** The time over which the ranking compares. */
+/** Switch for the period of the ranking. */
 export function PeriodSwitch({ period, onChange }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

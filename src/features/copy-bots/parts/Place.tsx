@@ -3,7 +3,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { Text } from '@/ui/text/Text';
 
-/** Of the first three places. */
+/** Colours of the first three places. */
 const MEDALS = [
   { backgroundColor: '#FFC700', color: '#69440B' },
   { backgroundColor: '#BCC4E2', color: '#3F4F86' },
@@ -16,7 +16,7 @@ const createStyles = (theme: Theme) =>
     number: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.accentSub },
   });
 
-/** A place in a ranking, from 0. */
+/** Number of a place in a ranking. `index` counts from 0. */
 export function Place({ index }: { index: number }) {
   const styles = useStyle(createStyles);
   const medal = MEDALS[index];

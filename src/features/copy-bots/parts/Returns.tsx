@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** What a bot has earned. A loss is as large as the gain beside it: nobody may take one for the other. */
+/** Returns of a bot. All have the same size, so that a loss isn't overlooked beside a gain. */
 export function Returns({ bot }: { bot: CopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

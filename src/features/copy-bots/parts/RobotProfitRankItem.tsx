@@ -38,14 +38,14 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   item: WireRankedBot;
-  /** Its place in the list, from 0. */
+  /** Place in the list, from 0. */
   index: number;
   period: RobotProfitFilterTimeType;
-  /** Hears the pair of a bot that is opened. */
+  /** Called with the pair of the bot that the user opens. */
   onOpen?: (symbol: string) => void;
 }
 
-/** A place in the ranking of bots, with what the bot earned in the period. */
+/** Row of the ranking: a bot, and what it earned in the period. */
 export const RobotProfitRankItem = memo(function RobotProfitRankItem({ item, index, period, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -6,7 +6,9 @@ export const PERIODS = [
   { period: RobotProfitFilterTimeType['24H'], title: 'copy_period_24h', days: 1 },
 ] as const;
 
-/** The time in which a bot earned what its place shows: younger bots have had less than the period. */
+/**
+ * Text for the time in which a bot earned its return in the ranking: the period, or the bot's age if that is shorter.
+ */
 export function periodText(period: RobotProfitFilterTimeType, age: number, $st: Translate): string {
   const { title, days } = PERIODS.find((each) => each.period === period) ?? PERIODS[0];
   return age < days ? $st('copy_in_days', { days: age }) : $st(title);

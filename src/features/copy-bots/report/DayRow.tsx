@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     profit: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
   });
 
-/** What a grid earned on one day, and with how many trades. */
+/** Row with a grid's profit on one day, and the number of its trades. */
 export function DayRow({ day, onPress }: { day: WireGridProfit; onPress: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

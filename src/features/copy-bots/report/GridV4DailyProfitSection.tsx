@@ -14,14 +14,17 @@ import { type GridReport, useReadGridDays } from './useGridDays';
 const SHOWN = 5;
 const HEIGHT = 120;
 
-/** What a grid that is shown to others earned on its last days. */
+/** Profit on each of the last days, of a grid that can be copied. */
 export function GridV4DailyProfitSection(report: GridReport) {
   const read = useReadGridDays(report);
   const days = useAnswer(report.qv_order_id, () => read());
   return <Days {...{ report, days }} />;
 }
 
-/** The same of a copy of the user's own, whose card counts on above it. */
+/**
+ * Profit on each of the last days, of the user's own copy. It is read again whenever the copy changes, so that it fits
+ * the copy's card above.
+ */
 export function OwnDailyProfitSection(report: GridReport) {
   const read = useReadGridDays(report);
   const days = useOfBot(report.qv_order_id, 'days', () => read());

@@ -7,11 +7,11 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 export interface GridReport {
   qv_order_id: string;
   qv_order_type: ExchangeOrderType;
-  /** Whose grid it is: one that is shown to others, or the user's own copy. */
+  /** Whether the grid is a bot that can be copied, or the user's own copy. */
   source: DaysOf;
 }
 
-/** Of the open page. */
+/** The grid whose report the open page shows. */
 export function useGridReport(): GridReport {
   const {
     qv_order_id = '',

@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
 
 const idOf = ({ id }: { id: string }): string => id;
 
-/** Everybody who has copied a bot: those with the largest copies first, or those who have earned most. */
+/** All users who have copied a bot, sorted by their investment or by their profit. */
 export default function CopiersPage() {
   const $st = useStr();
   const { qv_order_id = '', qv_order_type = ExchangeOrderType.gridV4 } = useRouteParams<'CopyBotRank'>();
@@ -29,7 +29,7 @@ export default function CopiersPage() {
     (token?: string) =>
       copyTradeReads
         .queryCopyTradeInvestmentRanking({ qv_order_id, qv_order_type }, token, rankType)
-        // Nobody is named but by a nickname, which others can have too: a place is what tells them apart.
+        // Copiers have no id, only a nickname that others can have too. Their place in the list tells them apart.
         .pipe(
           map((page) => ({ ...page, items: page.items.map((copier, place) => ({ copier, id: `${token} ${place}` })) })),
         ),

@@ -24,7 +24,7 @@ import { CopyBotTab, FROM_SHARE, OWN_TAB } from '../routes';
 import { copyIds } from '../testIds';
 
 const styles = StyleSheet.create({
-  // Two of them reach into the title's room.
+  // Two buttons are wider than the place beside the title.
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 12 },
 });
 
@@ -67,7 +67,7 @@ const TABS: Record<CopyBotTab, BotTab> = {
   [CopyBotTab.comments]: COMMENTS,
 };
 
-/** A bot that its maker shows to others, and the user's copies of it. */
+/** Page of a bot that can be copied, with the user's copies of it. */
 export default function CopyBotPage() {
   const params = useRouteParams<'BotFeedDetail'>();
   const { qvOrderId = '', qvOrderType = ExchangeOrderType.gridV4, defaultIndex, messageId, from } = params;

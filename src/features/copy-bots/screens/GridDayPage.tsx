@@ -60,7 +60,7 @@ function Day({ day }: { day: WireGridProfit }) {
   );
 }
 
-/** What a buy and its sale earned. A press shows both prices, and the fees. */
+/** Row with the profit of a buy and its sale. A press shows both prices and the fees. */
 function PairRow({ pair, isLast }: { pair: GridPair; isLast: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -93,7 +93,7 @@ function PairRow({ pair, isLast }: { pair: GridPair; isLast: boolean }) {
 
 const idOf = ({ id }: GridPair): string => id;
 
-/** One day of a grid, with every pair of trades that it finished. */
+/** Page of one day of a grid, with all pairs of trades that it finished. */
 export default function GridDayPage() {
   const dates = useDateFormatter();
   const { timestamp = 0 } = useRouteParams<'GridV4BotReportDayDetailPage'>();

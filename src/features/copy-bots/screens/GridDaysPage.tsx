@@ -14,7 +14,7 @@ const styles = StyleSheet.create({ row: { paddingHorizontal: 20 } });
 
 const idOf = ({ timestamp }: WireGridProfit): string => String(timestamp);
 
-/** What a grid earned, day by day. */
+/** Page that lists a grid's profit day by day. */
 export default function GridDaysPage() {
   const $st = useStr();
   const report = useGridReport();

@@ -30,7 +30,7 @@ function Answer({ title, text, children }: { title: string; text: string; childr
   );
 }
 
-/** How a copied grid works, with what the user's own holds. */
+/** Explains how a copied grid works, with the coins that the user's own copy holds. */
 export default function GridIntroPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

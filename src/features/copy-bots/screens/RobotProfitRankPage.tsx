@@ -22,7 +22,7 @@ function RobotProfitRankList({ period }: { period: RobotProfitFilterTimeType }) 
   );
 }
 
-/** The bots that earned most. */
+/** Ranking of the bots that earned most. */
 export default function RobotProfitRankPage() {
   const $st = useStr();
   const [period, setPeriod] = useState<RobotProfitFilterTimeType>(RobotProfitFilterTimeType['7D']);

@@ -40,16 +40,16 @@ const createStyles = (theme: Theme) =>
 
 const TIP_HEIGHT = 40;
 
-/** Money that was changed for a copy that then didn't start. */
+/** Money that was changed into the bot's coin for a copy that then didn't start. */
 interface Changed {
-  /** "0.3 ETH" */
+  /** Amount that was changed, such as "0.3 ETH". */
   given: string;
   received: string;
 }
 
 interface FormProps {
   bot: WireCopyBot;
-  /** Another coin than the bot's own pays. */
+  /** Pair on which the user's coin is changed into the bot's coin. Absent if they pay with the bot's coin itself. */
   way?: SwapWay;
   payWith: { coins: readonly string[]; chosen: string; onChoose: (coin: string) => void };
   changed?: Changed;
@@ -59,8 +59,8 @@ interface FormProps {
 const OWN_COIN: SwapWay = { from: '', to: '', symbol: undefined, isBuy: false };
 
 /**
- * How much of a coin surely brings enough for a copy, with the decimals that it takes; nothing while there is no price.
- * An order that would bring less than `LEAST_PART` of what was shown doesn't go through.
+ * Least amount of a coin that surely brings enough for a copy; nothing while there is no price. "Surely", because an
+ * order that would bring less than `LEAST_PART` of the shown amount doesn't go through.
  */
 function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput): string | undefined {
   const one = useSwapDeal(way, range, '1')?.estimate?.quantity;
@@ -69,7 +69,10 @@ function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput): s
   return SafeDecimal.max(least, range.limits?.min).toDP(range.decimals, SafeDecimal.ROUND_UP).toString();
 }
 
-/** An amount of either coin, and what the copy gets of its own: of another coin the least that it brings. */
+/**
+ * Field for the amount that the user pays, and what the copy gets of the bot's coin. If they pay with another coin,
+ * that is the least that the change brings.
+ */
 function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) {
   const { investment_token: coin, precision: places } = bot;
   const own = useCoinBalance(coin)?.available;
@@ -86,7 +89,7 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) 
   return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(leastOfBot) };
 }
 
-/** What a copy does first when the price is outside its range. */
+/** Warning that the price is outside the bot's range, and what a copy does then. */
 function rangeWarning({ params }: WireCopyBot, price: number | undefined, $st: Translate): string | undefined {
   const { base = '', quote = '', top, bottom } = params ?? {};
   if (!price || top === undefined || bottom === undefined) return undefined;
@@ -95,7 +98,7 @@ function rangeWarning({ params }: WireCopyBot, price: number | undefined, $st: T
   return new SafeDecimal(price).lt(bottom) ? $st('copy_below_range', { price: now, base }) : undefined;
 }
 
-/** What each buy and its sale earn in a copy with so many prices; empty while that isn't known. */
+/** Profit of each buy and its sale in a copy with `count` prices; empty while it isn't known. */
 function useProfitOfGrids({ params }: WireCopyBot, count: number | undefined): string {
   const { base = '', quote = '', top, bottom, grid_type } = params ?? {};
   const { fee } = useFeeRate({ base, quote }, useTradeAPI());
@@ -121,7 +124,7 @@ function GridCopyForm(props: FormProps) {
   const tier = presets.data && tierOf(presets.data, amount);
   const profit = useProfitOfGrids(bot, tier?.row);
   const pace = tier?.daily_paired_count ?? -1;
-  // How many grids a copy gets belongs to what people agree to.
+  // The user agrees to the number of grids, too. So that has to be known first.
   const isReady = isPaid && (!isTold || tier !== undefined);
   const latest = useTicker(params?.base, params?.quote)?.latest;
   const warning = rangeWarning(bot, latest, $st);
@@ -141,7 +144,7 @@ function GridCopyForm(props: FormProps) {
       facts,
       row: isTold ? tier?.row : undefined,
       note: $st('copy_grid_note', { base: params?.base ?? '' }),
-      // The balance may have been spent since the amount was entered. Of another coin the deal tells.
+      // The balance may have been spent since the user typed the amount. For another coin, `deal` checks it.
       warning: (!deal && entry.error) || warning,
       isReady,
     },
@@ -184,7 +187,7 @@ function GridCopyForm(props: FormProps) {
                 ? [
                     $st('copy_tier', { count: tier.row - 1, all: (row ?? tier.row) - 1 }),
                     profit && $st('copy_tier_profit', { profit }),
-                    // Outside of its range a bot doesn't trade.
+                    // A bot doesn't trade while the price is outside its range.
                     pace >= 0 && !warning && $st('copy_tier_pace', { times: pace }),
                   ]
                     .filter(Boolean)
@@ -198,7 +201,10 @@ function GridCopyForm(props: FormProps) {
   );
 }
 
-/** A copy of a grid has as many prices of its original as the money is enough for. People pay with any coin that they have. */
+/**
+ * Sheet that copies a grid. The copy has as many of the original's prices as the money is enough for. The user can pay
+ * with any of their coins.
+ */
 export function GridCopySheet({ bot }: { bot: WireCopyBot }) {
   const { investment_token: coin, invest_min } = bot;
   const ways = usePayWays(coin);
@@ -206,14 +212,15 @@ export function GridCopySheet({ bot }: { bot: WireCopyBot }) {
   const [chosen, choose] = useState<string>();
   const [changed, setChanged] = useState<Changed>();
   const isRich = own !== undefined && new SafeDecimal(own).gte(invest_min);
-  // Chosen once: a balance that changes while people type must not turn their dollars into another coin.
+  // The coin is chosen once. A balance that changes while the user types must not switch the amount from dollars to
+  // another coin.
   if (chosen === undefined && own !== undefined && (isRich || ways.length > 0)) {
     choose(isRich ? coin : ways[0]?.from);
   }
   const from = chosen ?? coin;
   return (
     <GridCopyForm
-      // An amount of one coin says nothing of another.
+      // The key clears the amount when the coin changes: 100 dollars aren't 100 of another coin.
       key={`${from} ${changed?.received}`}
       bot={bot}
       way={ways.find((way) => way.from === from)}

@@ -31,7 +31,7 @@ interface Props {
   onChoose: (coin: string) => void;
 }
 
-/** The coins that can pay for a copy. */
+/** Lets the user choose the coin that pays for a copy. */
 export function PayWith({ coins, chosen, onChoose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

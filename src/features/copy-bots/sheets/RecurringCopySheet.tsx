@@ -26,7 +26,10 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** A copy of a recurring buy spends the amount at each buy. Of a bot that stakes, it stakes too, if people agree to that. */
+/**
+ * Sheet that copies a recurring buy. The copy spends the amount at each buy. If the original stakes its coins, the user
+ * has to agree that the copy does so, too.
+ */
 export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -8,7 +8,7 @@ import { returnText } from '../headline';
 
 const styles = StyleSheet.create({ value: { fontSize: 14, lineHeight: 20, fontWeight: '700' } });
 
-/** What a bot has earned or lost since its start, as it stands when people are asked whether they copy it. */
+/** Total return of a bot since its start, for the question whether to copy the bot. */
 export function TotalReturn({ bot }: { bot: WireCopyBot }) {
   const colorOf = useGainColor();
   const { data } = useAnswer(bot.qv_order_id, () => copyTradeReads.queryBotStatisticOverview(bot));

@@ -11,17 +11,22 @@ import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast, toastError } from '@/ui/overlays/toast';
 
-/** Longer than anybody looks at a sheet, and than such an order takes. */
+/**
+ * How long the result of the order is awaited (ms): longer than such an order takes, and than a user looks at a sheet.
+ */
 const LONGEST_WAIT = 180_000;
 
 export type ChangedCoin =
   | { state: 'done'; received: string }
-  /** The user still has what they had, or has signed out meanwhile. */
+  /** The user still has their coin, or has signed out meanwhile. */
   | { state: 'refused' }
-  /** Nobody knows yet whether it went through: it isn't sent again. */
+  /** It isn't known yet whether the coin was changed, so the order isn't sent again. */
   | { state: 'open' };
 
-/** Changes the coin that pays for a copy into the one that its bot invests, once. What didn't go well has been told. */
+/**
+ * Changes the coin that pays for a copy into the coin that the bot invests. The order is sent once. After a failure,
+ * the user has been told already.
+ */
 export async function changeCoin(
   deal: SwapDeal,
   { createConvertOrder, queryConvertOrders }: Pick<TradeAPI, 'createConvertOrder' | 'queryConvertOrders'>,
@@ -47,10 +52,11 @@ export async function changeCoin(
     );
     if (signInNumber() !== signIn) return { state: 'refused' };
     if (!order) return tellOpen();
-    // What arrives is of the other coin: of the quote coin in a sale, of the base coin in a purchase.
+    // A sale brings the quote coin, a purchase the base coin.
     const received = SafeDecimal.known(order.side === 'buy' ? order.base_amount : order.quote_amount);
     if (order.status === TBuyCryptoOrderStatus.SUCCESS) {
-      // It went through: asked again, people would change more.
+      // The order went through, even if the amount is missing. If the question came again, the user would change more
+      // coins.
       if (!received) return tellOpen();
       if (received.gt(0)) return { state: 'done', received: received.toString() };
     }

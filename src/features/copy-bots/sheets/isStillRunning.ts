@@ -5,8 +5,8 @@ import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { toast, toastError } from '@/ui/overlays/toast';
 
 /**
- * Whether a bot can be copied at this moment: it may have ended since people opened its page, and nobody's coins are
- * changed for that. What speaks against it has been told.
+ * Whether a bot can still be copied. It may have stopped since its page was opened, and then no coins may be changed
+ * for a copy. If it can't be copied, the user has been told why.
  */
 export async function isStillRunning(bot: WireCopyBot, $st: Translate): Promise<boolean> {
   try {

@@ -7,15 +7,15 @@ import type { SwapWay } from '@/core/swap/useSwapDeal';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** In dollars. Less pays for no copy. */
+/** Coins worth less than this (in dollars) aren't offered: they pay for no copy. */
 const SMALL = 10;
 
 type Balance = Pick<BalanceCurrencyRow, 'base' | 'available' | 'USDPrice'>;
 
-/** Nobody looks through more. */
+/** Most coins that are offered. Nobody looks through more. */
 const MOST = 6;
 
-/** What a user has that can be changed into a coin, the dearest first. */
+/** Coins of the user that can be changed into `to`, the most valuable balance first. */
 export function payWays(to: string, targets: readonly SwapTarget[], balances: readonly Balance[]): SwapWay[] {
   return balances
     .flatMap(({ base: from, available, USDPrice }) => {
@@ -28,7 +28,7 @@ export function payWays(to: string, targets: readonly SwapTarget[], balances: re
     .map(({ way }) => way);
 }
 
-/** What the signed-in user can pay with in place of a coin. */
+/** Coins that the signed-in user can pay with instead of `coin`. */
 export function usePayWays(coin: string): readonly SwapWay[] {
   const markets = useExchangeSymbolData()?.allSymbols;
   const targets = useMemo(() => (markets && swapMapOf(markets).get(coin)) ?? [], [markets, coin]);

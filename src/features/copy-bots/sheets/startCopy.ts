@@ -15,7 +15,7 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { CopyBotTab, OWN_TAB } from '../routes';
 
-/** Why the copy service has prepared nothing that could be sent; nothing for other failures. */
+/** Text that says why the copy service couldn't prepare the order; nothing for other failures. */
 export function notPreparedText(failure: unknown, $st: Translate): string | undefined {
   const { code } = ErrorGenerate.formatterError(failure);
   if (code === OTHER_ORDER) return $st('copy_other_order');
@@ -23,15 +23,15 @@ export function notPreparedText(failure: unknown, $st: Translate): string | unde
 }
 
 interface Payment {
-  /** How much is paid, in the coin that the bot invests. */
+  /** Investment, in the coin that the bot invests. */
   amount: string;
-  /** "0.3 ETH": the coin that was changed into that. */
+  /** Amount that was changed into the bot's coin, such as "0.3 ETH". */
   given?: string;
 }
 
 /**
- * Starts a copy, once, and leads to it. What was refused has been told. `pay` provides the sum as soon as the user may
- * trade, or nothing: it has told why.
+ * Starts a copy, once, and opens its page. After a refusal, the user has been told already. `pay` provides the money
+ * once it is clear that the user may trade. If it provides nothing, it has told the user why.
  */
 export async function startCopy(
   wish: Omit<CopyWish, 'amount'>,
@@ -51,7 +51,7 @@ export async function startCopy(
       orderType: qvOrderType,
       botName: existingBotsOf(qvOrderType)?.name,
       followOrder: { copyType: OrderFollowType.copy_trade, copyFrom: qvOrderId },
-      // The copy service prepares the order: it goes out by this one call.
+      // This call makes the copy service prepare the order and send it.
       tradeAPI: { ...tradeAPI, createOrderObservable: () => tradeAPI.openCopy({ ...wish, amount: paid?.amount }) },
       ownErrors: [OTHER_ORDER, NOT_PREPARED],
       successText: $st('copy_started'),
@@ -69,7 +69,7 @@ export async function startCopy(
       },
     });
     showCopies();
-    // Others want to know why. Whoever leaves that page sees the new copy.
+    // Asks the user to write why they copied the bot. Behind that page is the new copy.
     navigate(MainRouterName.CopyPostPublishPage, {
       action: OrderFeedAction.open,
       qv_order_id: orderId,

@@ -1,6 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireGridPreset } from '@/lib/trade/wireCopyTrade';
 
-/** The largest grid that a sum is enough for; nothing when it is too little for any. */
+/** The largest grid that an amount is enough for; nothing if it is too little for any. */
 export const tierOf = (presets: readonly WireGridPreset[], amount: DecimalInput): WireGridPreset | undefined =>
   presets.findLast(({ min_quote_total_investment }) => new SafeDecimal(min_quote_total_investment).lte(amount));

@@ -21,24 +21,24 @@ import { isStillRunning } from './isStillRunning';
 import { startCopy } from './startCopy';
 import { TotalReturn } from './TotalReturn';
 
-/** What a sheet shows of the copy that it asks about. */
+/** The copy as its sheet shows it, for the question before it starts. */
 export interface CopyOffer extends Omit<CopyWish, 'bot' | 'amount'> {
-  /** Of the coin that the bot invests. */
+  /** Investment, in the coin that the bot invests. */
   amount: string;
-  /** How often that leaves the balance, unless it is once. */
+  /** Text that says how often the amount leaves the balance. Absent if it leaves only once. */
   from?: string;
   facts: readonly MoneyFact[];
   note: string;
-  /** Another coin pays: it is changed first, and the amount is the least that this brings. */
+  /** Change of another coin that pays for the copy. `amount` is then the least that the change brings. */
   deal?: SwapDeal;
-  /** What speaks against it now. */
+  /** Why the user may not want to copy the bot now. */
   warning?: string;
   isReady?: boolean;
 }
 
 /**
- * Asks before a copy starts, whatever it copies, and starts it. `offer` is the sheet's, as it stands at each draw. `onChanged`
- * hears what another coin has become when no copy came of it: the sheet goes on with that.
+ * Asks before a copy of any type starts, and starts it. `offer` is what the sheet shows at each draw. `onChanged` is
+ * called if a coin was changed but the copy didn't start: the sheet then goes on with the new coin.
  */
 export function useConfirmCopy(
   bot: WireCopyBot,
@@ -82,7 +82,7 @@ export function useConfirmCopy(
       if (isOutcomeUnknown(failure) || state === 'open') sheet.dismissAll();
       else if (given && state === 'done') onChanged?.(given, sum);
       else return false;
-      // Asked again, this question would change the coin a second time.
+      // `true` closes the question. If it stayed, the next press would change the coin a second time.
       return true;
     }
     sheet.dismissAll();

@@ -10,7 +10,7 @@ import { GridCopySheet } from './GridCopySheet';
 import { RecurringCopySheet } from './RecurringCopySheet';
 import { notPreparedText } from './startCopy';
 
-/** Asks how much goes into a copy of the bot, once it is known when money leaves and comes back. */
+/** Opens the sheet that copies a bot, once the bot's terms have been read. */
 export function useCopySheet(): (bot: WireCopyBot) => void {
   const sheet = useAppSheet();
   const api = useTradeAPI();

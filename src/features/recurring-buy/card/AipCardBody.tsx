@@ -6,12 +6,12 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { averagePriceOf } from '../recurringBot';
 import { RecurringCardBody } from './RecurringCardBody';
 
-/** The card of a recurring buy of the older kind. */
+/** Body of the card of a recurring buy of the older kind. */
 export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
   const $st = useStr();
   const { base, baseDisplay, quote, exchangeAIPOrder: record } = bot;
   const { investment, traded, interval, perVolume } = record;
-  // In short: the whole sentence doesn't fit.
+  // The short name of the period: a whole sentence doesn't fit on the card.
   const period = DCATradingUtils.getPeriodData($st).find(({ value }) => value === interval);
   return (
     <RecurringCardBody

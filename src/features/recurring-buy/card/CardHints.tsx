@@ -30,10 +30,10 @@ interface Props {
   visible: boolean;
 }
 
-/** Whoever is told a week before can still bring money in. */
+/** Days before the balance runs out at which the user is warned: a week leaves them time to deposit money. */
 const TOLD_BEFORE = 7;
 
-/** Told as long as the balance can't pay the next buy, or not those of a week; a press shows what can be done. */
+/** Hint that the balance can't pay the next buy, or not all buys of a week. A press shows what can be done. */
 function ShortBalance({ bot, visible }: Props) {
   const $st = useStr();
   const desk = useDesk();
@@ -65,7 +65,7 @@ function ShortBalance({ bot, visible }: Props) {
   );
 }
 
-/** Told as long as the bot leaves its buys out. */
+/** Hint that the bot skips its buys while the price is above its limit. */
 function AboveLimit({ bot, visible }: Props) {
   const $st = useStr();
   const coin = isRecurringBuy(bot) ? coinOf(bot) : undefined;
@@ -76,7 +76,7 @@ function AboveLimit({ bot, visible }: Props) {
   return <CardTip testID={recurringIds.aboveLimit} text={$st('recurring_above_limit')} />;
 }
 
-/** Why a running bot doesn't buy, or won't. */
+/** Hints that say why a running bot doesn't buy, or soon won't. */
 export function CardHints({ bot, visible }: Props) {
   const $st = useStr();
   const dates = useDateFormatter();

@@ -15,6 +15,6 @@ test.each([
   const bot = TradeUtils.convertToExchangeOrder(record) as RecurringBuy;
   openPage(() => <EnhancedAipCardBody bot={bot} visible />);
   expect(screen.getByText(title)).toBeTruthy();
-  // The chart shows the price of now.
+  // The chart belongs to the current price, which only a running bot shows.
   expect(screen.queryAllByA11yHint('open the chart')).toHaveLength(bot.isRunning ? 1 : 0);
 });

@@ -6,7 +6,7 @@ import { useGainColor } from '@/ui/numbers/useGainColor';
 import { buyCountOf, coinOf } from '../recurringBot';
 import { RecurringCardBody } from './RecurringCardBody';
 
-/** The card of a recurring buy. What it bought may earn interest. */
+/** Body of the card of a recurring buy, whose coins may earn staking rewards. */
 export function EnhancedAipCardBody({ bot, visible }: BotBodyProps<'enhanced_aip'>) {
   const $st = useStr();
   const colorOf = useGainColor();

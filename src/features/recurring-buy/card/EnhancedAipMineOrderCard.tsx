@@ -3,7 +3,7 @@ import { type BotBodyProps, InvestedAndProfit, useBotFigures } from '@/features/
 import { EnhancedAipInfo } from '../interest/EnhancedAipInfo';
 import { CardHints } from './CardHints';
 
-/** A copied recurring buy on the page of its original. */
+/** Card of the user's copy, on the page of the recurring buy that it copies. */
 export function EnhancedAipMineOrderCard({ bot, visible }: BotBodyProps<'enhanced_aip'>) {
   const { isRunning, quote, exchangeEnhancedAipOrder } = bot;
   const figures = useBotFigures(bot, visible && isRunning);

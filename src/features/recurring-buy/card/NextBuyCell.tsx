@@ -4,7 +4,7 @@ import type { AnyRecurringBuy } from '../recurringBot';
 import { recurringIds } from '../testIds';
 import { useNextBuy } from '../useNextBuy';
 
-/** What the bot buys next, and in how long. */
+/** Cell with the bot's next buy and the time until then. */
 export function NextBuyCell({ bot, visible }: { bot: AnyRecurringBuy; visible: boolean }) {
   const $st = useStr();
   return (

@@ -21,24 +21,24 @@ import { NextBuyCell } from './NextBuyCell';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  /** As wide as two figures: it begins under the second one. */
+  /** A cell as wide as two figures. It begins under the second one. */
   wide: { flex: 2, flexDirection: 'row', marginLeft: -4 },
 });
 
-/** What a card tells beside the profit, whichever kind of recurring buy it is for. */
+/** Figures on a card beside the profit, the same for both kinds of recurring buy. */
 export interface BuyFacts {
   base: string;
   baseDisplay: string;
-  /** In the quote coin. */
+  /** Cost of all buys so far, in the quote coin. */
   spent: number;
   averagePrice: number;
   count: string;
   bought: number;
-  /** Of a bot that has ended. */
+  /** Price at which the bot ended. */
   closePrice?: number;
 }
 
-/** The name and the value of a figure that only some bots have. */
+/** A figure that only some bots have. */
 interface MoreFact {
   title: string;
   badge?: string;
@@ -53,7 +53,7 @@ interface Props {
   more: readonly MoreFact[];
 }
 
-/** The price of now, with its chart a press away; of a bot that has ended, the price then. */
+/** Cell with the current price, which opens its chart. For a bot that has ended: the price at its end. */
 function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'more'>) {
   const $st = useStr();
   const { quote } = bot;
@@ -75,7 +75,7 @@ function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'm
   );
 }
 
-/** What a recurring buy has spent, what it got for it, and when it buys again. */
+/** Body of a card: what a recurring buy has spent and bought, and when it buys again. */
 export function RecurringCardBody({ bot, visible, facts, more }: Props) {
   const $st = useStr();
   const { isRunning, quote } = bot;

@@ -38,7 +38,7 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
   );
 }
 
-/** A recurring buy of the older kind: its figures, and each of its buys. */
+/** Page of a recurring buy of the older kind: its figures, and each of its buys. */
 export default function AIPOrderDetail({ bot }: BotDetailProps<'aip'>) {
   return <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />;
 }

@@ -12,7 +12,7 @@ import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { adjustmentTexts } from './adjustmentTexts';
 import { recurringDetailIds } from './testIds';
 
-/** Several things can have been changed at once. */
+/** The whole record serves as its id: several changes can have the same time. */
 const idOf = (record: AipAdjustment) => JSON.stringify(record);
 
 function useAdjustments(qv_order_id: string) {
@@ -30,7 +30,7 @@ function useAdjustments(qv_order_id: string) {
   return useTokenPages({ read, idOf, news: useNewsOfBot(qv_order_id) });
 }
 
-/** What the owner of a recurring buy has changed since its start, the latest first. */
+/** Page that lists changes of a recurring buy's settings since its start, the latest first. */
 export default function AdjustmentsPage() {
   const $st = useStr();
   const { orderId = '', quote = '' } = useRouteParams<'EnhancedAipAdjustParamsList'>();

@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
 
 type Tag = readonly [text: MessageKey, color: 'increase' | 'primary'];
 
-/** What is to be said of buys that weren't like the others. */
+/** Labels of buys that weren't part of the plan, or that were skipped. */
 const TAGS: Partial<Record<EnhancedAipHistoryItemType, Tag>> = {
   [invest]: ['enhance_aip_add_invest_buy_once_type', 'increase'],
   [overPriceLimit]: ['enhance_aip_history_type_over_price', 'primary'],
@@ -66,7 +66,7 @@ export function BuysHeader({ base, quote }: { base: string; quote: string }) {
   );
 }
 
-/** A buy, or one that was left out and why. */
+/** Row of a buy, or of one that was skipped, with the reason. */
 export const BuyRow = memo(function BuyRow({ buy, quote }: { buy: WireRecurringBuyRecord; quote: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

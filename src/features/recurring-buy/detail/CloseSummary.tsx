@@ -39,7 +39,7 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
   const symbol = useSymbol(base, quote);
   const isSold = record.convertCoin;
   const amount = (value: DecimalInput, name: string) => amountText(value, name);
-  /** What there was none of isn't named. */
+  /** Text with both amounts. An amount of 0 is left out. */
   const both = (coins: DecimalInput, money: DecimalInput) => {
     if (new SafeDecimal(money).isZero()) return amount(coins, baseDisplay);
     return new SafeDecimal(coins).isZero()

@@ -31,7 +31,7 @@ function RecurringTabs({ bot, coin, position }: TabsProps) {
   );
 }
 
-/** A recurring buy from inside: what its coins earn, every buy, and what it was set up with. */
+/** Page of a recurring buy, with tabs for its staking rewards, its buys and its settings. */
 export default function EnhancedAipOrderDetail({ bot, position }: BotDetailProps<'enhanced_aip'>) {
   const coin = coinOf(bot);
   return coin && <RecurringTabs bot={bot} coin={coin} position={position} />;

@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
 
 const idOf = ({ create_time, type }: WireRecurringBuyRecord) => `${create_time} ${type}`;
 
-/** Every buy, newest first. The next one joins them while the page is open. */
+/** Reads the bot's buys, the newest first. A new buy joins the list while the page is open. */
 function useBuys(orderId: string) {
   const read = useCallback((token?: string) => CopyBotApi.queryEnhancedAipHistory(orderId, token), [orderId]);
   const news = useNewsOfBot(orderId);

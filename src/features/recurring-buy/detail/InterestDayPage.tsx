@@ -12,7 +12,7 @@ import { InterestHeader, InterestRow } from './InterestRow';
 
 const idOf = ({ timestamp }: StakingProfit) => String(timestamp);
 
-/** Every payment of interest on one day. */
+/** Page that lists all staking rewards of one day. */
 export default function InterestDayPage() {
   const $st = useStr();
   const dates = useDateFormatter();

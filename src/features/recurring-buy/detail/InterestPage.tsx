@@ -36,7 +36,7 @@ const createStyles = (theme: Theme) =>
 
 const idOf = ({ timestamp }: StakingProfit) => String(timestamp);
 
-/** The interest of each day, newest first. That of today grows while the page is open. */
+/** Reads the staking rewards of each day, the newest first. Today's amount grows while the page is open. */
 function useDays(qv_order_id: string) {
   const read = useCallback(
     (page_token?: string) =>
@@ -47,7 +47,7 @@ function useDays(qv_order_id: string) {
   return useTokenPages({ read, idOf, news });
 }
 
-/** What is staked, what that has earned, and what it earns. */
+/** Card with the staked amount, its rewards so far, and its annual rate. */
 function InterestCard() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -30,10 +30,10 @@ const createStyles = (theme: Theme) =>
     name: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
   });
 
-/** "+0.000000002912": the interest of an hour can be tiny, and is no 0 for that. */
+/** The reward with all its decimals, such as "+0.000000002912": that of an hour can be tiny, but isn't 0. */
 export const interestText = (interest: DecimalInput): string => amountText(interest, '', { exact: true, sign: true });
 
-/** The names of the columns below. */
+/** Titles of the columns above the rows of rewards. */
 export function InterestHeader({ time, leadsOn }: { time: MessageKey; leadsOn?: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -47,13 +47,13 @@ export function InterestHeader({ time, leadsOn }: { time: MessageKey; leadsOn?: 
 
 interface Props {
   item: StakingProfit;
-  /** The coin as people know it. */
+  /** Name of the coin as the user knows it. */
   coin: string;
   time: string;
   onPress?: () => void;
 }
 
-/** The interest of a day, or one payment. */
+/** Row with the staking rewards of a day, or with a single payment. */
 export function InterestRow({ item: { staking_profit, coin: icon }, coin, time, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

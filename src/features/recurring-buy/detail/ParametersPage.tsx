@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
     copy: { fontSize: 12, fontWeight: '500', color: theme.primary },
   });
 
-/** What the bot has done with its parameters so far. */
+/** Card that sums up the plan: what the bot has bought so far, and how often. */
 function PlanCard() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -96,7 +96,7 @@ function BotId({ id }: { id: string }) {
   );
 }
 
-/** What the bot was set up with. Its owner can change that while it runs. */
+/** Tab with the bot's settings. The user can change them while the bot runs. */
 export function ParametersPage() {
   const styles = useStyle(createStyles);
   const desk = useDesk();

@@ -4,7 +4,7 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { AipAdjustment } from '@/lib/trade/api/singleKindOperations';
 
-/** What was changed, and to what. A record tells one change. */
+/** Name and new value of the setting that a record tells of. Each record tells of one change. */
 export function adjustmentTexts(
   { interval, per_volume: volume, price_limit: limit }: AipAdjustment,
   quote: string,

@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { RecurringBuy, RecurringCoin } from '../recurringBot';
 
-/** What the tabs of a recurring buy's page share. */
+/** Data that the tabs of a recurring buy's page share. */
 export interface RecurringDetail {
   bot: RecurringBuy;
   coin: RecurringCoin;

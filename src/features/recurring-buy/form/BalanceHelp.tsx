@@ -40,18 +40,21 @@ export interface Funds {
 
 interface Props {
   base: string;
-  /** What one buy costs, and which of the two dollars pays for it. */
+  /** Cost of one buy, in `quote`. */
   amount: string;
   quote: RecurringQuote;
-  /** The least that a buy can cost. Who has typed less isn't done yet. */
+  /** Least that a buy can cost. A user who has typed less isn't done yet, and needs no help. */
   least?: string;
-  /** Absent while the balance isn't known. */
+  /** The user's balances; absent while they aren't known. */
   funds?: Funds;
-  /** A bot that runs keeps its pair. */
+  /** Whether the user can pay with the other kind of dollar. A bot that runs can't change its pair. */
   canSwitch?: boolean;
 }
 
-/** Below a sum that the balance can't pay: pay with the other dollar, or get more of this one. */
+/**
+ * Help below an amount that the balance can't pay: the user can pay with the other kind of dollar, or get more of this
+ * one.
+ */
 export function BalanceHelp({ base, amount, quote, least, funds, canSwitch = true }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

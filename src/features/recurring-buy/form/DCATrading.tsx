@@ -7,7 +7,7 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { RECURRING_QUOTES, recurringQuote } from '../quotes';
 import { EnhancedAipCreateForm } from './EnhancedAipCreateForm';
 
-/** Sets up a recurring buy, where the pair is paid in dollars. */
+/** Form for a recurring buy. If the pair isn't paid in dollars, the user is asked to change it. */
 export default function DCATrading(props: BotCreateFormProps) {
   const $st = useStr();
   const { base, baseDisplay, isSpot, ...symbol } = props.symbol;

@@ -36,7 +36,7 @@ interface Props extends Pick<BotCreateFormProps, 'symbol' | 'followOrder' | 'tra
   quote: RecurringQuote;
 }
 
-/** The same sum of one coin, again and again. */
+/** Form for a bot that buys one coin for the same amount again and again. */
 export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -45,7 +45,7 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
   const { isV1 } = useUserVersion();
   const [fields, setFields] = useState(() => followedFields(followOrder?.order));
   const change = (part: Partial<RecurringFields>) => setFields({ ...fields, ...part });
-  // A price says nothing about another coin.
+  // A price limit means nothing for another coin, so it is cleared.
   const [pricedBase, setPricedBase] = useState(base);
   if (base !== pricedBase) {
     setPricedBase(base);

@@ -19,7 +19,7 @@ interface Props {
   onChange: (agrees: boolean) => void;
 }
 
-/** Nobody's coins are staked before they agree to it. */
+/** Asks the user to agree to staking: no coins are staked before that. */
 export function StakingPolicy({ agrees, onChange }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -33,14 +33,14 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** Absent for a start at once. */
+  /** Time of the first buy; absent for a start at once. */
   start?: TimeOfDay;
   /** Seconds between two buys. */
   interval: number;
   onChange: (start: TimeOfDay | undefined) => void;
 }
 
-/** When the first buy comes, and the one after it. A press changes it. */
+/** Row with the times of the first buy and the next one. A press changes them. */
 export function StartTimeRow({ start, interval, onChange }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

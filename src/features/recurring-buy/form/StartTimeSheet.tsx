@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
 const twoDigits = (value: number): string => NumberCommonUtils.complementDigit(value, 2);
 
 interface Props {
-  /** Absent for a start at once. */
+  /** Time of the first buy; absent for a start at once. */
   start?: TimeOfDay;
   onChange: (start: TimeOfDay | undefined) => void;
   onClose: () => void;
@@ -101,6 +101,6 @@ export const showStartTimeSheet = (sheet: AppSheet, choice: Omit<Props, 'onClose
     StackBottomSheetType.custom,
     <StartTimeSheet {...choice} onClose={sheet.dismissAll} />,
     ['80%'],
-    // A drag turns the wheels.
+    // A drag has to turn the wheels, not to move the sheet.
     { enableContentPanningGesture: false },
   );

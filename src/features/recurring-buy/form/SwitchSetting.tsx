@@ -20,11 +20,11 @@ interface Props {
   value: boolean;
   onChange: (value: boolean) => void;
   testID: string;
-  /** What there is to say or to enter while it is on. */
+  /** Texts and fields that show while the switch is on. */
   children: ReactNode;
 }
 
-/** Something that a recurring buy can do besides buying. */
+/** Switch for an optional part of a recurring buy. */
 export function SwitchSetting({ title, text, value, onChange, testID, children }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -3,12 +3,12 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 interface Funds {
-  /** Absent while it isn't known. */
+  /** Least amount of a buy; absent while it isn't known. */
   min?: string;
   available?: string;
 }
 
-/** What is wrong with the sum of a buy. A field that is still empty isn't wrong yet. */
+/** Text that says what is wrong with the amount of a buy. An empty field isn't wrong yet. */
 export function amountError(amount: string, { min, available }: Funds, $st: TextLookup): string | undefined {
   if (amount === '') return undefined;
   const sum = new SafeDecimal(amount);
@@ -16,7 +16,7 @@ export function amountError(amount: string, { min, available }: Funds, $st: Text
   return available !== undefined && sum.gt(available) ? balanceError(available, min, $st) : undefined;
 }
 
-/** A limit beyond these shares of the price of now is more likely a slip. */
+/** Usual range of a price limit, as parts of the current price. A limit outside is probably a slip. */
 const [LOWEST, HIGHEST] = [0.5, 1.5];
 
 export function convertLimitPriceToInvalidTips(

@@ -4,16 +4,16 @@ import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { TimeOfDay } from './startTime';
 
-/** What people enter to set up a recurring buy. */
+/** Fields of the form for a recurring buy. */
 export interface RecurringFields {
   /** Seconds between two buys. */
   interval: number;
-  /** Of each buy, in the quote coin. */
+  /** Cost of each buy, in the quote coin. */
   amount: string;
-  /** Absent for a start at once. */
+  /** Time of the first buy; absent for a start at once. */
   start?: TimeOfDay;
   hasLimit: boolean;
-  /** The highest price at which it buys. */
+  /** Highest price at which the bot buys. */
   limit: string;
   stakes: boolean;
   agreesToStaking: boolean;
@@ -28,13 +28,13 @@ export const EMPTY_FIELDS: RecurringFields = {
   agreesToStaking: true,
 };
 
-/** As people would type it, and services read it: "50." is 50. Nothing for none. */
+/** A figure as plain text, for fields and requests: "50." becomes "50". Empty for 0 and for no figure. */
 export const written = (figure: DecimalInput): string => {
   const decimal = new SafeDecimal(figure);
   return decimal.gt(0) ? decimal.toString() : '';
 };
 
-/** What a form begins with that makes a bot after another one. When to begin everybody says for themselves. */
+/** Fields of a form that copies another bot. The start time isn't copied. */
 export function followedFields(order: ExchangeOrder | undefined): RecurringFields {
   if (order?.orderType === ExchangeOrderType.aip) {
     const { interval, perVolume } = order.exchangeAIPOrder;
@@ -59,7 +59,7 @@ const STAKED_COINS: readonly string[] = ['ETH', 'SOL'];
 /** Whether the exchange pays interest on a coin that it has bought. */
 export const canStake = (base: string): boolean => STAKED_COINS.includes(base);
 
-/** The bot as the trade service takes it. */
+/** Request that starts the bot. */
 export const requestOf = (
   { interval, amount, hasLimit, limit }: RecurringFields,
   { base, quote }: PairName,
@@ -69,7 +69,7 @@ export const requestOf = (
   quote,
   quote_total_investment: '0',
   enable_staking: stakes,
-  /** 0 for at once. */
+  /** Time of the first buy; 0 for a start at once. */
   trigger_time: startTime,
   portfolio: [
     {

@@ -4,28 +4,28 @@ import { DAY } from '@/lib/common/durations';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 interface PaidBuys {
-  /** As many as a balance pays for. */
+  /** Number of buys that the balance pays for. */
   times: number;
-  /** Seconds between two of them. */
+  /** Time between two buys, in seconds. */
   interval: number;
   firstAt: number;
 }
 
 export interface HowLong extends Pick<PaidBuys, 'times'> {
-  /** "10 buys: until today, 17:44" */
+  /** How long the balance lasts: "10 buys: until today, 17:44". */
   text: string;
-  /** Somebody who goes to bed now wakes up without the money. */
+  /** The balance runs out so soon that a user who goes to bed now wakes up without the money. */
   endsSoon: boolean;
 }
 
-/** For how many buys a balance lasts, and when the last of them comes. */
+/** Tells for how many buys a balance lasts, and when the last of them comes. */
 export function howLong(
   { times, interval, firstAt }: PaidBuys,
   now: number,
   dates: DateFormatter,
   $st: TextLookup,
 ): HowLong {
-  // The balance pays for no buy at all when other bots spend it first.
+  // A balance pays for no buy at all when other bots spend it first.
   if (times < 1) return { times, text: $st('copy_bot_enhanced_aip_buy_many_times_times', { times }), endsSoon: true };
   const lastAt = firstAt + (times - 1) * interval * 1000;
   const time = dates.hour_minute(lastAt);

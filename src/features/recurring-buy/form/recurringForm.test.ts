@@ -31,7 +31,7 @@ test('nothing is too much while the balance is still on its way', () => {
 
 const HOURS = 3_600_000;
 
-// 700 dollars for a buy of 50 every day.
+// A balance of 700 dollars, for a buy of 50 every day.
 test.each([
   ['alone', [], 14],
   ['with as much for another bot', [{ cost: 50, interval: 86_400, nextAt: 12 * HOURS }], 7],
@@ -40,7 +40,7 @@ test.each([
   ['with a large buy in three days', [{ cost: 500, interval: 2_592_000, nextAt: 60 * HOURS }], 4],
   ['with an older bot that takes all of it in the same moment', [{ cost: 700, interval: 600, nextAt: 0 }], 0],
   ['with a newer one', [{ cost: 700, interval: 600, nextAt: 0, since: 2 }], 1],
-  // A buy that can't be paid costs nothing.
+  // The other bot skips a buy that the balance can't pay, which costs nothing.
   ['with more for another bot than there is', [{ cost: 900, interval: 600, nextAt: 0 }], 14],
   ['with another bot that can pay once', [{ cost: 400, interval: 600, nextAt: -HOURS }], 6],
 ])('a balance pays for buys %s', (_, others, times) => {
@@ -53,7 +53,7 @@ const at = (day: number, hour: number, minute = 0) => new Date(2026, 11, day, ho
 const [TEN_MINUTES, DAY] = [600, 86_400];
 
 test.each([
-  // 500 dollars for 50 at a time.
+  // A balance of 500 dollars pays 10 buys of 50 dollars each.
   [10, TEN_MINUTES, at(30, 16, 14), 'recurring_buys_until 10 recurring_today 17:44', true],
   [60, TEN_MINUTES, at(30, 16, 14), 'recurring_buys_until 60 recurring_tomorrow 02:04', true],
   [2, DAY, at(30, 16, 14), 'recurring_buys_until 2 recurring_tomorrow 16:14', false],

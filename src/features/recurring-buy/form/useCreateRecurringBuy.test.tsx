@@ -55,7 +55,7 @@ test('no buy starts in the past, however long the form or its confirmation was o
   jest.setSystemTime(at(30, 10, 20));
   openPage(Form);
   await press('create');
-  // Today's 11:05 is over when people say yes: they are asked again, about tomorrow's.
+  // 11:05 has passed when the user confirms: the question comes again, for 11:05 of the next day.
   jest.setSystemTime(at(30, 11, 30));
   await press(overlayIds.action(1));
   expect(createBot).not.toHaveBeenCalled();

@@ -21,13 +21,13 @@ import { type HowLong, howLong } from './howLong';
 interface Options {
   offersStaking: boolean;
   stakes: boolean;
-  /** What pays for the buys; absent until it is known. */
+  /** Balance that pays for the buys; absent until it is known. */
   available?: string;
-  /** The price of now, where there is a limit. */
+  /** Current price, needed where there is a price limit. */
   latest?: number;
 }
 
-/** Shows once more what will be bought and when, and starts the bot. */
+/** Starts the bot of the form, after a question that says once more what it will buy and when. */
 export function useCreateRecurringBuy(
   { symbol, createBot }: Pick<BotCreateFormProps, 'symbol' | 'createBot'>,
   fields: RecurringFields,
@@ -49,7 +49,7 @@ export function useCreateRecurringBuy(
   const following = useHandedOn(lastingAt);
 
   const ask = async (): Promise<void> => {
-    // Of now, not of when the time was chosen: that can be an hour ago.
+    // The start is counted from now, not from when the user chose the time: that can be an hour ago.
     const startTime = start ? startTimeAt(start.hour, start.minute, now()) : 0;
     const time = transferToAipDuration(interval, $st);
     const sum = (text: string) => amountText(text, quote, { exact: true });
@@ -57,7 +57,7 @@ export function useCreateRecurringBuy(
     let isLate = false;
     const endTitle = $st('enhance_aip_add_invest_bottom_times');
     const staking = { name: 'staking', title: $st('buy_and_staking'), value: $st(stakes ? 'switch_on' : 'switch_off') };
-    // For how long the balance lasts: nothing until that is known. Then it stays, since the new bot is soon among
+    // How long the balance lasts; nothing until that is known. The first answer stays: the new bot soon counts among
     // those that spend the balance.
     let lasts: HowLong | undefined;
     await confirmBot((lastsAt) => {
@@ -90,7 +90,7 @@ export function useCreateRecurringBuy(
         },
       };
     }, following);
-    // The question was open for so long that its time is over: people must see the new one.
+    // The question was open for so long that the start time has passed. It comes again with the new time.
     if (isLate) await ask();
   };
 

@@ -28,7 +28,7 @@ type Props = BotBodyProps<'enhanced_aip'>;
 
 const { leftTab, rightTab } = CopyBotOrderInfoType;
 
-/** What the bought coins earn. */
+/** Tab with the staking rewards of the bought coins. */
 function useStakingTab({ bot, visible }: Props): CopyBotOrderInfoTab {
   const $st = useStr();
   const colorOf = useGainColor();
@@ -63,7 +63,7 @@ function useStakingTab({ bot, visible }: Props): CopyBotOrderInfoTab {
   };
 }
 
-/** What the bot has bought, and what that is worth. */
+/** Tab with the coins that the bot has bought, and their worth. */
 function useRecurringTab({ bot, visible }: Props): CopyBotOrderInfoTab {
   const $st = useStr();
   const colorOf = useGainColor();
@@ -117,7 +117,7 @@ function useRecurringTab({ bot, visible }: Props): CopyBotOrderInfoTab {
   };
 }
 
-/** The figures of a copied recurring buy. One whose coins earn rewards begins with those. */
+/** Figures of a copied recurring buy. The tab with staking rewards comes first, if the coins earn any. */
 export function EnhancedAipInfo({ bot, visible }: Props) {
   const stakes = bot.exchangeEnhancedAipOrder.enableStaking === true;
   const [tab, setTab] = useState<CopyBotOrderInfoType>(stakes ? leftTab : rightTab);

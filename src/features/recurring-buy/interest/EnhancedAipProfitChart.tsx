@@ -25,7 +25,7 @@ function useInterestPoints({ id, orderType, timestamp }: RecurringBuy, earned: n
   return { ...live, data };
 }
 
-/** How the interest of a recurring buy has grown; a finger tells of one moment. */
+/** Chart of a recurring buy's staking rewards over time. A touch shows the rewards at that moment. */
 export function EnhancedAipProfitChart({ bot }: { bot: RecurringBuy }) {
   const theme = useTheme();
   const $st = useStr();

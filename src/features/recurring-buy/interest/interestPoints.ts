@@ -5,11 +5,11 @@ import type { ChartPoint } from '@/ui/charts/LineChart';
 
 interface Interest {
   createdAt: number;
-  /** By now, in the coin that earns it. */
+  /** All rewards until now, in the staked coin. */
   earned: number;
 }
 
-/** How the interest of a bot has grown, up to now: `x` in milliseconds, `y` in the coin itself. */
+/** Points of the chart of a bot's staking rewards until now: `x` in milliseconds, `y` in the staked coin. */
 export function interestPoints(
   history: readonly Pick<StakingPoint, 'time_block' | 'profit'>[],
   { createdAt, earned }: Interest,

@@ -35,7 +35,7 @@ const createStyles = (theme: Theme) =>
     times: { marginTop: 8 },
   });
 
-/** What each buy of a running bot costs from the next one on. */
+/** Sheet that sets the cost of each buy of a running bot, from the next one on. */
 export function AmountSheet({ bot, coin, desk }: SheetProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -46,7 +46,7 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
   const { least, places } = useBuyMarket({ bot, coin, desk });
   const funds = useAvailableBalance(true, base, quote, useApiKey());
   const error = amountError(amount, { min: least }, $st);
-  // The change itself spends nothing: who is short of money can lower the amount.
+  // A low balance only warns: the change itself spends nothing, and a user who is short of money can lower the amount.
   const isShort = funds !== undefined && new SafeDecimal(amount).gt(funds.quoteAvailable);
   const time = now();
   const nextAt = nextTradeOf(bot, time) ?? time;

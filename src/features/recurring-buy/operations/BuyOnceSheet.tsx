@@ -15,7 +15,7 @@ import { buyOnce } from './buyOnce';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 
-/** One more buy now, beside those that are planned. */
+/** Sheet that buys once more now, beside the planned buys. */
 export function BuyOnceSheet({ bot, coin, desk }: SheetProps) {
   const $st = useStr();
   const { quote } = bot;

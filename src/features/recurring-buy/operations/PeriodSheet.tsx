@@ -14,7 +14,7 @@ import { isPaused, type RecurringBuy, type SheetProps } from '../recurringBot';
 
 const styles = StyleSheet.create({ period: { marginTop: 10 } });
 
-/** When the bot buys with another period. */
+/** Text that says when the bot would buy next with another period. */
 function planWith(bot: RecurringBuy, period: number, $st: Desk['$st']): string {
   const interval = transferToAipDuration(period, $st);
   return isPaused(bot)
@@ -22,7 +22,7 @@ function planWith(bot: RecurringBuy, period: number, $st: Desk['$st']): string {
     : $st('recurring_period_tip', { nextStr: nextBuyText(bot, now(), $st, period), interval });
 }
 
-/** How often a running bot buys. */
+/** Sheet that sets how often a running bot buys. */
 export function PeriodSheet({ bot, coin, desk }: SheetProps) {
   const $st = useStr();
   const { api, sheet } = desk;

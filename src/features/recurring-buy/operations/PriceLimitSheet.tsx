@@ -18,14 +18,14 @@ import { useBuyMarket } from './useBuyMarket';
 
 const styles = StyleSheet.create({ price: { marginTop: 8 } });
 
-/** The highest price at which a running bot buys. */
+/** Sheet that sets the highest price at which a running bot buys. */
 export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
   const $st = useStr();
   const { quote } = bot;
   const { base, baseDisplay } = coin;
   const [limit, setLimit] = useState(() => written(coin.priceLimit));
   const { symbol, latest, places } = useBuyMarket({ bot, coin, desk });
-  // 0 takes the limit away.
+  // A limit of 0 removes the limit.
   const isPrice = new SafeDecimal(limit).gt(0);
   const error = isPrice && latest ? convertLimitPriceToInvalidTips(limit, latest, $st) : undefined;
   const confirm = () => {

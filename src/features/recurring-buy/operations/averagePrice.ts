@@ -3,11 +3,11 @@ import type { RecurringCoin } from '../recurringBot';
 
 export interface NewAverage {
   price: SafeDecimal;
-  /** In percent of the price so far. */
+  /** Change of the average price, in percent of the price so far. */
   change: SafeDecimal;
 }
 
-/** What the coins of a bot will have cost on average after another buy; nothing before its first one. */
+/** Average price of a bot's coins after one more buy; nothing before its first one. */
 export function averageAfter(
   { averagePrice, rawBaseAmount }: Pick<RecurringCoin, 'averagePrice' | 'rawBaseAmount'>,
   sum: string,

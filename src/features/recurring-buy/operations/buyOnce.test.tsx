@@ -36,7 +36,7 @@ function pressBuy(answer: Observable<typeof ACCEPTED>, ending: Observable<boolea
 
 beforeEach(() => jest.useFakeTimers());
 
-/** The next test begins without this one's sheet and toast. */
+/** Closes the sheet and lets toasts go before the next test. */
 function leave(): void {
   act(() => appSheet().dismissAll());
   pass(5000);

@@ -5,7 +5,10 @@ import { type AcceptedBuy, CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 
-/** Whoever has waited so long may go on with something else: the end is told when it comes. */
+/**
+ * How long the user has to wait for the buy (ms). After that they can do something else, and a toast tells the result
+ * later.
+ */
 const PATIENCE = 8000;
 const LONGEST = 180_000;
 const READING_TIME = 4000;
@@ -15,11 +18,11 @@ function tellEnd(isBought: boolean, { $st }: Pick<Desk, '$st'>): void {
   else toast($st('enhance_aip_add_invest_buy_once_failed'), READING_TIME);
 }
 
-/** How the buy ended, or that it hasn't yet. */
+/** Result of the buy, or the accepted buy itself if there is no result yet. */
 const firstNews = (buy: AcceptedBuy): Observable<boolean | AcceptedBuy> =>
   merge(CopyBotApi.transferEnd(buy), timer(PATIENCE).pipe(map(() => buy))).pipe(take(1));
 
-/** Buys once more, whatever the price is. The order is sent once; an accepted one may still fail. */
+/** Buys once at the market price. The order is sent once; an accepted one may still fail. */
 export function buyOnce(botId: string, amount: string, desk: Pick<Desk, 'sheet' | '$st'>): void {
   const buying = CopyBotApi.cbOrdersEnhancedAipTransfer(botId, amount).pipe(switchMap(firstNews));
   ProgressHud.during(buying).subscribe({

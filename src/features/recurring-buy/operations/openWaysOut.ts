@@ -6,11 +6,11 @@ import { pauseOperation } from './pauseRecurringBuy';
 
 interface WaysOut {
   depositDollars: () => void;
-  /** The balance pays the next buy, and not many more. */
+  /** The balance still pays the next buy, but not many more. */
   isOnlyLow: boolean;
 }
 
-/** For a bot whose owner has too little for its buys: let it rest, or bring more of the quote coin in. */
+/** Sheet for a balance that is too low for a bot's buys. The user can pause the bot, or get more of the quote coin. */
 export function openWaysOut(bot: AnyRecurringBuy, desk: Desk, { depositDollars, isOnlyLow }: WaysOut): void {
   const { $st, sheet } = desk;
   const { quote } = bot;

@@ -16,7 +16,7 @@ function contentOf(bot: AnyRecurringBuy, { $st }: Desk): ReactNode {
   return $st(stakes ? 'enhancedAip_pause_sheet_content' : 'enhancedAip_pause_sheet_content_1');
 }
 
-/** Asks whether the bot should leave out its buys for a while, or go on with them. */
+/** Asks whether to pause the bot's buys, or to resume them. */
 export function askToPauseOrResume(bot: AnyRecurringBuy, desk: Desk): void {
   const { api, $st } = desk;
   const { id, orderType } = bot;

@@ -23,7 +23,7 @@ interface Change extends Pick<Operation, 'name' | 'icon'> {
   Sheet: ComponentType<SheetProps>;
 }
 
-/** What the owner can do about the buys of a running bot. */
+/** Changes that the user can make to the buys of a running bot. */
 const CHANGES = {
   addPosition: { name: 'copy_trade_action_add_invest', icon: 'plus', Sheet: BuyOnceSheet },
   modifyAipInvest: { name: 'order_detail_change_regular_investment_amount', icon: 'dollar', Sheet: AmountSheet },
@@ -43,7 +43,7 @@ export function openChange(name: ChangeName, bot: RecurringBuy, desk: Desk): voi
   });
 }
 
-/** What the owner of a recurring buy can do with it. One that waits for its start can't be paused. */
+/** Operations that the user can do with a recurring buy. A bot that waits for its start can't be paused. */
 export function recurringMore(bot: RecurringBuy, desk: Desk): readonly Operation[] {
   const stop = () => stopRecurringBuy(bot, desk);
   if (bot.state !== ExchangeOrderStatus.submitted) return usualOperations(bot, desk, stop);

@@ -52,7 +52,7 @@ test.each([
 test.each([
   ['sum', AmountSheet, operationIds.amount, '75.', { per_volume: '75' }],
   ['price limit', PriceLimitSheet, operationIds.limit, '75.', { price_limit: '75' }],
-  // The least that a new bot can have, though there is no money for it.
+  // 5 is the least that a new bot can have. The balance is too low for it, which doesn't stop the change.
   ['sum', AmountSheet, operationIds.amount, '5', { per_volume: '5' }],
   ['sum', AmountSheet, operationIds.amount, '4.99', undefined],
 ])('a new %s is sent as a plain number once it is enough', (_, Sheet, field, typed, change) => {

@@ -14,7 +14,9 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 
-/** What the owner gets when the coins are sold now, after the fee; nothing while price or fee aren't known. */
+/**
+ * Money that the user gets if the coins are sold now, after the fee. Nothing while the price or the fee isn't known.
+ */
 function useProceeds({ bot, coin, desk: { api } }: SheetProps, price: number | undefined): SafeDecimal | undefined {
   const { base, currentBaseAmount } = coin;
   const { quote, exchangeEnhancedAipOrder } = bot;
@@ -26,7 +28,10 @@ function useProceeds({ bot, coin, desk: { api } }: SheetProps, price: number | u
   return worth.sub(leaderPart(bot, worth) ?? 0);
 }
 
-/** Asks how the holdings of a recurring buy come back. They come as they are unless its owner wants them sold. */
+/**
+ * Asks whether the coins of a recurring buy come back as they are, or are sold. They come as they are unless the user
+ * wants them sold.
+ */
 function EnhancedAipCloseConfirmView(props: SheetProps) {
   const { bot, coin, desk } = props;
   const $st = useStr();
@@ -49,7 +54,7 @@ function EnhancedAipCloseConfirmView(props: SheetProps) {
   );
 }
 
-/** Ends the bot for good. One that has bought nothing only needs a yes. */
+/** Stops the bot for good. If it has bought nothing, one confirmation is enough. */
 export function stopRecurringBuy(bot: RecurringBuy, desk: Desk): void {
   const coin = coinOf(bot);
   if (!coin?.currentBaseAmount) {

@@ -1,10 +1,10 @@
-/** Of the sheets that change a running bot. */
+/** Test ids of the sheets that change a running bot. */
 export const operationIds = {
   amount: 'recurring-change-amount',
   limit: 'recurring-change-limit',
-  /** For how many buys the balance lasts. */
+  /** Number of buys that the balance lasts for. */
   times: 'recurring-change-times',
-  /** The warning that other bots leave this one nothing of the balance. */
+  /** Warning that other bots leave this one nothing of the balance. */
   warning: 'recurring-change-warning',
   average: 'recurring-change-average',
 };

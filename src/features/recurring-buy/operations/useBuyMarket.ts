@@ -7,7 +7,7 @@ import type { SheetProps } from '../recurringBot';
 const PRICE_EVERY = 5000;
 const USUAL_PLACES = 2;
 
-/** What a bot's sheets know of its market: the price of now, and what a buy costs at least. */
+/** Market data for the sheets that change a bot: the current price, and the least that a buy costs. */
 export function useBuyMarket({ bot: { quote }, coin: { base }, desk }: SheetProps) {
   const symbol = useSymbol(base, quote);
   const latest = useTickerWithExchangeInterval(base, quote, PRICE_EVERY)?.latest;

@@ -12,13 +12,13 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   rows: readonly (readonly [title: string, value: string, color?: string])[];
-  /** With a line above that sets them off. */
+  /** Draws a line above the rows, to set them off. */
   isRuled?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Figures that go with what stands above them. */
+/** Rows with a name and a value each. */
 export function FactRows({ rows, isRuled, style, testID }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -9,7 +9,7 @@ const createStyles = (theme: Theme) =>
     text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, textAlign: 'center', color: theme.colorTextAccent },
   });
 
-/** For confirmations that name a time: it stays true while people think. */
+/** A note that is read again every second. A confirmation that names a time stays true while the user thinks. */
 export function LiveNote({ read }: { read: () => string }) {
   const styles = useStyle(createStyles);
   return <Text style={styles.text}>{useEverySecond(read)}</Text>;
