@@ -2,7 +2,10 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
-/** Bots are named and copied as elsewhere; who has no name is asked for one. */
+/**
+ * Pages about experts, with the texts of bots and copies. "settings" is for users without a name, who are asked for
+ * one.
+ */
 const lazyScreen = lazyScreenWith(
   'experts',
   'feed',
@@ -15,7 +18,7 @@ const lazyScreen = lazyScreenWith(
   'settings',
 );
 
-/** For pages that show what experts write. */
+/** List of posts and signals, for pages of other features. */
 export const ContentList = lazyScreen(() => import('./posts/ContentList'));
 
 export const screens = {

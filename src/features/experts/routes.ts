@@ -3,11 +3,11 @@ import type { getFeedContentListContentType, PostOrderParams, WireContent } from
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     KolPage: { kolUserId: string };
-    /** Without `item` it is loaded by its id. */
+    /** Page of a post or signal. Without `item`, it loads by its id. */
     IdeaDetailPage: { type: getFeedContentListContentType; content_id: string; item?: WireContent };
-    /** `attached`: what the post has from the start. */
+    /** Page that writes a post. `attached` is attached to the post from the start. */
     ContentPostPage: { attached?: PostOrderParams } | undefined;
-    /** `setSelectBot` is told once the page has gone. */
+    /** Page that chooses a bot for a post. `setSelectBot` is called as the page closes. */
     ContentPostChooseBotList: { setSelectBot: (order: PostOrderParams) => void };
   }
 }

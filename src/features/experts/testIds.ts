@@ -2,16 +2,16 @@ export const expertIds = {
   follow: 'expert.follow',
   followers: 'expert.followers',
   bell: 'expert.bell',
-  /** Of what followers are told: "app" or "sms". */
+  /** Switch for notifications about an expert: "app" or "sms". */
   told: (type: string) => `expert.told.${type}`,
-  /** Of an expert's record: "winRate", "return" or "yearly". */
+  /** Figure of an expert's record: "winRate", "return" or "yearly". */
   figure: (name: string) => `expert.figure.${name}`,
   record: 'expert.record',
   post: (id: string) => `expert.post.${id}`,
   signal: (id: string) => `expert.signal.${id}`,
   like: (id: string) => `expert.like.${id}`,
   share: (id: string) => `expert.share.${id}`,
-  /** Of a bot on a post or a signal. */
+  /** Button that copies the bot of a post or signal. */
   copy: (botId: string) => `expert.copy.${botId}`,
   menu: (id: string) => `expert.menu.${id}`,
   link: 'expert.link',
@@ -22,9 +22,9 @@ export const expertIds = {
   attachedBot: 'expert.attached',
   detach: 'expert.detach',
   expert: (userId: string) => `expert.in-list.${userId}`,
-  /** By the service: "telegram". */
+  /** Contact of an expert by its service, such as "telegram". */
   contact: (type: string) => `expert.contact.${type}`,
   contactCode: 'expert.contact-code',
-  /** In a list. */
+  /** A bot in a list. */
   bot: (id: string) => `expert.bot.${id}`,
 };

@@ -19,7 +19,7 @@ const TEXTS: Readonly<Record<string, MessageKey>> = {
   [FeedRefusal.noRight]: 'feed_no_right',
 };
 
-/** Why something that people wrote, liked or moved was refused. */
+/** Text that says why a post, a comment, a like or a moderator's change was refused. */
 export function feedErrorText(failure: unknown, $st: Translate): string {
   if (isGone(failure)) return $st('feed_gone');
   const key = TEXTS[String(ErrorGenerate.formatterError(failure).code)];

@@ -1,6 +1,6 @@
 import './routes';
 
-// What experts write stands on these too. Screens that use them name the texts of "feed" and "bots".
+// The posts of experts use these parts, too. Their screens have to name the texts of "feed" and "bots".
 export { feedErrorText } from './feedErrorText';
 export { LikeButton } from './likes/LikeButton';
 export { type Likeable, useLike } from './likes/useLike';

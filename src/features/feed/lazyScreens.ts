@@ -2,11 +2,11 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
-/** Times are written as those of bots are; whoever has no name is asked for one. */
+/** Pages of the feed. "bots" has the texts for times, "settings" those that ask a user for a name. */
 const lazyScreen = lazyScreenWith('feed', 'bots', 'settings');
 
 export const screens = {
-  /** With what sums up the bot that a post is about. */
+  /** Page of a post. "copyBots" has the texts for the bot that the post is about. */
   [MainRouterName.CopyPostDetailPage]: lazyScreenWith(
     'feed',
     'bots',
@@ -18,10 +18,10 @@ export const screens = {
   BotFeedListPage: lazyScreen(() => import('./screens/BotFeedListPage')),
 };
 
-/** Small parts of a page come by themselves. */
+/** Shown while a small part of a page loads. */
 const Nothing = () => null;
 
-/** What the feed adds to the page of a bot that people can copy. */
+/** Parts that the feed adds to the page of a bot that can be copied. */
 export const botParts = {
   Comments: lazyScreen(() => import('./bot/BotDiscussion')),
   Recent: lazyScreen(() => import('./bot/RecentDeeds'), Nothing),

@@ -7,14 +7,17 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     CopyPostDetailPage: {
       feed_id: string;
-      /** As the list had it, to be seen at once. */
+      /** The post as the list had it, to show it at once. */
       item?: WireFeedPost;
-      /** The way to the bot is left out where people come from there. */
+      /** Shows the post's bot. False for users who come from the bot's page. */
       isShowBotOverView?: boolean;
-      /** They want to answer it. */
+      /** The user wants to write a comment. */
       needToScrollToComment?: boolean;
     };
-    /** `qv_order_id`: the user's own bot; in a discussion the one that is talked about, as `copy_from` is always. */
+    /**
+     * Page that writes a post about a bot. `qv_order_id` is the user's own bot. In a discussion it is the bot that is
+     * discussed, as `copy_from` always is.
+     */
     CopyPostPublishPage: {
       action: OrderFeedAction;
       qv_order_id: string;

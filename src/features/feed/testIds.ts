@@ -1,15 +1,15 @@
 export const feedIds = {
-  /** What people did with a bot lately, in one line. */
+  /** Line that tells what users did with a bot lately. */
   recent: 'feed-recent',
-  /** The bot has earned more than it was given. */
+  /** Badge of a bot whose return is over 100%. */
   doubled: 'feed-doubled',
   post: (id: string) => `feed.post.${id}`,
   text: (id: string) => `feed.text.${id}`,
-  /** Of a post or a comment. */
+  /** Like button of a post or comment. */
   like: (id: string) => `feed.like.${id}`,
   answer: (id: string) => `feed.answer.${id}`,
   menu: (id: string) => `feed.menu.${id}`,
-  /** In a menu: "delete", "copy", or what a moderator does. */
+  /** Entry of a menu: "delete", "copy", or one for moderators. */
   entry: (name: string) => `feed.entry.${name}`,
   picture: (place: number) => `feed.picture.${place}`,
   comment: (id: string) => `feed.comment.${id}`,

@@ -28,7 +28,7 @@ function Note({ title, text }: { title: string; text: string | undefined }) {
   );
 }
 
-/** An expert's bot, as its owner sees it but for the buttons: others can copy it, or stop theirs after it. */
+/** Card of an expert's bot. Its buttons let the user copy the bot, or stop their own after the expert's has stopped. */
 export function KolBotOrderCard({ bot }: { bot: BotOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -34,7 +34,7 @@ const TITLES = {
   kakaotalk: 'expert_contact_kakao',
 } as const;
 
-/** An account's name, to be copied or scanned. */
+/** Name of an expert's account with another service, to copy or to scan. */
 function Account({ contact: { contact_code: code, contact_image: image } }: { contact: Contact }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -54,7 +54,7 @@ function Account({ contact: { contact_code: code, contact_image: image } }: { co
   );
 }
 
-/** Where an expert can be reached outside the app. */
+/** Page that tells how to reach an expert outside the app. */
 export default function ExpertContactPage({ expert }: { expert: TradePublisher }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -14,9 +14,9 @@ const readContacts = listOf(
   recordOf(
     {
       contact_type: oneOf(Object.values(TradePublisherContactType)),
-      /** An account's name; for KakaoTalk a link. */
+      /** Name of the expert's account; for KakaoTalk a link. */
       contact_code: text,
-      /** A file of the avatar host: a code to scan. */
+      /** A code to scan: the name of a file on the avatar host. */
       contact_image: text,
     },
     'contact_type',
@@ -25,11 +25,11 @@ const readContacts = listOf(
 );
 export type Contact = ReadBy<typeof readContacts>[number];
 
-/** The link of a contact that is one. */
+/** Link that opens a contact, for the service whose contacts are links. */
 export const contactLink = ({ contact_type: type, contact_code: code }: Contact): string | undefined =>
   type === TradePublisherContactType.kakao ? secureAddress(code) : undefined;
 
-/** Where an expert can be reached. Links that may not be opened are left out. */
+/** Contacts of an expert. Those whose link may not be opened are left out. */
 export const contactsOf = ({ contacts }: Pick<TradePublisher, 'contacts'>): Contact[] =>
   (readContacts(contacts) ?? []).filter(
     (contact) =>

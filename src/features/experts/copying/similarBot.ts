@@ -8,7 +8,7 @@ type Alike = readonly string[] | { coins: readonly string[] };
 const PAIR = ['base', 'quote'];
 const RANGE: Alike = [...PAIR, 'high', 'low', 'number', 'condition', 'trend'];
 
-/** What makes two bots of a type the same, in their own figures or in those of each coin. */
+/** Settings that have to match for two bots of a type to count as similar, some of them for each coin. */
 const ALIKE: Partial<Record<ExchangeOrderType, Alike>> = {
   [ExchangeOrderType.grid]: RANGE,
   [ExchangeOrderType.gridPro]: RANGE,
@@ -45,6 +45,9 @@ export function isSimilar(one: ExchangeOrder, other: ExchangeOrder): boolean {
   return one.orderType === other.orderType && !!alike && description(one, alike) === description(other, alike);
 }
 
-/** Which of the user's bots follows one that has ended: a copy of it goes before one that only looks the same. */
+/**
+ * The user's bot that follows an expert's bot which has stopped: if there is a copy of it, that one, else a similar
+ * bot.
+ */
 export const findFollower = (running: readonly BotOrder[], ended: BotOrder): BotOrder | undefined =>
   running.find(({ copyFrom }) => copyFrom === ended.id) ?? running.find((bot) => isSimilar(bot, ended));

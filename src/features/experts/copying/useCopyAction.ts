@@ -28,13 +28,13 @@ export interface ShownBot {
 
 interface CopyOptions {
   bot: ShownBot;
-  /** Whoever copies the bot follows them from then on. Signals follow nobody. */
+  /** Author of the post with the bot. A user who copies the bot follows them from then on. Absent on signals. */
   author?: TradePublisher;
-  /** It tells that the bot has ended: the user's own may end too. */
+  /** The post or signal says that the bot has stopped, so the user may want to stop their own. */
   isEnd?: boolean;
 }
 
-/** All of them: the one in question can be on any page. */
+/** Reads all pages of the user's running bots: the one that is looked for can be on any page. */
 const runningBots = (api: TradeAPI, type: ExchangeOrderType): Observable<BotOrder[]> => {
   const read = (pageToken?: string) => api.queryAllBotOrdersV4({ status: 'running', orderTypes: [type], pageToken });
   return read().pipe(
@@ -48,14 +48,17 @@ interface Question {
   text: string;
 }
 
-/** Copies or ends a bot after an expert's: the record that is read at the press tells how that stands. */
+/**
+ * Copies an expert's bot, or stops the user's own after the expert's has stopped. The bot is read at the press, so that
+ * its current state counts.
+ */
 export function useCopyAction() {
   const $st = useStr();
   const api = useTradeAPI();
   const goToSignIn = useGotoSignInOrSignUp();
   const [isBusy, run] = useOneAttempt();
 
-  /** "Don't ask again" holds from the moment at which somebody goes on. */
+  /** Asks before a bot is copied. "Don't ask again" counts only if the user continues. */
   const confirm = ({ title, text }: Question, canBeSkipped: boolean) =>
     new Promise<boolean>((resolve) => {
       let isTicked = false;
@@ -101,7 +104,7 @@ export function useCopyAction() {
       navigate(MainRouterName.CreateBotDetails, { params: { type: TradeOrderEvent.closeOrder, value } });
       return;
     }
-    // One that is about to stop can't be copied either.
+    // A bot that is about to stop can't be copied either.
     if (order.externalStatus !== OrderExternalStatus.open) toast($st('expert_follow_order_had_closed_tip'));
     else if (!canBeStarted(order)) toast($st('expert_copy_not_offered'));
     else if (await isAgreed(author)) {

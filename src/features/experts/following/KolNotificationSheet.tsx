@@ -32,12 +32,12 @@ const TEXTS: Readonly<Record<NotificationsTypeEnum, readonly [title: MessageKey,
 interface Props {
   userId: string;
   status: WireNotifications;
-  /** Text messages are for experts who show their bots. */
+  /** Whether to offer text messages: only experts who show their bots have them. */
   withSms: boolean;
   onChange: (change: Partial<WireNotifications>) => void;
 }
 
-/** How followers want to hear of an expert. */
+/** Sheet that sets how the user hears of an expert whom they follow. */
 export function KolNotificationSheet({ userId, status, withSms, onChange }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

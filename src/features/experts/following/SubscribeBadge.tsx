@@ -29,11 +29,11 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   expert: TradePublisher;
-  /** Called once it has worked. */
+  /** Called after the user has followed or unfollowed the expert. */
   onChange?: (isFollowed: boolean) => void;
 }
 
-/** Nobody follows themselves. */
+/** Button that follows or unfollows an expert. Hidden from the expert themselves. */
 export function SubscribeBadge({ expert, onChange }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -27,7 +27,7 @@ type Expert = Pick<TradePublisher, 'user_id' | 'display_name' | 'requirements'>;
 const PLACES = 8;
 const TRIES = 2;
 
-/** What followers must have in their trading account, in US dollars. */
+/** Least balance that an expert asks of their followers, in US dollars. */
 export const requiredBalance = ({ requirements = [] }: Expert): string =>
   requirements.find(({ require_type }) => require_type === TradePublisherRequirementType.balance)?.require_value ?? '0';
 
@@ -38,7 +38,7 @@ const tradingBalance = (): Observable<string> =>
     map(({ total }) => total.trade_total_in_usd),
   );
 
-/** Whether the list of followed experts says what was wanted: after a lost answer that alone tells. */
+/** After a lost answer, reads the list of followed experts: only that tells whether the change went through. */
 const orElseAsListed = (userId: string, isWanted: boolean) =>
   catchError((failure) =>
     isOutcomeUnknown(failure)
@@ -61,7 +61,7 @@ function tellLowBalance(expert: Expert, $st: Translate): void {
   });
 }
 
-/** Answers whether the signed-in user follows the expert now. Why they don't has been told. */
+/** Follows an expert, and answers whether the user follows them now. If not, the user has been told why. */
 export async function followExpert(expert: Expert, $st: Translate): Promise<boolean> {
   const { isInitialized, userId } = AppState.getState().accountInfo;
   const { user_id: publisher } = expert;
@@ -89,14 +89,14 @@ export async function followExpert(expert: Expert, $st: Translate): Promise<bool
     else toastError(failure);
     return false;
   }
-  // Somebody else may have signed in meanwhile.
+  // Another user may have signed in meanwhile.
   if (signedInUserId() !== userId) return false;
   addFollowedPublisher(publisher);
   toast($st('kol_follow_success_toast'));
   return true;
 }
 
-/** Without a question. Answers whether the user follows the expert no more. */
+/** Unfollows an expert without a question. Answers whether the user no longer follows them. */
 export async function stopFollowing({ user_id: publisher }: Pick<Expert, 'user_id'>, $st: Translate): Promise<boolean> {
   const user = signedInUserId();
   if (!user) return false;
@@ -114,7 +114,7 @@ export async function stopFollowing({ user_id: publisher }: Pick<Expert, 'user_i
   return true;
 }
 
-/** Asks first. Answers whether the user follows the expert no more. */
+/** Asks, then unfollows an expert. Answers whether the user no longer follows them. */
 export async function unfollowExpert(expert: Expert, $st: Translate): Promise<boolean> {
   const answer = await firstValueFrom(
     commonAlertShowObserve({

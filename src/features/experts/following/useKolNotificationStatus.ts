@@ -7,7 +7,7 @@ import type { WireNotifications } from '@/lib/trade/wireExperts';
 export const NotificationsTypeEnum = { app: 'app', sms: 'sms' } as const;
 export type NotificationsTypeEnum = (typeof NotificationsTypeEnum)[keyof typeof NotificationsTypeEnum];
 
-/** What the signed-in user is told of an expert. Only followers are told anything. */
+/** Which notifications about an expert the user gets. Only followers get any. */
 export function useKolNotificationStatus(userId: string, isFollowed: boolean) {
   const read = () => expertCalls.queryNotifications(userId);
   const { data } = useOwnLive(
@@ -17,7 +17,7 @@ export function useKolNotificationStatus(userId: string, isFollowed: boolean) {
   const [changed, setChanged] = useState<Partial<WireNotifications>>({});
   return {
     status: data && { ...data, ...changed },
-    /** What has been changed here since. */
+    /** Adds a change that the user has just made to the status that was read. */
     note: (change: Partial<WireNotifications>) => setChanged((before) => ({ ...before, ...change })),
   };
 }

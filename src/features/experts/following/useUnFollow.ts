@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { stopFollowing } from './follow';
 
-/** For lists in which people tidy up: ends following without a question. `SubscribeBadge` asks. */
+/** Unfollows an expert without a question, for lists in which the user tidies up. `SubscribeBadge` asks first. */
 export function useUnFollow({ user_id }: Pick<TradePublisher, 'user_id'>) {
   const $st = useStr();
   const [, run] = useOneAttempt();

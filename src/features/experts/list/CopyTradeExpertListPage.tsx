@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     none: { paddingTop: 80 },
   });
 
-/** The experts whose bots can be copied. */
+/** Page that lists the experts whose bots can be copied. */
 export default function CopyTradeExpertListPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     record: { marginTop: 12, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
   });
 
-/** An expert in a list, with what their bots have earned. */
+/** Row of an expert, with the profit of their bots. */
 export function CopyTradeItemView({ expert }: { expert: TradePublisher }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -33,13 +33,13 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   order: PostOrderParams;
-  /** Of something else than a bot. */
+  /** Name of what is attached, if it isn't a bot. */
   name?: string;
-  /** At the right end: what can be done with it. */
+  /** Button at the right end. */
   action?: ReactNode;
 }
 
-/** The bot on a post. */
+/** The bot that is attached to a post. */
 export function AttachedBot({ order: { pairs, order_type: type }, name, action }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

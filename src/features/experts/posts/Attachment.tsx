@@ -37,7 +37,7 @@ function ActivityBanner({ activity }: { activity: FeedActivityItem }) {
   );
 }
 
-/** What hangs on an expert's post: a bot that readers can copy, an investment, or an activity. */
+/** What is attached to an expert's post: a bot that readers can copy, a dual investment, or an activity. */
 export function Attachment({ idea, isPicture = false }: { idea: WireIdea; isPicture?: boolean }) {
   const { order_params: order, kol_user_id: authorId } = idea;
   const author = useTradePublisher(authorId);

@@ -17,12 +17,12 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   id: string;
-  /** Signals can't be liked. */
+  /** Like of a post; absent for signals, which can't be liked. */
   like?: Likeable;
   onShare: () => void;
 }
 
-/** What people can do with something that an expert has written or done. */
+/** Buttons below a post or signal: like and share. */
 export function ContentActions({ id, like, onShare }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

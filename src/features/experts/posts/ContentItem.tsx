@@ -5,9 +5,9 @@ import { IdeaItem } from './IdeaItem';
 
 interface Props {
   item: WireContent;
-  /** Known from a later signal: an older page may still say that the bot runs. */
+  /** A later signal says that the bot has stopped. An older page may still say that it runs. */
   hasEnded?: boolean;
-  /** Beside a post stands a button to follow its author. */
+  /** Shows a button beside a post that follows its author. */
   canFollow?: boolean;
   onOpen?: () => void;
 }

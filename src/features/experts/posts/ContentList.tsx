@@ -15,15 +15,15 @@ import { openContent } from './openContent';
 
 interface Props {
   query: ContentQuery;
-  /** Another one tells that the same query brings another list now. */
+  /** Name of the list. Another name says that the same query now brings another list. */
   name?: string;
   emptyText: string;
-  /** In place of the text: a way on. */
+  /** Shown instead of `emptyText`, to offer the user something else. */
   emptyView?: ReactElement;
   header?: ReactElement;
-  /** Among people whom the reader may not know: each post has a button to follow its author. */
+  /** Shows a button beside each post that follows its author, for lists of experts whom the user may not know. */
   canFollow?: boolean;
-  /** Each time it speaks, the list goes to its top and loads again. */
+  /** Each value makes the list scroll to its top and load again. */
   refreshes?: Observable<unknown>;
 }
 
@@ -40,7 +40,7 @@ function useRefreshes(refreshes: Observable<unknown> | undefined) {
   return { listRef, refreshListRef };
 }
 
-/** Reports each post once that people have had before their eyes. */
+/** Reports each post once after it has been on the screen. */
 function useSeenReports() {
   const [onViewableItemsChanged] = useState((): NonNullable<FlatListProps<WireContent>['onViewableItemsChanged']> => {
     const reported = new Set<string>();
@@ -55,11 +55,11 @@ function useSeenReports() {
   return onViewableItemsChanged;
 }
 
-/** What experts have written and what their bots have done, newest first. */
+/** List of what experts have written and what their bots have done, newest first. */
 export default function ContentList({ query, emptyText, emptyView, header, canFollow, refreshes, ...props }: Props) {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const name = JSON.stringify([query, props.name]);
-  // Likes are the reader's own: another reader reads another list.
+  // The posts say what the signed-in user likes, so another user needs another list.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the name tells when it is another list
   const read = useCallback(
     (first?: string) =>

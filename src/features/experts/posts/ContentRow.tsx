@@ -29,17 +29,17 @@ const createStyles = (theme: Theme) =>
 interface Props {
   author: WireExpert;
   time: WireTime;
-  /** Before the time: what has happened. */
+  /** What has happened, shown before the time. */
   fact?: string;
-  /** At the right of the name. */
+  /** Menu at the right of the name. */
   menu?: ReactNode;
   testID?: string;
-  /** Shows it whole. */
+  /** Opens the whole post or signal. */
   onOpen?: () => void;
   children: ReactNode;
 }
 
-/** Something that an expert has written or done. */
+/** Frame of an expert's post or signal: author, time and content. */
 export function ContentRow({ author, time, fact, menu, testID, onOpen, children }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -7,7 +7,7 @@ import { expertIds } from '../testIds';
 interface Props {
   bot: ShownBot;
   author?: TradePublisher;
-  /** The bot has ended: whoever followed it may end theirs. */
+  /** The expert's bot has stopped, so the button offers to stop the user's own. */
   isEnd?: boolean;
 }
 

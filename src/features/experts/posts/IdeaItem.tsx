@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     host: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
-/** A link says where it leads, whatever its writer calls it. */
+/** Link of a post. It names the host that it opens, whatever the author calls the link. */
 function PostLinkCard({ extra }: { extra: WireIdea['extra'] }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -84,7 +84,7 @@ function IdeaMenu({ idea: { content_id: id, content, kol_user_id: author } }: { 
   return <FeedMenu testID={expertIds.menu(id)} entries={entries} />;
 }
 
-/** Whoever follows the author already needs no button. */
+/** Button that follows the author of a post. Hidden from users who follow them already. */
 function FollowAuthor({ userId }: { userId: string }) {
   const expert = useTradePublisher(userId);
   if (!expert || expert.followed || expert.publish_type === publishTypeEnum.official) return null;
@@ -94,11 +94,11 @@ function FollowAuthor({ userId }: { userId: string }) {
 interface Props {
   idea: WireIdea;
   canFollow?: boolean;
-  /** Absent where it is shown whole. */
+  /** Opens the whole post. Absent where the whole post is shown already. */
   onOpen?: () => void;
 }
 
-/** What an expert has written, with all that hangs on it. */
+/** An expert's post, with its picture, its link and what is attached to it. */
 export function IdeaItem({ idea, canFollow = false, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const { content_id: id, title, content, image, is_like: isLiked, like_number: count } = idea;

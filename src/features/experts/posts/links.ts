@@ -12,7 +12,7 @@ import { originOf, plainAddress } from '@/platform/webAddress';
 
 const SECURE = 'https://';
 
-/** What others have written may be opened only over https. */
+/** The address, if it is one of https: nothing else that users write may be opened. */
 export const secureAddress = (url: string): string | undefined =>
   originOf(url)?.startsWith(SECURE) ? plainAddress(url) : undefined;
 
@@ -28,17 +28,17 @@ const readLink = recordOf({ shareUrlInf: recordOf({ url: text, urlTitle: text },
 
 export interface PostLink {
   url: string;
-  /** What people judge it by, whatever its writer calls it. */
+  /** Host that the link opens. The user judges the link by it, whatever the author calls the link. */
   host: string;
   title: string | undefined;
 }
 
 const LONGEST_HOST = 40;
 
-/** Its end tells who owns it, whatever it begins with. */
+/** Text for a host. A long one loses its beginning, since its end tells who owns it. */
 const shownHost = (host: string): string => (host.length > LONGEST_HOST ? `…${host.slice(-LONGEST_HOST)}` : host);
 
-/** The link of a post. Anybody can have written it: other schemes than https are no links. */
+/** The link of a post. Anybody can have written it, so only https addresses count as links. */
 export function linkOf(extra: string | null | undefined): PostLink | undefined {
   const { url = '', urlTitle } = readLink(parse(extra))?.shareUrlInf ?? {};
   const origin = originOf(url);
@@ -46,7 +46,10 @@ export function linkOf(extra: string | null | undefined): PostLink | undefined {
   return { url: plainAddress(url), host: shownHost(origin.slice(SECURE.length)), title: urlTitle || undefined };
 }
 
-/** A link into the app, such as one to a shared bot, is followed there; all others outside, where nobody gets the user's session. */
+/**
+ * Opens the link of a post. A link into the app, such as one to a shared bot, opens its page; all others open outside
+ * the app, where nobody gets the user's session.
+ */
 export function openLink({ url }: Pick<PostLink, 'url'>, offerUpdate: () => void): void {
   if (leadsIntoApp(url)) void handleZorvikLink(url, offerUpdate);
   else openURL(url);
@@ -58,7 +61,10 @@ export type FeedActivityItem = NonNullable<ReturnType<typeof readActivity>>;
 export const activityOf = (extraParams: string | undefined): FeedActivityItem | undefined =>
   readActivity(parse(extraParams));
 
-/** Where an activity leads: to the few pages that anything from outside may open, to a page of ours, or out of the app. */
+/**
+ * Opens an activity: one of the few pages that anything from outside may open, a web page of ours in the app, or any
+ * other address outside the app.
+ */
 export function openActivity({ openType, value }: FeedActivityItem): void {
   if (openType === 'app') {
     const route = outsideRoute(value, { from: ReportDualTrialEnum.fromKOLshare });

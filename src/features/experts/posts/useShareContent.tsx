@@ -29,12 +29,12 @@ const createStyles = (theme: Theme) =>
 interface CardProps {
   author: Partial<WireExpert>;
   time: WireTime;
-  /** Whoever shows it isn't named: neither is the author, if it is them. */
+  /** The user who shares the picture isn't named on it. If they are the author, the author isn't named either. */
   isPrivate: boolean;
   children: React.ReactNode;
 }
 
-/** People look at a picture whenever they want: "just now" would be wrong. */
+/** Post or signal on a picture. It has the date instead of "just now", since the picture can be looked at any time. */
 function Card({ author, time, isPrivate, children }: CardProps) {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();
@@ -64,7 +64,7 @@ function Words({ title, text }: { title?: string | null; text: string }) {
   );
 }
 
-/** Pictures for others of what an expert has written or done. */
+/** Shares an expert's post or signal as a picture. */
 export function useShareContent() {
   const $st = useStr();
   const open = (botName: string, card: (isPrivate: boolean) => React.ReactElement) =>

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     value: { marginTop: 2, fontSize: 17, lineHeight: 24, fontWeight: '700', color: theme.accent },
   });
 
-/** The three figures by which people judge an expert. */
+/** Three figures that sum up an expert's bots. */
 export function Figures({ record }: { record: WireExpertRecord }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -48,7 +48,7 @@ export function Figures({ record }: { record: WireExpertRecord }) {
   );
 }
 
-/** The same for a list of experts: it loads by itself. */
+/** Three figures that sum up an expert's bots, for a list of experts. They load by themselves. */
 export function ExpertFiguresRow({ userId }: { userId: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

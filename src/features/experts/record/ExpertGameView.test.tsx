@@ -18,7 +18,7 @@ it.each([
   jest.spyOn(expertCalls, 'queryExpertBalances').mockReturnValue(of(balances));
   openPage(() => <ExpertGameView userId={name} />);
   await screen.findByText(/one bot|expert_record_note/);
-  // The days come behind the figures.
+  // The days of the chart are drawn after the figures.
   await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
   const shown = () => screen.queryAllByText(/^\d\d\/\d\d\/\d{4}$/).map(({ props }) => props.children);
   await waitFor(() => expect(shown()).toEqual(days));

@@ -59,7 +59,7 @@ function ProfitLineChart({ userId, isLoss }: { userId: string; isLoss: boolean }
     <Loaded of={{ ...balances, data: points }} height={CHART_HEIGHT}>
       {(known) => {
         const [first, last] = [known[0], known.at(-1)];
-        // Within one day there is no line to see yet.
+        // A record of a single day has no line to show yet.
         if (!first || !last || dates.year_day(first.x) === dates.year_day(last.x)) return null;
         const rates = known.map(({ y }) => y);
         return (
@@ -93,7 +93,7 @@ function ProfitLineChart({ userId, isLoss }: { userId: string; isLoss: boolean }
   );
 }
 
-/** What an expert's bots have earned, by the exchange's books. */
+/** Record of an expert's bots by the exchange's own figures: three numbers and a line over time. */
 export function ExpertGameView({ userId }: { userId: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

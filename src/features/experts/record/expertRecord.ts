@@ -2,23 +2,29 @@ import type { TradePublisher } from '@/core/follow/tradeFollowSlice';
 import { annualizedHandle } from '@/features/bots';
 import { publishTypeEnum, type WireExpertRecord } from '@/lib/trade/wireExperts';
 
-/** The bots of some experts are shown to everybody, those of others to nobody. */
+/**
+ * Whether the user may see an expert's record. One setting of the expert decides for followers, another for everybody
+ * else.
+ */
 export const showsRecord = ({ followed, publish_type, show_statistics }: TradePublisher): boolean =>
   followed ? publish_type === publishTypeEnum.postAndShowOrder : show_statistics === true;
 
 export interface ExpertFigures {
-  /** In percent, of all bots. */
+  /** Bots with a profit, in percent of all bots. */
   gainTradingBotPercent: number;
-  /** In percent of what was invested. */
+  /** Profit, in percent of the investment. */
   totalProfitPercent: number;
-  /** "--" on the first day. */
+  /** Annualized return in percent; "--" on the first day. */
   annualizedReturns: string;
   totalTradingBot: number;
 }
 
 const part = (share: number, whole: number): number => (share && whole > 0 ? (share / whole) * 100 : 0);
 
-/** What an expert's bots have earned, by the exchange's books. Money that came or went isn't earned. */
+/**
+ * Figures that sum up an expert's bots, by the exchange's own books. Money that was added or taken out doesn't count as
+ * profit or loss.
+ */
 export function expertFigures(record: WireExpertRecord, now: number): ExpertFigures {
   const invested = record.invest_usdt_value;
   const profit =
@@ -32,7 +38,8 @@ export function expertFigures(record: WireExpertRecord, now: number): ExpertFigu
   return {
     gainTradingBotPercent: part(record.gain_trading_bot, record.total_trading_bot),
     totalProfitPercent: percent,
-    // Who has paid in later can have lost more than was invested at first. Nobody loses more than all in a year.
+    // An expert who added money later can have lost more than their first investment. A loss of more than 100% a year
+    // can't be.
     annualizedReturns: annualizedHandle(Math.max(-100, percent), now - record.start_timestamp * 1000),
     totalTradingBot: record.total_trading_bot,
   };

@@ -4,7 +4,7 @@ import { getDataWithCache } from '@/lib/common/localStorage';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
 import type { WireExpertBalance, WireExpertRecord } from '@/lib/trade/wireExperts';
 
-/** What an expert's bots have earned. What was known at the last visit is there at once. */
+/** Record of an expert's bots. The last known record shows at once. */
 export const useExpertGameData = (userId: string, isWanted: boolean): LiveData<WireExpertRecord> => {
   const refresh = () => expertCalls.queryExpertRecord(userId);
   const read = () => getDataWithCache({ dataKey: `expert_record_${userId}`, refresh });
@@ -14,7 +14,7 @@ export const useExpertGameData = (userId: string, isWanted: boolean): LiveData<W
   );
 };
 
-/** The same day by day. */
+/** Record of an expert's bots day by day. The last known record shows at once. */
 export const useExpertBalanceChange = (userId: string, isWanted: boolean): LiveData<readonly WireExpertBalance[]> => {
   const refresh = () => expertCalls.queryExpertBalances(userId);
   const read = () => getDataWithCache({ dataKey: `expert_balances_${userId}`, refresh });

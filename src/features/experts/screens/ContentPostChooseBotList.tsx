@@ -60,7 +60,7 @@ function BotRow({ bot, onPress }: { bot: BotOrder; onPress: () => void }) {
   );
 }
 
-/** An expert's running bots, one of which can hang on a post. */
+/** Lists an expert's own running bots, to attach one to a post. */
 export default function ContentPostChooseBotList() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -62,7 +62,7 @@ interface AttachmentProps {
   onChange: (attached: PostOrderParams | undefined) => void;
 }
 
-/** One bot, or one activity. */
+/** Attaches a bot or an activity to a post. A post can have only one of them. */
 function Attach({ attached, onChange }: AttachmentProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -127,11 +127,11 @@ function Attach({ attached, onChange }: AttachmentProps) {
   );
 }
 
-/** Where experts write for others. */
+/** Page on which experts write a post. */
 export default function ContentPostPage() {
   const $st = useStr();
   const [attached, attach] = useState(useRouteParams<'ContentPostPage'>()?.attached);
-  // With another bot it is another post.
+  // The same words with another bot are another post, so the bot's id is part of the name.
   const nameOf = (requestId: string) => (attached ? `${requestId}.${attached.order_id}` : requestId);
   return (
     <PublishForm

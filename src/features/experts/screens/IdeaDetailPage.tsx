@@ -18,7 +18,7 @@ import { ContentItem } from '../posts/ContentItem';
 
 const styles = StyleSheet.create({ page: { flex: 1 }, content: { paddingBottom: 40 } });
 
-/** A post or signal of an expert, whole. */
+/** Page of an expert's post or signal. */
 export default function IdeaDetailPage() {
   const $st = useStr();
   const goBack = useGoBack();
@@ -33,7 +33,7 @@ export default function IdeaDetailPage() {
       .queryContent(type, id, userId !== undefined)
       .pipe(map((result): WireContent => ({ type, result, timestamp: item?.timestamp ?? 0 })));
   const content = useLive([type, id, userId], (reloads) => followByReading({ name: 'content', read, reloads }));
-  // Who deletes a post here has nothing to look at any more.
+  // The page closes once its post has been deleted.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the way back stays the same
   useEffect(() => {
     const leaving = deleted.subscribe((gone) => {

@@ -96,7 +96,7 @@ function Bell({ expert, notifications }: { expert: TradePublisher; notifications
 
 type Notifications = ReturnType<typeof useKolNotificationStatus>;
 
-/** Who an expert is, how many follow them, and how their bots have done. */
+/** Head of an expert's page: who they are, how many users follow them, and how their bots have done. */
 export function KolHeader({ expert }: { expert: TradePublisher }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -8,7 +8,7 @@ import ContentList from '../posts/ContentList';
 import { ExpertsPending } from './ExpertsPending';
 import { KolHeader } from './KolHeader';
 
-/** An expert: who they are, how their bots have done, and what they write. */
+/** Page of an expert: who they are, how their bots have done, and what they write. */
 export default function KolPage() {
   const $st = useStr();
   const { kolUserId = '' } = useRouteParams<'KolPage'>();

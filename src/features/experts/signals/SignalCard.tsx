@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
 
 const COLOURED = ['return'];
 
-/** The bot that an expert has begun or ended, with what is known of it. */
+/** Card of a bot that an expert has started or stopped, with its settings and its return. */
 export function SignalCard({ signal, isPicture = false }: { signal: WireSignal; isPicture?: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -10,11 +10,11 @@ import { SignalCard } from './SignalCard';
 
 interface Props {
   signal: WireSignal;
-  /** Absent where it is shown whole. */
+  /** Opens the whole signal. Absent where the whole signal is shown already. */
   onOpen?: () => void;
 }
 
-/** Tells that an expert's bot has begun or ended. */
+/** Signal that an expert's bot has started or stopped. */
 export function SignalItem({ signal, onOpen }: Props) {
   const $st = useStr();
   const share = useShareContent();

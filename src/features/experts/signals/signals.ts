@@ -16,28 +16,31 @@ import {
 } from '@/lib/trade/wireExperts';
 
 const MINUTE_MS = 60_000;
-/** So long a bot that has ended is still news. */
+/** How long the stop of a bot is news (ms). */
 const NEWS_MS = 86_000_000;
 
 export const isSignal = (item: WireContent): item is WireContent & { result: WireSignal } =>
   item.type === getFeedContentListContentType.follow_signal_info;
 
-/** A post always is; of bots only the kinds that experts tell of, and that they have begun or ended. */
+/**
+ * Whether the app can show an item. It shows all posts, but only signals that one of `TOLD_BOTS` has started or
+ * stopped.
+ */
 export const isSupportedFeedItem = (item: WireContent): boolean =>
   !isSignal(item) ||
   (TOLD_BOTS.has(item.result.qv_order_type) && Object.values(SignalStatus).includes(item.result.action));
 
-/** The same bot can have begun and ended: these are two things. */
+/** Id of an item in a list. The start and the stop of the same bot are two items. */
 export const getItemId = (item: WireContent): string =>
   isSignal(item)
     ? `${item.result.qv_order_id}_${item.result.action}`
     : (item.result as { content_id: string }).content_id;
 
-/** The bot itself, now. A later signal of its end counts, also where an older page said that it runs. */
+/** Whether the bot of a signal has stopped. A signal of its stop counts even if its status still says that it runs. */
 export const hasEnded = ({ status, action }: WireSignal): boolean =>
   status !== SignalStatus.open || action === SignalStatus.closed;
 
-/** Nothing that anybody needs to act on any more. */
+/** Whether a signal is too old to act on. */
 export const isOldNews = (signal: WireSignal, now: number): boolean =>
   signal.status !== SignalStatus.open &&
   (signal.action === SignalStatus.open || now - Number(signal.signal_time) > NEWS_MS);
@@ -45,7 +48,7 @@ export const isOldNews = (signal: WireSignal, now: number): boolean =>
 const coinsOf = ({ qv_order_data: data }: WireSignal) =>
   (data?.portfolio ?? []).filter(({ is_deleted: isDeleted }) => !isDeleted);
 
-/** "BTC/USDT", or the coins of a basket. */
+/** Title of a signal: the pair of its bot, such as "BTC/USDT", or several coins. */
 export function signalTitle(signal: WireSignal, symbol: Pick<SymbolRecord, 'baseDisplay'> | undefined): string {
   const coins = coinsOf(signal).map(({ base }) => base);
   if (coins.length > 1) return coins.slice(0, 3).join('/') + (coins.length > 3 ? '…' : '');
@@ -55,7 +58,7 @@ export function signalTitle(signal: WireSignal, symbol: Pick<SymbolRecord, 'base
 interface Seen {
   signal: WireSignal;
   symbol: SymbolRecord | undefined;
-  /** The latest one. */
+  /** Current price of the pair. */
   price: number | undefined;
   now: number;
 }
@@ -68,7 +71,7 @@ export interface SignalRow {
 
 const has = (value: unknown): boolean => value !== null && value !== undefined && value !== '';
 
-/** How far the price has to fall for each further buy: a part of it, or an amount. Steps that are all different aren't told. */
+/** How far the price has to fall for each extra buy, in percent or as an amount. Empty if each step is different. */
 function priceStep(coin: WireSignalCoin | undefined, quote: string): string {
   const step = SafeDecimal.known(coin?.price_scale_param);
   if (!step?.gt(0)) return '';
@@ -77,7 +80,7 @@ function priceStep(coin: WireSignalCoin | undefined, quote: string): string {
   return coin?.price_scale_type === MTGCoinScaleType.percentage ? percentText(step.mul(100)) : '';
 }
 
-/** What an expert's bot was set up with and how it has done: each figure only where it is known. */
+/** Settings and return of a signal's bot. Figures that aren't known are left out. */
 export function signalRows(
   { signal, symbol, price, now }: Seen,
   $st: Translate,
@@ -88,7 +91,7 @@ export function signalRows(
   const at = Number(signal.signal_time);
   const ago = commentAgoSecondDisplay(at, $st, formatter);
   const minute = formatter.year_minute(at);
-  // After a week the date itself stands for how long ago it was.
+  // After a week, `ago` is the date itself, which needn't stand there twice.
   const time = minute.startsWith(ago) ? minute : `${minute} (${ago})`;
   const exact = (value: WireSignal['top']) => priceText(value, { exact: true });
   const withChange = () => {

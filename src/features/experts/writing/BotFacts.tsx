@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { BotViewLoading, ParameterRow, useBotView } from '@/features/bots';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 
-/** What a bot was set up with: all that others will see of it. */
+/** Settings of a bot: all that other users will see of it. */
 export function BotFacts({ bot }: { bot: BotOrder }) {
   const $st = useStr();
   const view = useBotView(bot.orderType);

@@ -24,7 +24,7 @@ interface Props {
   onPress: (activity: FeedActivityItem) => void;
 }
 
-/** What the exchange offers at the moment, for experts who write about it. */
+/** Sheet with the exchange's current activities, for experts who write about one. */
 export function FeedActivitySheet({ chosen, onPress }: Props) {
   const $st = useStr();
   const locale = useLocale();

@@ -5,7 +5,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 const { gridV3, gridV4, gridShort, ig, SR, martingale } = ExchangeOrderType;
 
-/** Bots that experts can show on a post. */
+/** Types of bots that can be attached to a post. */
 export const PostSupportBots: readonly ExchangeOrderType[] = [gridV3, gridV4, gridShort, ig, SR, martingale];
 
 interface Inner {
@@ -13,7 +13,7 @@ interface Inner {
   coins?: readonly { base: string; isDeleted?: boolean }[];
 }
 
-/** A bot as it hangs on a post: which it is. How it is set up, readers see in the bot itself. */
+/** What a post stores of its bot: enough to find the bot. Readers see its settings in the bot itself. */
 export function attachedBot(bot: BotOrder): PostOrderParams {
   const { subType, coins = [] } = (getInnerOrder(bot) ?? {}) as Inner;
   const { quote, orderType, id } = bot;

@@ -25,7 +25,7 @@ const renderPost = ({ item }: { item: WireFeedPost }) => (
   </PostItem>
 );
 
-/** What people say about a bot that they can copy. */
+/** Tab with posts about a bot that can be copied. */
 export default function BotDiscussion({ bot }: { bot: WireCopyBot }) {
   const $st = useStr();
   useFetchPermissionInfo();

@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** Something that somebody did with a bot. */
+/** Row that tells what a user did with a bot, such as copying it or adding money. */
 export function DeedRow({ deed }: { deed: WireFeedPost }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     all: { fontSize: 13, lineHeight: 18, color: theme.primary },
   });
 
-/** What people did with a bot lately. */
+/** Section that tells what users did with a bot lately. */
 export default function LatestDeeds({ bot }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

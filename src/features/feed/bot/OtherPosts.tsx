@@ -9,11 +9,11 @@ const renderPost = ({ item }: { item: WireFeedPost }) => <PostItem post={item} /
 interface Props {
   post: WireFeedPost;
   bot: NonNullable<WireFeedPost['trading_bot_data']>;
-  /** Above them. */
+  /** Shown above the posts. */
   head: ReactElement;
 }
 
-/** What others say about a bot, below the post in which its maker tells of it. */
+/** Posts of other users about a bot, below the post in which its owner tells of its start or end. */
 export function OtherPosts({ post, bot, head }: Props) {
   const posts = useDiscussion(bot);
   const others = useMemo(

@@ -24,7 +24,7 @@ import { RUSH_MINUTES, rushOf } from './rush';
 const HEIGHT = 30;
 const STEP = 2000;
 const MOVE = 400;
-/** The most coins that are drawn when many deeds come at once: more would leave their sum no room. */
+/** Most avatars that are shown when many users invest at once: more would leave the amount no room. */
 const PICTURES = 5;
 
 const createStyles = (theme: Theme) =>
@@ -36,12 +36,15 @@ const createStyles = (theme: Theme) =>
     who: { flexShrink: 1, maxWidth: '45%' },
     name: { fontSize: 12, lineHeight: 17, fontWeight: '500', color: theme.accent },
     text: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    /** Two lines fill the frame: an amount must not lose its end. */
+    /** Height of a line, so that two lines fill the frame: an amount must not lose its end. */
     sum: { lineHeight: HEIGHT / 2 },
     time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
   });
 
-/** Which of so many is in view: the newest first, then the ones before it, round and round while somebody can see them. */
+/**
+ * Turns through `count` entries while the page is in front. `place` is the one to show: the newest first, then the
+ * older ones, then the newest again.
+ */
 function useTurn(count: number, isShown: boolean) {
   const frame = useRef<ViewInstance>(null);
   const [steps, setSteps] = useState(0);
@@ -52,7 +55,7 @@ function useTurn(count: number, isShown: boolean) {
       if (!isBeingRead(frame.current)) setSteps((before) => before + 1);
       timer = setTimeout(next, STEP);
     };
-    // Cards above each other don't move in step.
+    // The random part keeps cards that stand above each other from moving in step.
     timer = setTimeout(next, STEP * (1 + Math.random()));
     return () => clearTimeout(timer);
   }, [count, isShown]);
@@ -78,7 +81,7 @@ function Deed({ deed }: { deed: WireFeedPost }) {
   );
 }
 
-/** Many who put money in within a short time: who they are, and how much it was together. */
+/** Line that sums up many investments within a short time: some of the users, and the total amount. */
 function Rush({ deeds }: { deeds: readonly WireFeedPost[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -104,7 +107,7 @@ function Rush({ deeds }: { deeds: readonly WireFeedPost[] }) {
   );
 }
 
-/** What people have done with a bot lately, one after the other. */
+/** Line on a bot's card that tells what users did with the bot lately, one entry after the other. */
 export default function RecentDeeds({ bot: { feed_list: deeds = [] } }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const rush = () => rushOf(deeds, now());

@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** What the user did with copies of a bot and can still tell others about. */
+/** What the user did with copies of a bot and hasn't written about yet. */
 export const useOrderFeedWaitList = ({ qv_order_id, qv_order_type }: BotId) =>
   useOwnLive(['deeds to tell about', qv_order_id], (reloads) =>
     followByReading({
@@ -43,7 +43,7 @@ export const useOrderFeedWaitList = ({ qv_order_id, qv_order_type }: BotId) =>
     }),
   );
 
-/** Opens the page on which people tell about something that they did. */
+/** Opens the page on which the user writes about something that they did with a bot. */
 export const tellAbout = (deed: WireWaitingDeed, { qv_order_id, qv_order_type }: BotId, showTopTips = false): void =>
   navigate(MainRouterName.CopyPostPublishPage, {
     action: deed.action,
@@ -56,7 +56,7 @@ export const tellAbout = (deed: WireWaitingDeed, { qv_order_id, qv_order_type }:
     showTopTips,
   });
 
-/** Asks whoever has copied a bot how that goes. */
+/** Asks a user who has copied a bot to write how it goes. */
 export function WaitingCard({ bot }: { bot: BotId }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

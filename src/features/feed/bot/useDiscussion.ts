@@ -7,7 +7,7 @@ import { useFeedPages } from '../posts/useFeedPages';
 
 export const idOfPost = ({ feed_id }: WireFeedPost): string => feed_id;
 
-/** What people say about a bot: the pinned posts, then the newest. */
+/** Posts about a bot: the pinned ones first, then the newest. */
 export function useDiscussion({ qv_order_id, qv_order_type }: Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>) {
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const read = useCallback(

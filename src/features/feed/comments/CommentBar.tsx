@@ -51,16 +51,16 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   feedId: string;
-  /** What was read: an answer whose fate wasn't known may be there. */
+  /** Comments that were read. They can contain a comment that was sent, but whose answer was lost. */
   comments: readonly WireComment[];
-  /** What people want to answer, if not the post. */
+  /** Comments that the user wants to answer instead of the post. */
   replies: Observable<WireComment>;
   autoFocus?: boolean;
-  /** Kept free below. */
+  /** Space that stays free below. */
   bottom: number;
 }
 
-/** Where people write their answer, at the foot of a post's page and above the keyboard. */
+/** Field for a comment, at the end of a post's page and above the keyboard. */
 export function CommentBar({ feedId, comments, replies, autoFocus, bottom }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -68,7 +68,7 @@ export function CommentBar({ feedId, comments, replies, autoFocus, bottom }: Pro
   const goToSignIn = useGotoSignInOrSignUp();
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const isSignedIn = userId !== undefined;
-  // While that isn't known, or can't be, the exchange decides.
+  // The balance may be unknown. Then the exchange decides whether the user may comment.
   const hasMoney = useHasBalance(useApiKey(), isSignedIn);
   const draft = useCommentDraft(feedId, userId);
   const { text, answered, answer, forgetIfIn } = draft;

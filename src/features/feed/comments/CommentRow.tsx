@@ -31,17 +31,17 @@ const createStyles = (theme: Theme) =>
     replyText: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: theme.accentSub },
   });
 
-/** An answer is short. What isn't can be unfolded. */
+/** Characters after which a comment is folded. Most are shorter. */
 const LONGEST = 400;
 
 interface Props {
   comment: WireComment;
-  /** Told when somebody wants to answer it. Absent where nobody may. */
+  /** Receives the comment when the user wants to answer it. Absent where nobody may answer. */
   replies?: Subject<WireComment>;
   avatarSize?: number;
 }
 
-/** An answer to a post, or to another answer. */
+/** Row of a comment on a post, or of an answer to another comment. */
 export const CommentRow = memo(function CommentRow({ comment, replies, avatarSize = 24 }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -52,7 +52,7 @@ function Answers({ post }: { post: WireFeedPost }) {
   );
 }
 
-/** The newest answers to a post of a list. They are asked for once people have come to it. */
+/** The newest comments on a post in a list. They load once the post comes into view. */
 export function FirstAnswers({ post }: { post: WireFeedPost }) {
   const place = useRef<ViewInstance>(null);
   const [isSeen, setSeen] = useState(false);

@@ -27,13 +27,13 @@ const idOf = ({ comment_id }: WireComment): string => comment_id;
 
 interface Props {
   post: WireFeedPost;
-  /** People came to write. */
+  /** The user opened the page to write a comment. */
   wantsToAnswer: boolean;
-  /** Above the answers. */
+  /** Shown above the comments. */
   head: ReactElement;
 }
 
-/** Everything that people have answered to a post, and where they do. What is typed draws no row again. */
+/** All comments on a post, and the field for a new one. Typing doesn't draw the rows again. */
 export function PostAnswers({ post, wantsToAnswer, head }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

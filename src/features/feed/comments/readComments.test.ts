@@ -4,7 +4,7 @@ import { commentPages } from './readComments';
 
 const SIZE = 20;
 
-/** A thread of numbered comments, the newest first, that others change while it is read. */
+/** A list of numbered comments, the newest first, from which others delete while it is read. */
 function thread(length: number) {
   let comments = Array.from({ length }, (_, place) => ({ comment_id: String(length - place) }) as WireComment);
   const totals: number[] = [];

@@ -8,9 +8,9 @@ const SIZE = 20;
 type Read = (page: number) => Observable<{ list: WireComment[]; total: number }>;
 
 /**
- * Reads comments page by page, whose numbers are the tokens. Each deletion moves what follows to the page before: when
- * there are fewer than at the last read, the pages before are read again with the next one. Lists leave out what they
- * have twice.
+ * Reads comments page by page; the number of a page is its token. Each deletion moves later comments towards the page
+ * before. So if there are fewer comments than at the last read, the pages before are read again with the next one.
+ * Lists leave out duplicates.
  */
 export function commentPages(
   read: Read,

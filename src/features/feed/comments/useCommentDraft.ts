@@ -19,7 +19,7 @@ interface Draft {
   answered?: WireComment;
 }
 
-/** What each user has begun under each post: it is there again when they come back. */
+/** Unfinished comments by user and post, so that the user finds them again when they come back. */
 const drafts = new Map<string, Draft>();
 
 const isThere = (feedId: string, attempt: Attempt): Observable<boolean> =>
@@ -28,7 +28,10 @@ const isThere = (feedId: string, attempt: Attempt): Observable<boolean> =>
     catchError(() => of(false)),
   );
 
-/** The answer that a user is writing to a post, or to another answer. For another user it takes another component. */
+/**
+ * The comment that the user is writing on a post, or in answer to another comment. The component needs a new key for
+ * another user.
+ */
 export function useCommentDraft(feedId: string, userId: string | undefined) {
   const name = `${userId} ${feedId}`;
   const $st = useStr();
@@ -78,7 +81,7 @@ export function useCommentDraft(feedId: string, userId: string | undefined) {
     isBusy,
     write: (words: string) => change({ text: words }),
     answer: (comment: WireComment | undefined) => change({ answered: comment }),
-    /** A list that was read has the answer whose fate nobody knew. */
+    /** Clears the draft if the list that was read has the comment already: its answer was lost, but it had arrived. */
     forgetIfIn: (comments: readonly WireComment[]) => {
       if (!isBusy && comments.some(({ request_id }) => attempt.isOwn(request_id))) begin();
     },

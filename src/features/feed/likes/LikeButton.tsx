@@ -24,7 +24,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The one like: of posts, of comments, of whatever else people like. */
+/** Button that likes a post, a comment or anything else. */
 export function LikeButton({ of, size = 20, disabled, testID, style }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -33,7 +33,7 @@ export function LikeButton({ of, size = 20, disabled, testID, style }: Props) {
   const [scale] = useState(() => new Animated.Value(1));
   const isPressed = useRef(false);
   useEffect(() => {
-    // What was liked before lies still.
+    // Only a like that was just pressed moves.
     if (!isLiked || !isPressed.current) return;
     scale.setValue(0.6);
     Animated.spring(scale, { toValue: 1, friction: 3, tension: 160, useNativeDriver }).start();

@@ -2,7 +2,7 @@ import type { Observable } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 
 interface Like {
-  /** What the exchange has confirmed last. */
+  /** Whether the user likes it, by the last answer of the exchange. */
   confirmed: boolean;
   wished: boolean;
   isSending: boolean;
@@ -14,20 +14,21 @@ export interface LikeCall {
 }
 
 /**
- * What the user likes, as they have wished it since the app started: in every list and page alike, also when the row has
- * gone. One request at a time goes out for each thing, and the last wish always does.
+ * Likes that the user has changed since the app started. All lists and pages show the same, even if the row that was
+ * pressed has gone. Only one request at a time goes out for each post or comment, and the user's last choice is always
+ * sent.
  */
 export class Likes {
   private readonly known = new Map<string, Like>();
   private readonly listeners = new Set<() => void>();
 
-  /** For `useSyncExternalStore`. */
+  /** Subscribes a listener, as `useSyncExternalStore` needs it. */
   readonly subscribe = (listener: () => void): (() => void) => {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
   };
 
-  /** Nothing where the record that was read is right. */
+  /** Whether the user likes something; nothing if they haven't changed that, so that the record is right. */
   of = (key: string): boolean | undefined => this.known.get(key)?.wished;
 
   toggle(key: string, asRead: boolean, call: LikeCall): void {
@@ -42,12 +43,12 @@ export class Likes {
     const wish = like.wished;
     if (wish === like.confirmed) return;
     like.isSending = true;
-    // Nobody ends this: it goes on when its row has gone.
+    // The request has no end but its answer: it goes on after its row has gone.
     call.send(wish).subscribe({
       error: (failure) => {
         like.isSending = false;
         like.wished = like.confirmed;
-        // It may have arrived: from now on the record tells, as it is read next.
+        // The like may have arrived. From now on, the record says what is true once it is read again.
         if (isOutcomeUnknown(failure)) this.known.delete(key);
         this.tell();
         call.onRefused(failure);

@@ -11,7 +11,7 @@ interface Post {
   isLiked: boolean;
 }
 
-/** As the exchange has it. */
+/** The post as the exchange has it. */
 let post: Post = { id: 'post', isLiked: false };
 const read = () => defer(() => of({ items: [post] }));
 const idOf = ({ id }: Post) => id;

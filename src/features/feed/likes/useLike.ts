@@ -12,16 +12,16 @@ import { Likes } from './Likes';
 const likes = new Likes();
 
 export interface Likeable {
-  /** Of its kind, such as "post 12". */
+  /** Kind and id of what is liked, such as "post 12". */
   key: string;
   isLiked: boolean;
   count: number;
   send: (isLiked: boolean) => Observable<unknown>;
-  /** Hears of every press, whatever becomes of it. */
+  /** Called at every press, even if the like is refused later. */
   onPress?: (isLiked: boolean) => void;
 }
 
-/** The signed-in user's like of something, with the number of all likes. */
+/** Whether the signed-in user likes something, and the number of all likes. */
 export function useLike({ key, isLiked: asRead, count, send, onPress }: Likeable) {
   const $st = useStr();
   const goToSignIn = useGotoSignInOrSignUp();
@@ -35,7 +35,7 @@ export function useLike({ key, isLiked: asRead, count, send, onPress }: Likeable
   };
   return {
     isLiked,
-    // The number that was read has the user's own like in it as it was then.
+    // `count` contains the user's own like as it was when the record was read.
     likeCount: Math.max(0, count - Number(asRead) + Number(isLiked)),
     onPressLike: () => {
       onPress?.(!isLiked);

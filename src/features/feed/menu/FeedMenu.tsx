@@ -25,12 +25,12 @@ const createStyles = (theme: Theme) =>
 interface Props {
   entries: readonly MenuEntry[];
   testID: string;
-  /** Of what. Without it of a post. */
+  /** Name of the menu for screen readers. Without one, it is that of a post's menu. */
   label?: string;
   size?: number;
 }
 
-/** What people can do with something that was written, behind three dots. */
+/** Menu behind three dots, with all that the user can do with a post or comment. */
 export function FeedMenu({ entries, testID, label, size = 18 }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

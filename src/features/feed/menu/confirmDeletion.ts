@@ -7,7 +7,7 @@ import { toast } from '@/ui/overlays/toast';
 import { feedErrorText } from '../feedErrorText';
 import { leaveOut, written } from '../posts/ownChanges';
 
-/** Something that people write was deleted, by this user: its page closes. */
+/** Emits the id of each post that the user has deleted, so that its page closes. */
 export const deleted = new Subject<string>();
 
 interface Deletion {
@@ -18,7 +18,7 @@ interface Deletion {
   send: () => Observable<unknown>;
 }
 
-/** Deletes what somebody wrote, after a question that stays when that fails. */
+/** Asks, then deletes a post or comment. After a failure the question stays open. */
 export function confirmDeletion({ id, title, text, keepText, send }: Deletion, $st: Translate): void {
   let isSending = false;
   showConfirm({

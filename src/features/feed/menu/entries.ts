@@ -4,7 +4,7 @@ import type { IconName } from '@/ui/icons/Icon';
 import { toast } from '@/ui/overlays/toast';
 
 export interface MenuEntry {
-  /** Ends its test id. */
+  /** Last part of the entry's test id. */
   name: string;
   title: string;
   icon: IconName;

@@ -19,7 +19,10 @@ interface Setting {
   right: Permission;
   flag: Flag;
   icon: IconName;
-  /** The way there and the way back, each with its title and what is said afterwards. */
+  /**
+   * Action that turns the setting on, the title of its entry, and the text once it is done. `off` has the same for
+   * turning it off.
+   */
   on: readonly [SettingTopActions, MessageKey, MessageKey];
   off: readonly [SettingTopActions, MessageKey, MessageKey];
 }
@@ -52,12 +55,12 @@ const SETTINGS: readonly Setting[] = [
   },
 ];
 
-/** What moderators can do with a bot that people can copy. Nobody else sees it. */
+/** Menu with all that moderators can do with a bot that can be copied. Other users don't see it. */
 export default function BotMenu({ bot }: { bot: WireCopyBot }) {
   const $st = useStr();
   useFetchPermissionInfo();
   const rights = usePermissionInfo();
-  /** What was changed here, until the bot's record is read anew. */
+  /** Settings that were changed here. They count until the bot's record is read again. */
   const [changed, setChanged] = useState<{ of: WireCopyBot; flags: Partial<Record<Flag, boolean>> }>({
     of: bot,
     flags: {},

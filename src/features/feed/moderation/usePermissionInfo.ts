@@ -9,11 +9,11 @@ import type { Permission } from '@/lib/trade/wireFeed';
 const RETRIES = 3;
 const NONE: Partial<Record<Permission, boolean>> = {};
 
-/** What the signed-in user may do as a moderator, as far as it is known. The exchange checks it in any case. */
+/** The signed-in user's rights as a moderator, as far as they are known. The exchange checks them in any case. */
 export const usePermissionInfo = (): Partial<Record<Permission, boolean>> =>
   useAppSelector(({ accountInfo }) => accountInfo.permissionInfo) ?? NONE;
 
-/** Asks for the rights of whoever is signed in. They live in the account's record, and end with it. */
+/** Reads the signed-in user's rights as a moderator. They are kept in the account's record, and end with it. */
 export function useFetchPermissionInfo(): void {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   useEffect(() => {

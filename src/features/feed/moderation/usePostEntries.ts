@@ -29,7 +29,7 @@ const push =
   (isOn: boolean, { feed_id }: WireFeedPost) =>
     feedCalls.cbHandleOrderFeedPushHomeRequest(isOn, feed_id, type);
 
-/** Where a moderator can put a post. `on` names the way there, `off` the way back. */
+/** Places where a moderator can put a post. `on` is the entry that puts it there, `off` the one that takes it back. */
 const MOVES: readonly Move[] = [
   {
     right: 'feed_push_hot',
@@ -74,12 +74,12 @@ const MOVES: readonly Move[] = [
   },
 ];
 
-/** What the user can do with a post: its writer, a moderator, or anybody. */
+/** Entries of a post's menu, for its author, for moderators and for all others. */
 export function usePostEntries(post: WireFeedPost): readonly MenuEntry[] {
   const $st = useStr();
   const rights = usePermissionInfo();
   const deletePost = useDeletePost();
-  /** What was moved here, until the post is read anew. */
+  /** Places that were changed here. They count until the post is read again. */
   const [moved, setMoved] = useState<{ of: WireFeedPost; flags: Partial<Record<Flag, boolean>> }>({
     of: post,
     flags: {},

@@ -38,7 +38,7 @@ interface Props {
   most: number;
 }
 
-/** The photos of a post, each with how far it is. */
+/** Photos of a new post, each with the progress of its upload. */
 export function ChoosePhotos({ of: { photos, pick, sendAgain, remove }, most }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -85,7 +85,7 @@ function PictureViewer({ addresses, first, onClose }: Props) {
   );
 }
 
-/** Shows pictures over the whole app. A tap on one makes it larger. */
+/** Shows pictures over the whole app. A tap on a picture makes it larger. */
 export function openPictures(addresses: readonly string[], first: number): void {
   const layer = showLayer(<PictureViewer addresses={addresses} first={first} onClose={() => layer.destroy()} />, {
     level: Level.dialog,

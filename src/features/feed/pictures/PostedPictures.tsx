@@ -49,7 +49,7 @@ function Cell({ addresses, place }: CellProps) {
   );
 }
 
-/** How high the frame is for its width, as the first picture has it. */
+/** Height of a picture divided by its width; nothing until it is known. */
 function useRatio(uri: string | undefined): number | undefined {
   const [ratio, setRatio] = useState<number>();
   useEffect(() => {
@@ -63,7 +63,7 @@ function useRatio(uri: string | undefined): number | undefined {
   return ratio;
 }
 
-/** Up to three pictures of a post, side by side. Each opens large. */
+/** Up to three pictures of a post, side by side. A press opens them large. */
 export function PostedPictures({ names }: { names: readonly string[] }) {
   const styles = useStyle(createStyles);
   const addresses = names.flatMap((name) => postedPicture(name.trim()) ?? []).slice(0, 3);

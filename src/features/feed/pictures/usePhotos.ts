@@ -10,17 +10,17 @@ export interface Photo {
   id: number;
   file: PickedFile;
   uploadType: PhotoUploadType;
-  /** Its name in posts, once it has been sent. */
+  /** Name of the photo in posts, once it has been uploaded. */
   url?: string;
 }
 
 let lastId = 0;
 
-/** Photos for a post. Each is sent as soon as it is chosen, and by itself. */
+/** Photos for a new post. Each is uploaded by itself as soon as it is chosen. */
 export function usePhotos(most: number) {
   const [photos, setPhotos] = useState<readonly Photo[]>([]);
   const isPicking = useRef(false);
-  /** A photo that was removed on the way has nothing to tell any more. */
+  /** Changes a photo in the list. Nothing happens if it was removed during its upload. */
   const change = (id: number, values: Partial<Photo>) =>
     setPhotos((held) => held.map((photo) => (photo.id === id ? { ...photo, ...values } : photo)));
   const send = ({ id, file }: Photo) => {

@@ -17,11 +17,11 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   post: WireFeedPost;
-  /** With its bot, for whoever doesn't come from there. */
+  /** Shows the post's bot, for users who don't come from the bot's page. */
   showsBot: boolean;
 }
 
-/** A whole post, at the top of its page. */
+/** The whole post, at the top of its page. */
 export function PostHead({ post, showsBot }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** Of what people do with a post about a bot. */
+/** Reports what the user does with a post about a bot. */
 export function reportPost(event: string, { feed_id, trading_bot_data: bot }: WireFeedPost, values = {}): void {
   const about = { feed_id, order_id: bot?.qv_order_id, ...values };
   ReportUtils.reportOrderFeedEvent(event, bot?.qv_order_type ?? 'unknown', about);
@@ -38,7 +38,7 @@ export const likeOfPost = (post: WireFeedPost): Likeable => ({
   onPress: (is_like) => reportPost('fw_bot_click_like', post, { is_like }),
 });
 
-/** Opens a post with its answers. */
+/** Opens the page of a post, with its comments. */
 export const openPost = (item: WireFeedPost, needToScrollToComment = false): void =>
   navigate(MainRouterName.CopyPostDetailPage, {
     feed_id: item.feed_id,
@@ -47,7 +47,7 @@ export const openPost = (item: WireFeedPost, needToScrollToComment = false): voi
     isShowBotOverView: false,
   });
 
-/** A post in a list: people can answer and like it. */
+/** A post in a list, with buttons to comment on it and to like it. */
 export function PostItem({ post, children }: { post: WireFeedPost; children?: ReactNode }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -46,16 +46,16 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   post: WireFeedPost;
-  /** At the right of the name. */
+  /** Menu at the right of the name. */
   menu?: ReactNode;
-  /** Characters of the text that are shown at first. */
+  /** Most characters of the text that are shown before it is unfolded. */
   longest?: number;
   style?: StyleProp<ViewStyle>;
-  /** What people can do with it, below it. */
+  /** Shown below the text, such as buttons. */
   children?: ReactNode;
 }
 
-/** What somebody did with a bot, or says about it. The names and figures are the exchange's own, the rest is theirs. */
+/** What a user did with a bot, or wrote about it. Names and figures come from the exchange, the text from the user. */
 export function PostRow({ post, menu, longest, style, children }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -13,7 +13,7 @@ import { toast } from '@/ui/overlays/toast';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    /** As high as the picture, in rows of any height. */
+    /** Keeps the frame as high as the picture in rows of any height. */
     writer: { alignSelf: 'flex-start' },
     badge: { position: 'absolute', right: -2, bottom: -2, borderRadius: 8, backgroundColor: theme.bg },
   });
@@ -23,7 +23,7 @@ interface Props {
   size?: number;
 }
 
-/** Whoever wrote something. Experts have a page of their own. */
+/** Avatar of an author. A press opens the page of an expert; other users have no page. */
 export function WriterAvatar({ writer, size = 32 }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

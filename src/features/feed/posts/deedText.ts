@@ -24,13 +24,13 @@ const TEXTS: Record<OrderFeedAction, MessageKey> = {
   profit_out: 'copy_bot_action_profit_out',
 };
 
-/** Recurring buys don't hold what they are given: they spend it. */
+/** Texts for recurring buys. Such a bot spends the money that it gets, so it isn't called an investment. */
 const RECURRING: Partial<Record<OrderFeedAction, MessageKey>> = {
   open: 'copy_bot_action_open_enhanced_aip',
   close: 'copy_bot_action_close_enhanced_aip',
 };
 
-/** What somebody did with a bot, in a few words. */
+/** Short text for what a user did with a bot. */
 export function deedText(told: Told, $st: Translate): string {
   const { action, type, investment_amount: amount, investment_token, large_amount_threshold: large } = told;
   const info = amountText(amount ?? undefined, investment_token);

@@ -1,7 +1,10 @@
 import { useMemo, useSyncExternalStore } from 'react';
 import { Subject } from 'rxjs';
 
-/** Speaks when the user has written something, moved it, or may have liked it: lists read their newest page. */
+/**
+ * Emits when the user has published, moved or perhaps liked a post or comment, so that lists read their newest page
+ * again.
+ */
 export const written = new Subject<void>();
 
 let gone: ReadonlySet<string> = new Set();
@@ -11,13 +14,13 @@ const subscribe = (listener: () => void) => {
   return () => listeners.delete(listener);
 };
 
-/** A post or comment that the user has deleted, or that was found to be gone: no list shows it any more. */
+/** Hides a post or comment from all lists, after the user has deleted it or it was found to be gone. */
 export function leaveOut(id: string): void {
   gone = new Set([...gone, id]);
   for (const listener of listeners) listener();
 }
 
-/** The list without what has gone since it was read: the same array as long as nothing has. */
+/** The list without posts and comments that have gone since it was read. If none have, it is the same array. */
 export function useWithoutGone<T>(list: readonly T[], idOf: (item: T) => string): readonly T[] {
   const left = useSyncExternalStore(subscribe, () => gone);
   return useMemo(

@@ -4,12 +4,15 @@ import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
 import { useWithoutGone, written } from './ownChanges';
 
 interface Options<T> {
-  /** The same function as long as it reads the same list. */
+  /** Reads a page. Another function counts as another list, so the same list needs the same function. */
   read: (pageToken?: string) => Observable<TokenPage<T>>;
   idOf: (item: T) => string;
 }
 
-/** For `CommonRefreshList`: what people write, newest first. What the user publishes comes in front, what they delete goes. */
+/**
+ * A list for `CommonRefreshList`, newest first. What the user publishes is added in front, and what they delete is left
+ * out.
+ */
 export function useFeedPages<T>({ read, idOf }: Options<T>): ListSource<T> {
   const pages = useTokenPages({ read, idOf, news: written });
   return { ...pages, list: useWithoutGone(pages.list, idOf) };

@@ -5,10 +5,10 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { WireTime } from '@/lib/trade/wireRecords';
 import { useTicking } from '@/ui/text/useTicking';
 
-/** One timer for all rows: "just now" is wrong before long. */
+/** One timer for all rows, since a text such as "just now" is soon wrong. */
 const passing = interval(20_000).pipe(share());
 
-/** How long ago something was written. */
+/** Text for how long ago something was written. */
 export function useTimeAgo(time: WireTime): string {
   const $st = useStr();
   const dates = useDateFormatter();

@@ -1,8 +1,8 @@
 import { randomId } from '@/platform/randomId';
 
 /**
- * Names what is sent. The same words keep their name until they have arrived: the exchange takes them for one, however
- * often they are sent.
+ * Gives an id to what is sent. The same content keeps its id until it has arrived: the exchange then takes all tries
+ * for one.
  */
 export class Attempt {
   private words = '';
@@ -17,13 +17,13 @@ export class Attempt {
     return this.id;
   }
 
-  /** The same words may be sent once more: they are something new. */
+  /** Ends the attempt. If the same content is sent again, it is something new with a new id. */
   end(): void {
     this.words = '';
     this.id = '';
   }
 
-  /** Whether something that was read is what was sent last. */
+  /** Whether a record that was read has the id of what was sent last. */
   isOwn(requestId: string | undefined): boolean {
     return this.id !== '' && requestId === this.id;
   }

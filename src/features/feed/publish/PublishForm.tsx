@@ -15,7 +15,7 @@ import { ChoosePhotos } from '../pictures/ChoosePhotos';
 import { feedIds } from '../testIds';
 import { lengthOf, type PublishOptions, usePublishForm } from './usePublishForm';
 
-/** So many characters before the end, people see how many are left. */
+/** Characters before the limit from which on the form says how many are left. */
 const NEAR = 10;
 
 const createStyles = (theme: Theme) =>
@@ -48,13 +48,13 @@ function Count({ text, longest }: { text: string; longest: number }) {
 interface Props extends PublishOptions {
   header: string;
   placeholder: string;
-  /** Above the fields: what this is about. */
+  /** Shown above the fields: what the post is about. */
   about?: ReactNode;
-  /** Below them: what else the post can have. */
+  /** Shown below the fields: what can be attached to the post. */
   children?: ReactNode;
 }
 
-/** The one page on which people write for others. Leaving it with something written asks first. */
+/** Form for all kinds of posts. If the user leaves with a text that isn't published, they are asked first. */
 export function PublishForm({ header, placeholder, about, children, ...options }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -63,7 +63,7 @@ export function PublishForm({ header, placeholder, about, children, ...options }
   const form = usePublishForm(options);
   const [writer] = useState(signedInUserId);
   usePreventRemove(!form.isEmpty && !form.isPublished, ({ data }) => {
-    // The writer has signed out: nobody sees the page that would ask, and the text isn't kept for the next user.
+    // The author has signed out. Nobody sees the page that would ask, and the text isn't kept for the next user.
     if (signedInUserId() !== writer) {
       navigation.dispatch(data.action);
       return;

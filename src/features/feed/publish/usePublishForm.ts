@@ -14,24 +14,24 @@ import { Attempt } from './Attempt';
 export interface NewText {
   title: string;
   content: string;
-  /** Names of the photos that were sent. */
+  /** Names of the uploaded photos. */
   images: readonly string[];
 }
 
 export interface PublishOptions {
   longest: { title: number; content: number };
   mostPhotos: number;
-  /** Where there is something to tell without a word, such as an attached bot. */
+  /** Allows a post without text, if it has something else to show, such as an attached bot. */
   mayBeEmpty?: boolean;
-  /** Sent under this id, which makes one post of however many tries. */
+  /** Sends the post. However often it is sent, the same `requestId` makes it one post. */
   publish: (text: NewText, requestId: string) => Observable<unknown>;
-  /** Whether the freshly read list has the post of that id: after a lost answer that alone tells. */
+  /** Reads the list again and tells whether it has the post of that id: after a lost answer, only that is certain. */
   isThere: (requestId: string) => Observable<boolean>;
 }
 
 export const lengthOf = (text: string): number => [...text].length;
 
-/** What somebody writes for others. All of it stays until it is there. */
+/** The post that the user is writing. All of it stays until it is published. */
 export function usePublishForm({ longest, mostPhotos, mayBeEmpty = false, publish, isThere }: PublishOptions) {
   const $st = useStr();
   const hasName = useAvatarNickNameSheet();
@@ -43,7 +43,7 @@ export function usePublishForm({ longest, mostPhotos, mayBeEmpty = false, publis
   const [isBusy, run] = useOneAttempt();
   const isEmpty = !title.trim() && !content.trim() && photos.photos.length === 0;
 
-  /** What keeps it from being sent, if anything does. */
+  /** Text that says why the post can't be sent yet; nothing if it can. */
   const trouble = (): string | undefined => {
     if (lengthOf(title) > longest.title) return $st('copy_post_publish_title_length_tip', { maxlength: longest.title });
     if (lengthOf(content) > longest.content) return $st('copy_post_publish_length_tip', { maxlength: longest.content });
@@ -81,7 +81,7 @@ export function usePublishForm({ longest, mostPhotos, mayBeEmpty = false, publis
     photos,
     isEmpty,
     isBusy,
-    /** The page can go. */
+    /** The post is published, so the page can close. */
     isPublished,
     submit: () => {
       const told = trouble();

@@ -14,7 +14,7 @@ const styles = StyleSheet.create({ row: { paddingHorizontal: 16, paddingBottom: 
 
 const idOf = ({ feed_id }: WireFeedPost): string => feed_id;
 
-/** Everything that people have done with a bot and its copies. */
+/** Page that lists all that users did with a bot and its copies. */
 export default function BotFeedListPage() {
   const $st = useStr();
   const { qv_order_id = '', qv_order_type = ExchangeOrderType.gridV4 } = useRouteParams<'BotFeedListPage'>();

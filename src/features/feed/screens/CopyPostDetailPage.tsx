@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
   choice: { marginTop: 12, marginHorizontal: 12 },
 });
 
-/** Their makers tell when bots begin and end: there people look for what others say about them, too. */
+/** Actions of a bot's owner: starting and stopping it. Their posts also show what other users write about the bot. */
 const OF_MAKERS: readonly OrderFeedAction[] = [OrderFeedAction.create, OrderFeedAction.terminate];
 
 interface Props {
@@ -59,7 +59,7 @@ function PostPage({ post, showsBot, wantsToAnswer }: Props) {
   return <PostAnswers post={post} wantsToAnswer={wantsToAnswer} head={head} />;
 }
 
-/** A post with everything that people have answered. */
+/** Page of a post with all its comments. */
 export default function CopyPostDetailPage() {
   const $st = useStr();
   const goBack = useGoBack();

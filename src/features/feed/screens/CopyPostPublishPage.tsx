@@ -47,7 +47,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** Where people tell how their copy of a bot goes, or say something about it. */
+/** Page on which the user writes how their copy of a bot goes, or something else about the bot. */
 export default function CopyPostPublishPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -52,7 +52,7 @@ function WaitingDeed({ deed, type, onTell }: { deed: WireWaitingDeed; type: Exch
   );
 }
 
-/** What the user did with copies of a bot and could still tell others about. */
+/** Page that lists what the user did with copies of a bot and hasn't written about yet. */
 export default function CopyPostUnPublishListPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -15,12 +15,14 @@ const createStyles = (theme: Theme) =>
 
 interface Props extends TextProps {
   text: string;
-  /** Coins are coloured, but lead nowhere: in pictures for others. */
+  /** Keeps the colour of coins, but not their links, for pictures. */
   disabled?: boolean;
   style?: StyleProp<TextStyle>;
 }
 
-/** What somebody wrote: a text, whatever it says. Only coins that are traded here lead to their markets. */
+/**
+ * Text that a user wrote. It is never read as code or as a link. Only coins that are traded here lead to their markets.
+ */
 export function CoinText({ text, disabled, style, children, ...props }: Props) {
   const styles = useStyle(createStyles);
   const markets = useExchangeSymbolData()?.allSymbols;

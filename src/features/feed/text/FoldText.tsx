@@ -11,12 +11,12 @@ const createStyles = (theme: Theme) => StyleSheet.create({ more: { color: theme.
 
 interface Props {
   text: string;
-  /** Longer ones are folded. */
+  /** Characters after which the text is folded. */
   longest?: number;
   testID?: string;
 }
 
-/** A text that people can unfold. */
+/** Text that the user can unfold. */
 export function FoldText({ text, longest = 160, testID }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

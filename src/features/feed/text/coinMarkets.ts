@@ -1,9 +1,9 @@
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** A coin in what people write: "$BTC". */
+/** Finds coins in what users write, such as "$BTC". */
 const COINS = /([$＄][a-z\d|]+)/i;
 
-/** Pairs with these are taken only where there is no other, the later ones first. */
+/** Quote coins whose pairs are taken only if there is no other pair, the later ones first. */
 const LESS_WANTED = ['BUSD', 'HUSD', 'BTC', 'ETH', 'BNB'];
 
 const rank = ({ quote }: SymbolRecord): number => {
@@ -13,7 +13,7 @@ const rank = ({ quote }: SymbolRecord): number => {
 
 const known = new WeakMap<readonly SymbolRecord[], ReadonlyMap<string, SymbolRecord>>();
 
-/** The market that stands for each coin, worked out once for a list of markets. */
+/** The market to open for each coin. It is worked out once for a list of markets. */
 function marketsByCoin(markets: readonly SymbolRecord[]): ReadonlyMap<string, SymbolRecord> {
   const found = known.get(markets);
   if (found) return found;
@@ -33,11 +33,11 @@ export const getSupportSymbolByQuoteWeight = (
 
 export interface TextPart {
   text: string;
-  /** Where a coin's name leads. */
+  /** Market that a press on the coin's name opens. */
   market?: SymbolRecord;
 }
 
-/** A text in its parts: coins that are traded here, and all between them. */
+/** Splits a text into coins that are traded here and the parts between them. */
 export const splitByCoins = (text: string, markets: readonly SymbolRecord[] | undefined): TextPart[] =>
   text
     .split(COINS)

@@ -1,19 +1,22 @@
-/** Letters in a line of a phone, more or less. */
+/** Characters in a line on a phone, roughly. */
 const LINE = 40;
 
-/** No half of a letter that takes two places. */
+/** Cuts a text without leaving half of a character that takes two places. */
 const cut = (text: string, longest: number): string => text.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '');
 
-/** Phones begin a new line at each of these. */
+/** Characters at which phones begin a new line. */
 const LINE_ENDS = /\r\n|[\v\f\r\u0085\u2028\u2029]/g;
 
-/** A braille sign without dots and the fillers of Korean are as empty as a space. */
+/**
+ * Empty lines, also those with characters that look empty, such as a braille sign without dots or the fillers of
+ * Korean.
+ */
 const EMPTY_LINES = /\n[\s\u00AD\u115F\u1160\u200B-\u200F\u2060-\u2064\u2800\u3164\uFFA0]*\n/g;
 
-/** Nobody pushes the posts of others away with empty lines: at most one in a row. */
+/** Leaves at most one empty line in a row, so that no post can push others away with empty lines. */
 export const withoutGaps = (text: string): string => text.trim().replace(LINE_ENDS, '\n').replace(EMPTY_LINES, '\n\n');
 
-/** What of a text stands there until it is unfolded: a line that ends early counts as a whole one. */
+/** The part of a text that is shown until it is unfolded. A line that ends early counts as a whole one. */
 export function folded(text: string, longest: number): string {
   let room = longest;
   let taken = 0;

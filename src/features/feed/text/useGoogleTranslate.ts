@@ -4,12 +4,15 @@ import { useLocale } from '@/core/i18n/useTranslators';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
 
 interface Translation {
-  /** What it is the translation of, and into which language. */
+  /** Language and text of the original. */
   of: string;
   text: string;
 }
 
-/** What somebody wrote, in the reader's language once they ask for it. After a failure they can ask again. */
+/**
+ * Translates what a user wrote into the reader's language, once the reader asks for it. After a failure they can ask
+ * again.
+ */
 export function useGoogleTranslate(content: string) {
   const locale = useLocale();
   const name = `${locale} ${content}`;
@@ -19,7 +22,7 @@ export function useGoogleTranslate(content: string) {
   useEffect(() => () => request.current?.unsubscribe(), [name]);
   const known = translation?.of === name ? translation : undefined;
   return {
-    /** Empty until it is there. */
+    /** The translation; empty until it is there. */
     translatedContent: known?.text ?? '',
     translating: known?.text === '',
     onPressTranslate: () => {
