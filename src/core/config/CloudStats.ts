@@ -6,7 +6,7 @@ const RETRIES = 3;
 
 const readFlags = recordOf({ show_combo_alert_1: flag, show_trade_alert: flag });
 
-/** Two switches that the operators turn without a release. Each start asks for them anew. */
+/** Two switches that the operators turn without a release. Each start of the app reads them again. */
 export class CloudStats {
   static readonly shared = new CloudStats();
   private statsInfo: { show_combo_alert: boolean; show_trade_alert: boolean } | undefined;

@@ -5,7 +5,7 @@ const readAdvertisement = recordOf({
   /** Addresses of the pictures for the light and the dark theme. */
   image: text,
   imageDark: text,
-  /** What `openAppRoute` opens. */
+  /** Place that a tap leads to, as `openAppRoute` takes it. */
   route: anything,
   displayRules: anything,
   boxStyle: anything,
@@ -13,7 +13,10 @@ const readAdvertisement = recordOf({
 });
 export type Advertisement = ReadBy<typeof readAdvertisement>;
 
-/** Records are merged field by field and lists place by place; what `over` doesn't say stays. */
+/**
+ * Lays `over` on `base`: records are merged field by field, lists place by place. Values missing in `over` keep those
+ * of `base`.
+ */
 function merged(base: unknown, over: unknown): unknown {
   if (over === undefined) return base;
   if (Array.isArray(base) && Array.isArray(over)) {
@@ -24,7 +27,10 @@ function merged(base: unknown, over: unknown): unknown {
   return Object.fromEntries([...names].map((name) => [name, merged(base[name], over[name])]));
 }
 
-/** The advertisement of a place in the app. It may take over what another one says and tell only the difference. */
+/**
+ * The advertisement of a place in the app. With `extends`, its entry takes over another entry and holds only the
+ * differences.
+ */
 export function advertisementOf(advertisements: unknown, key: string): Advertisement | undefined {
   const entry = isRecord(advertisements) ? advertisements[key] : undefined;
   if (!isRecord(advertisements) || !isRecord(entry)) return undefined;

@@ -12,7 +12,7 @@ declare module '../store/AppState' {
 }
 
 interface AppBanners {
-  /** As the configuration host has them: whoever shows them reads them. */
+  /** Banners as the configuration host sends them, unchecked: the components that show them read them. */
   adList: readonly unknown[];
   /** When the user last closed the advertisement, in milliseconds. */
   closeAdTimestamp: number;
@@ -30,7 +30,10 @@ const slice: Slice<AppBanners> = {
   },
 };
 
-/** The list of the last run may be shown until the file has come; a file without a list ends it. */
+/**
+ * Reads the list of banners. Until the file has come, the list of the last run may be shown; a file without a list
+ * clears the stored one.
+ */
 function refreshAd(): void {
   requestWithRetry(() => fetchConfigFile('/zorvik_us_banner_config.json'), {
     name: 'app banners',

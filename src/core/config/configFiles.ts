@@ -15,13 +15,13 @@ declare module '../store/AppState' {
 const range = recordOf({ min: text, max: text });
 const fee = recordOf({ default: text, default_display: text, activity: text, activity_display: text });
 const texts = mapOf(text);
-/** A picture above a form, and where it leads: a page of the app, or else an address. */
+/** A picture above a form, and the page of the app or the address that a tap opens. */
 const onApp = recordOf({ app: recordOf({ image: text, app: text, link: text, linkType: text }, 'image') });
-/** By the user's level at the identity check, which says what they may pay in. */
+/** Tips by the user's level of identity verification, which limits how much they can pay in. */
 const tipsByLevel = mapOf(recordOf({ r10dLimitTip: text }));
 const sheetTips = recordOf({ depositSheetTag: text, depositSheetDesc: text });
 
-/** As texts with their unit. Some pairs have a fee of their own. */
+/** Trading fees, as texts with their unit. Some pairs have a fee of their own. */
 const spotFees = recordOf({
   fee: text,
   taker: text,
@@ -47,7 +47,7 @@ const readGlobalConfig = recordOf({
       }),
       cir_card: recordOf({ limit: range }),
       apple: recordOf({ limit: range }),
-      // By chain and coin: the least and the most seconds that a block takes.
+      // The fewest and the most seconds that a block takes, by chain and coin.
       crypto: recordOf({ blockTimeRanges: mapOf(mapOf(listOf(number))) }),
       history: recordOf({ extraTypes: listOf(recordOf({ title: text, type: text, mixMoves: flag }, 'title', 'type')) }),
     }),
@@ -81,14 +81,14 @@ const readGlobalConfig = recordOf({
     debit_card_failure: texts,
     wire_withdraw_failure: texts,
   }),
-  // Of accounts of the first edition, and of the second.
+  // Fees for accounts of the first edition, and of the second.
   fees: recordOf({ spot: spotFees }),
   feesV2: recordOf({ spot: spotFees }),
   buyCrypto: recordOf({ balance: recordOf({ minLimit: text }) }),
   // Backgrounds for pictures of bots, while a campaign runs.
   share: recordOf({ bot: recordOf({ win: recordOf({ bg: text }), loss: recordOf({ bg: text }) }) }),
   kol: recordOf({ follow: recordOf({ baCheck: anything }) }),
-  // The year that reports are made for, and what the page before them tells.
+  // The year that tax reports are made for, and the texts of the page that introduces them.
   taxes: recordOf(
     {
       taxesYear: number,
@@ -139,7 +139,7 @@ const readTradeConfigure = recordOf({
 });
 export type TradeConfigure = ReadBy<typeof readTradeConfigure>;
 
-/** Where the app may not be used, and where it is served. */
+/** Regions where the app may not be used, and regions where it is served. */
 const readIpLimits = recordOf({
   suspended: listOf(
     recordOf({ country: text, regions: listOf(recordOf({ code: text, name: text }, 'code', 'name')) }, 'country'),
@@ -164,7 +164,7 @@ export const {
   read: readGlobalConfig,
 });
 
-/** The file as it is now, for pages that can't do without it. */
+/** Reads the configuration file now, for pages that can't do without the current one. */
 export const refreshGlobalConfig = () =>
   fetchConfigFile<GlobalConfig>(GLOBAL_CONFIG_PATH).pipe(tap(dispatchGlobalConfig));
 

@@ -8,7 +8,7 @@ import { AppConstants } from '../constants/AppConstants';
 import { currentHostVersion } from '../host/HostConfig';
 import { useAppSelector } from '../store/AppState';
 
-// For whom the operators show a banner, a guide or an advertisement.
+// Rules by which the operators choose who sees a banner, a guide or an advertisement.
 
 const OPERATORS = new Map<string, (value: number, bound: number) => boolean>([
   ['>', (value, bound) => value > bound],
@@ -25,17 +25,17 @@ export function isNumberMatchComparison(value: number, condition: unknown): bool
   return OPERATORS.get(operator)?.(value, Number(bound)) ?? false;
 }
 
-/** A version counts by its first number. */
+/** Whether a version meets a condition. Only the first number of the version counts. */
 const isMatchStringVersion = (version: string, condition: unknown): boolean =>
   isNumberMatchComparison(Number.parseFloat(version), condition);
 
-/** Who looks at the app, and with which. */
+/** The user, and the version of the app that they use, as display rules see them. */
 export interface Viewer {
   version: string;
   os: string;
   configVersion: string;
   isSignedIn: boolean;
-  /** In US dollars; nothing while it isn't known. */
+  /** The user's balance in US dollars; nothing while it isn't known. */
   total?: string;
   /** The result of the highest identity level. */
   kycStatus: string;
@@ -44,7 +44,7 @@ export interface Viewer {
 
 const lists = (value: unknown, wanted: unknown): boolean => Array.isArray(value) && value.includes(wanted);
 
-/** A condition on the balance hides what it stands at until the balance is known. */
+/** Whether a signed-in user's balance meets a condition. It never does while the balance isn't known. */
 const hasTotal = ({ isSignedIn, total }: Viewer, matches: (total: SafeDecimal) => boolean): boolean =>
   !isSignedIn || (total !== undefined && matches(new SafeDecimal(total)));
 
@@ -86,8 +86,8 @@ const RULES = new Map<string, (value: unknown, viewer: Viewer) => boolean>([
 ]);
 
 /**
- * Whether all rules hold. One that this version doesn't know hides nothing, unless "_validateURs" names the edition of the
- * app that asks for care.
+ * Whether all rules hold. A rule that this version doesn't know hides nothing, unless "_validateURs" names this edition
+ * of the app.
  */
 export function matchesDisplayRules(rules: unknown, viewer: Viewer): boolean {
   if (!isRecord(rules)) return true;
@@ -101,7 +101,7 @@ export function matchesDisplayRules(rules: unknown, viewer: Viewer): boolean {
 
 export type DisplayRulesMatcher = (rules: unknown) => boolean;
 
-/** Matches rules of the configuration host against the user of the moment. */
+/** Matches display rules of the configuration host against the current user. */
 export function useDisplayRulesMatcher(): DisplayRulesMatcher {
   const isSignedIn = useAppSelector(({ accountInfo }) => Boolean(accountInfo.userId));
   const { kycLevel, kycInfo } = useAccountInfoKYC() ?? {};

@@ -21,7 +21,7 @@ const readButton = recordOf({
 const readGuide = recordOf({
   default: recordOf({
     desc: text,
-    /** The part of `desc` that stands out. */
+    /** The part of `desc` that is highlighted. */
     highlight: text,
     /** Pictures for the light and the dark theme. */
     img_l: text,
@@ -32,7 +32,10 @@ const readGuide = recordOf({
   }),
 });
 
-/** What invites people to sign up, to verify themselves and to deposit. A missing one has its built-in texts. */
+/**
+ * Guides that invite the user to sign up, to verify their identity and to deposit. A missing guide has its built-in
+ * texts.
+ */
 const readGuides = recordOf({
   home_banner_sign: readGuide,
   home_banner_kyc: readGuide,

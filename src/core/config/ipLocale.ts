@@ -11,7 +11,7 @@ declare module '../store/AppState' {
   }
 }
 
-/** The client's address, and where it is from. */
+/** The internet address of this device, and the place that it belongs to. */
 const readIpLocale = recordOf({
   ip: text,
   country_code: text,
@@ -31,7 +31,9 @@ export const dispatchIPLocaleData = (value: { data?: IpLocale }): void => dispat
 
 let running: Subscription | undefined;
 
-/** Asks where the client is. As long as nobody answers, what was known before holds. */
+/**
+ * Asks the service which place this device's internet address belongs to. Without an answer the last known place stays.
+ */
 export function initIPLocaleData(): void {
   running?.unsubscribe();
   running = requestWithRetry(() => ObservableUtils.getV2(`${getHostConfig().accountServiceHost}/iploc`), {

@@ -11,19 +11,22 @@ interface RemoteConfigOptions<K extends keyof RootState> {
   initial: RootState[K];
   storageKey: string;
   path: string;
-  /** A later feature that needs more of the file adds the fields here. */
+  /**
+   * Reads the fields that the app uses; all others are dropped. A feature that needs more of the file adds its fields
+   * here.
+   */
   read: Reader<RootState[K]>;
 }
 
 const NO_CACHE = { 'Cache-Control': 'no-cache' };
 
-/** A file of the configuration host. */
+/** Reads a file of the configuration host. */
 export const fetchConfigFile = <T>(path: string, params?: object): Observable<T> =>
   ObservableUtils.get<T>(getHostConfig().configHost + path, params, NO_CACHE);
 
 /**
- * A file of the configuration host, held in a slice: the copy of the last run first, then the fresh file. A file that
- * is missing or no JSON leaves what is there. Every member may be absent; one that can't be read is.
+ * A file of the configuration host, held in a slice: first the copy of the last run, then the fresh file. A file that
+ * is missing or isn't JSON changes nothing. Every member can be absent; one that can't be read is left out.
  */
 export function createRemoteConfig<K extends keyof RootState>(options: RemoteConfigOptions<K>) {
   type Value = RootState[K];

@@ -1,7 +1,7 @@
 import { concat, defer, EMPTY, type Observable, switchMap, tap } from 'rxjs';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 
-/** Hands over the copy of the last run, then fetches; each fresh value is kept for the next run. */
+/** Hands over the copy of the last run, then sends the request. Each fresh value is stored for the next run. */
 export function requestWithCache<T>(
   storageKey: string,
   onCached: (data: T) => void,

@@ -9,11 +9,13 @@ const isIos = Platform.OS === 'ios';
 const insets = initialWindowMetrics?.insets ?? { top: 0, bottom: 0 };
 const { width, height } = Dimensions.get('window');
 
-/** Constants of platform, device and build, read once. Screens that must follow a turned phone ask the runtime. */
+/**
+ * Constants of platform, device and build, read once. Screens that must follow a turned phone ask the runtime instead.
+ */
 export const AppConstants = {
   debug: false,
   isIos,
-  /** The browser counts as Android wherever the two differ. */
+  /** True in the browser too: it counts as Android wherever Android and iOS differ. */
   isAndroid: !isIos,
   isWeb: Platform.OS === 'web',
   os: isIos ? 'ios' : 'android',
@@ -29,7 +31,7 @@ export const AppConstants = {
   bold_600: '600' as const,
   bold_700: '700' as const,
   bold_800: '800' as const,
-  /** The build number: what versions are compared by. People know the version by its name. */
+  /** The build number, by which versions are compared. The user sees `versionName`. */
   version: device.build,
   versionName: device.version,
   deviceId: device.deviceId,
@@ -45,7 +47,7 @@ export const AppConstants = {
   brand: device.brand,
   useBetaApi: USE_BETA,
   tzName: '',
-  /** Seconds east of Greenwich, as of now: summer time and journeys change it while the app is open. */
+  /** Seconds east of Greenwich, worked out at each read: summer time and journeys change them while the app is open. */
   get tzOffset(): number {
     return -60 * new Date().getTimezoneOffset();
   },
@@ -55,9 +57,9 @@ export const AppConstants = {
   gpURL: `https://play.google.com/store/apps/details?id=${APP_STORE_IDS.android}`,
   kakaoUrl: COMMUNITY_CHAT_URL,
   usdCoins: ['USD', 'BUSD', 'USDC'],
-  /** The app's language. The language setting replaces it. */
+  /** The app's language; English until the user's choice is read. */
   locale: 'en',
-  /** What the fingerprint service calls this device; empty until it has answered. */
+  /** Name that the fingerprint service gave this device; empty until it has answered. */
   deviceFpdId: '',
   setFpdId(id: string): void {
     AppConstants.deviceFpdId = id;

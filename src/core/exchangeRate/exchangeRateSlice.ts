@@ -13,7 +13,7 @@ declare module '../store/AppState' {
   }
 }
 
-/** The display currency, and what a US dollar is worth in it. */
+/** The display currency, and how much of it a US dollar is worth. */
 export interface ExchangeRate {
   currency: string;
   exchangeRate: number;
@@ -39,10 +39,10 @@ export const useExchangeRate = (): ExchangeRate => useAppSelector((state) => sta
 const usualCurrency = (): string => CURRENCY_OF_LANGUAGE[AppConstants.locale] ?? US_DOLLARS.currency;
 const chosenCurrency = (): Observable<string | null> => LocalStorageManager.get(LocalStorageKey.KEY_EXCHANGE_RATE);
 
-/** The currencies to choose from; that of the app's language stands first. */
+/** The currencies that the user can choose. The usual currency of the app's language stands first. */
 export const getSortedCurrencyList = (): string[] => [...new Set([usualCurrency(), ...CURRENCIES])];
 
-/** Dollars need no file: whatever the services say, the way back to them is open. */
+/** Finds the rate of a currency in the rates file. US dollars need no file, so the user can always go back to them. */
 function findRate(rates: unknown, currency: string): ExchangeRate | undefined {
   if (currency === US_DOLLARS.currency) return US_DOLLARS;
   const isWanted = ({ base, quote, price }: { base: string; quote: string; price: number }) =>
@@ -68,7 +68,7 @@ const freshRate = (currency: string): Observable<ExchangeRate | undefined> =>
 const AN_HOUR = 3_600_000;
 let following: Subscription | undefined;
 
-/** Asks for the rate until it comes, and then every hour. */
+/** Asks for the rate until it comes, then again every hour. */
 function follow(currency: string, firstIn = 0): void {
   following?.unsubscribe();
   if (currency === US_DOLLARS.currency) return;
@@ -77,18 +77,18 @@ function follow(currency: string, firstIn = 0): void {
     .subscribe((rate) => rate && dispatch(RATE_KNOWN, rate));
 }
 
-/** The latest choice: a slow answer can't bring back the one before. */
+/** The currency chosen last. A slow answer for an earlier choice is dropped. */
 let chosen = US_DOLLARS.currency;
 
 export const ExchangeRateStore = {
-  /** The rate of the last run at once, then today's. */
+  /** Shows the rate of the last run at once, then the current one. */
   async init(): Promise<void> {
     const currency = (await firstValueFrom(chosenCurrency())) || usualCurrency();
     const isShown = await ExchangeRateStore.changeExchangeRate(currency);
     if (!isShown && currency === chosen) follow(currency);
   },
 
-  /** Answers whether the currency is shown now: without a rate the one before stays. */
+  /** Answers whether the currency is shown now. Without a rate for it, the previous currency stays. */
   async changeExchangeRate(currency: string): Promise<boolean> {
     chosen = currency;
     const stored = await firstValueFrom(storedRate(currency));
@@ -99,7 +99,7 @@ export const ExchangeRateStore = {
     return true;
   },
 
-  /** Who never chose a currency gets that of the new language. */
+  /** Changes to the usual currency of the new language, unless the user has chosen a currency. */
   onAppLocalChanged(): void {
     chosenCurrency().subscribe((choice) => {
       if (!choice) void ExchangeRateStore.changeExchangeRate(usualCurrency());

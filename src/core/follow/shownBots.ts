@@ -2,7 +2,7 @@ import { publishTypeEnum } from '@/lib/trade/wireExperts';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { AppState, type RootState, useAppSelector } from '../store/AppState';
 
-/** Bots that the pages of experts tell of. */
+/** Types of the bots that an expert's page shows. */
 export const TOLD_BOTS: ReadonlySet<string> = new Set<string>([
   ExchangeOrderType.gridPro,
   ExchangeOrderType.gridV3,
@@ -19,7 +19,9 @@ export const TOLD_BOTS: ReadonlySet<string> = new Set<string>([
   ExchangeOrderType.martingale,
 ]);
 
-/** Whether everybody sees such a bot of the signed-in user on their page; nothing before the experts are known. */
+/**
+ * Whether other users see a bot of this type on the signed-in user's page. Nothing before the list of experts is known.
+ */
 function isShown(type: string | undefined, { accountInfo, tradeFollow }: RootState): boolean | undefined {
   const { publisherList } = tradeFollow;
   if (publisherList.length === 0) return undefined;

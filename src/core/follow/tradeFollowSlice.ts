@@ -22,14 +22,14 @@ const readPublishers = listOf(
     {
       user_id: text,
       display_name: text,
-      /** A file of the avatar host. */
+      /** Name of the expert's photo on the avatar host. */
       display_image: text,
-      /** In milliseconds. */
+      /** When the expert joined, in milliseconds. */
       create_time: number,
       requirements: listOf(recordOf({ require_type: text, require_value: text }, 'require_type', 'require_value')),
       publish_type: text,
       show_statistics: flag,
-      /** Where else people reach them: `contactsOf` of the experts reads it. */
+      /** Other places where users can reach the expert, unchecked: `contactsOf` reads them. */
       contacts: anything,
     },
     'user_id',
@@ -39,7 +39,7 @@ type Publisher = ReadBy<typeof readPublishers>[number];
 
 /** An expert whose posts and bots users can follow. */
 export interface TradePublisher extends Publisher {
-  /** By the signed-in user. */
+  /** Whether the signed-in user follows the expert. */
   followed: boolean;
 }
 
@@ -62,7 +62,7 @@ interface Lists extends Omit<TradeFollow, 'publisherList'> {
   publisherList: readonly Publisher[];
 }
 
-/** Services and stored copies may hold something else: what is known stays then. */
+/** Applies an action to the lists. Data in another form, from a service or a stored copy, changes nothing. */
 function change(state: TradeFollow, { type, data }: AppAction): Lists {
   const { followedList } = state;
   switch (type) {
@@ -97,7 +97,7 @@ export const tradeFollowSlice: Slice<TradeFollow> = {
 };
 
 export const useTradeFollow = (): TradeFollow => useAppSelector((state) => state.tradeFollow);
-/** Nothing for people who aren't experts. */
+/** The expert with this user id; nothing for a user who isn't an expert. */
 export const useTradePublisher = (userId: string | undefined): TradePublisher | undefined =>
   useAppSelector(({ tradeFollow }) => tradeFollow.publisherList.find(({ user_id }) => user_id === userId));
 /** Whether the signed-in user is an expert; nothing before the experts are known. */
@@ -110,7 +110,7 @@ export const removeFollowedPublisher = (userId: string): void => changeFollowed(
 
 const service = (path: string): string => `${getHostConfig().tradeServiceHost}/follow/${path}/`;
 
-/** All experts, and whom the user of the moment follows. */
+/** Loads all experts, and the list of those that the signed-in user follows. */
 export function initTradePublisherList(): void {
   followAccount({ userChanged: ({ userId }) => (userId ? initMyFollowedList() : clearMyFollowedList()) });
   loadPublishers();
@@ -126,7 +126,9 @@ export function loadPublishers(): void {
   publishers = requestWithCache(PUBLISHERS_KEY, show, request).subscribe(show);
 }
 
-/** All experts, asked for anew whenever the page comes to the front: people change their name and photo. */
+/**
+ * All experts. The list is read again whenever the page comes to the front, since experts change their name and photo.
+ */
 export function useExperts(): readonly TradePublisher[] {
   const isFocused = usePageFocused();
   useEffect(() => {
@@ -137,7 +139,7 @@ export function useExperts(): readonly TradePublisher[] {
 
 const readSubscriptions = listOf(recordOf({ publisher: text }, 'publisher'));
 
-/** User ids of the experts that the signed-in user follows, as the service has them now. */
+/** Reads the user ids of the experts that the signed-in user follows now. */
 export const requestFollowed = (): Observable<string[]> =>
   ObservableUtils.get(service('subscriptions'), undefined, undefined, true).pipe(
     map((list) => expecting(readSubscriptions)(list ?? []).map(({ publisher }) => publisher)),
@@ -153,11 +155,14 @@ function load(lists: Observable<string[]>): void {
   loading = lists.subscribe({ next: showFollowed, error: () => {} });
 }
 
-/** Whom the signed-in user follows. A failure leaves what the last run knew. */
+/** Loads the list of experts that the signed-in user follows. After a failure the list of the last run stays. */
 export const initMyFollowedList = (): void =>
   load(requestWithCache(LocalStorageKey.KEY_FOLLOWED_EXPERTS, showFollowed, followedNow()));
 
-/** A list that is still on its way doesn't know of it: another one is asked for. */
+/**
+ * Follows or unfollows an expert. A list that is still on its way doesn't hold the change yet, so it is requested
+ * again.
+ */
 function changeFollowed(type: string, userId: string): void {
   dispatch(type, userId);
   if (loading && !loading.closed) load(followedNow());

@@ -10,7 +10,7 @@ export const selectHostVersion = (version: EConfigVersion): void => {
   currentVersion = version;
 };
 
-/** The entry of a key in the table of one edition, without the suffix of its service. */
+/** Address of a service in the host table of one edition, without the suffix that base URLs add. */
 export function getEvConfigHost(version: EConfigVersion, key: HostKey): string {
   const entry = hostEntry(version, key, AppConstants.locale);
   if (entry === undefined) throw { message: `getHost error: ${key}` };
@@ -41,11 +41,11 @@ function buildConfig(): HostConfig {
 
 const config = buildConfig();
 
-/** Base URLs of all services. Read them when they are needed: they follow the edition and the language. */
+/** Base URLs of all services. Read them at each use: they change with the edition and the language. */
 export const getHostConfig = (): HostConfig => config;
 
-/** A page of the exchange's web site in the user's language. */
+/** Address of a page of the exchange's website, in the user's language. */
 export const webPage = (path: string): string => config.webHost + path;
 
-/** The name that the exchange goes by in the web: "zorvik.example". */
+/** Domain of the exchange's website, such as "zorvik.example". */
 export const webDomain = (): string => config.webHost.replace(/^[a-z]+:\/\/|[:/].*$/gi, '').toLowerCase();

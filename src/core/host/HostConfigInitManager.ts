@@ -16,7 +16,7 @@ const isVersion = (value: unknown): value is EConfigVersion =>
 
 const RESTART_WAIT = 100;
 
-/** Chooses at start-up which edition's hosts this device uses, and switches between them. */
+/** Chooses at start-up which edition's hosts this device uses, and switches between the editions. */
 export class HostConfigInitManager {
   static readonly share = new HostConfigInitManager();
 
@@ -29,13 +29,16 @@ export class HostConfigInitManager {
     return this.version;
   }
 
-  /** For this run only; `setHostConfig` makes it last. */
+  /** Changes the edition for this run only; `setHostConfig` also stores the choice. */
   set configVersion(version: EConfigVersion) {
     this.version = version;
     selectHostVersion(version);
   }
 
-  /** What sets up the account client for the chosen edition, before anybody is told that it is ready. */
+  /**
+   * Takes the function that sets up the account client for the chosen edition. It runs before the callbacks of
+   * `onReady`.
+   */
   setAccountClientInstaller(install: () => void): void {
     this.installAccountClient = install;
   }
@@ -44,7 +47,7 @@ export class HostConfigInitManager {
     this.configVersion = await this.choose();
     this.ready = true;
     this.installAccountClient();
-    // Each on its own: one that fails must not keep the app on its start view.
+    // Each callback runs on its own: one that fails must not keep the app on its start view.
     for (const callback of this.waiting) setTimeout(callback, 1);
   }
 
@@ -54,13 +57,13 @@ export class HostConfigInitManager {
   }
 
   /**
-   * For the next start. An account of the other edition is stored after this: the services here don't know it, should the
-   * app be closed in between.
+   * Stores the edition for the next start. Call it before an account of the other edition is stored: if the app closes
+   * in between, the next start must not send that account to this edition's services, which don't know it.
    */
   readonly keepVersion = (version: EConfigVersion): Promise<void> =>
     LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, version);
 
-  /** Switches for good and restarts the app, which then opens `backRouterName`. */
+  /** Changes the edition for good and restarts the app, which then opens `backRouterName`. */
   async setHostConfig(version: EConfigVersion, wayOn: WayOn = {}): Promise<void> {
     this.configVersion = version;
     const { backRouterName, backRouterParams = {} } = wayOn;
@@ -78,7 +81,7 @@ export class HostConfigInitManager {
       firstValueFrom(LocalStorageManager.get(LocalStorageKey.HOST_CONFIG_CACHE)),
       firstValueFrom(LocalStorageManager.getObject<StoredAccount>(LocalStorageKey.KEY_ACCOUNT_INFO, {})),
     ]);
-    // An account without an edition was stored before there were two.
+    // An account without an edition was stored before there were two editions.
     if (account.userId && !account.app) {
       await Promise.all([
         LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, { ...account, app: EConfigVersion.v1 }),

@@ -1,7 +1,9 @@
 import { AppConstants } from '../constants/AppConstants';
 import { currentHostVersion } from './HostConfig';
 
-/** Names edition, platform and app version to the services; renewals of a sign-in must carry the same one. */
+/**
+ * Name that tells the services the edition, platform and app version. A renewal of a sign-in must send the same name.
+ */
 export const buildClientId = (version: string, os: string, appVersion: string): string =>
   ['zorvik-us', os, version, appVersion].join('_');
 

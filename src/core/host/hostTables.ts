@@ -1,13 +1,16 @@
 import { HOST_PATHS, type HostKey } from '@/lib/common/wireHosts';
 import { type HostKind, PRODUCTION_HOSTS, sandboxOrigin, USE_BETA } from '../settings';
 
-/** The two editions of the service; accounts made before the second existed stay on the first. The services send these words. */
+/**
+ * The two editions of the service, in the services' own words. Accounts made before the second edition existed stay on
+ * the first.
+ */
 export const EConfigVersion = { v1: 'v1', v2: 'v2' } as const;
 export type EConfigVersion = (typeof EConfigVersion)[keyof typeof EConfigVersion];
 
 export const HOST_TABLE_VERSION = 2024082101;
 
-/** Keys that don't stand on the API host. */
+/** Keys of the services that aren't on the API host, with the kind of their host. */
 const KINDS: Partial<Record<HostKey, HostKind>> = {
   webHost: 'web',
   webInviteHost: 'web',
@@ -25,7 +28,10 @@ const KINDS: Partial<Record<HostKey, HostKind>> = {
 const WEB_LANGUAGES = ['zh-CN', 'zh-TW', 'ko', 'id', 'de', 'ja', 'pt', 'es'];
 const webPath = (locale: string): string => (WEB_LANGUAGES.includes(locale) ? `/${locale}` : '/en-US');
 
-/** The entry of a key, without what callers of the service add; nothing when this edition has no such service. */
+/**
+ * Address of a service as the host table has it, without the suffix that base URLs add. Nothing when this edition has
+ * no such service.
+ */
 export function hostEntry(version: EConfigVersion, key: HostKey, locale: string): string | undefined {
   const kind = KINDS[key] ?? 'api';
   if (kind === 'share' && version === EConfigVersion.v1) return undefined;

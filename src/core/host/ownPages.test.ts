@@ -5,7 +5,7 @@ const HOSTS = {
   EXPO_PUBLIC_HOST_AVATAR_V2: 'https://pictures.zorvik.test',
 };
 
-/** The module as a build with these settings has it. */
+/** Loads the module as a build with these settings would. */
 function pagesOf(settings: Record<string, string>): typeof import('./ownPages') {
   let pages: typeof import('./ownPages') | undefined;
   jest.replaceProperty(process, 'env', { ...process.env, ...settings });

@@ -4,10 +4,10 @@ import { AppConstants } from '../constants/AppConstants';
 import { USE_BETA } from '../settings';
 import { EConfigVersion, hostEntry } from './hostTables';
 
-/** Where pages of our own stand. What users upload lies on other hosts. */
+/** Hosts of the exchange's own web pages. Files that users upload lie on other hosts. */
 const PAGE_HOSTS: readonly HostKey[] = ['webHost', 'webInviteHost', 'accountWebHost'];
 
-/** Pages of both editions: people look at those of the other one too. */
+/** Origins of the own pages of both editions: users also open pages of the other edition. */
 function ownOrigins(): (string | undefined)[] {
   const entries = Object.values(EConfigVersion).flatMap((version) =>
     PAGE_HOSTS.map((key) => hostEntry(version, key, AppConstants.locale)),
@@ -17,9 +17,15 @@ function ownOrigins(): (string | undefined)[] {
 
 const isSecure = (url: string): boolean => originOf(url)?.startsWith('https://') ?? false;
 
-/** Whether a page is ours, so that the app does what it asks. In the test build those of the sandbox are too. */
+/**
+ * Whether the exchange runs this page, so that the app may do what the page asks. The test build also counts the
+ * sandbox's pages.
+ */
 export const isOwnPage = (url: string): boolean =>
   (USE_BETA || isSecure(url)) && ownOrigins().some((origin) => origin !== undefined && origin === originOf(url));
 
-/** Whether the user's session may be shown to the page: nobody on the way can read it, and nobody else gets it. */
+/**
+ * Whether a page may get the user's session: only our own pages do, and only over https, where nobody on the way can
+ * read it.
+ */
 export const mayKnowSession = (url: string): boolean => isSecure(url) && isOwnPage(url);

@@ -33,13 +33,13 @@ const posting =
 
 const LONGEST_UPLOAD = 120_000;
 
-/** The HTTP client names a type of its own for every body, unless there is one or it is told to name none. */
+/** Keeps a body as it is. Without this, the HTTP client would add a content type of its own. */
 function leaveAsItIs(body: unknown, headers: AxiosRequestHeaders): unknown {
   headers.set('Content-Type', false, false);
   return body;
 }
 
-/** Sends bytes as they are, without a token. */
+/** Sends bytes unchanged, without a token. */
 export async function upload(request: AxiosRequestConfig): Promise<void> {
   try {
     const httpClient = await loadHttpClient();
@@ -50,11 +50,11 @@ export async function upload(request: AxiosRequestConfig): Promise<void> {
 }
 
 /**
- * Simple requests of screens and slices. The V2 forms send the token as a bearer; `...Data` answers the envelope's data,
- * the others the whole body, also that of a refusal.
+ * Simple requests of screens and slices. Names with `V2` send the token as a bearer. Names with `Data` answer the
+ * `data` of the service's reply, the others the whole body, also when the service refuses.
  */
 export const HttpUtils = {
-  /** A file of the configuration host, past every cache. */
+  /** Reads a file of the configuration host, past every cache. */
   CDNGet: (url: string): Observable<unknown> => HttpUtils.get(url, { headers: { 'Cache-Control': 'max-age=0' } }),
   get: body('GET', false),
   getV2: body('GET', true),
@@ -70,7 +70,7 @@ export const HttpUtils = {
   postDataV2: posting(true),
   postAuthorizedData: posting(false, true),
   postAuthorizedDataV2: posting(true, true),
-  /** Uploads a file of the device as it is. The address says all about who sends it: there is no token. */
+  /** Uploads a file from the device unchanged. No token is sent: the address itself gives the permission. */
   async putData(url: string, file: string, headers: Headers = {}): Promise<void> {
     const { putFile } = await import('@/platform/storedFile');
     const status = await putFile(file, url, headers).catch((error: Error) => {

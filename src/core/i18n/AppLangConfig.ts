@@ -1,7 +1,7 @@
 import { readLocale } from '@/platform/deviceLocale';
 import { isZorvik } from '../constants/edition';
 
-/** From locale to the name of its files and of its entries in server texts. */
+/** Names of the languages in file names and in texts of the services, by locale. */
 export const LANGUAGE_LOCALS_MAP = {
   en: 'en',
   'zh-TW': 'zhTW',

@@ -51,7 +51,7 @@ export class DateFormatter {
     return `${this.month_day(time)} ${this.hour_minute(time)}`;
   }
 
-  /** "14:05" if it is today, and with its date on any other day. */
+  /** The time alone for today, "14:05"; date and time for any other day. */
   today_minute(time: number): string {
     return calendarDays(time, now()) === 0 ? this.hour_minute(time) : this.year_minute(time);
   }
@@ -67,18 +67,18 @@ export class DateFormatter {
     };
   }
 
-  /** "07:59:59"; the hours of days are counted in. */
+  /** The time left, such as "07:59:59". Whole days count as 24 hours each. */
   static getCountdown(duration: number): string {
     const { day, hour, minute, second } = DateFormatter.getFormatTimeLasting(duration);
     return [24 * day + hour, minute, second].map(two).join(':');
   }
 
-  /** Days of the phone's calendar since a time: 0 today, negative for one to come. */
+  /** Days since a time, by the phone's calendar: 0 for today, negative for a day to come. */
   static getDiffNowDays(time: number): number {
     return calendarDays(now(), time);
   }
 
-  /** The phone's hour when the clock in UTC + `zone` shows `hour`. */
+  /** Hour on the phone's clock when a clock in UTC + `zone` shows `hour`. */
   static getLocalHourAndZone(hour: number, zone: number) {
     const localZone = -new Date().getTimezoneOffset() / 60;
     return { localHour: (((hour - zone + localZone) % 24) + 24) % 24, localZone };
@@ -88,7 +88,10 @@ export class DateFormatter {
 const monthFirst = new DateFormatter(DateFormatterType.mdy);
 const yearFirst = new DateFormatter(DateFormatterType.ymd);
 
-/** As a language writes its dates; always the same object, so that nothing is drawn again for it. */
+/**
+ * Formatter for the way a language writes its dates. The same language gets the same object, so that no component draws
+ * again for nothing.
+ */
 export const dateFormatterOf = (locale: string): DateFormatter => (locale.startsWith('zh') ? yearFirst : monthFirst);
 
 export const DateFormatterContext = createContext(monthFirst);

@@ -8,11 +8,11 @@ const WITH_KOREAN = [...CHINESE, 'ko'];
 export const articleUrl = (name: keyof ReturnType<typeof articles>, locale: string, translated = WITH_KOREAN): string =>
   articles()[name].replace('LOCALE', translated.includes(locale) ? locale.toLowerCase() : 'en-us');
 
-/** Which pairs' fees count for whoever has invited a trader. */
+/** Article that lists the pairs whose fees count for the user who invited a trader. */
 export const getCheckPairListUrl = (locale: string): string => articleUrl('rebatePairs', locale);
 
 export const getVipDiscountUrl = (locale: string): string => articleUrl('vipDiscounts', locale);
 
-/** What has changed about the levels: those that people reach by trading, or those of market makers. */
+/** Article on what has changed about the levels: those reached by trading, or those of market makers. */
 export const getEmblemFooterButtonUrl = (membership: MembershipInfo, locale: string): string =>
   articleUrl(membership === MembershipInfo.vip0 ? 'vipStandard' : 'makerStandard', locale, CHINESE);

@@ -8,12 +8,12 @@ import { AppLangConfig } from './AppLangConfig';
 import { LocaleDataStore } from './localeSlice';
 
 function speak(locale: string): void {
-  // Hosts and the usual currency follow it: it comes first.
+  // Set first: the hosts and the usual currency depend on it.
   AppConstants.locale = locale;
   LocaleDataStore.availableActions.updateAppLanguage(locale);
 }
 
-/** The language that people chose before; English needs nothing. */
+/** Sets the language that the user chose in an earlier run. English needs no change. */
 export function initLanguage(): void {
   LocalStorageManager.get(LocalStorageKey.KEY_SETTING_LANGUAGE).subscribe((stored) => {
     const known = AppLangConfig.getSupportLanguageItems().find(({ key }) => key === stored);
@@ -26,6 +26,6 @@ export function changeLanguage(locale: string): void {
   reportBy((utils) => utils.reportLanguageChange(before, locale));
   speak(locale);
   ExchangeRateStore.onAppLocalChanged();
-  // Its texts come from the service.
+  // The service writes some texts of the identity verification in the app's language.
   refreshKycData();
 }

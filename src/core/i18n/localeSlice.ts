@@ -19,7 +19,7 @@ declare module '../store/AppState' {
 
 export interface LocaleData {
   locale: string;
-  /** What stands over the built-in English texts: a translation, and what the configuration host has. */
+  /** Texts that replace the built-in English ones: a translation, and texts of the configuration host. */
   message: Messages;
 }
 
@@ -27,7 +27,10 @@ const readRemoteFile = recordOf({ upAt: number, messages: mapOf(text) }, 'messag
 
 const REFRESH = 'refresh_app_language';
 
-/** A language without a table is English. So is, until the next start, one whose table can't be loaded. */
+/**
+ * Loads the texts of a language. A language without a translation becomes English. One whose translation fails to load
+ * shows English texts until the next start.
+ */
 export async function createAppLangInfo(locale: string): Promise<LocaleData> {
   const load = translations[locale];
   return load ? { locale, message: await load().catch(() => ({})) } : { locale: 'en', message: {} };
@@ -43,7 +46,7 @@ const slice: Slice<LocaleData> = {
 
 const cacheKey = (locale: string): string => `REMOTE_LOCALE_DATA_CACHE_PREFIX_KEY_${locale.toUpperCase()}`;
 
-/** Merges the texts that the configuration host has for a language, if that is still the app's. Never fails. */
+/** Adds the configuration host's texts for a language, if the app still uses that language. Never fails. */
 export function updateLocaleMessagesFromRemote(locale: string): void {
   fetchConfigFile(`/statics/app/locales/${locale}.json`, { t: Date.now() }).subscribe({
     next: (answer) => {
@@ -51,7 +54,7 @@ export function updateLocaleMessagesFromRemote(locale: string): void {
       if (!file) return;
       const { messages } = file;
       const { message, locale: current } = AppState.getState().localeData;
-      // A new table draws the whole app again.
+      // Another table of texts draws the whole app again, so it changes only when a text is new.
       const hasNews = Object.keys(messages).some((key) => messages[key] !== (message[key] ?? texts[key]));
       if (current === locale && hasNews) dispatch(LANGUAGE_CHANGED, { locale, message: { ...message, ...messages } });
       void LocalStorageManager.setObject(cacheKey(locale), file);
@@ -64,7 +67,7 @@ const epic: Epic<AppAction, AppAction, RootState> = (actions) =>
   actions.pipe(
     filter(({ type }) => type === REFRESH),
     map(({ data }) => data as string),
-    // Of two quick choices the later one holds.
+    // When the user chooses twice quickly, the later choice counts.
     switchMap((locale) => {
       void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_LANGUAGE, locale);
       const cached = LocalStorageManager.getObject(cacheKey(locale), { messages: {} }, readRemoteFile);
@@ -73,7 +76,7 @@ const epic: Epic<AppAction, AppAction, RootState> = (actions) =>
           type: LANGUAGE_CHANGED,
           data: { ...builtIn, message: { ...builtIn.message, ...messages } },
         })),
-        // Once the language is the app's: what arrives for another one is only kept.
+        // Runs after the app has changed to the language: texts for any other language are only stored.
         tap({ complete: () => setTimeout(() => updateLocaleMessagesFromRemote(locale)) }),
       );
     }),

@@ -1,7 +1,7 @@
 import { combineReducers, legacy_createStore } from 'redux';
 import { settled } from '@/lib/common/testing';
 
-/** The app as it starts, with the texts of its start only. */
+/** Starts the app's texts anew, with only those that every start loads. */
 function startAnew() {
   jest.resetModules();
   const { AppState }: typeof import('../store/AppState') = require('../store/AppState');

@@ -2,10 +2,10 @@ import { loadOnce } from '@/lib/common/loadOnce';
 import { areas, failures, type Messages, startTexts, type TextArea } from '@/locales/en';
 import type { formatIcu } from './icu';
 
-/** The English texts that have loaded so far: those of the start, then with each screen its own. */
+/** The English texts loaded so far: first those of the start, then those of each screen that opens. */
 export const texts: Messages = { ...startTexts };
 
-/** Formats plurals, numbers and choices; arrives with the first screen. */
+/** Formatter for plurals, numbers and choices. It loads with the first screen. */
 export const icu: { format?: typeof formatIcu } = {};
 
 const loadIcu = loadOnce(async () => {
@@ -21,14 +21,17 @@ const loaders = new Map(
 
 const load = (names: Iterable<string>) => Promise.all([loadIcu(), ...[...names].map((name) => loaders.get(name)?.())]);
 
-/** Makes the texts of some areas ready, and with them those that any screen may need. */
+/** Loads the texts of some areas, together with the texts of failures, which any screen may need. */
 export async function loadTexts(...names: TextArea[]): Promise<void> {
   await load([...Object.keys(failures), ...names]);
 }
 
 let isSearching = false;
 
-/** For a text that nobody named: loads all there are, once in a run, and tells when they have come. */
+/**
+ * Loads all texts, for one whose area no screen named. This happens once in a run; `whenLoaded` is called when they are
+ * there.
+ */
 export function loadAllTexts(whenLoaded: () => void): void {
   if (isSearching) return;
   isSearching = true;

@@ -10,7 +10,7 @@ const UNITS: readonly [length: number, name: MessageKey][] = [
   [MINUTE, 'grid_order_lasting_minute'],
 ];
 
-/** How long ago something was; after a week the day itself. */
+/** Text for how long ago something was; after a week it is the date. */
 export function commentAgoSecondDisplay(time: number, translate: Translate, formatter: DateFormatter): string {
   const ago = now() - time;
   if (ago >= 7 * DAY) return formatter.year_day(time);

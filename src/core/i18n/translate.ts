@@ -11,17 +11,20 @@ export const LANGUAGE_CHANGED = 'refresh_app_language_result';
 
 export type MessageValues = Record<string, string | number | boolean | Date | null | undefined>;
 
-/** The text of a key. Keys that a service or a table of codes supplies pass through `keyFrom`. */
+/** Answers the text of a key. Keys that come from a service or a table of codes go through `keyFrom`. */
 export type Translate = (key: MessageKey, values?: MessageValues) => string;
 
-/** For keys that are only known when the app runs: texts of server codes, names that a record brings. */
+/** Makes a key of a text that is only known when the app runs, such as a server's code or a name in a record. */
 export const keyFrom = (text: string): MessageKey => text as MessageKey;
 
 const PLACES = /\{\s*(\w+)\s*\}/g;
-/** Nothing but words and places for values. */
+/** Matches texts that hold only words and places for values. */
 const PLAIN = /^(?:[^{}<']|'(?![{}<'])|\{\s*\w+\s*\})*$/;
 
-/** Most texts need no message syntax, whose first use costs the start of the app many milliseconds. */
+/**
+ * Puts values into a simple text. Most texts need no message syntax, whose first use would delay the start by many
+ * milliseconds.
+ */
 function fill(text: string, values: MessageValues): string {
   return text.replace(PLACES, (_place, name: string) => {
     if (!(name in values)) throw new Error(`No value for ${name}`);
@@ -29,7 +32,7 @@ function fill(text: string, values: MessageValues): string {
   });
 }
 
-/** A text that no screen named: all are loaded, once, and what is shown is drawn again. */
+/** Loads all texts, once, because no screen named the area of this one. Then everything shown is drawn again. */
 function searchText(): void {
   loadAllTexts(() => dispatch(LANGUAGE_CHANGED, { ...AppState.getState().localeData }));
 }
@@ -43,15 +46,15 @@ function format(text: string | undefined, values: MessageValues, locale: string)
   try {
     return isPlain ? fill(text, values) : icu.format?.(text, values, locale);
   } catch {
-    // The caller has a text for that.
+    // The caller shows its default text instead.
   }
 }
 
-/** Texts and keys also come from services: both can be anything. */
+/** Finds the text of a key. Services send texts and keys too, so a value that isn't a text is skipped. */
 const textOf = ({ message }: LocaleData, key: string): string | undefined =>
   [message[key], texts[key]].find((text) => typeof text === 'string');
 
-/** A key without a text shows itself. */
+/** Writes the text of a key with its values. A key without a text shows itself. */
 export function formatWith(data: LocaleData, key: string, values?: MessageValues, defaultMessage = key): string {
   const { locale } = data;
   const all = {
@@ -65,30 +68,30 @@ export function formatWith(data: LocaleData, key: string, values?: MessageValues
 
 const currentData = (): LocaleData | undefined => AppState.store?.getState().localeData;
 
-/** The translator for code outside screens. Before the store is there it answers the key. */
+/** The translator for code outside screens. Before the store exists, it answers the key itself. */
 export function $st(key: MessageKey, values?: MessageValues, defaultMessage?: string): string {
   const data = currentData();
   return data ? formatWith(data, key, values, defaultMessage) : key;
 }
 
-/** The text of a service's error code in the user's language, else the service's own. */
+/** Text for a service's error code in the user's language, or else the service's own message. */
 export function translateServerError(code: number, message: string, data: unknown): string {
   const current = currentData();
   const id = `errorCode:${code}`;
   return current && textOf(current, id) ? formatWith(current, id, data as MessageValues, message) : message;
 }
 
-/** Whether people can read it: services also answer names of fields and what their machines said. */
+/** Whether the words make a sentence that a user can read. Services also answer field names and technical messages. */
 const isSentence = (words: string): boolean =>
   /^[A-Z][a-z']* .*\w+\W?$/.test(words) && !/[_{}<>=:|]|\w\.\w/.test(words);
 
-/** What a refusal comes to that has no text of its own. Support can find out more by the code. */
+/** Text for a refusal whose code has no text of its own. It names the code, so that support can find out more. */
 export const tellRefusal = (code: number | string, words: string): string =>
   isSentence(words)
     ? $st('refusal_with_words', { words: words.replace(/\.?$/, '.'), code })
     : $st('refusal_without_words', { code });
 
-/** For code outside screens. */
+/** The app's language, for code outside screens. */
 export const localeNow = (): string => AppState.store?.getState().localeData.locale ?? 'en';
 
 export interface StnOptions {
@@ -97,7 +100,7 @@ export interface StnOptions {
   maximumSignificantDigits?: number;
 }
 
-/** A number in the user's language: ten decimals at most, ten digits below one. */
+/** Writes a number in the user's language: at most ten decimals, or ten digits for a number up to 1. */
 export function $stn(value: DecimalInput, options: StnOptions = {}): string {
   const { maximumFractionDigits: most, minimumFractionDigits: least = 0, maximumSignificantDigits } = options;
   return shown(value, (number) => {
@@ -107,7 +110,7 @@ export function $stn(value: DecimalInput, options: StnOptions = {}): string {
   });
 }
 
-/** Two decimals from 100 on, four from 1 on, four digits below. */
+/** Writes a number with two decimals from 100 on, four decimals from 1 on, and four digits below 1. */
 export function $stn_normal_formart(value: DecimalInput): string {
   return shown(value, (number) => {
     if (number.gte(100)) return groupDigits(number.toFixed(2), localeNow());

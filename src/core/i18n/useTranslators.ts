@@ -6,14 +6,14 @@ import { useAppSelector } from '../store/AppState';
 import type { LocaleData } from './localeSlice';
 import { formatWith, type StnOptions, type Translate } from './translate';
 
-/** The language and its texts. */
+/** The app's language and its texts. */
 export const LocaleContext = createContext<LocaleData>({ locale: 'en', message: {} });
 
 export const useLocale = (): string => useContext(LocaleContext).locale;
 
 const translators = new WeakMap<LocaleData, Translate>();
 
-/** One translator for each language, so that components that hold it aren't drawn again for nothing. */
+/** One translator for each table of texts, so that components that hold it aren't drawn again for nothing. */
 function translatorOf(data: LocaleData): Translate {
   let translate = translators.get(data);
   if (!translate) {
@@ -48,7 +48,7 @@ export function useTranslators() {
   }, [locale, $st, currency]);
 }
 
-/** For components that show no money: a new display currency doesn't draw them again. */
+/** Translator for components that show no money: a new display currency doesn't draw them again. */
 export function useTranslatorsWithoutNum() {
   const locale = useAppSelector((state) => state.localeData.locale);
   const $st = useStr();
@@ -57,7 +57,7 @@ export function useTranslatorsWithoutNum() {
 
 const { ROUND_FLOOR, ROUND_DOWN } = SafeDecimal;
 
-/** Below one: the plain text with a fixed count of decimals, or four digits. */
+/** Writes a number below 1 with a fixed count of decimals, or with four digits. */
 const smallText = (value: SafeDecimal, digits: number | undefined, rounding: RoundingMode): string =>
   digits === undefined ? value.toSD(4, rounding).toString() : value.toFixed(digits, ROUND_FLOOR);
 
@@ -66,7 +66,7 @@ const largeText = (value: SafeDecimal, locale: string, most: number, least: numb
   return groupDigits(rounded.toFixed(Math.max(rounded.decimalPlaces(), Math.min(least, most))), locale);
 };
 
-/** Prices and amounts of ticker rows. */
+/** Writes the prices and amounts in rows of tickers. */
 export const formatStn = (locale: string, value: DecimalInput, digits?: number, minDigits = digits): string =>
   shown(value, (number) => {
     if (number.abs().lt(1)) return smallText(number, digits, ROUND_FLOOR);

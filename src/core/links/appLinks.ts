@@ -5,27 +5,27 @@ import { HttpUtils } from '../http/HttpUtils';
 import { Log } from '../log/Log';
 import { appLinkOrigins, linkOnlyOrigins } from './linkHosts';
 
-/** What a link says. Fields that aren't named here are for the page, or for the address in a browser. */
+/** Contents of a link. Fields without a name here go to the page, or into the address for a browser. */
 export interface LinkFields {
   /** The link itself. */
   link?: string;
-  /** Where a browser shows the same. */
+  /** Address of the same page for a browser. */
   url?: string;
-  /** The same for browsers of phones. */
+  /** Address of the same page for a browser on a phone. */
   mUrl?: string;
   /** The route that the app opens. */
   page?: string;
   params?: Record<string, unknown>;
   /** The lowest version of the app that knows the page. */
   minVersion?: string;
-  /** Says, with any text, that the link isn't for the app. */
+  /** Set to any text when the link isn't for the app. */
   webOnly?: string;
   [field: string]: unknown;
 }
 
 const TAG = 'ZorvikLink';
 
-/** What only describes a link. */
+/** Fields that describe the link itself: they go neither to the page nor into a browser's address. */
 const ABOUT: readonly string[] = [
   'link',
   'page',
@@ -40,7 +40,7 @@ const ABOUT: readonly string[] = [
 
 const isSaid = (value: unknown): boolean => value !== undefined && value !== null && value !== '';
 
-/** The pages that people share: their addresses name what the app shows in their place. */
+/** Addresses of pages that users share, with the page that the app opens instead. */
 const SHARED_PAGES: readonly [address: RegExp, fields: (parts: readonly string[]) => LinkFields][] = [
   [/\/signup\/?$/, () => ({ page: 'SignUp' })],
   [/^\/share-bot\/[^/]+\/([^/]+)/, ([, share_id]) => ({ page: 'main.TRADE', share_id })],
@@ -63,7 +63,7 @@ function paramsOf(text: string): LinkFields['params'] {
   }
 }
 
-/** Anybody can write an address: one that nobody can read is taken as it stands. */
+/** Decodes a part of an address. Anybody can write one, so a part that can't be decoded stays as it is. */
 function decoded(part: string): string {
   try {
     return decodeURIComponent(part);
@@ -72,7 +72,7 @@ function decoded(part: string): string {
   }
 }
 
-/** What an address says by itself; nothing when it is no link, but a page to be read. */
+/** Reads the fields in an address. Nothing when the address is an ordinary web page instead of a link. */
 function fieldsOf(address: URL): LinkFields | undefined {
   const query: LinkFields = Object.fromEntries(address.searchParams);
   if (typeof query.params === 'string') query.params = paramsOf(query.params);
@@ -89,7 +89,7 @@ const ownAddress = (text: string): URL | undefined => {
   return address && appLinkOrigins().includes(address.origin) ? address : undefined;
 };
 
-/** What a short link stands for is known to the service alone. */
+/** Asks the service what a short link stands for: only the service knows. */
 async function readShortLink({ pathname, search }: URL): Promise<LinkFields | null> {
   try {
     const fields = await firstValueFrom(HttpUtils.getData(getHostConfig().linkApiHost + pathname + search));
@@ -100,7 +100,7 @@ async function readShortLink({ pathname, search }: URL): Promise<LinkFields | nu
   }
 }
 
-/** Reads a link that opens the app. Whatever else a text may be, also an address of somebody else's, is nothing. */
+/** Reads a link that opens the app. Nothing for any other text, or for an address on a foreign host. */
 export async function parseZorvikLink(text: string): Promise<LinkFields | null> {
   const address = ownAddress(text);
   if (!address) return null;
@@ -109,7 +109,7 @@ export async function parseZorvikLink(text: string): Promise<LinkFields | null> 
   return fields ? { link: text, ...fields } : null;
 }
 
-/** Whether an address leads to a page of the app, rather than to one for a browser. */
+/** Whether an address opens a page of the app, rather than a page for a browser. */
 export function leadsIntoApp(text: string): boolean {
   const address = ownAddress(text);
   if (!address) return false;
@@ -120,7 +120,7 @@ export function leadsIntoApp(text: string): boolean {
 const without = (fields: LinkFields, names: readonly string[]) =>
   Object.entries(fields).filter(([name]) => !names.includes(name));
 
-/** What the page of a link is opened with. */
+/** Parameters for the page that a link opens. */
 export function getZorvikLinkAppParams(fields: LinkFields | null): Record<string, unknown> {
   const params = { ...fields?.params };
   for (const [name, value] of without(fields ?? {}, [...ABOUT, 'mUrl'])) {
@@ -129,7 +129,7 @@ export function getZorvikLinkAppParams(fields: LinkFields | null): Record<string
   return params;
 }
 
-/** Where a browser shows what a link is about. */
+/** Address at which a browser shows the contents of a link. */
 export function getZorvikLinkWebUrl(fields: LinkFields | null, mobile: boolean): string {
   if (!fields) return '';
   const { url = '', mUrl } = fields;

@@ -2,7 +2,7 @@ import { pageOrigin } from '@/platform/startAddress';
 import { originOf } from '@/platform/webAddress';
 import { APP_LINK_HOSTS, PRODUCTION_HOSTS, sandboxOrigin, USE_BETA } from '../settings';
 
-/** Where the pages stand that people share: on phones the app shows the same in their place. */
+/** Hosts of the pages that users share. On phones the app opens its own page instead. */
 const SHARED: readonly (string | undefined)[] = [
   ...PRODUCTION_HOSTS.share,
   ...PRODUCTION_HOSTS.accountsWeb,
@@ -17,14 +17,16 @@ const ofBuild = (): readonly string[] =>
     .map((address) => originOf(address ?? '') ?? '')
     .filter((origin) => origin.startsWith('https://'));
 
-/** In a browser the app's own page can have been opened by a link. */
+/** Origin of the app's own page in a browser: a link can have opened it. */
 function ownPage(): readonly string[] {
   const own = pageOrigin();
   return own ? [own] : [];
 }
 
-/** Where every address is a link, whatever its path: hosts that have nothing else, and the app's own page. */
+/**
+ * Origins where every address is a link into the app, whatever its path: hosts made for links, and the app's own page.
+ */
 export const linkOnlyOrigins = (): readonly string[] => [...linkHosts(), ...ownPage()];
 
-/** Whose addresses can be links into the app. */
+/** Origins whose addresses can be links into the app. */
 export const appLinkOrigins = (): readonly string[] => [...(USE_BETA ? [sandboxOrigin()] : ofBuild()), ...ownPage()];

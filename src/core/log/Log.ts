@@ -45,22 +45,22 @@ function writeWaiting(): void {
 function write(level: Level, args: unknown[]): void {
   if (!isOn) return;
   waiting += `${new Date().toISOString()} ${level} ${args.map(textOf).join(' ')}\n`;
-  // Lines are gathered: a log must not delay a gesture or an animation.
+  // Lines are gathered before they are written: a log must not delay a gesture or an animation.
   if (!isWriteDue) setTimeout(writeWaiting, WRITE_WAIT);
   isWriteDue = true;
 }
 
-/** The app's record of a run: a file a day, kept for 30 days. It never holds tokens, codes or passwords. */
+/** The app's log: one file a day, kept for 30 days. It never holds tokens, codes or passwords. */
 export const Log = {
   d: (...args: unknown[]) => write('debug', args),
   i: (...args: unknown[]) => write('info', args),
   w: (...args: unknown[]) => write('warn', args),
   e: (...args: unknown[]) => write('error', args),
-  /** Off: nothing is written until it is turned on again. */
+  /** Turns the log on or off. While it is off, nothing is written. */
   turn: (on: boolean): void => {
     isOn = on;
   },
-  /** Every line there is, for whoever looks into a fault. */
+  /** Sends all lines to the developers, who look into a fault. */
   send: (): Promise<void> => {
     writeWaiting();
     return sendLogs();

@@ -6,7 +6,7 @@ const [ON, OFF] = ['1', '0'];
 
 const stored = () => LocalStorageManager.get(LocalStorageKey.LOCAL_LOG_SWITCH, ON);
 
-/** Until storage has answered the log is on. */
+/** Turns the log on or off, as the user last chose. The log is on until storage has answered. */
 export const startLogSwitch = (): void => {
   stored().subscribe((text) => Log.turn(text === ON));
 };

@@ -15,7 +15,7 @@ function parseRecord(text: string): Record<string, unknown> | undefined {
   }
 }
 
-/** Shows the captcha that a verification step describes, and answers what the user made of it. */
+/** Shows the captcha that a verification step describes, and answers with the user's solution. */
 export function requestCaptcha(captchaData: string): Observable<unknown> {
   const request = parseRecord(captchaData);
   if (!request) return throwError(() => `captchaData is wrong: ${captchaData}`);
@@ -26,7 +26,10 @@ export function requestCaptcha(captchaData: string): Observable<unknown> {
 
 const CAPTCHA_LIMIT = 10_000;
 
-/** A silent captcha never stands in the way: without a token the service decides with what it knows. */
+/**
+ * Asks for the token of an invisible captcha. Without a token the user still goes on, and the service decides by what
+ * else it knows.
+ */
 export function requestReCaptcha(request: { siteKey: string; action: string }): Observable<{ captcha_token: string }> {
   const refused = 'Limited access';
   return defer(() => requestCaptchaToken(request.siteKey, request.action)).pipe(
@@ -37,6 +40,6 @@ export function requestReCaptcha(request: { siteKey: string; action: string }): 
   );
 }
 
-/** What the risk checks of sign-in and withdrawals know the device by. */
+/** Facts by which the risk checks of sign-in and withdrawals recognize this device. */
 export const getFingerPrint = (userId?: string): Observable<Record<string, unknown>> =>
   from(readFingerPrint()).pipe(map((facts) => ({ ...facts, ...(userId && { user_id: userId }) })));

@@ -12,7 +12,7 @@ import { getHostConfig } from '../host/HostConfig';
 import { useLocale } from '../i18n/useTranslators';
 import { getFingerPrint } from './NativeUtils';
 
-// Loaded with the screens that move money: the start needs none of it.
+// This module loads with the screens that move money: the start needs none of it.
 
 type FingerPrint = Record<string, unknown>;
 
@@ -21,13 +21,18 @@ type PublicKey = ReadBy<typeof readKey>;
 
 const ownNames = (lang: string) => ({ device_id: AppConstants.deviceId, client_id: getClientId(), lang });
 
-/** The service's own key: nobody else reads what the app tells of a device. */
+/**
+ * Asks for the service's public key. Facts about the device are encrypted with it, so that nobody else can read them.
+ */
 const queryPubKeyInfo = (lang: string, { fp_did, fp_dfp }: FingerPrint): Observable<PublicKey> =>
   ObservableUtils.getV2(`${getHostConfig().accountServiceHost}/pubkey`, { ...ownNames(lang), fp_did, fp_dfp }).pipe(
     map(expecting(readKey)),
   );
 
-/** The pieces are counted in characters, the key in bytes: others than plain ones are written by their numbers. */
+/**
+ * Encrypts facts about the device. Pieces are cut by characters, but the key limits bytes: other characters than plain
+ * ASCII are written as their codes.
+ */
 export const encryptFacts = (publicKey: string, facts: object): string =>
   encryptInPieces(
     publicKey,
@@ -61,7 +66,10 @@ const factsOf = ({ fp_dfp, isDebuggedMode, isJailBroken, trustFall, canMockLocat
   };
 };
 
-/** What a withdrawal tells the service's risk checks of this device. Nothing waits for it. */
+/**
+ * Encrypted facts about this device, which a withdrawal sends to the risk checks. Nothing waits for them: until they
+ * are ready, only the device's id is sent.
+ */
 export function useAppDeviceInfo(): DeviceInfo {
   const lang = useLocale();
   const [info, setInfo] = useState<DeviceInfo>({ device_id: AppConstants.deviceId });

@@ -2,7 +2,7 @@ import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { MainTabRouterName } from './routes';
 
-/** What is read of a navigation state; a nested navigator that was never shown has no index yet. */
+/** The parts of a navigation state that are read here. A nested navigator that was never shown has no `index` yet. */
 export interface RouteState {
   index?: number;
   routes: readonly { name: string; state?: RouteState }[];
@@ -36,7 +36,7 @@ export const RouterResolver = {
   getTopFutureRouteName: (state: RouteState | undefined) => pageInside(state, MainTabRouterName.FUTURE),
   getTopArbitrageRouteName: (state: RouteState | undefined) => pageInside(state, MainTabRouterName.ARBITRAGE),
 
-  /** How many pages to close to be back at `name`; the first page of a stack doesn't count. */
+  /** How many pages to close to get back to `name`; 0 when `name` is the first page of its stack. */
   getPopPageCount(state: RouteState | undefined, name: string): number {
     for (const { level } of focusedChain(state)) {
       const position = level.routes.findIndex((route) => route.name === name);
@@ -46,7 +46,10 @@ export const RouterResolver = {
   },
 };
 
-/** Stores a page when it is another one: the navigation state changes far more often. */
+/**
+ * Makes a function that stores the current page, but only when the page has changed: the navigation state changes far
+ * more often.
+ */
 function recorder(pageOf: (state: RouteState | undefined) => string | null, key: string) {
   let recorded: string | null = null;
   return (state: RouteState | undefined): void => {

@@ -15,15 +15,18 @@ export function useRouteParams(): object {
 
 const BACK: readonly string[] = ['GO_BACK', 'POP'];
 
-/** Whether it is what buttons and swipes back do. */
+/** Whether a navigation action is one that back buttons and swipes send. */
 export const isBack = ({ type }: { type: string }): boolean => BACK.includes(type);
 
-/** Around what waits out of sight until people come back to it: the back button isn't for that, and it follows nothing. */
+/**
+ * True for components that wait out of sight until the user comes back to them. They ignore the back button and follow
+ * no live data.
+ */
 export const OutOfSightContext = createContext(false);
 
 /**
- * Android's back button, in the browser the Escape key, while the component is shown; a handler that answers true keeps
- * the page. What was drawn last is asked first, however often the others are drawn again.
+ * Handles Android's back button, or the Escape key in a browser, while the component is shown. A handler that answers
+ * true keeps the page. The component drawn last is asked first, however often the others are drawn again.
  */
 export function useBackPress(handler: () => boolean): void {
   const isOutOfSight = useContext(OutOfSightContext);
@@ -31,7 +34,7 @@ export function useBackPress(handler: () => boolean): void {
   useEffect(() => onBackButton(press), []);
 }
 
-/** Closes what lies over a page when that gives way to another one; see `onPageGivesWay`. */
+/** Calls `close` for something that lies over a page, when the page gives way to another one; see `onPageGivesWay`. */
 export function usePageGivesWay(close: () => void): void {
   const giveWay = useEffectEvent(close);
   useEffect(() => onPageGivesWay(giveWay), []);

@@ -6,19 +6,25 @@ import { isForVisitors } from './visitorPages';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
-/** The key of the page on top of the app's stack; none before there is one. */
+/** Key of the page on top of the app's stack; nothing before there is one. */
 export function pageOnTop(): string | undefined {
   const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   return state?.routes[state.index]?.key;
 }
 
-/** The keys of pages that close to show another one; none when all above the tabs do. */
+/** Sends the key of a page that gives way to another one, or nothing when all pages above the tabs do. */
 const closings = new Subject<string | undefined>();
 
-/** Closes what the page on top has asked, if people may leave it: its page gives way to another one. */
+/**
+ * Closes the questions and sheets of the page on top, except those that the user may not leave: another page takes its
+ * place.
+ */
 export const leavePage = (): void => closings.next(pageOnTop());
 
-/** Calls back when the page on top gives way, or people go to one of the tabs: what lies over it would cover what comes. */
+/**
+ * Calls `react` when the page on top gives way to another one, or when the user goes to one of the tabs. Whatever lies
+ * over the page would cover the next one.
+ */
 export function onPageGivesWay(react: () => void): () => void {
   const page = pageOnTop();
   const following = closings.subscribe((key) => {
@@ -29,7 +35,7 @@ export function onPageGivesWay(react: () => void): () => void {
 
 const isSignedOut = (): boolean => !AppState.store?.getState().accountInfo.userId;
 
-/** Whether the page of this key isn't seen: other pages lie over it, or it waits for its user to sign in again. */
+/** Whether the user can't see this page: other pages lie over it, or it waits until its user signs in again. */
 export function isPageCovered(key: string | undefined): boolean {
   const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   const place = state?.routes.findIndex((route) => route.key === key) ?? -1;
@@ -39,8 +45,8 @@ export function isPageCovered(key: string | undefined): boolean {
 }
 
 /**
- * For an answer that leads to a question: nothing once people have left the page that waits for it. They would be asked
- * over another one.
+ * Drops an answer that leads to a question, once the user has left the page that waited for it. The question would
+ * appear over another page.
  */
 export function whilePageIsSeen<T>(): MonoTypeOperatorFunction<T> {
   const page = pageOnTop();
@@ -52,10 +58,10 @@ export function whilePageIsSeen<T>(): MonoTypeOperatorFunction<T> {
     );
 }
 
-/** Pages that stand there once: going to one closes what lies above it. */
+/** Pages that are open only once: going to one of them closes all pages above it. */
 const ONCE: readonly string[] = [MainRouterName.main, MainRouterName.withdraw];
 
-/** What a page has asked closes when people are led to it anew: it may be about something else by then. */
+/** Closes the questions of a page that the user is led to again: the page may now be about something else. */
 function closeQuestionsOf(route: string): void {
   const open = navigationRef.getRootState()?.routes.findLast(({ name }) => name === route);
   if (route === MainRouterName.main) closings.next(undefined);
@@ -65,7 +71,7 @@ function closeQuestionsOf(route: string): void {
 const WAIT = 200;
 const MOST_WAITING = 1000;
 
-/** Tries until the navigator is there, for little more than a second. */
+/** Opens a page once the navigator is ready. Tries for little more than a second. */
 function navigateWhenReady(route: string, params: object | undefined, waited = 0): void {
   if (navigationRef.isReady()) {
     closeQuestionsOf(route);
@@ -75,7 +81,7 @@ function navigateWhenReady(route: string, params: object | undefined, waited = 0
 
 type LastOf<N extends string> = N extends `${string}.${infer Rest}` ? LastOf<Rest> : N;
 
-/** A name that is only known when the app runs takes any parameters. */
+/** The parameters that a screen takes. A screen without an entry in `RouteParams` takes any. */
 type Arguments<N extends Route> = [LastOf<N>] extends [keyof RouteParams]
   ? undefined extends RouteParams[LastOf<N>]
     ? [params?: RouteParams[LastOf<N>]]
@@ -83,8 +89,8 @@ type Arguments<N extends Route> = [LastOf<N>] extends [keyof RouteParams]
   : [params?: object];
 
 /**
- * Opens a screen from anywhere. Names of the configuration go through `openAppRoute`, those of links and web pages through
- * `outsideRoute`.
+ * Opens a screen from anywhere in the code. Names that come from the configuration go through `openAppRoute`, those of
+ * links and web pages through `outsideRoute`.
  */
 export function navigate<N extends Route>(name: N, ...[params]: Arguments<N>): void {
   const [route = '', ...nested] = name.split('.');
@@ -95,9 +101,9 @@ export function navigate<N extends Route>(name: N, ...[params]: Arguments<N>): v
   );
 }
 
-/** For `navigation.dispatch`: a screen in place of this one. */
+/** Action for `navigation.dispatch` that opens a screen in place of the current one. */
 export const replaceBy = <N extends StackRoute>(name: N, ...[params]: Arguments<N>) =>
   StackActions.replace(name, params);
 
-/** For `navigation.dispatch`: back to a screen, which is opened where there is none. */
+/** Action for `navigation.dispatch` that goes back to a screen, or opens it if it isn't open. */
 export const popTo = <N extends StackRoute>(name: N, ...[params]: Arguments<N>) => StackActions.popTo(name, params);

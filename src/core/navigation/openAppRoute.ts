@@ -13,11 +13,16 @@ const readRoute = recordOf(
   'name',
 );
 
-/** Where an entry of the remote configuration leads: the name of a screen, an address, or a record with more to say. */
+/**
+ * Reads the target of an entry in the remote configuration: a screen's name, an address, or a record with more details.
+ */
 export const readAppRoute = (value: unknown): ReadBy<typeof readRoute> | undefined =>
   typeof value === 'string' && value ? { name: value } : readRoute(value);
 
-/** "link" opens its `url` outside the app. A name that this version of the app doesn't know leads nowhere. */
+/**
+ * Opens the target of an entry in the remote configuration. "link" opens its `url` outside the app. A screen that this
+ * version of the app doesn't know opens nothing.
+ */
 export function openAppRoute(route: ReadBy<typeof readRoute>): void {
   const { name, params, report = {} } = route;
   const { type = /^https?:/i.test(name) ? 'webview' : 'app' } = route;

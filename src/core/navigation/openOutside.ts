@@ -7,17 +7,20 @@ import { type OutsideRoute, outsideRoute } from './outsideRoutes';
 import { MainRouterName, type StackRoute } from './routes';
 import { isForVisitors } from './visitorPages';
 
-/** Somebody who taps a link doesn't wait longer for the name of a market. */
+/** Longest time that a user who taps a link waits for the market's data (ms). */
 const LONGEST_LOOKUP = 5000;
 
 const SIGN_IN: readonly string[] = [MainRouterName.SignIn, MainRouterName.SignUp];
 
-/** Pages that are opened at one of their lists or coins: people may look at another one by now. */
+/** Pages that a link opens at one of their lists or coins. The user may have changed to another one since. */
 const CHOOSERS: readonly string[] = [MainRouterName.HistoryOrder, MainRouterName.dwHistory, MainRouterName.Deposit];
 
 let visits = 0;
 
-/** It can take a while to know where something leads. Answers whether people have followed nothing else since. */
+/**
+ * Begins to follow a link, which can take a while to look up. Answers a function that tells whether the user has
+ * followed no other link since.
+ */
 export function beginVisit(): () => boolean {
   visits += 1;
   const own = visits;
@@ -28,7 +31,7 @@ const pageOf = (name: string) => name.split('.')[0] as StackRoute;
 
 const account = () => AppState.getState().accountInfo;
 
-/** A link can be what starts the app: who is signed in isn't known yet then. */
+/** Whether a user is signed in. A link can start the app, when this isn't known yet: then it waits. */
 async function isSignedIn(): Promise<boolean> {
   while (!account().isInitialized) {
     await new Promise<void>((resolve) => {
@@ -41,7 +44,7 @@ async function isSignedIn(): Promise<boolean> {
   return Boolean(account().userId);
 }
 
-/** "BTC/USD" or "BTC_USD". */
+/** Finds a market by its name, "BTC/USD" or "BTC_USD". */
 async function findMarket(name: string): Promise<SymbolRecord | undefined> {
   const [base = '', quote = ''] = name.toUpperCase().split(/[/_]/);
   const { loadMarketData } = await import('../market/loadMarketData');
@@ -51,7 +54,10 @@ async function findMarket(name: string): Promise<SymbolRecord | undefined> {
   return firstValueFrom(race(lookup, timer(LONGEST_LOOKUP).pipe(map(() => undefined))));
 }
 
-/** The page of a market needs more than its name. Without it people get to the list of all markets. */
+/**
+ * Adds the market's data, which its page needs besides the name. If the market isn't found, the list of all markets
+ * opens instead.
+ */
 export async function completed({ name, params }: OutsideRoute): Promise<OutsideRoute> {
   if (name !== MainRouterName.CoinMarket) return { name, params };
   const symbol = await findMarket((params as { symbol: string }).symbol).catch(() => undefined);
@@ -59,8 +65,9 @@ export async function completed({ name, params }: OutsideRoute): Promise<Outside
 }
 
 /**
- * A page that is on top already closes what it asks, which would hide it. About something else it gives its place, as it
- * may not look at new parameters. The form of a withdrawal does: somebody may be filling it in.
+ * Shows the page of a link. If that page is on top already, its questions close, which would hide it. For other
+ * parameters it is replaced by a new page, as an open page may ignore them. The form of a withdrawal stays: the user
+ * may be filling it in.
  */
 function show({ name, params }: OutsideRoute): void {
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1) : undefined;
@@ -72,7 +79,7 @@ function show({ name, params }: OutsideRoute): void {
   else navigate(name, params);
 }
 
-/** Opens a page for whoever is signed in. Others sign in first, and go on to it then. */
+/** Opens a page for the signed-in user. A visitor signs in first, then gets to the page. */
 export async function openRoute(route: OutsideRoute, isWanted = beginVisit()): Promise<void> {
   const { name, params } = route;
   const page = pageOf(name);
@@ -85,7 +92,9 @@ export async function openRoute(route: OutsideRoute, isWanted = beginVisit()): P
   else navigate(MainRouterName.SignIn, { backRouterName: name, backRouterParams: params });
 }
 
-/** Opens what a link, a message or a web page names, if it may be opened from there. Answers whether it may. */
+/**
+ * Opens the page that a link, a message or a web page names, if it may be opened from outside. Answers whether it may.
+ */
 export function openOutside(name: unknown, params?: unknown): boolean {
   const route = outsideRoute(name, params);
   if (route) void openRoute(route);

@@ -4,8 +4,8 @@ import { navigate } from './navigate';
 import { MainRouterName, type RouteParams } from './routes';
 
 /**
- * Shows a web page: one of ours as a page of the app, that of anybody else in the phone's browser, where it can't pass for
- * the app.
+ * Shows a web page. Our own pages open inside the app. All others open in the phone's browser, where they can't pass
+ * for the app.
  */
 export function openWebPage(url: string, more: Omit<RouteParams['webview'], 'url'> = {}): void {
   if (isOwnPage(url)) navigate(MainRouterName.webview, { url, ...more });

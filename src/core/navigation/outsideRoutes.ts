@@ -8,17 +8,20 @@ const ownPage: Reader<string> = (value) => (typeof value === 'string' && isOwnPa
 
 const LONGEST = 200;
 
-/** What pages look for by a name or an id. One of dots alone would lead to another address of the service. */
+/**
+ * Reads a name or an id that a page looks up. Dots alone are refused: in a path they would lead to another address of
+ * the service.
+ */
 const word: Reader<string> = (value) => {
   const name = text(value)?.trim();
   return name && name.length <= LONGEST && !/^\.+$/.test(name) ? name : undefined;
 };
 const coin = recordOf({ currentCoin: word });
-/** In the app's words, or in those of the service. */
+/** Names of a bot's parameters: the app's own, and below those of the service. */
 const ofApp = recordOf({ orderId: word, orderType: word, defaultIndex: number }, 'orderId', 'orderType');
 const ofService = recordOf({ qv_order_id: word, qv_order_type: word }, 'qv_order_id', 'qv_order_type');
 const bot: Reader<object> = (value) => ofApp(value) ?? ofService(value);
-/** `symbol` is the market's name, "BTC/USD"; older links name its coins. */
+/** Reads the market of a link: `symbol` is its name, "BTC/USD". Older links name its coins instead. */
 const market: Reader<object> = (value) => {
   const { symbol, base, quote = 'USD' } = recordOf({ symbol: word, base: word, quote: word })(value) ?? {};
   const name = symbol ?? (base && `${base}/${quote}`);
@@ -27,8 +30,8 @@ const market: Reader<object> = (value) => {
 const contentType = oneOf(['kol_content_info', 'follow_signal_info']);
 
 /**
- * What web pages and links may open, each with the parameters that it takes from there. Whoever wrote them is not the app:
- * nothing on this list acts by itself, or is filled in with an address that money could go to.
+ * Pages that web pages and links may open, each with the parameters that it accepts from them. Anybody can write a
+ * link: no page on this list acts by itself, or takes an address that money could go to.
  */
 const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.main]: nothing,
@@ -66,7 +69,7 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.webview]: recordOf({ url: ownPage, title: word }, 'url'),
 };
 
-/** The tabs of the bar, by their own names or in their place: "MARKET", "main.MARKET". */
+/** The tabs of the bar. A link names one alone, "MARKET", or with its navigator, "main.MARKET". */
 const TABS: readonly MainTabRouterName[] = [
   MainTabRouterName.ZORVIK,
   MainTabRouterName.MARKET,
@@ -75,7 +78,7 @@ const TABS: readonly MainTabRouterName[] = [
   MainTabRouterName.ACCOUNT,
 ];
 
-/** What they take from there. */
+/** Parameters that the tabs accept from links. */
 const TAB_PARAMS: Partial<Record<MainTabRouterName, Reader<object>>> = {
   [MainTabRouterName.TRADE]: recordOf({ share_id: word }),
 };
@@ -89,8 +92,9 @@ const withParams = (name: Route, params: object): OutsideRoute =>
   Object.keys(params).length > 0 ? { name, params } : { name };
 
 /**
- * Where something from outside the app leads, or nothing when it may not. Other parameters are left out. It goes through
- * `openOutside`, or `completed` before a page takes it: not all of them can be opened with texts.
+ * Checks a page that a link, a message or a web page names; nothing when it may not be opened from outside. Parameters
+ * that the page doesn't accept are left out. Open the result with `openOutside`, or pass it through `completed` first:
+ * some pages need more than texts.
  */
 export function outsideRoute(name: unknown, params?: unknown): OutsideRoute | undefined {
   if (typeof name !== 'string') return undefined;
@@ -102,9 +106,9 @@ export function outsideRoute(name: unknown, params?: unknown): OutsideRoute | un
   return taken && withParams(route, taken);
 }
 
-/** The link that leads to a page as it is open, if one may. */
+/** Link that leads to an open page; nothing when links may not open that page. */
 export function linkTo(name: string, params: object = {}): string | undefined {
-  // The page of a market knows more of it than links name.
+  // The page of a market is opened with the whole market record, but a link only names the market.
   const market = 'symbol' in params && isRecord(params.symbol) ? params.symbol : params;
   const route = outsideRoute(name, market);
   return route && `/?${new URLSearchParams({ page: route.name, ...route.params })}`;

@@ -5,10 +5,10 @@ import { openWebPage } from './openWebPage';
 export const PageActionType = { web: 'web', app: 'app' } as const;
 export type PageActionType = (typeof PageActionType)[keyof typeof PageActionType];
 
-/** Where a banner of the configuration host leads. */
+/** Target of a banner, as the configuration host sends it. */
 export interface PageTarget {
   page_type?: string;
-  /** A route, or an address. */
+  /** Name of a screen, or an address. */
   page?: string;
   params?: object;
   url?: string;
@@ -20,16 +20,16 @@ export function jumpAppPage({ page_type, page, params, url }: PageTarget = {}): 
   else if (url) openURL(url);
 }
 
-/** Where a guide card of the configuration host leads. */
+/** Target of a guide card, as the configuration host sends it. */
 export interface AppAction {
-  /** "router", "webview"; anything else opens `url` outside the app. */
+  /** "router" opens a screen, "webview" a web page in the app; anything else opens `url` outside the app. */
   type?: string;
   page_name?: string;
   params?: object;
   url?: string;
 }
 
-/** `backRouterName` tells the page where to go on to afterwards. */
+/** Opens the target of a guide card. `backRouterName` names the page that the user goes on to afterwards. */
 export function commonAppActionFunc({ type, page_name, params, url }: AppAction = {}, backRouterName?: string): void {
   if (type === 'router') {
     const name = page_name;

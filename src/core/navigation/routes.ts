@@ -1,6 +1,6 @@
 import { named } from '@/lib/common/named';
 
-/** The screens of the main stack. Links, pushes and stored values use the same texts. */
+/** The screens of the main stack. Links, messages on the phone and stored values use the same names. */
 export const MainRouterName = named(
   'ACHResult',
   'AccountBind',
@@ -145,7 +145,7 @@ export const MainRouterName = named(
 );
 export type MainRouterName = (typeof MainRouterName)[keyof typeof MainRouterName];
 
-/** The five tabs, and positions that other code stores or compares with though the bar has no tab for them. */
+/** The five tabs of the bar, and four names without a tab that other code still stores or compares with. */
 export const MainTabRouterName = named(
   'ZORVIK',
   'MARKET',
@@ -165,7 +165,7 @@ export const ReferralsSheetRouterName = named('editReferrals', 'reconfirmReferra
 
 export const BotFeedListRoutName = named('BotFeedNew', 'BotRank');
 
-/** Further screens of the main stack, known by their text alone. */
+/** Further screens of the main stack. Code names them by their text, without a constant. */
 export const PLAIN_ROUTES = [
   'DeveloperPages',
   'LanguageSetting',
@@ -266,12 +266,18 @@ export const PLAIN_ROUTES = [
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];
 
-/** What can be opened: dots lead into nested navigators, "main.MARKET" to a tab, "main.MARKET.rank" to a page in it. */
+/**
+ * Every place that can be opened. Dots lead into nested navigators: "main.MARKET" to a tab, "main.MARKET.rank" to a
+ * page in it.
+ */
 export type Route = StackRoute | `main.${MainTabRouterName}` | 'main.MARKET.rank';
 
 const ROUTES: ReadonlySet<string> = new Set([...Object.values(MainRouterName), ...PLAIN_ROUTES]);
 
-/** For names that were stored, or that the configuration tells: another version of the app may know others. */
+/**
+ * Whether this version of the app has a screen of this name. Stored names and those of the configuration can belong to
+ * another version.
+ */
 export function isRoute(name: string): name is Route {
   const [route = '', tab] = name.split('.');
   return (
@@ -280,8 +286,8 @@ export function isRoute(name: string): name is Route {
 }
 
 /**
- * What each screen is opened with. The feature that owns a screen adds its entry beside its route constants:
- * `declare module '@/core/navigation/routes' { interface RouteParams { CoinMarket: { base: string } } }`
+ * Parameters of each screen. The feature that owns a screen adds its entry beside its route constants: `declare module
+ * '@/core/navigation/routes' { interface RouteParams { CoinMarket: { base: string } } }`
  */
 // biome-ignore lint/suspicious/noEmptyInterface: features fill it
 export interface RouteParams {}

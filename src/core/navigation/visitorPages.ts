@@ -1,8 +1,8 @@
 import { MainRouterName, type StackRoute } from './routes';
 
 /**
- * The pages that anybody may open. Every other page is about its user, those to come too: it asks for the sign-in first,
- * and nobody else sees it.
+ * Pages that anybody may open. Every other page, also one added later, is about its user: it asks for the sign-in
+ * first, and nobody else sees it.
  */
 const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   MainRouterName.main,
@@ -15,7 +15,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   MainRouterName.TwoStepVerify,
   MainRouterName.VerifyCode,
   MainRouterName.AreaCodePage,
-  // It shows how a check goes to whoever comes from the web, and asks for the sign-in itself.
+  // Visitors from the web see here how the identity verification works. The page asks for the sign-in itself.
   MainRouterName.KycResultPage,
 
   MainRouterName.HomeSearchPage,
@@ -29,7 +29,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   'FullTradingViewPage',
   'MarketFutureSpotPage',
 
-  // People try the forms before they have an account.
+  // Users can try the forms before they have an account.
   MainRouterName.CreateBot,
   MainRouterName.CreateBotDetails,
   'CreateCopyRankBot',
@@ -99,7 +99,9 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   'VersionInfo',
 ]);
 
-/** Some of them also tell of what is a user's own: their bot's days, their talk with support. */
+/**
+ * Pages for visitors that can also show a user's own data, such as the days of their bot or their chat with support.
+ */
 const PAGES_OF_BOTH: ReadonlySet<string> = new Set<StackRoute>([
   MainRouterName.GridV4BotReportDayDetailPage,
   MainRouterName.GridV4BotReportDayListPage,
@@ -108,5 +110,5 @@ const PAGES_OF_BOTH: ReadonlySet<string> = new Set<StackRoute>([
 
 export const isForVisitors = (page: string): boolean => VISITOR_PAGES.has(page);
 
-/** Whether a page belongs to the user who has opened it, though anybody may. */
+/** Whether a page belongs to the user who opened it, though visitors may open it too. */
 export const isOfItsOpener = (page: string): boolean => PAGES_OF_BOTH.has(page);

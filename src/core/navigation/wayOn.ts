@@ -1,9 +1,9 @@
-/** Where a user goes on after signing in; without a name, back to the page that was open before. */
+/** Page that the user gets to after signing in; without a name, the page that was open before. */
 export interface WayOn {
   backRouterName?: string;
-  /** What that page is opened with. */
+  /** Parameters of the page `backRouterName`. */
   backRouterParams?: object;
 }
 
-/** The way on among other things that a page was opened with. */
+/** Takes the page for afterwards out of all the parameters that a page was opened with. */
 export const wayOnOf = ({ backRouterName, backRouterParams }: WayOn): WayOn => ({ backRouterName, backRouterParams });

@@ -22,23 +22,23 @@ import { useExchangeDataProvider } from '../market/providerHooks';
 import { type LiveData, useOwnLive } from '../useLive';
 
 /*
- * Orders and bots as the exchange has them while the screen is in front, also after a lost answer: whoever places or
- * cancels one needn't read them again.
+ * Hooks that follow the user's orders and bots while the screen is in front, also after a lost answer. Code that places
+ * or cancels an order needn't read the lists again.
  */
 
-/** The services of the signed-in user, and a name for them. */
+/** The signed-in user's trading services, and the id of the key that they use. */
 function useOwnAPI(): [api: TradeAPI | undefined, key: string | undefined] {
   const apiKey = useApiKey();
   return [useExchangeDataProvider(apiKey)?.api, apiKey?.key_id];
 }
 
 interface OpenOrdersOptions extends Partial<PairName> {
-  /** Also the orders that bots have placed. */
+  /** Whether the orders that bots have placed are listed too. */
   includeStrategy?: boolean;
   isActive?: boolean;
 }
 
-/** The user's open limit and market orders: of one pair, or all. */
+/** The user's open limit and market orders, of one pair or of all. */
 export function useOpenOrders(options: OpenOrdersOptions = {}): LiveData<readonly SpotOrder[]> {
   const { base, quote, includeStrategy = false, isActive = true } = options;
   const query = { base, quote, includeStrategy };
@@ -46,7 +46,7 @@ export function useOpenOrders(options: OpenOrdersOptions = {}): LiveData<readonl
   return useOwnLive(query, isActive ? start : undefined);
 }
 
-/** The user's running bots: of some kinds, of one pair, or all. */
+/** The user's running bots: of some types, of one pair, or all. */
 export function useRunningBots(
   query: Pick<BotListQuery, 'orderTypes' | 'pair'> = {},
 ): LiveData<readonly ExchangeOrder[]> {
@@ -57,7 +57,7 @@ export function useRunningBots(
   );
 }
 
-/** One of the user's bots, running or closed. */
+/** One of the user's bots, running or stopped. */
 export function useBot({ orderType, orderId }: BotName): LiveData<BotDetail> {
   const [api, key] = useOwnAPI();
   const bot = { orderType, orderId };
@@ -68,7 +68,7 @@ export function useBot({ orderType, orderId }: BotName): LiveData<BotDetail> {
 }
 
 /**
- * What only a request tells of one of the user's bots, read again whenever the bot changes:
+ * Details of one of the user's bots that only a request tells. They are read again whenever the bot changes:
  * `useOfBot(id, 'open orders', (api) => api.getQueryGridOpenOrdersObservable(id, type))`.
  */
 export function useOfBot<T>(orderId: string, what: string, read: (api: TradeAPI) => Observable<T>): LiveData<T> {
@@ -78,7 +78,10 @@ export function useOfBot<T>(orderId: string, what: string, read: (api: TradeAPI)
   return useOwnLive({ orderId, what, key }, api && start);
 }
 
-/** The same of all the user's bots of one type together: read again whenever one of them changes. */
+/**
+ * Details of all the user's bots of one type that only a request tells. They are read again whenever one of these bots
+ * changes.
+ */
 export function useOfBots<T>(
   orderType: ExchangeOrderType,
   what: string,
@@ -90,6 +93,6 @@ export function useOfBots<T>(
   return useOwnLive({ orderType, what, key }, api && start);
 }
 
-/** For lists of a bot's records that are read in pages: speaks when there may be newer ones. */
+/** Signals that a bot may have new records, for lists that read them in pages. */
 export const useNewsOfBot = (orderId: string): Observable<unknown> =>
   useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);

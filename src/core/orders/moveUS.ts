@@ -15,19 +15,17 @@ import { useExchangeDataProvider } from '../market/providerHooks';
 import type { LiveData } from '../useLive';
 import { useOpenOrders, useRunningBots } from './liveOrderHooks';
 
-/*
- * What a user of another edition has to end before their account can move to the US edition.
- */
+/* Orders, bots and coins that keep a user of another edition from moving their account to the US edition. */
 
 const useUSMarkets = () => useAnswer('US markets', USSymbolStringsObservable);
 
-/** The pairs that the US edition trades; none until they are known. */
+/** Names of the pairs that the US edition trades; empty until they are known. */
 export function useUSEnableSymbolStrings(): readonly string[] {
   const { data } = useUSMarkets();
   return useMemo(() => (data ?? []).map(({ symbol }) => symbol), [data]);
 }
 
-/** Those that block the move, once both they and the pairs of the US edition are known. */
+/** The orders that block the move; nothing until both the orders and the pairs of the US edition are known. */
 function useBlocking<T extends ExchangeOrder>(all: LiveData<readonly T[]>): LiveData<readonly T[]> {
   const markets = useUSMarkets();
   const data = useMemo(() => {
@@ -41,7 +39,10 @@ function useBlocking<T extends ExchangeOrder>(all: LiveData<readonly T[]>): Live
   return { ...all, data, failure: all.failure ?? markets.failure, reload };
 }
 
-/** The running bots that block the move: the arbitrage bots, or all others. `useOrderProfit` tells what each has earned. */
+/**
+ * The running bots that block the move: the arbitrage bots, or all others. `useOrderProfit` tells what each bot has
+ * earned.
+ */
 export function useMoveUSBotDataSource(withoutArbitrage = true): LiveData<readonly ExchangeOrder[]> {
   const blocking = useBlocking(useRunningBots());
   const { data } = blocking;
@@ -56,7 +57,10 @@ export const useMoveUSManualDataSource = () => useBlocking(useOpenOrders());
 
 const unlessFailed = <T>(answer: Observable<T>) => answer.pipe(catchError(() => of(undefined)));
 
-/** How much has to end, kind by kind; nothing as long as any of it isn't known for sure. */
+/**
+ * How many bots, orders and positions have to end before the move, by kind; nothing while one of the counts isn't known
+ * for sure.
+ */
 export function useMoveUSOrderCountInfo() {
   const apiKey = useApiKey();
   const api = useExchangeDataProvider(apiKey)?.api;
@@ -70,7 +74,7 @@ export function useMoveUSOrderCountInfo() {
 
 const NOTHING: readonly BalanceRow[] = [];
 
-/** The coins that can't come along, by what they are worth; none until the coins of the US edition are known. */
+/** Coins that can't move along, by their worth; none until the coins of the US edition are known. */
 export function useMoveUSCoinsNeedSell(rows: readonly BalanceRow[]) {
   const { data } = useUSMarkets();
   return useMemo(
@@ -81,7 +85,7 @@ export function useMoveUSCoinsNeedSell(rows: readonly BalanceRow[]) {
 
 const readSettings = mapOf(anything);
 
-/** What the operators say of the move; nothing until it is known. */
+/** Settings and texts of the operators for the move; nothing until they are known. */
 export function useMoveUSConfigure(): Record<string, unknown> | undefined {
   const file = useMemo(
     () =>

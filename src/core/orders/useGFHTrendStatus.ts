@@ -13,7 +13,7 @@ import { useEverySecond } from '../useSecondsLeft';
 interface OpeningGrid {
   order: MovingGrid | undefined;
   symbolInfo: Pick<SymbolRecord, 'baseDisplay' | 'precision' | 'symbolType'>;
-  /** Stands before the text, where a bot has a grid for each direction. */
+  /** Word before the text, for a bot that has a grid for each direction. */
   directionPrefix?: string;
   isFocus: boolean;
   $st: TextLookup;
@@ -22,7 +22,7 @@ interface OpeningGrid {
 const countsSteps = (status: OrderInnerStatus | undefined): boolean =>
   status === OrderInnerStatus.destroyGrid || includeOpenPositionStatus.includes(status);
 
-/** How far a grid has come in opening or closing, as its card tells it. */
+/** How far a grid has come in opening or closing its position, as the text for its card. */
 export function useGFHTrendStatus({
   order,
   symbolInfo,

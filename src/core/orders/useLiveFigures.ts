@@ -9,18 +9,21 @@ import { usePageFocused } from '../PageFocusManager';
 
 const NO_PRICES: LivePrices = new Map();
 
-/** What a row shows of an order, by name. */
+/** Texts and numbers that a row shows of an order, by name. */
 type Figures = Readonly<Record<string, string | number | undefined>>;
 
-/** The figures as they are now, and each time they change. */
+/** The current figures, and each change of them. */
 export type LiveFigures<F> = Observable<F> & { readonly value: F };
 
-/** Writes the figures of an order that is valued at the latest prices; the same function until they are written differently. */
+/**
+ * Writes the figures of an order that is valued at the current prices. Pass the same function until the figures are to
+ * be written differently.
+ */
 export type WriteFigures<O extends ExchangeOrder, F extends Figures> = (order: O, profit: ProfitFigures) => F;
 
 /**
- * For rows of long lists: the figures are written once for each price, and only the texts that are other ones are drawn
- * again, each by itself with `LiveText`. It rests while the screen is hidden or the row isn't visible.
+ * Live figures for the rows of long lists. They are written once for each price, and `LiveText` draws only the texts
+ * that changed. Nothing is followed while the screen is hidden or the row isn't visible.
  */
 export function useLiveFigures<O extends ExchangeOrder, F extends Figures>(
   order: O,

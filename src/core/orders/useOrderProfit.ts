@@ -5,15 +5,15 @@ import { useBotOrdersTickerWebsocket } from '../market/botOrderTickers';
 import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
 import { usePageFocused } from '../PageFocusManager';
 
-/** The profits of several orders, in their order. */
+/** Profits of several orders, in the same order as `orders`. */
 export function useOrderProfits(orders: readonly ExchangeOrder[]): readonly ProfitFigures[] {
   const prices = useBotOrdersTickerWebsocket(ExchangeDataProvider.market, orders, usePageFocused());
   return useMemo(() => orders.map((order) => profitOf(atPrices(order, prices ?? new Map()))), [orders, prices]);
 }
 
 /**
- * A bot or order valued at the latest prices, and its profit. It draws again when one of its own prices has changed, at
- * most once a second, and rests while the screen is hidden or the row isn't visible.
+ * A bot or order valued at the current prices, and its profit. The component draws again when one of the order's own
+ * prices changed, at most once a second. Nothing is followed while the screen is hidden or the row isn't visible.
  */
 export function useOrderProfit<O extends ExchangeOrder>(
   order: O,

@@ -12,18 +12,18 @@ import { useBalanceTotalInfo } from '../balances/balanceHooks';
 import { ReportUtils } from '../reports/ReportUtils';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 
-/** Stands for all coins that aren't named. */
+/** Name in `profit_dist` for all coins that aren't listed by name. */
 export const COIN_OTHERS = 'others';
 
 export interface StatisticOverview {
-  /** Which coins the profit of a user's bots came from. */
+  /** Share of each coin in the profit of the user's bots. */
   profit_dist?: { coin: string; profit_ratio: number }[];
   bots?: { created_bots?: number };
 }
 
 const RETRIES = 3;
 
-/** The largest first; what isn't named comes last, however much it is. */
+/** Sorts the coins by profit, the largest first. The sum of the unnamed coins comes last, however large it is. */
 export const sortedByProfit = ({ profit_dist = [], ...overview }: StatisticOverview): StatisticOverview => ({
   ...overview,
   profit_dist: [...profit_dist].sort(
@@ -43,7 +43,10 @@ const overviewOf = (userId: string): Observable<StatisticOverview> =>
       ).pipe(map(sortedByProfit)),
   });
 
-/** What a user's bots have done in all: as it was the last time, then as it is. Another `refreshKey` asks again. */
+/**
+ * Statistics of all the user's bots: first those of the last run, then the current ones. Another `refreshKey` reads
+ * them again.
+ */
 export function useStatisticOverView(
   { userId }: Pick<AccountInfo, 'userId'>,
   refreshKey?: string | number,
@@ -53,13 +56,13 @@ export function useStatisticOverView(
   return useLatest(overview, `overview of ${userId}`);
 }
 
-/** Tells the services roughly how much a user holds, and whether they have ever had a bot. */
+/** Reports roughly how much a user holds, and whether they have ever had a bot. */
 export function useDataReport(): void {
   const account = useAccountInfo();
   const { userId } = account;
   const total = useBalanceTotalInfo(account.apiKey, true, true)?.totalInUSD;
   const bots = useStatisticOverView(account)?.bots?.created_bots ?? 0;
-  // The account's record is a new one at each refresh: that is nothing to tell.
+  // The effects leave out `account`: each refresh makes a new record of it, which is nothing to report.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => {
     const worth = new SafeDecimal(total);

@@ -1,6 +1,9 @@
 import { getHostConfig } from '../host/HostConfig';
 
-/** People write what they like into a record: pictures come from our own hosts alone, whatever it says. */
+/**
+ * Address of a picture on one of our hosts. Users can write any address into a record, so one on another host is
+ * refused.
+ */
 function at(host: string, name: string | undefined): string | undefined {
   if (!name) return undefined;
   const root = host.endsWith('/') ? host : `${host}/`;
@@ -8,8 +11,8 @@ function at(host: string, name: string | undefined): string | undefined {
   return /^([a-z][a-z\d+.-]*:|[/\\])/i.test(name) ? undefined : root + name;
 }
 
-/** Of a picture in a post. */
+/** Address of a picture in a post. */
 export const postedPicture = (name: string | undefined): string | undefined => at(getHostConfig().feedImageHost, name);
 
-/** Of the picture by which somebody shows themselves. */
+/** Address of a user's profile picture. */
 export const avatarPicture = (name: string | undefined): string | undefined => at(getHostConfig().avatarHost, name);

@@ -12,20 +12,20 @@ import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 
 const LONGEST_SIDE = 3000;
-/** Three times as large as it is shown. */
+/** Longest side of a profile picture in pixels: three times its size on the screen. */
 const LONGEST_AVATAR_SIDE = 240;
 const LARGEST_AVATAR = 50_000;
 
-/** Of a picture that the service doesn't take. */
+/** Thrown for a picture that is too large for the service. */
 export class PictureTooLarge extends Error {}
 
-/** What leaves the device of a photo: the picture, without the place where it was taken. */
+/** Draws a photo anew before it is sent, so that it no longer holds the place where it was taken. */
 async function drawn(file: PickedFile, longest: number) {
   const { uri, type } = await redrawPicture(file, longest);
   return { type, uri, size: await sizeOf(uri) };
 }
 
-/** Puts a picture where others can see it. Answers the name under which posts have it. */
+/** Uploads a picture for others to see. Answers its address, for use in a post. */
 export async function getImageUploadURL(file: PickedFile): Promise<string> {
   const { type, uri, size } = await drawn(file, LONGEST_SIDE);
   const place = await firstValueFrom(
@@ -35,7 +35,7 @@ export async function getImageUploadURL(file: PickedFile): Promise<string> {
   return place.visit_url;
 }
 
-/** Gives the signed-in user another picture among people. The app shows it once the service has taken it. */
+/** Changes the signed-in user's profile picture. The app shows the new one once the service has accepted it. */
 export async function updateAvatarImage(file: PickedFile): Promise<void> {
   const user = signedInUserId();
   const { type, uri, size } = await drawn(file, LONGEST_AVATAR_SIDE);
@@ -51,7 +51,7 @@ export async function updateAvatarImage(file: PickedFile): Promise<void> {
   );
   await HttpUtils.putData(place.url, uri, { 'Content-Type': type, 'Content-MD5': digest });
   await firstValueFrom(authorized.postAgain(`${service}/update_head`, { filename: place.filename }));
-  // Somebody else may have signed in meanwhile.
+  // Another user may have signed in meanwhile.
   if (signedInUserId() !== user) return;
   dispatchAccount(TYPE_ACCOUNT_UPDATE_AVATAR, { avatar: `${getHostConfig().avatarHost}/${place.filename}` });
 }

@@ -35,7 +35,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-/** The token of each registration, and whether it was in a user's name. */
+/** The token of each registration, and whether it was sent in a user's name. */
 const registrations = () => post.mock.calls.map(([, body, , inName]) => [(body as { token: string }).token, inName]);
 
 it('registers the phone anew for each user, for none, and with each token', async () => {

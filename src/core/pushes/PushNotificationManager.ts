@@ -23,10 +23,13 @@ import { firebaseKit } from '../reports/firebaseKit';
 
 const TAG = 'push';
 const VERSION = 2;
-/** The system's question doesn't come over the app's first picture. */
+/**
+ * Wait before the phone asks whether messages may be shown (ms), so that the question doesn't cover the app's first
+ * screen.
+ */
 const ASK_AFTER = 500;
 
-/** How the exchange knows this phone. */
+/** Description of this phone for the exchange. */
 function deviceOf(token: string): object {
   const { locale, isIos, deviceId, pkg, version } = AppConstants;
   const [lang, region = 'unknown'] = locale.split(/-(.*)/);
@@ -42,13 +45,13 @@ function deviceOf(token: string): object {
   };
 }
 
-/** What Firebase tells phones and users apart by. A mail address or a phone number isn't for it. */
+/** Gives Firebase the properties that tell phones and users apart. Never pass an email address or a phone number. */
 const describe = (tell: (kit: FirebaseAnalytics) => void): void => void firebaseKit.getSDKAsync().then(tell, () => {});
 
 const describeDevice = (): void =>
   describe((kit) => {
     const { deviceId, commitId, useBetaApi, locale, channel } = AppConstants;
-    // Whoever is signed in is known by their own id.
+    // For a signed-in user, Firebase has the user's own id.
     if (!signedInUserId()) kit.setUserId(deviceId);
     kit.setUserProperties({ device_id: deviceId, commit_id: commitId, debug: String(useBetaApi), locale, channel });
   });
@@ -62,13 +65,16 @@ interface Registration {
   userId: string | undefined;
 }
 
-/** Tells the exchange whose messages this phone gets: those of whoever is signed in, and of nobody else. */
+/** Tells the exchange whose messages this phone gets: only those of the signed-in user. */
 export class PushNotificationManager {
   static readonly shared = new PushNotificationManager();
   private kit: PushKit | undefined;
   private accountInfo: Partial<AccountInfo> | undefined;
   private token = '';
-  /** Until the exchange has heard of it, messages for the user before may still come. */
+  /**
+   * True until the exchange knows of a change of user. Until then, messages for the previous user may still come, and
+   * aren't shown.
+   */
   private isChanging = false;
   private readonly registrations = new Subject<Registration>();
   /** The request that was sent last. */
@@ -76,7 +82,7 @@ export class PushNotificationManager {
 
   constructor() {
     this.registrations.pipe(switchMap((registration) => this.register(registration))).subscribe((userId) => {
-      // What was told of the user before can be answered while this one's token is still awaited.
+      // An answer about the previous user can come while the token for the current one is still awaited.
       if (userId === this.accountInfo?.userId) this.isChanging = false;
     });
   }
@@ -93,20 +99,20 @@ export class PushNotificationManager {
     }, ASK_AFTER);
   }
 
-  /** For the user who is signed in from now on, or for none. */
+  /** Registers this phone for the user who is signed in from now on, or for nobody. */
   async updateAccountInfo(accountInfo: Partial<AccountInfo>): Promise<void> {
     const before = this.accountInfo;
     if (!this.kit || (before && before.userId === accountInfo.userId)) return;
     this.accountInfo = accountInfo;
     describeUser(accountInfo);
-    // The sign-out may have been told to nobody before the app was closed.
+    // The app may have been closed before the exchange heard of the last sign-out.
     this.isChanging ||= Boolean(before?.userId) || !accountInfo.userId;
     if (before?.userId) this.kit.clear();
     try {
       this.syncDeviceInfo(await this.kit.getToken());
     } catch (error) {
       Log.e(TAG, error);
-      // The one of before still leads here.
+      // The previous token still reaches this phone.
       this.syncDeviceInfo(this.token);
     }
   }
@@ -118,7 +124,7 @@ export class PushNotificationManager {
     this.registrations.next({ token, userId: this.accountInfo?.userId });
   }
 
-  /** Shows what has come while the app is in front. */
+  /** Shows a message that has arrived while the app is in front. */
   async show(message: PushMessage): Promise<void> {
     if (!message.words || this.isChanging) return;
     try {
@@ -129,8 +135,8 @@ export class PushNotificationManager {
   }
 
   /**
-   * Tells the exchange whose messages this phone shows, again and again until it answers: else the phone went on
-   * showing those of the last user. One request at a time: of two on their way, the exchange could hear the older one
+   * Tells the exchange whose messages this phone shows, and repeats it until the exchange answers: otherwise the phone
+   * would go on showing messages of the previous user. Only one request runs at a time: of two, the older could arrive
    * last.
    */
   private register({ token, userId }: Registration) {

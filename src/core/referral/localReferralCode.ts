@@ -2,11 +2,14 @@ import type { Observable } from 'rxjs';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 
-/** The referral code of the link that led the user here, until an account has it. */
+/** The referral code of the link that brought the user here, kept until an account takes it. */
 export const getReferralCode = (): Observable<string | null> =>
   LocalStorageManager.get(LocalStorageKey.KEY_INVITE_INFO);
 
-/** Keeps the code of a link for the sign-up. Nothing else that an address holds is taken for one: answers whether it was. */
+/**
+ * Stores the referral code of a link for the sign-up. Answers false, and stores nothing, when the text doesn't look
+ * like a code.
+ */
 export function keepReferralCode(code: string): boolean {
   const isCode = /^[\w-]{4,32}$/.test(code);
   if (isCode) void LocalStorageManager.setItem(LocalStorageKey.KEY_INVITE_INFO, code);

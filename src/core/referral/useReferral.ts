@@ -5,9 +5,9 @@ import { getHostConfig } from '../host/HostConfig';
 import { type LiveData, useFresh } from '../useLive';
 
 export interface Referral {
-  /** Whoever signs up with it counts for its owner. */
+  /** Code of the signed-in user. People who sign up with it count as invited by them. */
   code: string;
-  /** The page where people sign up with it. */
+  /** Page where people sign up with the code. */
   link: string;
 }
 
@@ -15,8 +15,8 @@ export const getReferralLink = (code: string): string =>
   `${getHostConfig().accountWebHost}/signup?ref=${encodeURIComponent(code)}`;
 
 /**
- * The signed-in user's own code and link for friends: `Loaded` tells apart that they aren't known yet and that they
- * couldn't be read. Nothing is copied or sent without them: whoever signed up there would count for nobody.
+ * The signed-in user's referral code and link. `Loaded` tells "not known yet" from "couldn't be read". Never copy or
+ * send a link without the code: a sign-up there would count for nobody.
  */
 export function useReferral(): LiveData<Referral> {
   const { referralCode: code, userId = '' } = useAccountInfo();
