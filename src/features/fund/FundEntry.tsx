@@ -3,7 +3,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { WayRow } from '@/ui/rows/WayRow';
 import { fundIds } from './testIds';
 
-/** The way to the fund among everything that earns. */
+/** Card that opens the fund, on the page of all products that earn something. */
 export function FundEntry() {
   const $st = useStr();
   return (

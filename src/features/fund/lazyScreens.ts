@@ -1,7 +1,7 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
-/** With the forms that move coins. */
+/** Page of a coin, with the texts of the forms that move coins into the fund and out of it. */
 const lazyDetail = lazyScreenWith('fund', 'bots', 'botDetail', 'botLife', 'orderForms', 'trading', 'identity');
 
 export const screens = {

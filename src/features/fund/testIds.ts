@@ -9,7 +9,7 @@ export const fundIds = {
   waiting: 'fund.waiting',
   collect: 'fund.collect',
   tab: (name: string) => `fund.tab.${name}`,
-  /** An interest, or something that was put in or taken out, from the newest on. */
+  /** Row of an interest, or of coins that were put in or taken out, counted from the newest. */
   row: (index: number) => `fund.row.${index}`,
   next: 'fund.next',
 };

@@ -3,13 +3,13 @@ import { type LiveData, useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { coinsOf, type FinanceStatistics, financeTotals, queryFinanceStatistics } from '@/lib/earn/financeStatistics';
 
-/** What the user has in everything that earns, and what that has earned. */
+/** The user's balances in all products that earn something, and what they have earned. */
 export const useFSPropertyData = (): LiveData<FinanceStatistics> =>
   useOwnLive('finance statistics', (reloads) =>
     followByReading({ name: 'finance statistics', read: queryFinanceStatistics, reloads }),
   );
 
-/** The same in dollars, by the prices of now. */
+/** The user's balances and earnings in US dollars, by current prices. */
 export function useFSTotalInvestProfitAndTickers(statistics: FinanceStatistics | undefined) {
   const priceOf = useCoinsTickers(statistics ? coinsOf(statistics) : []);
   return statistics && { ...financeTotals(statistics, priceOf), priceOf };

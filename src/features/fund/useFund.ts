@@ -8,16 +8,16 @@ import { type FundCoin, type FundRecords, queryFundCoins } from '@/lib/earn/fund
 import { closedHours, isFundClosed, midnightAfter } from '@/lib/earn/fundHours';
 import { coinDeposits } from '@/lib/trade/api/coinDeposits';
 
-/** Interest comes at night, and people have other phones. */
+/** How often the fund is read (ms): interest comes at night, and the user may change something on another phone. */
 const READ_EVERY = 60_000;
 
-/** The coins of the fund, with what the user has in it. */
+/** Coins of the fund, with the user's balance of each. */
 export const useFMArbitrageListInfo = (): LiveData<FundCoin[]> =>
   useOwnLive('fund', (reloads) =>
     followByReading({ name: 'fund coins', read: queryFundCoins, gaps: interval(READ_EVERY), reloads }),
   );
 
-/** What happened with a coin in the fund. */
+/** Records of a coin in the fund: its interest, and what the user has put in and taken out. */
 export const useFundRecords = (coin: string): LiveData<FundRecords> =>
   useOwnLive(['fund records', coin], (reloads) =>
     followByReading({
@@ -32,16 +32,16 @@ export const useFundRecords = (coin: string): LiveData<FundRecords> =>
     }),
   );
 
-/** Whether the fund settles, and takes no orders. */
+/** Whether the fund is closed: it then works out the interest and takes no orders. */
 export const useFMForbidOperation = (): boolean => useEverySecond(() => Number(isFundClosed(now()))) === 1;
 
-/** The next time at which coins begin to earn. It follows the clock: forms stay open overnight. */
+/** Next time at which coins begin to earn. It follows the clock, since forms can stay open overnight. */
 export function useNextMidnight(): string {
   const dates = useDateFormatter();
   return dates.year_minute(useEverySecond(() => midnightAfter(now())));
 }
 
-/** When it does so, today, by the phone's clock. */
+/** When the fund closes and opens again today, in the phone's time zone. */
 export function useClosedTimes(): { time1: string; time2: string } {
   const dates = useDateFormatter();
   const from = useEverySecond(() => closedHours(now()).from);

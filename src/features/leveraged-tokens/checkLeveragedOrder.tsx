@@ -16,21 +16,21 @@ import { LeverageCoinExamAlertContainer } from './parts/QuizIntro';
 export interface TokenOrder {
   pair: PairName;
   isBuy: boolean;
-  /** Of a stop limit: that is when it meets the market. */
+  /** Trigger price of a stop limit order: the price at which the order reaches the market. */
   trigger?: string;
 }
 
 export interface LeveragedBuy extends TokenOrder {
-  /** Nothing while it isn't known. */
+  /** Whether the user has passed the quiz; nothing while that isn't known. */
   passedQuiz: boolean | undefined;
   $st: Translate;
 }
 
-/** Below it a token is soon merged, in dollars. */
+/** Price in US dollars below which a token may soon be merged. */
 const MERGE_RISK_PRICE = 0.06;
 const RISK_SILENCED_KEY = 'leverage_risk_not_remind';
 
-/** Nobody can buy some of the 3x tokens any more: their 2x tokens take their place. */
+/** Offers a 2x token in place of a 3x token that can't be bought any more. */
 async function offerOther(other: PairName, { pair, $st }: LeveragedBuy): Promise<void> {
   const name = `${coinOfToken(other.base)}2${other.base.endsWith('P') ? 'L' : 'S'}`;
   const token = `${coinOfToken(pair.base)}3${pair.base.endsWith('P') ? 'L' : 'S'}`;
@@ -81,7 +81,7 @@ async function takesMergeRisk({ pair, trigger, $st }: LeveragedBuy): Promise<boo
   return answer === '1';
 }
 
-/** Whether to go on with an order of a leveraged token. */
+/** Whether an order of a leveraged token may go on. If not, the user has been told why. */
 export async function checkLeveragedOrder(order: LeveragedBuy): Promise<boolean> {
   const { pair, isBuy, passedQuiz } = order;
   const markets = ExchangeSymbolCache.spot.getCachedSymbolData()?.symbolMap;

@@ -12,31 +12,31 @@ import './routes';
 const lazyPart = lazyScreenWith('leveragedTokens', 'charts');
 const Nothing = () => null;
 
-/** The content of a sheet: how far a token follows its coin now, and what is in its basket. */
+/** Content of a sheet that tells how closely a token follows its coin now, and what its basket holds. */
 export const LeverageInfoView = lazyPart(() => import('./parts/LeverageInfoView'));
 
-/** For the page of a leveraged token: that it is going to be merged, or was. */
+/** Notice on the page of a leveraged token that it is going to be merged, or was merged. */
 export const MergeNotice = lazyPart(() => import('./parts/MergeNotice'), Nothing);
 
-/** For forms that buy a leveraged token: how much one order may spend. */
+/** Row for forms that buy a leveraged token: how much one order may spend. */
 export const QuotaRow = lazyScreenWith('manualTrade')(() => import('./parts/QuotaRow'), Nothing);
 
-/** What a request for an order or a bot tells of its pair and its side. */
+/** Pair and side, as a request for an order or a bot names them. */
 interface TokenRequest {
   base?: string;
   quote?: string;
   side?: string;
   smart_type?: string;
-  /** The price that it waits for. */
+  /** Trigger price. */
   condition?: string;
 }
 
 const isSale = ({ side, smart_type }: TokenRequest): boolean =>
   side === ExchangeOrderSide.sell || smart_type === SmartTradeType.smart_trade_sell_only;
 
-/** Whether an order or a bot trades a leveraged token. */
+/** Pair and side of an order or a bot that trades a leveraged token; nothing for all others. */
 export function leveragedOrderOf({ customParam, marketParam, bot }: OrderParams): TokenOrder | undefined {
-  // The first stop limits name their order in a record of its own.
+  // Early stop limit orders have their settings in an inner record.
   const inner = (bot as OrderParams | undefined)?.customParam;
   const order = (customParam ?? marketParam ?? inner ?? bot ?? {}) as TokenRequest;
   const { base, quote, condition } = order;
@@ -46,13 +46,16 @@ export function leveragedOrderOf({ customParam, marketParam, bot }: OrderParams)
 
 const loadCheck = () => Promise.all([import('./checkLeveragedOrder'), loadTexts('leveragedTokens')]);
 
-/** What people must know before they trade a leveraged token. Whoever is answered false has been told why. */
+/**
+ * Tells the user what they must know before they trade a leveraged token, and whether the order may go on. If not, they
+ * have been told why.
+ */
 export async function checkLeveragedOrder(order: LeveragedBuy): Promise<boolean> {
   const [check] = await loadCheck();
   return check.checkLeveragedOrder(order);
 }
 
-/** For forms: the check and its quiz load with them once they trade a leveraged token. */
+/** Loads the check of an order and its quiz as soon as a form trades a leveraged token. */
 export function useLeveragedCheck(isLeverage: boolean): void {
   useEffect(() => {
     if (!isLeverage) return;

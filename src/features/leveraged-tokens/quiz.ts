@@ -4,11 +4,11 @@ import type { QuizAnswers } from './routes';
 interface Question {
   text: MessageKey;
   answers: readonly MessageKey[];
-  /** The place of the right one. */
+  /** Place of the right answer, from 0. */
   right: number;
 }
 
-/** What everybody should know who buys a leveraged token. */
+/** Questions that each user has to answer before they can buy leveraged tokens. */
 export const LeverageCoinExam: readonly Question[] = [
   { text: 'lc_quiz_move', answers: ['lc_quiz_move_1', 'lc_quiz_move_2', 'lc_quiz_move_3'], right: 1 },
   { text: 'lc_quiz_range', answers: ['lc_quiz_range_1', 'lc_quiz_range_2', 'lc_quiz_range_3'], right: 2 },
@@ -20,6 +20,6 @@ export const LeverageCoinExam: readonly Question[] = [
 export const isAnswered = (answers: QuizAnswers): boolean =>
   LeverageCoinExam.every((_, question) => answers[question] !== undefined);
 
-/** The places of the questions that were answered wrong. */
+/** Places of the questions that were answered wrong. */
 export const wrongAnswers = (answers: QuizAnswers): readonly number[] =>
   LeverageCoinExam.flatMap(({ right }, question) => (answers[question] === right ? [] : question));

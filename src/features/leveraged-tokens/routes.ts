@@ -1,6 +1,6 @@
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** By question: the place of the answer that was chosen. */
+/** Place of the chosen answer, by the place of its question. */
 export type QuizAnswers = Readonly<Record<number, number>>;
 
 declare module '@/core/navigation/routes' {

@@ -1,5 +1,5 @@
 export const leveragedIds = {
-  /** Leads to something to read. */
+  /** Link to an article. */
   article: 'leveraged-article',
   knowsRisk: 'leveraged-knows-risk',
   startQuiz: 'leveraged-start-quiz',

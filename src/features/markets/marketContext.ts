@@ -8,7 +8,7 @@ export interface MarketView {
   setSort: (sort: SymbolSort) => void;
 }
 
-/** How the MARKET tab shows its lists; lists elsewhere are in the order of the pairs' names. */
+/** Order and price type of the lists on the MARKET tab. Lists elsewhere are sorted by the names of their pairs. */
 export const marketContext = createContext<MarketView>({
   priceType: MarketPriceType.fiat,
   sort: { key: SymbolSortKey.pair, method: SortMethod.asc },
@@ -18,7 +18,10 @@ export const marketContext = createContext<MarketView>({
 export const useMarketPriceType = (): MarketPriceType => useContext(marketContext).priceType;
 export const useSymbolSortMethod = (): SymbolSort => useContext(marketContext).sort;
 
-/** A column that is chosen anew begins with what people look for: names from A, figures from the highest. */
+/**
+ * The order after a press on a column's title. A new column begins with what users look for: names from A, figures from
+ * the highest.
+ */
 export function nextSort(sort: SymbolSort, key: SymbolSortKey): SymbolSort {
   const { asc, desc } = SortMethod;
   if (sort.key === key) return { key, method: sort.method === asc ? desc : asc };

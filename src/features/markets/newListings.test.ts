@@ -24,7 +24,7 @@ async function open() {
 test('new listings have a mark until they were seen, on the tab and on their page', async () => {
   await AsyncStorage.setItem(KEY, '["TIA/USDT"]');
   const news = await open();
-  // The tab can be open before the markets are known: nothing was seen then.
+  // The tab can be open before the markets are known. Nothing counts as seen then.
   act(() => news.current.setMarketNewDotRead());
   expect(await AsyncStorage.getItem(KEY)).toBe('["TIA/USDT"]');
 
@@ -36,7 +36,7 @@ test('new listings have a mark until they were seen, on the tab and on their pag
   expect(news.current).toMatchObject({ marketNewDot: false, marketNewListingTopTabNewDot: true });
   expect(await AsyncStorage.getItem(KEY)).toBe('["TIA/USDT","JUP/USDT"]');
 
-  // A market that loses the mark and gets it again is news again.
+  // A market that stops being marked as new, and is marked again, counts as new again.
   await list('JUP/USDT');
   act(() => news.current.setMarketNewDotRead());
   await list('JUP/USDT', 'TIA/USDT');

@@ -9,10 +9,10 @@ import { useSubject } from '@/lib/common/streamHooks';
 const symbolsOf = (data: SymbolData | undefined): string[] | undefined =>
   data?.allSymbols.filter(isNewListing).map(({ symbol }) => symbol);
 
-/** A mark that some new listing hasn't been seen yet from one place of the app. */
+/** Dot that marks new listings in one place of the app until the user has seen them there. */
 class NewDot {
   readonly isOn = new BehaviorSubject(false);
-  /** Nothing until storage has answered. */
+  /** New listings that the user has seen; nothing until storage has answered. */
   private readonly seen = new BehaviorSubject<readonly string[] | undefined>(undefined);
 
   constructor(private readonly storageKey: LocalStorageKey) {}
@@ -28,7 +28,7 @@ class NewDot {
     return following;
   }
 
-  /** Does nothing before the markets are known: an empty list must not be stored as seen. */
+  /** Marks all new listings as seen. Does nothing before the markets are known: an empty list must not be stored. */
   readonly setRead = (): void => {
     const symbols = symbolsOf(ExchangeSymbolCache.spot.getCachedSymbolData());
     if (!symbols || !this.seen.value) return;
@@ -40,7 +40,7 @@ class NewDot {
 const bottomTab = new NewDot(LocalStorageKey.KEY_HOME_TAB_READ_NEW_LISTING_SYMBOLS);
 const topTab = new NewDot(LocalStorageKey.KEY_MARKET_TOP_TAB_READ_NEW_LISTING_SYMBOLS);
 
-/** Runs as long as the tabs are there, in one place. */
+/** Follows new listings while the app's tabs are there. Called in one place only. */
 export function useMarketsNewListingInitial(): void {
   useEffect(() => {
     const following = [bottomTab.follow(), topTab.follow()];
@@ -50,7 +50,9 @@ export function useMarketsNewListingInitial(): void {
   }, []);
 }
 
-/** Whether the MARKET tab has new listings that weren't seen yet, and its page of new listings. */
+/**
+ * Whether there are new listings that the user hasn't seen yet: for the MARKET tab, and for its page of new listings.
+ */
 export const useMarketsNewListing = () => ({
   marketNewDot: useSubject(bottomTab.isOn),
   setMarketNewDotRead: bottomTab.setRead,
@@ -58,7 +60,7 @@ export const useMarketsNewListing = () => ({
   setMarketNewListingTopTabNewDotRead: topTab.setRead,
 });
 
-/** Marks as read when the page is opened, and also when the news comes only while it is open. */
+/** Marks new listings as seen when their page opens, and also those that come while it is open. */
 export function useReadOnFocus(isFocused: boolean, isOn: boolean, setRead: () => void): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: news that comes is read as well
   useEffect(() => {

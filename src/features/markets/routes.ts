@@ -1,6 +1,6 @@
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** The pages inside the MARKET tab. */
+/** Names of the pages inside the MARKET tab. */
 export const MarketRouterName = {
   spot: 'spot',
   new_listing: 'new_listing',
@@ -9,25 +9,25 @@ export const MarketRouterName = {
 } as const;
 export type MarketRouterName = (typeof MarketRouterName)[keyof typeof MarketRouterName];
 
-/** What the pages that find a market are opened with. Without quotes named they offer all. */
+/** Quote coins of the markets that a page offers. Without any, it offers all markets. */
 interface PairQuotes {
   requiredQuotes?: readonly string[];
 }
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `coinOnly`: without people. */
+    /** Search of the whole app. `coinOnly` leaves out people. */
     HomeSearchPage: { coinOnly?: boolean } | undefined;
-    /** Without `onSelect` it opens the page of the market that was found. */
+    /** Search for a market. Without `onSelect`, it opens the page of the market that the user chooses. */
     SymbolSearch: PairQuotes & { fromSpot: boolean; onSelect?: (symbol: SymbolRecord) => void };
     /**
-     * The choice of a spot market. It is answered once the page has gone; without `onSymbolPickResult` it becomes the pair
-     * that the app trades. `tab`: the list to begin with, a quote coin or a `TickerPageName`.
+     * Choice of a spot market. `onSymbolPickResult` is called as the page closes; without it, the market becomes the
+     * pair that the app trades. `tab` is the list to begin with: a quote coin or a `TickerPageName`.
      */
     symbolPicker:
       | (PairQuotes & { onSymbolPickResult?: (symbol: SymbolRecord) => void; tab?: string; isSpot?: boolean })
       | undefined;
-    /** `pageKey`: the ranking to open. */
+    /** Rankings. `pageKey` is the number of the ranking to open. */
     rank: { pageKey?: number };
   }
 }

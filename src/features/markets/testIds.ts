@@ -6,12 +6,12 @@ export const marketIds = {
   /** A list by its quote coin, or "PICKS" for the favourites. */
   list: (page: string) => `market-list-${page}`,
   sort: (key: string) => `market-sort-${key}`,
-  /** By "BASE/QUOTE". */
+  /** Row of a market, by "BASE/QUOTE". */
   row: (symbol: string) => `market-row-${symbol}`,
   price: 'market-price',
   change: 'market-change',
   favourite: 'market-favourite',
-  /** At the end of a row, where lists have one. */
+  /** Star at the end of a market's row. */
   star: (symbol: string) => `market-star-${symbol}`,
   suggestion: (symbol: string) => `market-suggestion-${symbol}`,
   addSuggestions: 'market-add-suggestions',

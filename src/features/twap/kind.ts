@@ -6,7 +6,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 
 const { twap } = ExchangeOrderType;
 
-/** Trades a large sum in equal pieces. */
+/** Orders in pieces: each trades a large amount in equal pieces. */
 export const twapKind: BotKind<'twap'> = {
   orders: {
     [twap]: {

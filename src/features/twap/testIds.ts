@@ -1,9 +1,9 @@
 export const twapIds = {
   /** A field of the form, by its name. */
   field: (name: string) => `twap-form-${name}`,
-  /** What the pieces come to. */
+  /** Total amount of all pieces, and how long they take. */
   plan: 'twap-plan',
-  /** Of a card. */
+  /** Number of pieces, on a card. */
   pieces: 'twap-pieces',
   next: 'twap-next',
 };

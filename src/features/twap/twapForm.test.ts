@@ -58,7 +58,7 @@ test.each([
     { traded_count: 3, total_times: 8 },
     { completion: '37.50%', averagePrice: 60_000, givenCoin: 'USDT' },
   ],
-  // A sale gives coins away and gets the quote coin for them.
+  // A sale gives the base coin and gets the quote coin.
   [
     { side: 'sell', investment: '0.005', traded: '300' },
     { averagePrice: 60_000, givenCoin: 'BTC', gotCoin: 'USDT' },

@@ -11,7 +11,7 @@ import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 
 export type TwapOrder = OrderOf<'twap'>;
 
-/** How far an order in pieces is. What it gives away and what it gets are in different coins. */
+/** Progress of an order in pieces. `given` and `got` are amounts of different coins. */
 export function progressOf({ exchangeTWAPOrder: record, baseDisplay, quote }: TwapOrder) {
   const { investment: given, traded: got, totalTimes, totalVolume, traded_count: done } = record;
   const isBuy = record.side === ExchangeOrderSide.buy;
@@ -24,20 +24,20 @@ export function progressOf({ exchangeTWAPOrder: record, baseDisplay, quote }: Tw
     gotCoin: isBuy ? baseDisplay : quote,
     done,
     pieces: totalTimes,
-    /** What each piece gives away. */
+    /** Size of each piece, in the coin that is given. */
     piece: totalTimes ? new SafeDecimal(totalVolume).div(totalTimes).toNumber() : undefined,
     completion: percentText(SafeDecimal.mul(done, 100).div(totalTimes || 1)),
     averagePrice: bought > 0 && paid > 0 ? new SafeDecimal(paid).div(bought).toNumber() : undefined,
   };
 }
 
-/** "30 s" or "5 min" between two pieces. */
+/** Text for the time between two pieces: "30 s" or "5 min". */
 export const intervalText = (seconds: number, $st: TextLookup): string =>
   seconds < MINUTE_IN_SECONDS || seconds % MINUTE_IN_SECONDS
     ? $st('twap_seconds', { count: seconds })
     : $st('twap_minutes', { count: seconds / MINUTE_IN_SECONDS });
 
-/** "00:00:09" until the next piece. */
+/** Time until the next piece: "00:00:09". */
 export function countdownOf(bot: TwapOrder): string {
   const time = now();
   const next = nextTradeOf(bot, time);

@@ -4,7 +4,7 @@ import { priceText } from '@/lib/common/figures';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { progressOf, type TwapOrder } from './twapOrder';
 
-/** It only trades: there is no profit to tell. */
+/** Content of a picture that shares an order in pieces. It has no profit, since the order only trades. */
 export function twapPicture(bot: TwapOrder, _: ProfitFigures, $st: Translate): BotPicture {
   const { isBuy, completion, averagePrice, done, pieces } = progressOf(bot);
   return {

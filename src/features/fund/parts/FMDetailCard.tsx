@@ -29,12 +29,12 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   item: FundCoin;
-  /** Of the last 24 hours; absent until it is known. */
+  /** Interest of the last 24 hours; absent until it is known. */
   lastProfit: SafeDecimal | undefined;
   onTrade: (type: FMTradType) => void;
 }
 
-/** What the user has of a coin in the fund, and the ways in and out. */
+/** Card with the user's balance of a coin in the fund, and buttons to put coins in and take them out. */
 export function FMDetailCard({ item, lastProfit, onTrade }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -30,7 +30,7 @@ function Move({ move, testID }: { move: DepositRecord; testID: string }) {
   );
 }
 
-/** What was put into the fund and taken out of it. */
+/** List of what the user has put into the fund and taken out of it. */
 export const FMInAndOut = ({ transactions }: { transactions: readonly DepositRecord[] }) => (
   <>
     {transactions.map((move, index) => (

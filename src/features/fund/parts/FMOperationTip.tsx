@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
 interface TipProps {
   text: string;
   testID?: string;
-  /** Without it the notice stays. */
+  /** Called when the user confirms the notice. Without it, the notice has no button and stays. */
   onPress?: () => void;
 }
 
@@ -51,7 +51,10 @@ const rule = storedChoice<boolean>({
   write: (isKnown) => (isKnown ? KNOWN : ''),
 });
 
-/** Says that the fund is closed; with `tellsRule`, until people know it, also when it will be. */
+/**
+ * Notice that the fund is closed at the moment. With `tellsRule` it also says when the fund closes each day, until the
+ * user has confirmed that.
+ */
 export function FMOperationTip({ tellsRule = false }: { tellsRule?: boolean }) {
   const $st = useStr();
   const isClosed = useFMForbidOperation();

@@ -13,11 +13,11 @@ interface Props {
   records: FundRecords;
 }
 
-/** The interest that comes next. */
+/** Row with the next interest. */
 function NextInterest({ item, records }: Props) {
   const $st = useStr();
   const dates = useDateFormatter();
-  // It changes with the day of the fund, and by records.
+  // The next interest changes at midnight, and when the fund closes or opens.
   useEverySecond(() => `${midnightBefore(now())} ${isFundClosed(now())}`);
   const { state, time, amount } = GetFMIncomeInterestExpect(item, records, now());
   const texts = {
@@ -36,7 +36,7 @@ function NextInterest({ item, records }: Props) {
   );
 }
 
-/** What a coin has earned in the fund, the newest first, below what comes next. */
+/** List of the interest that a coin has earned in the fund, the newest first, below the next interest. */
 export function FMOrderIncome({ item, records }: Props) {
   const $st = useStr();
   const dates = useDateFormatter();

@@ -11,7 +11,7 @@ import { WaitingInterest } from './WaitingInterest';
 afterEach(() => jest.useRealTimers());
 
 test('interest is collected once, until what waits has been read again', async () => {
-  // Far from midnight in UTC.
+  // The fund is open: it closes around midnight in UTC.
   jest.useFakeTimers({ now: Date.parse('2026-03-05T12:00:00Z') });
   const send = jest.spyOn(coinDeposits, 'collectFMInterest').mockImplementation(() => of('id'));
   const done = { status: DepositStatus.SUCCESS } as DepositRecord;

@@ -34,7 +34,7 @@ interface Props {
   onChanged: () => void;
 }
 
-/** Interest that came and waits until people collect it. */
+/** Card with interest that waits until the user collects it. */
 export function WaitingInterest({ item, onChanged }: Props) {
   const { coin, interestAmount } = item;
   const styles = useStyle(createStyles);
@@ -42,7 +42,10 @@ export function WaitingInterest({ item, onChanged }: Props) {
   const dates = useDateFormatter();
   const operate = useFundOperation();
   const isClosed = useFMForbidOperation();
-  /** As it was read when it was collected: until it is read again, nobody knows what waits. */
+  /**
+   * The coin's record as it was when its interest was collected. Until the record is read again, it isn't known what
+   * still waits.
+   */
   const [collected, setCollected] = useState<FundCoin>();
   const amount = amountText(interestAmount, coin, { exact: true });
   const collect = () => {

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
 
 const RECORDS_HEIGHT = 160;
 
-/** What happened with the coin: its interest, or what was put in and taken out. */
+/** Records of a coin in the fund: its interest, or what the user has put in and taken out. */
 function Records({ item, records, tab }: { item: FundCoin; records: FundRecords; tab: SwitchTabItem }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -42,7 +42,7 @@ function Records({ item, records, tab }: { item: FundCoin; records: FundRecords;
   return isInterest ? <FMOrderIncome item={item} records={records} /> : <FMInAndOut transactions={transactions} />;
 }
 
-/** A coin in the fund: what the user has there, what it earned, and the ways in and out. */
+/** Page of a coin in the fund: the user's balance and interest there, and buttons to put coins in and take them out. */
 export default function FMDetailPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -90,7 +90,7 @@ function Section({ title, coins }: { title: string; coins: readonly FundCoin[] }
   );
 }
 
-/** The coins that the fund takes: first those that the user has in it. */
+/** Page that lists the coins which the fund takes. Those that the user has in the fund come first. */
 export default function FMListPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -16,11 +16,11 @@ const ITEM: FundCoin = {
 afterEach(() => jest.useRealTimers());
 
 it('takes an amount while the balance isn’t known, within what the fund takes', () => {
-  // Far from midnight in UTC.
+  // The fund is open: it closes around midnight in UTC.
   jest.useFakeTimers({ now: Date.parse('2026-03-05T12:00:00Z') });
   openPage(() => <InvestView item={ITEM} onChanged={() => {}} />);
   expect(screen.getByText('--')).toBeTruthy();
-  // Nothing to take a share of, and what is in the fund isn't the balance.
+  // There is no slider while the balance isn't known. What is in the fund isn't the balance.
   expect(screen.queryByTestId(inputIds.slider)).toBeNull();
   const errorOf = (amount: string) => {
     fireEvent.changeText(screen.getByTestId(botIds.amount), amount);
@@ -37,7 +37,7 @@ it('tells when coins begin to earn that are put in now, also on the day after it
   fireEvent.changeText(screen.getByTestId(botIds.amount), '400');
   fireEvent.press(screen.getByTestId(overlayIds.action(1)));
   const question = within(await screen.findByTestId(overlayIds.money));
-  // Midnight in UTC, by the clock of the phone.
+  // The date of a midnight in UTC, in the phone's time zone.
   const dayOf = (time: string) => new RegExp(new DateFormatter('mdy').year_second(Date.parse(time)).slice(0, 10));
   expect(question.getByText(dayOf('2026-03-06T00:00:00Z'))).toBeTruthy();
   jest.setSystemTime(Date.parse('2026-03-06T12:00:00Z'));

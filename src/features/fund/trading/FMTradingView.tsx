@@ -20,7 +20,7 @@ import { Notes } from '@/ui/text/Notes';
 import { useClosedTimes, useFMForbidOperation, useNextMidnight } from '../useFund';
 import { useFundOperation } from './useFundOperation';
 
-/** Amounts have no more decimals. */
+/** Most decimals that an amount can have. */
 const PLACES = 8;
 
 const styles = StyleSheet.create({ tip: { marginTop: 12 } });
@@ -29,11 +29,11 @@ const plain = (amount: DecimalInput): string => new SafeDecimal(amount).toString
 
 interface Props {
   item: FundCoin;
-  /** Everything is read again: nobody reckons what an operation has changed. */
+  /** Called after each operation, to read everything again: the app doesn't work out what an operation has changed. */
   onChanged: () => void;
 }
 
-/** Why the fund takes no orders now; nothing while it is open. */
+/** Text that says why the fund takes no orders now; nothing while it is open. */
 function useClosedText(): string | undefined {
   const $st = useStr();
   const isClosed = useFMForbidOperation();
@@ -41,7 +41,7 @@ function useClosedText(): string | undefined {
   return isClosed ? $st('fm_arbitrage_forbid_des', times) : undefined;
 }
 
-/** Sends from the question over a form, which then closes with it. */
+/** Sends an operation from the question over a form. The form closes with the question. */
 function useSending({ item: { coin }, onChanged }: Props, type: FMTradType) {
   const sheet = useAppSheet();
   const operate = useFundOperation();
@@ -114,7 +114,7 @@ function RedeemView(props: Props) {
   const entry = useAmountEntry({
     coin,
     places: PLACES,
-    // Nobody's last coins are too few.
+    // The user can always take out their last coins, even if they are below the least amount.
     least: plain(SafeDecimal.min(minRedeem, total)),
     most: plain(redeemable(item)),
     mostName: 'fm_transferable_balance',
@@ -122,7 +122,9 @@ function RedeemView(props: Props) {
     missing: 'fm_arbitrage_input_toast',
   });
 
-  /** The fee that is shown is the one that is taken: when it is another one by now, people see that first. */
+  /**
+   * Takes coins out for the fee that the user has seen. If the fee has changed since, the user sees the new one first.
+   */
   const sendForFee = async (id: string, amount: string, shown: FundCoin): Promise<boolean> => {
     try {
       const fresh = (await firstValueFrom(queryFundCoins())).find((each) => each.coin === coin);
@@ -186,7 +188,10 @@ function RedeemView(props: Props) {
   );
 }
 
-/** Opens the form that puts coins into the fund, or takes them out. Whoever may not trade can still do the latter. */
+/**
+ * Opens the form that puts coins into the fund, or the one that takes them out. The latter is open to users who may not
+ * trade, too.
+ */
 export function useFMTrading(): (type: FMTradType, props: Props) => void {
   const sheet = useAppSheet();
   const present = (View: typeof InvestView, props: Props) =>

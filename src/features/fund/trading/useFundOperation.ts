@@ -7,7 +7,7 @@ import type { MessageKey } from '@/locales/en';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
-/** People must have time to read it. */
+/** How long a toast stays if the user needs time to read it (ms). */
 const LONG = 4000;
 
 const DONE: Readonly<Record<Exclude<FMTradType, 'Collect'>, MessageKey>> = {
@@ -15,7 +15,10 @@ const DONE: Readonly<Record<Exclude<FMTradType, 'Collect'>, MessageKey>> = {
   Redeem: 'fm_arbitrage_redeem_success',
 };
 
-/** Asks something of the fund and tells how it went. Answers false where the same can be sent again, under its id. */
+/**
+ * Sends an operation to the fund, and tells the user how it went. Answers false if it never arrived, so that it can be
+ * sent again with the same id.
+ */
 export function useFundOperation(): (operation: FundOperation, done?: string) => Promise<boolean> {
   const $st = useStr();
   return async (operation, done) => {

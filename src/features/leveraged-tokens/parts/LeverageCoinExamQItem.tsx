@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
 interface Props {
   index: number;
   chosen: number | undefined;
-  /** Without it, the right answer and the chosen one are marked. */
+  /** Called with the answer that the user chooses. Without it, the right answer and the chosen one are marked. */
   onPress?: (answer: number) => void;
 }
 

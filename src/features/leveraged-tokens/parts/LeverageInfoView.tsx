@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
 
 const ABSENT = '-';
 
-/** The content of a sheet: how far a token follows its coin now, and what is in its basket. */
+/** Content of a sheet that tells how closely a token follows its coin now, and what its basket holds. */
 export default function LeverageInfoView({ symbol, onClose }: { symbol: SymbolRecord; onClose: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     close: { width: 44, height: 37, alignItems: 'center', justifyContent: 'center' },
   });
 
-/** By token and time, the latest last. Only so many are kept. */
+/** Notices that the user has closed, by token and time of the merge, the latest last. Only `MOST_KEPT` are kept. */
 const closedMerges = storedChoice<readonly string[]>({
   key: LocalStorageKey.KEY_CLOSED_MERGES,
   read: (stored) => stored?.split('\n') ?? [],
@@ -36,7 +36,7 @@ const closedMerges = storedChoice<readonly string[]>({
 });
 const MOST_KEPT = 50;
 
-/** Tells who looks at a leveraged token that it is going to be merged, or was; nothing for all others. */
+/** Notice that a leveraged token is going to be merged, or was merged. Hidden for all other coins. */
 export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

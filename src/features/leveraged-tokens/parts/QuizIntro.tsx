@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 21, color: theme.accentSub },
   });
 
-/** Before the quiz on leveraged tokens: what it is for. */
+/** Explains the quiz on leveraged tokens before it begins. */
 export function LeverageCoinExamAlertContainer({ onCancel, onEnter }: { onCancel: () => void; onEnter: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -23,11 +23,11 @@ const createStyles = (theme: Theme) =>
 interface Props {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
-  /** Nothing until it is known. */
+  /** Record of the token; nothing until it is known. */
   info: LeveragedToken | undefined;
 }
 
-/** How much one order of a leveraged token may spend; nothing for other coins, and for sales. */
+/** Row that tells how much one order of a leveraged token may spend. Hidden for other coins and for sales. */
 export default function QuotaRow({ symbol, side, info }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -17,7 +17,7 @@ import { leveragedIds } from '../testIds';
 
 const styles = StyleSheet.create({ questions: { padding: 16, gap: 12 } });
 
-/** Whoever answers everything right may trade leveraged tokens from then on. */
+/** Quiz on leveraged tokens. A user who answers everything right may trade them from then on. */
 export default function LeverageCoinExamPage() {
   const $st = useStr();
   const [answers, setAnswers] = useState<QuizAnswers>({});
@@ -26,7 +26,7 @@ export default function LeverageCoinExamPage() {
   const submit = () => {
     if (wrongAnswers(answers).length > 0) {
       navigate('leverageCoinExamFailed', { answer: answers });
-      // Whoever comes back begins anew.
+      // A user who comes back from that page begins the quiz again.
       setAnswers({});
       list.current?.scrollTo({ y: 0, animated: false });
       return;

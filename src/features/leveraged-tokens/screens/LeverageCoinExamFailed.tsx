@@ -13,7 +13,7 @@ import { leveragedIds } from '../testIds';
 const styles = StyleSheet.create({ questions: { padding: 16, gap: 12 } });
 const NO_ANSWERS: QuizAnswers = {};
 
-/** Which answers were wrong, and which are right. */
+/** Page that shows which answers of the quiz were wrong, and which are right. */
 export default function LeverageCoinExamFailed() {
   const $st = useStr();
   const navigation = useNavigation();

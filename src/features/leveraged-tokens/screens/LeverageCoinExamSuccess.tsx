@@ -6,7 +6,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
 import { leveragedIds } from '../testIds';
 
-/** Whoever leaves it is where the quiz was opened. */
+/** Page after a passed quiz. "Back" leads to the page from which the quiz was opened. */
 export default function LeverageCoinExamSuccess() {
   const $st = useStr();
   const navigation = useNavigation();

@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 21, color: theme.accent },
   });
 
-/** The price below which tokens are merged, in dollars. */
+/** Price in US dollars below which tokens are merged. */
 const LOW_PRICE = 0.05;
 
 function Announcement({ symbol, merge }: { symbol: SymbolRecord; merge: TokenMerge }) {
@@ -56,7 +56,7 @@ function Announcement({ symbol, merge }: { symbol: SymbolRecord; merge: TokenMer
   );
 }
 
-/** When a token is merged, and what that does to whoever owns some. */
+/** Page that tells when a token is merged, and what that means for users who own it. */
 export default function MergeAnnounce() {
   const { symbol } = useRouteParams<'MergeAnnounce'>();
   const $st = useStr();

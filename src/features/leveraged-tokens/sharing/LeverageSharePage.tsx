@@ -7,7 +7,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 
-/** Pictures of a leveraged token that somebody has bought: what its price has done since then, and no amount. */
+/** Pictures of a leveraged token that the user has bought: how its price has changed since, but no amount. */
 export default function LeverageSharePage({ order }: { order: SpotOrder }) {
   const $st = useStr();
   const { base, quote, baseDisplay, exchangeCustomOrder } = order;
@@ -16,7 +16,7 @@ export default function LeverageSharePage({ order }: { order: SpotOrder }) {
   const bought = exchangeCustomOrder.avgDealPrice;
   const gain = latest && bought > 0 ? new SafeDecimal(latest).sub(bought).mul(100).div(bought) : undefined;
   const coin = coinOfToken(baseDisplay);
-  // The market's own name ends in M or P.
+  // `baseDisplay` ends in L or S. The market's own name ends in P or M.
   const isShort = baseDisplay.endsWith('S');
   return (
     <SharePage

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { AccountManager } from '@/core/account/AccountManager';
 import { useAppSelector } from '@/core/store/AppState';
 
-/** Whether the user has favourites, once that is known; and whether their service was asked in vain. */
+/** Whether the user has favourites; nothing until that is known. `failure` says that the service didn't tell. */
 export function useFavourites(isActive: boolean) {
   const isInitialized = useAppSelector(({ accountInfo }) => accountInfo.isInitialized);
   const count = useAppSelector(({ accountInfo }) => accountInfo.favoriteSymbols?.length);
@@ -12,7 +12,7 @@ export function useFavourites(isActive: boolean) {
     setAnswered(false);
     AccountManager.shared.refreshFavoriteSymbols(undefined, () => setAnswered(true));
   }, []);
-  // The account may have been opened while their service didn't answer.
+  // The service may not have answered when the account was opened, so it is asked again.
   useEffect(() => {
     if (isActive && areUnknown) ask();
   }, [isActive, areUnknown, ask]);

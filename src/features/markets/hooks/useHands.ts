@@ -1,13 +1,16 @@
 import { useState } from 'react';
 
-/** People look for the next row before they touch it. */
+/**
+ * How long after the last touch the user still counts as busy with a list (ms): they look for the next row before they
+ * touch it.
+ */
 const REST = 1500;
 
 const never = () => false;
 
 /**
- * Tells whether somebody is busy with a list: touches or scrolls it, did so a moment ago, or has opened something of
- * it. Its rows keep their places then. The functions stay the same ones.
+ * Tells whether the user is busy with a list: they touch or scroll it, did so a moment ago, or have opened one of its
+ * menus. Its rows then keep their places. The functions never change.
  */
 export function useHands(isOpen: () => boolean = never) {
   const [hands] = useState(() => {

@@ -8,7 +8,7 @@ import type { MarketView } from '../marketContext';
 
 const FIRST_SORT: SymbolSort = { key: SymbolSortKey.vol, method: SortMethod.desc };
 
-/** How the user left the lists; nothing for the moment until storage has told it. */
+/** Order and price type that the user chose last for the market lists; nothing until storage has answered. */
 export function useMarketView(): MarketView | undefined {
   const [sort, setSort] = useState<SymbolSort>();
   useEffect(() => {

@@ -7,11 +7,11 @@ import { useSymbolSortMethod } from '../marketContext';
 
 interface ListOptions {
   isActive: boolean;
-  /** Whether somebody has the list in hand; its rows keep their places then. */
+  /** Whether the user is busy with the list. Its rows then keep their places. */
   isHeld: () => boolean;
 }
 
-/** The markets of a list in the order that its reader has chosen; nothing until they are known. */
+/** Markets of a list in the order that the user has chosen; nothing until they are known. */
 export function useSortedSymbols(page: string, { isActive, isHeld }: ListOptions): readonly SymbolRecord[] | undefined {
   const sort = useSymbolSortMethod();
   const members = usePageSymbols(page);
@@ -22,7 +22,7 @@ export function useSortedSymbols(page: string, { isActive, isHeld }: ListOptions
 const SUGGESTED = 4;
 const byTurnover: SymbolSort = { key: SymbolSortKey.vol, method: SortMethod.desc };
 
-/** What is traded most against US dollars and against tethers, to suggest as favourites. */
+/** Markets with the highest volume against USD and USDT, to suggest them as favourites. */
 export function usePickRecommendSymbols({ isActive, isHeld }: ListOptions): readonly SymbolRecord[] | undefined {
   const dollars = usePageSymbols(TickerPageName.USD);
   const tethers = usePageSymbols(TickerPageName.USDT);

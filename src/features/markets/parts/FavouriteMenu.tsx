@@ -17,13 +17,13 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** The market whose row was held; nothing while the menu is closed. */
+  /** Market of the row that the user held; nothing while the menu is closed. */
   symbol: SymbolRecord | undefined;
   row: RefObject<ViewInstance | null>;
   onClose: () => void;
 }
 
-/** The star above a row that was held. */
+/** Menu above a row that the user held, to add its market to the favourites or remove it. */
 export function FavouriteMenu({ symbol, row, onClose }: Props) {
   const theme = useTheme();
   const $st = useStr();
@@ -57,7 +57,7 @@ export function FavouriteMenu({ symbol, row, onClose }: Props) {
   );
 }
 
-/** Opens the menu for a row. Its functions stay the same ones. */
+/** Opens the menu for a row. The functions never change. */
 export function useFavouriteMenu() {
   const row = useRef<ViewInstance>(null);
   const held = useRef<SymbolRecord>(undefined);

@@ -24,7 +24,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The star at the end of a market's row. A row that goes on with another market gives it a key. */
+/** Star at the end of a market's row. Rows that can change their market have to give it a key. */
 export function FavouriteStar({ symbol, style }: Props) {
   const theme = useTheme();
   const $st = useStr();

@@ -7,12 +7,15 @@ import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { PageTitles } from '@/ui/tabs/PageTitles';
 import { TickerPage } from './TickerPage';
 
-/** Pages further away are left empty, however many quote coins there are. */
+/**
+ * How far from the open page other pages are drawn. Those further away are left empty, however many quote coins there
+ * are.
+ */
 const NEAR = 2;
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
 
-/** The favourites and a list for each quote coin. */
+/** Pages with the favourites and with the markets of each quote coin. */
 export function MarketSpotTabView() {
   const isFocused = usePageFocused();
   const [index, setIndex, tabs] = useCoinTabManager();

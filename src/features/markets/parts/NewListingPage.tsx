@@ -3,7 +3,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { useMarketsNewListing, useReadOnFocus } from '../newListings';
 import { TickerPage } from './TickerPage';
 
-/** Markets that were opened lately. */
+/** List of markets that were opened lately. */
 export function NewListingPage() {
   const isFocused = usePageFocused();
   const { marketNewListingTopTabNewDot, setMarketNewListingTopTabNewDotRead } = useMarketsNewListing();

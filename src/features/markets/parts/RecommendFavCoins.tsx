@@ -90,17 +90,17 @@ function OtherPairs({ onPress }: { onPress: () => void }) {
 
 interface Props {
   isActive: boolean;
-  /** In place of a search for other markets. */
+  /** Called instead of opening the search for other markets. */
   onAddOtherPairs?: () => void;
 }
 
-/** For people without favourites: much traded markets to begin with, all of them chosen until somebody says no. */
+/** Suggests markets with a high volume to users without favourites. All are chosen until the user switches some off. */
 export function RecommendFavCoins({ isActive, onAddOtherPairs = searchOtherPairs }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { onHandled, isHeld } = useHands();
   const symbols = usePickRecommendSymbols({ isActive, isHeld });
-  // What was switched off, so that the choice outlives a new order of the suggestions.
+  // The markets that were switched off are kept, so that the choice stays when the suggestions change their order.
   const [declined, setDeclined] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setAdding] = useState(false);
   const adding = useRef<Subscription>(undefined);

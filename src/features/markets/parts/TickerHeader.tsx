@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     changed: { width: 92, justifyContent: 'flex-end' },
   });
 
-/** The columns of a market list; a press sorts by one, the next press turns it round. */
+/** Titles of the columns of a market list. A press sorts by a column, the next press reverses the order. */
 export function TickerHeader({ page }: { page: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

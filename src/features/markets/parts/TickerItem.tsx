@@ -31,14 +31,14 @@ const createStyles = (theme: Theme) =>
     texts: { flexDirection: 'row', alignItems: 'center' },
     name: { flex: 1, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
     price: { lineHeight: 20, fontWeight: '700', color: theme.accent },
-    /** Without another price below it, a price stands in the middle of its row. */
+    /** Puts a price that has no second price below it in the middle of its row. */
     onlyPrice: { top: 8.5 },
     volume: { flex: 1, marginRight: 8 },
     small: { marginTop: 2, fontSize: 11, lineHeight: 15, color: theme.accentSub },
     line: { position: 'absolute', left: 15, right: 15, bottom: 0 },
   });
 
-/** What all rows of a list share. */
+/** Data that all rows of a list share. */
 export interface RowLook {
   styles: ReturnType<typeof createStyles>;
   priceType: MarketPriceType;
@@ -60,7 +60,7 @@ export function useRowLook(): RowLook {
 interface FiguresProps {
   symbol: SymbolRecord;
   look: RowLook;
-  /** Only a row that somebody can see follows its price. */
+  /** The row is on the screen. Only then does it follow its price. */
   isVisible: boolean;
 }
 
@@ -74,7 +74,7 @@ const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: 
   );
 });
 
-/** What ticks in a row. It is drawn again when a price has changed: a new volume alone waits for the next one. */
+/** Prices of a row. They are drawn again when a price has changed; a new volume alone waits for the next price. */
 const TickerPureComponent = memo(
   function TickerPureComponent({ symbol, ticker, look, isVisible }: FiguresProps & { ticker?: TickerRecord }) {
     const { styles, priceType } = look;
@@ -85,11 +85,11 @@ const TickerPureComponent = memo(
     const inCurrency = (ticker?.fiat ?? 0) * exchangeRate;
     const fiat = priceText(inCurrency, { precision: placesOf(inCurrency) });
     const own = priceText(ticker?.latest, symbol);
-    // A market in the display currency has one price only.
+    // A market whose quote is the display currency has only one price.
     const isOne = symbol.quote === currency;
     const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;
     const price = isFiatFirst ? fiat : own;
-    // A price of many digits leaves room for the name of its pair.
+    // A price with many digits is drawn smaller, to leave room for the name of its pair.
     const fontSize = getFitFontSize(170, price.length, 15);
     return (
       <>
@@ -127,7 +127,7 @@ const TickerPureComponent = memo(
     before.isVisible === next.isVisible,
 );
 
-/** A row follows its own pair alone. */
+/** Figures of a row, which follow the prices of its own pair alone. */
 function Figures(props: FiguresProps) {
   const ticker = useTickerWithFocus(props.symbol.base, props.symbol.quote, false, props.isVisible);
   return <TickerPureComponent {...props} ticker={ticker} />;

@@ -24,9 +24,9 @@ import { tokenSections } from './tokenSections';
 const styles = StyleSheet.create({ page: { flex: 1 }, empty: { paddingTop: 80 } });
 
 interface Props {
-  /** A `TickerPageName` or a quote coin. */
+  /** Name of the list: a `TickerPageName` or a quote coin. */
   page: string;
-  /** In front: only then do its prices tick. */
+  /** The page is in front. Only then do its prices change. */
   isActive: boolean;
 }
 
@@ -60,7 +60,7 @@ function TickerList({ page, isActive }: Props) {
   return (
     <>
       <RowList<SymbolRecord | MessageKey>
-        // Another order is read from its top.
+        // The key starts a new order at the top of the list.
         key={`${sort.key} ${sort.method}`}
         testID={marketIds.list(page)}
         rows={page === TickerPageName.LEVERAGE ? [...tokenSections(symbols), WHAT_ARE_TOKENS] : symbols}
@@ -73,7 +73,7 @@ function TickerList({ page, isActive }: Props) {
   );
 }
 
-/** The markets of one kind, sortable, with live prices. Without favourites their page suggests some. */
+/** List of markets with live prices, to be sorted. The page of favourites suggests some if the user has none. */
 export const TickerPage = memo(function TickerPage({ page, isActive }: Props) {
   const favourites = useFavourites(isActive);
   const list = (

@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
 
 export const WHAT_ARE_TOKENS = 'market_page_leverage_what' satisfies MessageKey;
 
-/** What stands between the rows of leveraged tokens: the title of a kind, or the way to what such tokens are. */
+/** Text between the rows of leveraged tokens: the title of a group, or the link that explains such tokens. */
 export function TokenListText({ text }: { text: MessageKey }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -11,7 +11,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 9, lineHeight: 13, fontWeight: '500', color: '#FFFFFF' },
   });
 
-/** Says on a tab's label that its page has something that wasn't seen yet. */
+/** Badge on the label of a tab whose page has something that the user hasn't seen yet. */
 export function TopTabNewBadge() {
   const styles = useStyle(createStyles);
   const $st = useStr();

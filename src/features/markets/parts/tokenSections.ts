@@ -7,7 +7,7 @@ const SECTIONS = [
   { title: 'other_3_area', holds: () => true },
 ] as const satisfies readonly { title: MessageKey; holds: (base: string) => boolean }[];
 
-/** Leveraged tokens by how wild they are, each kind below its title. Within one the order stays. */
+/** Leveraged tokens in groups by their risk, each below its title. The order within a group stays. */
 export function tokenSections(symbols: readonly SymbolRecord[]): (SymbolRecord | MessageKey)[] {
   const kindOf = ({ base }: SymbolRecord) => SECTIONS.find(({ holds }) => holds(base));
   return SECTIONS.flatMap((section) => {

@@ -24,13 +24,13 @@ const styles = StyleSheet.create({
 });
 
 export interface PickerListProps {
-  /** A quote coin or a `TickerPageName`. */
+  /** Name of the list: a quote coin or a `TickerPageName`. */
   pageKey: string;
   tickers: TickerMap;
   onItemClick: (symbol: SymbolRecord) => void;
 }
 
-/** Markets to choose from, sortable by their columns. Nothing in it moves by itself. */
+/** List of markets to choose from, to be sorted by its columns. New prices don't move its rows. */
 export function ItemList({
   pageKey,
   symbols,
@@ -39,7 +39,8 @@ export function ItemList({
 }: PickerListProps & { symbols: readonly SymbolRecord[] }) {
   const $st = useStr();
   const zeroFeePairs = useZeroFeeSymbols();
-  // Prices that come late would move the row that somebody reaches for.
+  // The prices at the time of the press are kept for the order: later ones would move the row that the user reaches
+  // for.
   const [{ sort, sortTickers }, setSort] = useState({ sort: FIRST_SORT, sortTickers: tickers });
   const rows = useMemo(() => sortedBy(sort, symbols)(sortTickers), [sort, symbols, sortTickers]);
   const renderRow = useCallback(
@@ -53,7 +54,7 @@ export function ItemList({
     ),
     [tickers, zeroFeePairs, onItemClick],
   );
-  // The columns share their direction: each press turns it round, whichever column it is for.
+  // All columns share one direction: each press reverses it, whichever column it is on.
   const sortBy = (key: SymbolSortKey) =>
     setSort({ sort: { key, method: sort.method === asc ? desc : asc }, sortTickers: tickers });
   const column = (key: SymbolSortKey) => ({

@@ -13,7 +13,7 @@ interface Props extends PickerListProps {
   onAddOtherPairs: () => void;
 }
 
-/** The user's favourites among the markets that may be chosen; who has none is offered some. */
+/** The user's favourites among the markets that may be chosen. If there are none, some are suggested. */
 export function SymbolPickPage({ isActive, requiredQuotes, onAddOtherPairs, ...list }: Props) {
   const known = useFavourites(isActive);
   const favourites = usePageSymbols(TickerPageName.PICKS);

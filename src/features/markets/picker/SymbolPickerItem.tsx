@@ -15,7 +15,7 @@ import { FavouriteStar } from '../parts/FavouriteStar';
 import { pickerIds } from '../testIds';
 
 export const PICKER_ROW_HEIGHT = 45;
-/** Shared with the titles of the columns. */
+/** Widths of columns, which their titles need, too. */
 export const CHANGE_WIDTH = 92;
 export const STAR_WIDTH = 44;
 
@@ -36,7 +36,7 @@ interface Props {
   onPress: (symbol: SymbolRecord) => void;
 }
 
-/** A market to choose, with the price of the moment in which the list came up. */
+/** Row of a market to choose, with its price at the time when the list opened. */
 export const SymbolPickerItem = memo(function SymbolPickerItem({ item, ticker, zeroFeePairs, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

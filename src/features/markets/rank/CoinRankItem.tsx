@@ -42,12 +42,12 @@ const createStyles = (theme: Theme) =>
     change: { marginTop: 4, fontSize: 12, lineHeight: 15, fontWeight: '500' },
   });
 
-/** Some currencies need many digits for a price. */
+/** Room for a price, which has many digits in some currencies. */
 const FITTING = { textWidth: 155, maxFontSize: 14 };
 
 interface Props {
   coin: CoinCap;
-  /** What all coins are worth, in US dollars. */
+  /** Market value of all coins together, in US dollars. */
   total: number | undefined;
   markets: SymbolData | undefined;
   isVisible: boolean;
@@ -58,7 +58,7 @@ const rankText = (rank: number): string => String(rank).padStart(3, '0');
 const shareText = (value: SafeDecimal, total: number): `${number}%` =>
   `${value.div(total).mul(100).toFixed(2)}%` as `${number}%`;
 
-/** A coin of the ranking; a press opens its market. */
+/** Row of a coin in the ranking. A press opens its market. */
 export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, isVisible }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -66,10 +66,10 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
   const { exchangeRate, currency } = useExchangeRate();
   const placesOf = useSteadyPlaces(`${coin.symbol} ${currency}`);
   const market = markets && marketOfCoin(coin.symbol, markets);
-  // What somebody pays with a coin isn't its price.
+  // The only market may have the coin as its quote. Its price is then not that of the coin.
   const priced = market?.base === coin.symbol ? market : undefined;
   const ticker = useTickerWithFocus(priced?.base, priced?.quote, false, isVisible);
-  // A change against another coin than the dollar isn't that of the price shown.
+  // The row shows a price in dollars, so a change against another coin doesn't fit it.
   const change = (priced?.quote.includes('USD') && ticker?.changePercent) || coin.change_percent;
   const value = new SafeDecimal(coin.circulate ?? Number.NaN).mul(coin.price ?? Number.NaN);
   const fiat = (ticker?.fiat || coin.price || 0) * exchangeRate;

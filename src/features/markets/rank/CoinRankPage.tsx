@@ -38,7 +38,7 @@ function CoinRankHeader() {
   );
 }
 
-/** Coins by what they are worth. */
+/** Ranking of coins by their market value. */
 export function CoinRankPage({ isActive }: { isActive: boolean }) {
   const { coins, hasMore, hasFailed, reload, loadMore } = useCoinCapListData(isActive);
   const total = useCoinCapTotalValue(isActive);

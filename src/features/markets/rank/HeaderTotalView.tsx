@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
   change: { marginTop: 6, fontSize: 13, lineHeight: 26, fontWeight: '500', color: '#FFFFFF' },
 });
 
-/** What all coins are worth together, on the colour of the last day. */
+/** Market value of all coins together, on green or red by its change in the last 24 hours. */
 export function HeaderTotalView({ cmcInfo }: { cmcInfo: TotalCap | undefined }) {
   const $st = useStr();
   const { reversed } = useTheme();

@@ -10,7 +10,7 @@ import { CoinRankPage } from './CoinRankPage';
 import { fundingRank } from './fundingRank';
 import { TopRankPage } from './TopRankPage';
 
-/** Coins by what they are worth, the markets that moved most, and the contracts by their funding. */
+/** Page with the rankings: coins by market value, markets that moved most, and contracts by their funding rate. */
 export function RankPage() {
   const $st = useStr();
   const isFocused = usePageFocused();
@@ -20,7 +20,7 @@ export function RankPage() {
   useEffect(() => {
     if (!pageKey) return;
     setIndex(pageKey);
-    // So that the same link leads here again.
+    // The parameter is cleared, so that the same link opens the same ranking again.
     navigation.setParams({ pageKey: undefined } as never);
   }, [pageKey, navigation]);
   const FundingRank = fundingRank();

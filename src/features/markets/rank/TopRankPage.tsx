@@ -80,7 +80,7 @@ function Titles() {
   );
 }
 
-/** The markets that rose or fell most in 24 hours. */
+/** Ranking of the markets that rose or fell most in 24 hours. */
 export function TopRankPage({ isGainer, isActive }: { isGainer: boolean; isActive: boolean }) {
   const { onHandled, isHeld } = useHands();
   const data = useExchangeSymbolData();

@@ -9,7 +9,7 @@ import { requestWithRetry } from '@/lib/common/requestWithRetry';
 
 const coin = { rank: number, symbol: text, name: text, circulate: number, price: number, change_percent: number };
 const readCoins = listOf(recordOf(coin, 'rank', 'symbol'));
-/** A coin in the order of what all of it is worth. Figures are in US dollars, changes are fractions. */
+/** A coin in the ranking by market value. Amounts are in US dollars, changes are fractions. */
 export type CoinCap = ReadBy<typeof readCoins>[number];
 
 const readTotal = recordOf(
@@ -21,7 +21,7 @@ const readTotal = recordOf(
   },
   'cap_total',
 );
-/** What all coins are worth together. */
+/** Market value of all coins together, with its changes. */
 export type TotalCap = ReadBy<typeof readTotal>;
 
 const ask = (path: string, params?: object): Observable<unknown> =>
@@ -31,14 +31,14 @@ const PAGE = 50;
 
 interface Answer {
   coins: readonly CoinCap[];
-  /** So many were asked for. */
+  /** Number of coins that were asked for. */
   limit: number;
   hasMore: boolean;
 }
 
 /**
- * The first coins of the ranking, asked for anew whenever the page comes to the front. The service is asked until it
- * answers, and what is there stays meanwhile.
+ * The first coins of the ranking, read again whenever the page comes to the front. The service is asked until it
+ * answers; the last answer stays meanwhile.
  */
 export function useCoinCapListData(isActive: boolean) {
   const [limit, setLimit] = useState(PAGE);
@@ -70,7 +70,7 @@ export function useCoinCapListData(isActive: boolean) {
     hasMore: answer?.hasMore ?? false,
     hasFailed,
     reload: () => setRequest({}),
-    /** Does nothing while the next page is awaited. */
+    /** Asks for more coins. Does nothing while a request for more is on its way. */
     loadMore: () => {
       if (answer?.hasMore && answer.limit === limit) setLimit(limit + PAGE);
     },
@@ -79,7 +79,7 @@ export function useCoinCapListData(isActive: boolean) {
 
 const FRESH_FOR = 300_000;
 
-/** The figures of the last run at once, then the service's. */
+/** Market value of all coins: the figures of the last run at first, then those of the service. */
 export function useCoinCapTotalValue(isActive: boolean): TotalCap | undefined {
   const [total, setTotal] = useState<TotalCap>();
   const askedAt = useRef(0);

@@ -5,14 +5,17 @@ type Page = ComponentType<{ isActive: boolean }>;
 
 let page: Page | undefined;
 
-/** The last ranking belongs to the bots that earn by it: the app names its page as it starts. */
+/**
+ * Sets the page of the last ranking, that of funding rates. It belongs to another feature, so the app calls this at its
+ * start.
+ */
 export const setFundingRank = (named: Page): void => {
   page = named;
 };
 
 export const fundingRank = (): Page | undefined => page;
 
-/** Where the ranking of funding rates stands among the others. */
+/** Place of the ranking of funding rates among the others. */
 const PLACE = 3;
 
 export const gotoArbitrageRank = (): void => navigate('main.MARKET.rank', { pageKey: PLACE });

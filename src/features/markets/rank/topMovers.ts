@@ -4,7 +4,7 @@ import { type Arrange, sortedBy } from '@/core/market/symbolLists';
 
 const MOST = 20;
 
-/** The markets whose price rose most in 24 hours, or fell most. One whose price isn't known is in neither list. */
+/** Markets whose price rose or fell most in 24 hours. A market without a known price is in neither list. */
 export function topMovers({ allSymbols }: SymbolData, isGainer: boolean): Arrange {
   const sort = { key: SymbolSortKey.changed, method: isGainer ? SortMethod.desc : SortMethod.asc };
   const markets = allSymbols.filter(({ isLeverage }) => !isLeverage);

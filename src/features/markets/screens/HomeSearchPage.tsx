@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
     title: { marginTop: 20, marginBottom: 12, marginLeft: 16, fontSize: 16, fontWeight: '700', color: theme.accent },
   });
 
-/** The experts whose name holds the text. */
+/** Experts whose name contains the text. */
 function useFoundPeople(text: string) {
   const experts = useExperts();
   return useMemo(() => {
@@ -36,7 +36,7 @@ function useFoundPeople(text: string) {
   }, [experts, text]);
 }
 
-/** The search of the whole app: for coins, and for people to learn from. */
+/** Search of the whole app: for coins, and for experts. */
 export default function HomeSearchPage() {
   const { coinOnly = false } = useRouteParams<'HomeSearchPage'>();
   const styles = useStyle(createStyles);
@@ -49,7 +49,7 @@ export default function HomeSearchPage() {
   const { names = [], remember, clear } = useSearchHistory(LocalStorageKey.KEY_SPOT_SEARCH_HISTORY);
   const open = useCallback(
     (symbol: SymbolRecord) => {
-      // The market's page may be on its way after an earlier tap.
+      // After an earlier tap, the market's page may be about to open.
       if (!navigation.isFocused()) return;
       remember(symbol.baseDisplay);
       openMarket(symbol);

@@ -45,7 +45,7 @@ function openSearch(): void {
   navigate(MainRouterName.HomeSearchPage);
 }
 
-/** The search is for markets: rankings and tools have none. */
+/** Bar of the MARKET tab. The search stands only beside lists of markets, not beside rankings and tools. */
 function MarketTabBar(props: MaterialTopTabBarProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -85,7 +85,7 @@ export default function MarketTabPage() {
           backBehavior="none"
           tabBar={(props) => <MarketTabBar {...props} />}
           screenLayout={(page) => <TopTabPage {...page} />}
-          // The pages inside turn by swipes of their own.
+          // Swipes are left to the pages inside, which turn by them.
           screenOptions={{ lazy: true, swipeEnabled: false, sceneStyle: styles.scene }}
         >
           <Tab.Screen

@@ -34,7 +34,7 @@ function SymbolPickerList(props: PickerListProps) {
   return symbols ? <ItemList {...props} symbols={symbols} /> : <MarketsPending />;
 }
 
-/** Lets people choose a spot market, for whoever has opened the page or as the pair that the app trades. */
+/** Page that chooses a spot market, either for the page that opened it or as the pair that the app trades. */
 export default function SymbolPickerPage() {
   const { requiredQuotes = ALL_QUOTES, onSymbolPickResult, tab } = useRouteParams<'symbolPicker'>();
   const theme = useTheme();
@@ -48,14 +48,14 @@ export default function SymbolPickerPage() {
 
   const pick = useCallback(
     (symbol: SymbolRecord) => {
-      // The first choice is the only one, also while the page still leaves.
+      // Only the first tap counts: another one can come while the page closes.
       if (!navigation.isFocused()) return;
       navigation.goBack();
       (onSymbolPickResult ?? changeExchangeSymbolInfo)(symbol);
     },
     [navigation, onSymbolPickResult],
   );
-  // The search has left when it answers, so the picker is on top again and leaves too.
+  // The search closes before it calls `pick`. So the picker is in front again, and closes too.
   const search = () => navigate(MainRouterName.SymbolSearch, { fromSpot: true, requiredQuotes, onSelect: pick });
   const showDollars = () => {
     const dollars = tabs.find(({ key }) => key === TickerPageName.USD);

@@ -28,7 +28,7 @@ const FUTURES = {
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
 
-/** Finds a market by its coin, for whoever has opened the page or to look at the market's own page. */
+/** Page that finds a market by its coin, either for the page that opened it or to open the market's own page. */
 export default function SymbolSearchPage() {
   const { fromSpot = true, requiredQuotes, onSelect } = useRouteParams<'SymbolSearch'>();
   const kind = fromSpot ? SPOT : FUTURES;
@@ -41,7 +41,7 @@ export default function SymbolSearchPage() {
   const { names, remember, clear } = useSearchHistory(kind.history);
   const choose = useCallback(
     (symbol: SymbolRecord) => {
-      // The page may be leaving after an earlier tap.
+      // The page may be closing after an earlier tap.
       if (!navigation.isFocused()) return;
       remember(symbol.baseDisplay);
       if (!onSelect) return openMarket(symbol);

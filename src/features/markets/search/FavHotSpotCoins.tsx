@@ -23,7 +23,7 @@ import { useFavouriteToggle } from '@/ui/tickers/useFavouriteToggle';
 import { openMarket } from '../openMarket';
 import { searchIds } from '../testIds';
 
-/** For a service that names none, or isn't there. */
+/** Pairs that are shown if the service names none, or doesn't answer. */
 const FavHotData: readonly PairName[] = ['USD', 'USDT'].flatMap((quote) =>
   ['BTC', 'ETH', 'SOL', 'DOGE'].map((base) => ({ base, quote })),
 );
@@ -76,7 +76,7 @@ function HotCoinElement({ symbol, index }: { symbol: SymbolRecord; index: number
   );
 }
 
-/** What is searched for most at the moment; the usual coins when the service doesn't tell it. */
+/** Coins that users search for most at the moment; the usual coins if the service doesn't tell. */
 export function FavHotSpotCoins() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -11,18 +11,18 @@ import { FOUND_ROW_HEIGHT, SymbolElement } from './SymbolElement';
 
 const styles = StyleSheet.create({ notice: { paddingTop: 80 } });
 
-/** In the place of results. */
+/** Text in the place of search results. */
 export const SearchNotice = ({ text }: { text: string }) => <ListNotice text={text} style={styles.notice} />;
 
 interface Props {
-  /** Nothing while the markets aren't known. */
+  /** Markets that were found; nothing while the markets aren't known. */
   symbols: readonly SymbolRecord[] | undefined;
   onClick: (symbol: SymbolRecord) => void;
-  /** What else was found. */
+  /** Other results, shown below the markets. */
   footer?: ReactElement;
 }
 
-/** The markets that a search has found. */
+/** List of the markets that a search has found. */
 export function FoundSymbols({ symbols, onClick, footer }: Props) {
   const $st = useStr();
   const isFocused = usePageFocused();

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     joined: { marginTop: 2, fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
-/** Somebody who writes for others, or shows their bots. */
+/** Row of an expert that a search has found. */
 export function KOLElement({ person }: { person: TradePublisher }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -27,12 +27,12 @@ function Change({ symbol, isVisible }: { symbol: SymbolRecord; isVisible: boolea
 interface Props {
   symbol: SymbolRecord;
   zeroFeePairs: ReadonlySet<string>;
-  /** Only a row that somebody can see follows its price. */
+  /** The row is on the screen. Only then does it follow its price. */
   isVisible: boolean;
   onClick: (symbol: SymbolRecord) => void;
 }
 
-/** A market that a search has found. */
+/** Row of a market that a search has found. */
 export const SymbolElement = memo(function SymbolElement({ symbol, zeroFeePairs, isVisible, onClick }: Props) {
   const { baseDisplay, quote, isLeverage } = symbol;
   return (

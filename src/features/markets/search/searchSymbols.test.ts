@@ -9,7 +9,7 @@ test.each<[string, string[] | undefined, string]>([
   ['eth', undefined, 'ETH/USDT ETH/BTC ETH/USD ETHW/USDT METH/USD WBETH/USD'],
   ['eth', ['USD', 'BTC'], 'ETH/BTC ETH/USD METH/USD WBETH/USD'],
   ['btc', [], 'BTC/USDT BTC/ETH'],
-  // The coin that pays isn't searched.
+  // The search leaves out quote coins.
   ['usdt', undefined, ''],
   ['', undefined, ''],
 ])('"%s" among the quotes %j finds %s', (text, quotes, found) => {

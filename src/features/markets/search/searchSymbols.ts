@@ -1,6 +1,6 @@
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** Which of a coin's markets people mean first. */
+/** Priority of a coin's markets in search results, by quote coin: the highest comes first. */
 export const SEARCH_QUOTE_PRIORITY: ReadonlyMap<string, number> = new Map([
   ['USDT', 10],
   ['BTC', 9],
@@ -14,8 +14,8 @@ const priorityOf = ({ quote }: SymbolRecord): number => SEARCH_QUOTE_PRIORITY.ge
 export type SymbolSearch = (text: string) => readonly SymbolRecord[];
 
 /**
- * A search by coin: names that begin with the text in their order, then those that hold it, the earlier the better. What
- * it needs of a thousand markets is made ready once, not at every key.
+ * Search for markets by their base coin. Names that begin with the text come first, in alphabetical order, then those
+ * that contain it, the earlier the better. Sorting a thousand markets is done once, not at every key.
  */
 export function symbolSearch(symbols: readonly SymbolRecord[], requiredQuotes: readonly string[] = []): SymbolSearch {
   const listed = symbols

@@ -2,7 +2,9 @@ import { useMemo, useState } from 'react';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { symbolSearch } from './searchSymbols';
 
-/** A search over the spot markets or the contracts. What was typed before they were known is answered then. */
+/**
+ * Search for spot markets or contracts. A text that is typed before the markets are known is answered once they are.
+ */
 export function useSymbolSearch(fromSpot: boolean, requiredQuotes?: readonly string[]) {
   const [text, setText] = useState('');
   const allSymbols = useExchangeSymbolData(fromSpot)?.allSymbols;

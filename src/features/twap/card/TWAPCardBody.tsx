@@ -17,7 +17,7 @@ const styles = StyleSheet.create({
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ note: { marginTop: 10, fontSize: 12, lineHeight: 17, color: theme.accentSub } });
 
-/** How much of an order in pieces is done, at what price on average, and when it goes on. */
+/** Body of the card of an order in pieces: how much is done, the average price, and the time of the next piece. */
 export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
   const $st = useStr();
   const textStyles = useStyle(createStyles);

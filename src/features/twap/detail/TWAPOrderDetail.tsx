@@ -8,7 +8,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { countdownOf, intervalText, progressOf, type TwapOrder } from '../twapOrder';
 
-/** From the first piece to the last. */
+/** Time from the first piece of an order to its last. */
 function durationOf({ exchangeTWAPOrder: { totalTimes, interval } }: TwapOrder): string {
   return totalTimes > 1 ? DateFormatter.getCountdown((totalTimes - 1) * interval * 1000) : UNKNOWN_FIGURE;
 }
@@ -41,7 +41,7 @@ function Facts({ bot }: { bot: TwapOrder }) {
   );
 }
 
-/** A large order in pieces: how far it is, and each piece. */
+/** Page of an order in pieces: how much is done, and each of its pieces. */
 export default function TWAPOrderDetail({ bot }: BotDetailProps<'twap'>) {
   return <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />;
 }

@@ -38,7 +38,7 @@ interface Props extends Pick<BotCreateFormProps, 'symbol' | 'tradeAPI' | 'create
   onChange: (change: Partial<TwapFields>) => void;
 }
 
-/** How large the pieces are, how many, and how far apart. */
+/** Form for an order in pieces, to buy or to sell: their size, their number and the time between them. */
 export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createBot }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -48,7 +48,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
   const isBuy = side === ExchangeOrderSide.buy;
   const coin = isBuy ? quote : baseDisplay;
   const precision = placesOf(symbol, side);
-  // The piece of an earlier order can have more decimals than its coin.
+  // A piece of a copied order can have more decimals than its coin allows.
   const amount = fields.amount && NumberCommonUtils.formatterDecimalToStr(fields.amount, precision);
   const balance = useSpendable(symbol);
   const available = isBuy ? balance?.quoteAvailable : balance?.baseAvailable;
@@ -60,11 +60,11 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
   const error =
     total &&
     TWAPTradeUtils.checkLocalError(
-      // A balance that isn't known yet is never too low.
+      // A balance that isn't known yet counts as high enough.
       { side, times: count, totalVolume: total, min, available: available ?? total, precision, coin },
       $st,
     );
-  // To the last digit: that is what leaves the balance.
+  // All decimals are shown, since exactly this amount leaves the balance.
   const sum = (value: DecimalInput) => amountText(value, coin, { exact: true });
   const rateTitle = `${$st(isBuy ? 'twap_buy_rate_title' : 'twap_sell_rate_title')} ${baseDisplay}`;
   const amountTitle = $st(isBuy ? 'trading_twap_buy_cost_per_time_label' : 'trading_twap_sell_quantity_per_time_label');

@@ -9,12 +9,12 @@ import { TWAPSideForm } from './TWAPSideForm';
 
 const styles = StyleSheet.create({ form: { gap: 24 } });
 
-/** Buys or sells a large sum in equal pieces, so that it doesn't move the price. */
+/** Form that buys or sells a large amount in equal pieces, so that it doesn't move the price. */
 export default function TWAPTrading({ followOrder, ...host }: BotCreateFormProps) {
   const $st = useStr();
   const [followed] = useState(() => followedFields(followOrder));
   const [side, setSide] = useFormChoice(followed.side);
-  // Each side keeps what was entered while people look at the other one.
+  // Each side keeps its fields while the user looks at the other one.
   const [sides, setSides] = useState(followed.sides);
   return (
     <View style={styles.form}>

@@ -5,7 +5,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 const { twap, aip } = ExchangeOrderType;
 
-/** Asks whether orders in equal pieces end after a number of them, or go on until their owner stops them. */
+/** Asks whether an order in equal pieces ends after a number of pieces, or continues until the user stops it. */
 export function TWAPWrapper({ onTypeChanged }: { onTypeChanged: (type: typeof twap | typeof aip) => void }) {
   const $st = useStr();
   return (

@@ -5,13 +5,13 @@ import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
-/** Seconds between two pieces. */
+/** Choices for the time between two pieces, in seconds. */
 export const PIECE_INTERVALS = [10, 30, 60, 300] as const;
 
-/** What people enter to have a large order done in pieces. */
+/** Fields of the form for an order in pieces. */
 export interface TwapFields {
   interval: number;
-  /** Of each piece, in the coin that is given away. */
+  /** Size of each piece, in the coin that the order spends or sells. */
   amount: string;
   times: string;
 }
@@ -20,12 +20,12 @@ export const EMPTY_FIELDS: TwapFields = { interval: PIECE_INTERVALS[0], amount: 
 
 export type TwapSides = Record<ExchangeOrderSide, TwapFields>;
 
-/** Decimals of a piece that was reckoned from its order: the form cuts what its coin doesn't have. */
+/** Decimals of a piece that is worked out from a copied order. The form cuts those that its coin doesn't have. */
 const PLACES = 8;
 
 /**
- * What a form begins with that makes an order after another one. How much to trade everybody says for themselves; only
- * who moves an order to another account takes that along.
+ * Fields of a form that copies another order. The amount isn't copied, unless the user's account has moved and they
+ * open their own order again.
  */
 export function followedFields({ order, copyType }: FollowOrder = {}): { side: ExchangeOrderSide; sides: TwapSides } {
   const sides = { buy: EMPTY_FIELDS, sell: EMPTY_FIELDS };
@@ -43,17 +43,17 @@ export function followedFields({ order, copyType }: FollowOrder = {}): { side: E
   return { side, sides: { ...sides, [side]: followed } };
 }
 
-/** Decimals of the coin that a side gives away. */
+/** Decimals of the coin that a buy spends or a sale sells. */
 export const placesOf = ({ precision, precisionCost, amount }: SymbolRecord, side: ExchangeOrderSide): number =>
   (side === ExchangeOrderSide.buy ? (precisionCost ?? precision) : amount) ?? 0;
 
-/** What all pieces come to; nothing while one of the fields is empty. */
+/** Amount of all pieces together; nothing while a field is empty. */
 export function totalOf({ amount, times }: TwapFields, places: number): SafeDecimal | undefined {
   const [piece, count] = [NumberCommonUtils.formatterDecimal(amount, places), new SafeDecimal(times).floor()];
   return piece.gt(0) && count.gt(0) ? piece.mul(count) : undefined;
 }
 
-/** The order as the trade service takes it. */
+/** Request that starts the order. */
 export const requestOf = (
   { interval, times }: TwapFields,
   { base, quote }: PairName,
