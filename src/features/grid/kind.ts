@@ -33,7 +33,7 @@ const form: BotForm = {
   tutorial: 'tutorial_url_grid_trading',
   video: GRID_VIDEO_ID,
   pair: {},
-  Form: lazyScreenWith()(() => import('./form/GridTradingClassic')),
+  Form: lazyScreenWith('gridRules')(() => import('./form/GridTradingClassic')),
   CopyForm: lazyScreenWith('gridRules')(() => import('./form/CopyGridTradingBotAI')),
 };
 
@@ -55,7 +55,7 @@ const otherForms: Readonly<Record<string, BotForm>> = {
     title: 'bot_line_reverse',
     tutorial: 'tutorial_url_grid_reverse',
     pair: {},
-    Form: lazyScreenWith()(() => import('./form/GridTradingShort')),
+    Form: lazyScreenWith('gridRules')(() => import('./form/GridTradingShort')),
   },
   [ig]: {
     title: 'bot_line_infinity',

@@ -16,6 +16,7 @@ import { toast } from '@/ui/overlays/toast';
 import type { MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { Text } from '@/ui/text/Text';
 import { confirmAtPrice } from '../confirmAtPrice';
+import { outsideText } from '../outsideText';
 import { adjustmentLoss } from './adjustmentLoss';
 import type { AdjustedGrid } from './adjustOperation';
 import { sendAdjustment } from './sendAdjustment';
@@ -109,7 +110,11 @@ function questionOf(adjustInfo: GridAdjustment, { bot, desk: { $st } }: Adjusted
       },
     ],
     children: effect && (!isAdding || effect.sells.gt(0)) && <Trade effect={effect} base={base} />,
-    warnings: [loss && $st(loss.text, { amount: amountText(loss.amount, quote), base }), doubt?.reason],
+    warnings: [
+      outsideText(params, $st),
+      loss && $st(loss.text, { amount: amountText(loss.amount, quote), base }),
+      doubt?.reason,
+    ],
     agreement: doubt && $st('price_range_check_box_title'),
   };
 }

@@ -77,7 +77,10 @@ test('shows the facts, and sends what was confirmed at the price of now', async 
 
 test('says so, and sends nothing, once the price has passed the trigger while the user was reading', async () => {
   expect(await start({ triggerPrice: '170', triggerDirection: '1' }, '180')).toBe(false);
-  expect(question).toMatchObject({ isReady: false, warnings: ['trigger_passed_rising BTC 170 USDT', false] });
+  expect(question).toMatchObject({
+    isReady: false,
+    warnings: ['trigger_passed_rising BTC 170 USDT', false, undefined],
+  });
   expect(create).not.toHaveBeenCalled();
 });
 
@@ -91,6 +94,19 @@ test('takes of both coins what the grid needs at the price of now', async () => 
     { base_total_investment: '1.02', quote_total_investment: '102' },
     { base_total_investment: '0.02', quote_total_investment: '252' },
   ]);
+});
+
+test.each([
+  [{ bottom: '150.01' }, 'BTC'],
+  [{ bottom: '150.01', trend: 'short' as const }, 'BTC'],
+  [{ top: '149.99' }, 'USDT'],
+  [{ top: '150' }, undefined],
+  // What counts is the price at which it starts.
+  [{ triggerPrice: '90', triggerDirection: '-1' as const }, 'BTC'],
+  [{ top: '140', triggerPrice: '120', triggerDirection: '-1' as const }, undefined],
+])('a grid with %j that starts at 150 says which coin it holds outside its range: %s', async (change, coin) => {
+  await start(change);
+  expect(question?.warnings?.filter(Boolean)).toEqual(coin ? [`grid_outside_range ${coin}`] : []);
 });
 
 test('warns of a lower price far above the market', async () => {

@@ -8,6 +8,7 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+import { outsideText } from '../outsideText';
 import { StartingFunds } from './StartingFunds';
 
 /** As typed, or as sent. */
@@ -68,7 +69,7 @@ export function gridQuestion(
     facts: factsOf(request, params, $st),
     children: share && <StartingFunds base={symbol.baseDisplay} quote={symbol.quote} share={share} />,
     notes: [$st('grid_confirm_risk')],
-    warnings: [isFarAbove && $st('grid_pro_confirm_show_bottom_price_rationality_tips')],
+    warnings: [isFarAbove && $st('grid_pro_confirm_show_bottom_price_rationality_tips'), outsideText(params, $st)],
     agreement: isFarAbove ? $st('grid_pro_confirm_show_bottom_check_bottom_parameters') : undefined,
   };
 }
