@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 import { BehaviorSubject, type Observable } from 'rxjs';
 import { OutOfSightContext } from './navigation/hooks';
 
-/** Whether the app is in front. The short inactive state before a system dialog doesn't count as leaving. */
+/** Tells whether the app is in front. The short inactive state before a system dialog doesn't count as leaving. */
 export class PageFocusManager {
   static readonly instance = new PageFocusManager();
   private readonly pageFocusSubject = new BehaviorSubject(true);

@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Language, theme and dates for everything below. Each root of the app draws it once. */
+/** Gives language, theme and date formats to everything below. Each root of the app draws it once. */
 export function ReactBaseProvider({ locale, theme, dateFormatter, children }: Props) {
   return (
     <LocaleContext value={locale}>

@@ -27,7 +27,7 @@ export interface RuntimeState {
   updateTime: number;
 }
 
-/** What long-lived services say of themselves, for the developer's page. */
+/** Latest state of each long-lived service, for the developer's page. */
 export class RuntimeStateManager {
   static readonly shared = new RuntimeStateManager();
   private readonly states = new Map<string, RuntimeState>();

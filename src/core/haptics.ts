@@ -7,7 +7,7 @@ export type AppHapticType = (typeof AppHapticType)[keyof typeof AppHapticType];
 
 const feedbackOf = (type: AppHapticType): HapticFeedback => (type === AppHapticType.sheetTip ? 'light' : 'soft');
 
-/** Lets the phone answer a touch, unless the user has switched that off in the settings. */
+/** Makes the phone vibrate lightly at a touch, unless the user has turned this off in the settings. */
 export function hapticTrigger(type: AppHapticType, explicitType?: HapticFeedback): void {
   LocalStorageManager.getObject(LocalStorageKey.KEY_APP_HAPTIC_FEEDBACK_OPEN, true).subscribe((isOn) => {
     if (isOn) giveHapticFeedback(explicitType ?? feedbackOf(type));

@@ -1,7 +1,10 @@
 import { BehaviorSubject } from 'rxjs';
 import { isOutdated } from '@/platform/sharedScripts';
 
-/** Whether a newer version of the app was out when it was last asked for: what hasn't loaded yet is gone then. */
+/**
+ * Whether a newer version of the app was out at the last check. If so, parts of this version that haven't loaded yet
+ * are gone.
+ */
 export const newVersion = new BehaviorSubject(false);
 
 let asking: Promise<void> | undefined;
@@ -12,8 +15,8 @@ async function ask(): Promise<void> {
 }
 
 /**
- * Whoever couldn't load a part of the app asks here whether a newer version is out. Ends once `newVersion` tells, or
- * nobody can.
+ * Checks whether a newer version of the app is out, after a part of the app couldn't be loaded. Ends once `newVersion`
+ * holds the answer, or when nothing can be found out.
  */
 export function askForNewVersion(): Promise<void> {
   asking ??= ask();

@@ -1,7 +1,9 @@
 import { canOpenURL, openURL } from '@/platform/openURL';
 import { AppConstants } from './constants/AppConstants';
 
-/** Opens the app's page in its store, where people rate it, if the device has something for it. */
+/**
+ * Opens the app's page in its store, where the user can rate it. Nothing happens on a device that can't open the page.
+ */
 export function gotoRate(): void {
   const { isIos, iosId, gpURL } = AppConstants;
   const page = isIos ? `https://apps.apple.com/app/id${iosId}?action=write-review` : gpURL;

@@ -111,12 +111,14 @@ const dependency: TradeDependency = {
 
 let askForRating: (source: string) => void = () => {};
 
-/** `start` fills in what asks people for a rating. */
+/** Takes the function that asks the user for a rating; `start` passes it in. */
 export const setRatingQuestion = (ask: (source: string) => void): void => {
   askForRating = ask;
 };
 
-/** Hands the app's services to the packages. Every later start-up step that sends a request needs them. */
+/**
+ * Gives the packages in `src/lib` the app's services. Every later step of the start that sends a request needs them.
+ */
 export function installTradeDependency(): void {
   getTradeDependencyInstance().setTradeDependency(dependency);
 }

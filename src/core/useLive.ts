@@ -5,20 +5,23 @@ import { lossOfAnswer, outcomeLost } from '@/lib/common/lostOutcome';
 import { usePageFocused } from './PageFocusManager';
 import { useAppSelector } from './store/AppState';
 
-/** What `Loaded` shows. Without `data` there is the failure, if there was one, or it loads. */
+/**
+ * Data that a screen follows, as `Loaded` shows it. Without `data`, there is either a `failure` or the first answer is
+ * still on its way.
+ */
 export interface LiveData<T> extends Live<T> {
-  /** For a retry, or a list that is pulled down. */
+  /** Reads the data again, for a retry or a list that is pulled down. */
   reload: () => void;
 }
 
-/** Follows something: `follow`, `followByReading` and the functions that are made with them. */
+/** Begins to follow data, as `follow`, `followByReading` and the functions made with them do. */
 type Start<T> = (reloads: Observable<void>) => Observable<Live<T>>;
 
 const NOTHING_YET: Live<never> = { isReloading: false };
 
 /**
- * What a service changes by itself, as it stands now, while the screen is in front: it is followed from `start`, which may
- * be another function at each draw. `subject` names what is followed, and nothing is as long as there is no `start`.
+ * Follows data that a service can change by itself, while the screen is in front. `start` begins it, and may be another
+ * function at each draw. `subject` names the data. Without `start`, nothing is followed.
  */
 export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveData<T> {
   const isActive = usePageFocused() && start !== undefined;
@@ -30,7 +33,7 @@ export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveD
     if (!isActive) return;
     const following = start(reloads).subscribe((now) =>
       hold((before) => {
-        // A screen that comes back to the front shows what it knew until there is news.
+        // A screen that comes back to the front shows its last data until newer data has come.
         const known = before?.name === name && now.data === undefined ? before.now : undefined;
         if (known?.data === undefined) return { name, now };
         return { name, now: { ...now, data: known.data, failure: now.failure ?? known.failure } };
@@ -40,8 +43,8 @@ export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveD
   }, [isActive, name]);
   useEffect(() => {
     if (isActive) return;
-    // After a lost answer people come to this list to see whether their order was placed: what it knows from before
-    // counts as old.
+    // After a lost answer the user opens this list to see whether their order was placed, so data from before counts as
+    // old.
     const losses = outcomeLost.subscribe(() =>
       hold((before) =>
         before?.now.data === undefined ? before : { ...before, now: { ...before.now, failure: lossOfAnswer() } },
@@ -54,15 +57,18 @@ export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveD
   return useMemo(() => ({ ...now, reload }), [now, reload]);
 }
 
-/** The same of what belongs to the signed-in user. Nobody's is never known: screens ask first whether somebody is. */
+/**
+ * Follows data of the signed-in user, as `useLive` does. While nobody is signed in there is never any data: screens
+ * check for a user first.
+ */
 export function useOwnLive<T>(subject: unknown, start: Start<T> | undefined): LiveData<T> {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   return useLive([userId, subject], userId === undefined ? undefined : start);
 }
 
 /**
- * What the store keeps of the signed-in user, read anew whenever the screen comes to the front and at `news`: `data` is
- * what the store has, and `read` puts the answer there.
+ * Data of the signed-in user that the store keeps. It is read again whenever the screen comes to the front, and at
+ * `news`. `data` is the value in the store, and `read` asks for a new one and puts it there.
  */
 export function useFresh<T>(
   name: string,

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { usePageFocused } from './PageFocusManager';
 
-/** Some services that are down let everybody wait. */
+/** Longest wait before the user can retry (ms). Some services that are down never answer. */
 const PATIENCE = 5000;
 
 /**
- * For what is asked for until it comes: whether it has taken too long, and how to ask at once or wait on. Out of sight
- * nothing is asked for: a new wait begins when people come back.
+ * Tells whether data takes too long to come. `retry` begins a new wait, and asks again at once if `ask` is given. A new
+ * wait also begins when the user comes back to the screen: while it is hidden, nothing is asked for.
  */
 export function usePatience(ask?: () => void): { isOver: boolean; retry: () => void } {
   const isFocused = usePageFocused();

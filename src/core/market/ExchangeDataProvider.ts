@@ -17,7 +17,7 @@ export interface DataProvider {
 
 const publicProvider: DataProvider = { api: publicTradeAPI, futureApi };
 
-/** Where screens reach the exchange: its services, its prices, and the user's own events. */
+/** Access to the exchange for screens: its services, its prices, and the events of the signed-in user. */
 export class ExchangeDataProvider {
   static readonly market = ExchangeID.VURUDUZ2;
 
@@ -36,12 +36,12 @@ export class ExchangeDataProvider {
     return getGlobalQuotationSocketMgr();
   }
 
-  /** For what anybody may know. */
+  /** Services for data that needs no sign-in. */
   static getFakeProvider(): DataProvider {
     return publicProvider;
   }
 
-  /** The same object as long as the same key is asked for; without a key the public one. */
+  /** Services for a key; the public ones without a key. The same key gets the same object. */
   static getExchangeDataProvider(apiKey: AccountApiKey | undefined): DataProvider {
     const key = apiKey2ExchangeApiKey(apiKey);
     if (!key) return publicProvider;

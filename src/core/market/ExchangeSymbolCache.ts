@@ -4,11 +4,11 @@ import type { SymbolLoader } from '@/lib/quotation/SymbolLoader';
 import { quotesOf } from '@/lib/quotation/symbolData';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** Markets as screens list and search them. */
+/** The markets, in the forms in which screens list and search them. */
 export interface SymbolData {
-  /** In the exchange's order. */
+  /** All markets, in the exchange's order. */
   allSymbols: readonly SymbolRecord[];
-  /** By "BASE_QUOTE". */
+  /** Markets by "BASE_QUOTE". */
   symbolMap: ReadonlyMap<string, SymbolRecord>;
   quotes: readonly string[];
 }
@@ -19,7 +19,7 @@ function toSymbolData(allSymbols: readonly SymbolRecord[]): SymbolData | undefin
   return { allSymbols, symbolMap, quotes: quotesOf(allSymbols) };
 }
 
-/** The markets of the spot account, or all contracts: nothing until a list is known. */
+/** Lists of the spot markets, and of all contracts. `data` has nothing until a list is known. */
 export class ExchangeSymbolCache {
   static readonly spot = new ExchangeSymbolCache([SymbolDataProvider.spot]);
   static readonly future = new ExchangeSymbolCache([SymbolDataProvider.swap, SymbolDataProvider.future]);
@@ -50,7 +50,7 @@ export class ExchangeSymbolCache {
     return this.data.pipe(filter((data) => data !== undefined));
   }
 
-  /** The pair's record from whichever list has it; nothing once all lists are known and none has. */
+  /** Finds the record of a pair in any of the lists. Nothing once all lists are known and none has the pair. */
   getSymbol(base: string, quote: string): Observable<SymbolRecord | undefined> {
     return merge(...this.loaders.map((loader) => loader.find(`${base}/${quote}`))).pipe(
       filter((record) => record !== undefined),

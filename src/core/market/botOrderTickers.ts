@@ -23,8 +23,8 @@ const byMarket = (tickers: readonly TickerRecord[]): TickerMap =>
   new Map(tickers.map((ticker) => [priceKey({ ...ticker, market: ticker.exchange }), ticker]));
 
 /**
- * Tickers by "EXCHANGE/BASE/QUOTE", anew at most once a second. Until the first ones come after a start there are none: at
- * the prices of the last run a bot that has lost would show a gain.
+ * Tickers by "EXCHANGE/BASE/QUOTE", sent at most once a second. Prices of the last run don't count, so there are none
+ * until the first ones come: at old prices a bot that has lost money could show a gain.
  */
 export const botOrderTickers = (pairs: readonly MarketPair[]): Observable<TickerMap> =>
   getGlobalQuotationSocketMgr()
@@ -32,7 +32,10 @@ export const botOrderTickers = (pairs: readonly MarketPair[]): Observable<Ticker
     .getCurrentTickerBatch([...pairs])
     .pipe(atMostEvery(1000), map(byMarket));
 
-/** The order with its profit at the prices that are known now, for what a press sets off. Cards follow their prices. */
+/**
+ * The order with its profit at the prices known now, for an action that the user begins. Cards follow the prices
+ * instead.
+ */
 export function atKnownPrices<O extends ExchangeOrder>(order: O): O {
   const tickers = getGlobalQuotationSocketMgr().getTickerWebSocket();
   const known = pairsOfOrders([order], ExchangeID.VURUDUZ2).flatMap(
@@ -41,7 +44,7 @@ export function atKnownPrices<O extends ExchangeOrder>(order: O): O {
   return atPrices(order, byMarket(known));
 }
 
-/** The tickers that the orders' profits need. */
+/** Tickers that the profits of these orders depend on. */
 export function useBotOrdersTickerWebsocket(
   market: string,
   orders: readonly ExchangeOrder[],
@@ -56,7 +59,10 @@ export function useBotOrdersTickerWebsocket(
   return useLatest(stream, market);
 }
 
-/** The same as the trade service tells it, asked for once and again with each new `refreshKey`. */
+/**
+ * Tickers that the profits of these orders depend on, from the trade service. They are asked for once, and again with
+ * each new `refreshKey`.
+ */
 export function useBotOrdersTickerRest(
   tradeApi: Pick<TradeAPI, 'queryTickerWithSymbolList'> | undefined,
   refreshKey: string | number,
@@ -68,7 +74,7 @@ export function useBotOrdersTickerRest(
   const stream = useMemo(() => {
     const pairs: MarketPair[] = JSON.parse(names);
     if (!tradeApi || !active || pairs.length === 0) return undefined;
-    // An empty answer is a failed one: what was known stays.
+    // An empty answer means a failure: the last tickers stay.
     return tradeApi.queryTickerWithSymbolList(pairs).pipe(
       filter(({ length }) => length > 0),
       map(byMarket),

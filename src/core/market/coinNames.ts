@@ -16,14 +16,14 @@ const NAMES: Partial<Record<string, string>> = {
   TUSD: 'TUSD',
 };
 
-/** A coin's name as far as the app knows it without asking; else nothing to read. */
+/** A coin's name, if the app knows it without a request; else an empty text. */
 export const getDWCoinFullNameLocal = (coin: string): string =>
   NAMES[coin] ??
   ExchangeDataProvider.websocketManager.getTickerWebSocket().getTicker(ExchangeDataProvider.market, coin, 'USDT')
     ?.fullName ??
   '';
 
-/** The items, each with the name of its coin; "loading" until the exchange has told the names. */
+/** Adds the name of its coin to each item. `loading` is true until the exchange has sent the names. */
 export function useMixinCoinFullName<T extends object, C extends keyof T, N extends string>(
   items: readonly T[],
   coinField: C,

@@ -4,7 +4,7 @@ import { type DualIndex, SFIndexMgr } from '@/lib/quotation/SFIndexMgr';
 import { useApiKey } from '../account/useAccount';
 import { usePageFocused } from '../PageFocusManager';
 
-/** The price that a coin's dual investments settle at. Only signed-in users are told. */
+/** The price at which a coin's dual investments are settled. Only signed-in users get it. */
 export function useDualIndexPriceWithEnable(base: string, enable: boolean, quote = 'USD'): DualIndex | undefined {
   const key = useApiKey()?.key_id;
   const isActive = usePageFocused() && enable && key !== undefined;

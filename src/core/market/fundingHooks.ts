@@ -12,12 +12,17 @@ import { useEverySecond } from '../useSecondsLeft';
 
 const CYCLE = 8 * 3_600_000;
 
-/** "07:59:59" until the holders of a contract pay each other, which they do every eight hours. */
+/**
+ * Time until the holders of a contract next pay each other funding, such as "07:59:59". They do so every eight hours.
+ */
 export function fundingCountdown(next: number | undefined, time: number): string {
   return DateFormatter.getCountdown(next && next > time ? next - time : CYCLE - (time % CYCLE));
 }
 
-/** What the holders of a perpetual contract pay each other next, and in how long: "0.0100% / 07:59:59". */
+/**
+ * The next funding rate that the holders of a perpetual contract pay each other, and the time until then: "0.0100% /
+ * 07:59:59".
+ */
 export function useFundingDisplay({
   base,
   baseDisplay,

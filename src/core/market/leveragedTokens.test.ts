@@ -33,7 +33,7 @@ test.each([
 
 test.each([
   ['DOGE3P', 'DOGE2P'],
-  // Its short 2x token isn't listed.
+  // The short 2x token of DOGE isn't listed.
   ['DOGE3M', undefined],
   ['DOGE2P', undefined],
   ['BTC3P', undefined],
@@ -71,7 +71,7 @@ test('a question about a token that fails is asked again after 1, 2 and 3 second
   expect(asked).toEqual([0, 1, 3, 6, 60]);
   expect(result.current).toMatchObject({ basketValue: '2.00' });
 
-  // Another form of the same token has its limits from the start, one of another token hasn't.
+  // A second form for the same token has the limits from the start; a form for another token hasn't.
   unmount();
   const first = (pair: string) =>
     renderHook(() => useLeverageInfo(testSymbol(pair, { isLeverage: true }))).result.current;

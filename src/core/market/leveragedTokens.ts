@@ -14,18 +14,18 @@ import { LEVERAGED_TOKEN_PATHS, type WireLeveragedToken } from '@/lib/trade/wire
 import { getHostConfig } from '../host/HostConfig';
 import { usePageFocused } from '../PageFocusManager';
 
-/** What stands behind one token, and how much of it people may have. */
+/** The assets behind a leveraged token (its basket), and the limits for buying it. */
 export interface LeveragedToken {
   minLeverage?: string;
   maxLeverage?: string;
   basketTime?: number;
   perpetual: string;
   usdt: string;
-  /** In dollars. */
+  /** Worth of the basket in US dollars. */
   basketValue: string;
-  /** One decimal; nothing for an empty basket. */
+  /** The leverage with one decimal; nothing for an empty basket. */
   currentLeverage?: string;
-  /** The most that one order may spend, and the most that an account may hold, in the quote coin. */
+  /** Most that one order may spend, in the quote coin. `accountQuota` is the most that an account may hold. */
   quota?: string;
   accountQuota?: string;
 }
@@ -62,22 +62,22 @@ const queryToken = ({ base, quote, precision }: SymbolRecord): Observable<Levera
     quote,
   }).pipe(map((wire) => readLeveragedToken(wire, precision)));
 
-/** For forms: people must not meet a limit that they haven't seen. */
+/** How often forms read the limits (ms), so that the user doesn't meet a limit that the form hasn't shown. */
 export const OFTEN = 5000;
 
-/** The last answer for each pair, and when it came. */
+/** The last answer for each pair, and when it arrived. */
 const latest = new Map<string, { answer: LeveragedToken; time: number }>();
 
-/** The last answer for a pair; nothing if it is old, since baskets and limits change. */
+/** The last answer for a pair; nothing if it is older than a minute, since baskets and limits change. */
 function recentAnswer(pair: string): LeveragedToken | undefined {
   const known = latest.get(pair);
   return known && Math.abs(Date.now() - known.time) < MINUTE ? known.answer : undefined;
 }
 
 /**
- * A token's basket and limits as they stand now, while the page is in front; nothing for other coins. A question that
- * fails again and again leaves the last answer in place, and the next one comes at its time. A form that takes another
- * one's place begins with the answer which that had: no order slips through between the two without its limits.
+ * A leveraged token's current basket and limits, while the page is in front; nothing for other coins. After repeated
+ * failures the last answer stays, and the next request goes out at its usual time. A form that replaces another one
+ * begins with that form's answer, so that no order can slip through without its limits.
  */
 export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): LeveragedToken | undefined {
   const isActive = usePageFocused() && symbol.isLeverage;
@@ -93,12 +93,12 @@ export function useLeverageInfo(symbol: SymbolRecord, every = MINUTE): Leveraged
   return useLatest(answers, symbol.symbol) ?? recentAnswer(symbol.symbol);
 }
 
-/** Tokens of these coins can always be bought. */
+/** Coins whose leveraged tokens can always be bought. */
 const NEVER_STUCK = 'BTC ETH ADA BNB DOT EOS ETC LINK LTC TRX XLM XMR XRP XTZ'.split(' ');
 
 export const coinOfToken = (name: string): string => name.slice(0, -2);
 
-/** The 2x token that people buy in place of a 3x one that nobody can buy any more. */
+/** The 2x token that users buy instead of a 3x token that is no longer sold. */
 export function tokenInPlaceOf(base: string, isListed: (pair: PairName) => boolean): PairName | undefined {
   const coin = coinOfToken(base);
   if (!/3[PM]$/.test(base) || NEVER_STUCK.includes(coin)) return undefined;
@@ -106,11 +106,11 @@ export function tokenInPlaceOf(base: string, isListed: (pair: PairName) => boole
   return isListed(other) ? other : undefined;
 }
 
-/** Everybody knows what these follow. */
+/** Whether the user must pass a quiz before buying this token. Those of BTC and ETH are easy to understand. */
 export const needsQuiz = (base: string): boolean => !/^(BTC|ETH)/.test(base);
 
-/** What people read for a token: "BTC3L" for "BTC3P". Other names stay as they are. */
+/** The name that users see for a leveraged token: "BTC3L" for "BTC3P". Other names stay as they are. */
 export const convertLeverageToLS = (name: string): string => (/\d[PM]$/.test(name) ? parseBaseDisplay(name) : name);
 
-/** "BTC3L" and "BTC3S" go opposite ways. */
+/** The token for the other direction: "BTC3S" for "BTC3L". */
 export const oppositeToken = (name: string): string => name.slice(0, -1) + (name.endsWith('L') ? 'S' : 'L');

@@ -1,8 +1,8 @@
 import { loadOnce } from '@/lib/common/loadOnce';
 
 /**
- * Starts market data, order model and trade API. The first frame does without them: they load right behind it, and
- * every screen waits for them.
+ * Starts the market data, the order model and the trade API. They load right after the first frame, which doesn't need
+ * them. Every screen waits for them.
  */
 export const loadMarketData = loadOnce(async () => {
   const { startMarketData } = await import('./startMarketData');

@@ -1,4 +1,4 @@
-// The words of the market lists. Some are stored on phones, so the values stay as they are.
+// Words of the lists of markets. Phones store some of them, so the values must not change.
 
 export const SortMethod = { unknown: 'unknown', asc: 'up', desc: 'down' } as const;
 export type SortMethod = (typeof SortMethod)[keyof typeof SortMethod];
@@ -12,7 +12,7 @@ export type FeeRateSortKey = (typeof FeeRateSortKey)[keyof typeof FeeRateSortKey
 export const DualCoinSortKey = { price: 'price', date: 'date', annualized: 'annualized' } as const;
 export type DualCoinSortKey = (typeof DualCoinSortKey)[keyof typeof DualCoinSortKey];
 
-/** A list of markets: the favourites, a kind of market, or the markets of a quote coin. */
+/** Names of the lists of markets: the favourites, a type of market, or the markets of a quote coin. */
 export const TickerPageName = {
   PICKS: 'PICKS',
   USDT: 'USDT',
@@ -30,7 +30,7 @@ export const TickerPageName = {
 } as const;
 export type TickerPageName = (typeof TickerPageName)[keyof typeof TickerPageName];
 
-/** Which price of a row stands first: the one in the display currency or the one in the quote coin. */
+/** The price that stands first in a row: in the display currency, or in the quote coin. */
 export const MarketPriceType = { fiat: 'fiat', pair: 'pair' } as const;
 export type MarketPriceType = (typeof MarketPriceType)[keyof typeof MarketPriceType];
 

@@ -1,8 +1,13 @@
 import { BehaviorSubject } from 'rxjs';
 import { useSubject } from '@/lib/common/streamHooks';
 
-/** `watchPrices` tells it: the start has this, but not yet the connection to the market data. */
+/**
+ * Set by `watchPrices`. It stands in a module of its own because the app's start needs it before the market data loads.
+ */
 export const priceGap = new BehaviorSubject<number | undefined>(undefined);
 
-/** While no prices come: when the last ones did, 0 if none have since the app was started. Else nothing. */
+/**
+ * When the last prices came, while no prices come; 0 if none have come since the app was started. Nothing while all is
+ * well.
+ */
 export const usePriceGap = (): number | undefined => useSubject(priceGap);

@@ -7,10 +7,10 @@ import { useExchangeSymbolData } from './symbolHooks';
 
 export const STATIC_QUOTE_ORDERS: readonly string[] = ['USD', 'USDT', 'BTC', 'ETH'];
 
-/** One list of markets. */
+/** A tab with one list of markets. */
 export interface QuoteTab {
   index: number;
-  /** A quote coin or a `TickerPageName`. */
+  /** The quote coin whose markets the tab lists, or the `TickerPageName` of another list. */
   key: string;
   title: string;
 }
@@ -38,7 +38,7 @@ export function getSortQuoteIndex(quote: string): number {
   return index < 0 ? STATIC_QUOTE_ORDERS.length : index;
 }
 
-/** The well-known quotes first, the others as they stood. Reorders the list itself. */
+/** Puts the well-known quote coins first and leaves the others in their order. Changes the given list itself. */
 export const sortQuoteCoins = (list: string[]): string[] =>
   list.sort((one, other) => getSortQuoteIndex(one) - getSortQuoteIndex(other));
 
@@ -56,12 +56,13 @@ export function decorateQuoteTabDataWithIndex(
 }
 
 const NO_QUOTES: readonly string[] = [];
-/** Favourites that load after the markets still decide which tab is open first. */
+/** Time in which the user's favourites can still decide which tab is open first (ms). They load after the markets. */
 const WAIT_FOR_FAVOURITES = 1000;
 
 /**
- * The favourites and one tab for each quote coin. Signed-in users with favourites begin with those, everybody else with
- * the first quote; `firstTab` goes before both, if there is such a tab. A tab that somebody has chosen stays.
+ * Tabs for the favourites and for each quote coin. A signed-in user with favourites begins with those, everybody else
+ * with the first quote coin. `firstTab` comes before both, if there is such a tab. A tab that the user has chosen stays
+ * open.
  */
 export function useCoinTabManager(
   quoteFilter: readonly string[] = NO_QUOTES,
@@ -70,7 +71,7 @@ export function useCoinTabManager(
   const $st = useStr();
   const data = useExchangeSymbolData();
   const quotes = data?.quotes ?? NO_QUOTES;
-  // They stand apart from the coins that their quote pays for.
+  // Leveraged tokens have a tab of their own, apart from the other coins of their quote coin.
   const hasTokens = useMemo(
     () =>
       data?.allSymbols.some(
@@ -101,7 +102,7 @@ export function useCoinTabManager(
     const timer = setTimeout(() => settle(true), WAIT_FOR_FAVOURITES);
     return () => clearTimeout(timer);
   }, [hasQuotes]);
-  // Afterwards the first favourite must not turn the page that its user looks at.
+  // From now on, a first favourite must not change the tab that the user looks at.
   if (isSettled && chosen === undefined) choose(usual);
 
   const index = Math.max(

@@ -19,13 +19,16 @@ interface PairOptions {
   store: (pair: PairName) => void;
 }
 
-/** The pair that the user trades and charts: the choice outlives the run, its record comes from the list of markets. */
+/**
+ * The pair that the user trades and charts. The choice is stored on the device, and its record comes from the list of
+ * markets.
+ */
 function createSelectedPair({ type, initial, cache, read, store }: PairOptions) {
   const slice: Slice<SymbolRecord> = {
     reducer: (state = initial, action) => (action.type === type ? (action.data as SymbolRecord) : state),
   };
 
-  /** Also hears when the exchange changes the pair's limits. */
+  /** The pair's record, and each change of it, such as new limits. */
   const recordOf = ({ base, quote }: PairName): Observable<SymbolRecord> =>
     cache.getSymbolDataObservable().pipe(
       map(({ symbolMap }) => symbolMap.get(`${base}_${quote}`)),
@@ -41,7 +44,10 @@ function createSelectedPair({ type, initial, cache, read, store }: PairOptions) 
   return {
     slice,
     init: (): void => follow(read().pipe(switchMap(recordOf))),
-    /** A pair that isn't listed leaves the one before in place, and is looked for again at the next start. */
+    /**
+     * Chooses another pair. If the exchange doesn't list it, the previous pair stays, and the new one is looked for
+     * again at the next start.
+     */
     change: ({ base, quote }: PairName): void => {
       store({ base, quote });
       follow(recordOf({ base, quote }));

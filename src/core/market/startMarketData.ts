@@ -8,21 +8,26 @@ import { ExchangeDataProvider } from './ExchangeDataProvider';
 import { ExchangeSymbolCache } from './ExchangeSymbolCache';
 import { watchPrices } from './watchPrices';
 
-/** On a return the screens need the network first. */
+/**
+ * Wait before the markets are read again when the app comes back to the front (ms): the screens need the network first.
+ */
 const SYMBOLS_AFTER_RETURN = 3000;
 
-/** The user's own events come while somebody is signed in and the app is in front. */
+/**
+ * Opens the stream of the user's own events while somebody is signed in and the app is in front, and closes it
+ * otherwise.
+ */
 function connectAccount(): void {
   const { userId } = AppState.getState().accountInfo;
   const { accountWebSocket, market } = ExchangeDataProvider;
   if (userId && PageFocusManager.instance.getPageFocusValue()) {
     accountWebSocket.open(market);
-    // On any page people may press for a payment or a trade.
+    // The user can press for a payment or a trade on any page, and that needs this code.
     loadTradeCryptography().catch(() => {});
   } else accountWebSocket.close();
 }
 
-/** Prices, markets and the user's events from here on. The hosts must have been chosen. */
+/** Starts the prices, the markets and the stream of the user's events. Call it once the hosts are chosen. */
 export function startMarketData(): void {
   const quotation = ExchangeDataProvider.websocketManager;
   watchPrices();
@@ -40,6 +45,6 @@ export function startMarketData(): void {
   };
   const { instance } = PageFocusManager;
   instance.getPageFocusObservable().pipe(skip(1)).subscribe(pass);
-  // This comes behind the first frame: people may have left by then.
+  // This runs after the first frame: the user may have left the app by then.
   if (!instance.getPageFocusValue()) pass(false);
 }

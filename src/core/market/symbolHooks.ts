@@ -6,7 +6,7 @@ import type { AccountApiKey } from '../account/accountInfo';
 import { ExchangeSymbolCache, type SymbolData } from './ExchangeSymbolCache';
 import { useExchangeDataProvider } from './providerHooks';
 
-/** The spot markets, or all contracts; nothing until they are known. */
+/** The spot markets, or else all contracts; nothing until they are known. */
 export const useExchangeSymbolData = (spot = true): SymbolData | undefined =>
   useSubject((spot ? ExchangeSymbolCache.spot : ExchangeSymbolCache.future).data);
 
@@ -30,7 +30,7 @@ export interface LeveragePair {
   maxLeverage: number;
 }
 
-/** The pairs that bots may trade with borrowed coins. */
+/** Pairs that bots can trade with borrowed coins. */
 export function useQueryLeverageSymbol(apiKey: AccountApiKey | undefined): readonly LeveragePair[] | undefined {
   const api = useExchangeDataProvider(apiKey)?.api;
   const stream = useMemo(

@@ -8,7 +8,7 @@ import { type Arrange, favouriteSymbols, symbolsOfPage, withPriority } from './s
 
 type Markets = readonly SymbolRecord[];
 
-/** The markets of a list, unsorted; nothing until they are known, favourites until the account's are. */
+/** The markets of a list, unsorted; nothing until they are known. Favourites need the user's account too. */
 export function usePageSymbols(page: string, spot = true): Markets | undefined {
   const data = useExchangeSymbolData(spot);
   const isPicks = page === TickerPageName.PICKS;
@@ -24,13 +24,16 @@ export function usePageSymbols(page: string, spot = true): Markets | undefined {
 
 const NONE: Arrange = () => [];
 
-/** Markets in the order that `arrange` gives them, looked at again every few seconds while the list is active. */
+/**
+ * Markets in the order that `arrange` gives them. While the list is active, they are put in order again every few
+ * seconds.
+ */
 export function useArranged(arrange: Arrange | undefined, isActive: boolean): Markets | undefined {
   const order = useTickerOrder(arrange ?? NONE, { isActive });
   return arrange && order;
 }
 
-/** The markets of a list, some coins first and the others by turnover: for choosing what to buy. */
+/** The markets of a list for choosing a coin to buy: first some coins, then the others by turnover. */
 export function useSpecialSortedSymbols(
   isActive: boolean,
   page: string,

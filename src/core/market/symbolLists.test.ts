@@ -64,7 +64,7 @@ test('volumes in several coins are compared in dollars, those in one coin as the
   const pairs = ['ETH/BTC', 'PEPE/BTC', 'SHIB/BTC', 'SOL/USD', 'ADA/USD'].map((name) => testSymbol(name));
   const volumes = testTickers({
     'ETH/BTC': { latest: 0.05, fiat: 3200, quoteVol: '10' },
-    // Rounded prices, by which a bitcoin would cost 500,000 dollars.
+    // Rounded prices: worked out from them, a bitcoin would cost 500,000 dollars.
     'PEPE/BTC': { latest: 0.000_000_000_02, fiat: 0.000_01, quoteVol: '8' },
     'SHIB/BTC': { latest: 0.000_000_000_3, fiat: 0.000_01, quoteVol: '9' },
     'SOL/USD': { latest: 147, fiat: 147, quoteVol: '600000' },

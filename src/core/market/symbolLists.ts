@@ -4,7 +4,7 @@ import type { SymbolData } from './ExchangeSymbolCache';
 import { SortMethod, SymbolSortKey, TickerPageName } from './marketVocabulary';
 import { isNewListing } from './symbolTags';
 
-// Which markets a list shows, and in which order.
+// Rules for the markets that a list shows, and for their order.
 
 type Markets = readonly SymbolRecord[];
 
@@ -13,7 +13,7 @@ export interface SymbolSort {
   method: SortMethod;
 }
 
-/** Puts markets in order by what their tickers say now. The same function keeps on answering for later tickers. */
+/** Puts markets in order by their current tickers. The same function is called again with later tickers. */
 export type Arrange = (tickers: TickerMap) => Markets;
 
 const STABLE_QUOTES: readonly string[] = ['HUSD', 'PAX'];
@@ -25,23 +25,26 @@ const MEMBERS: Partial<Record<string, (record: SymbolRecord) => boolean>> = {
   [TickerPageName.NEW_LISTING]: isNewListing,
 };
 
-/** The markets of a list other than the favourites: of a kind, or of the quote coin that the page is named after. */
+/**
+ * The markets of a list, except the favourites: those of a type, or those of the quote coin that the page is named
+ * after.
+ */
 export const symbolsOfPage = (page: string, { allSymbols }: SymbolData): Markets =>
   allSymbols.filter(MEMBERS[page] ?? (({ quote, isLeverage }) => quote === page && !isLeverage));
 
-/** The coin that all prices of a list are in; none where they are in several. */
+/** The coin of all prices in a list; nothing when the prices are in several coins. */
 export const quoteOfPage = (page: string): string | undefined =>
   page === TickerPageName.PICKS || page in MEMBERS ? undefined : page;
 
-/** In the user's order; a pair that is no longer traded is left out. */
+/** The user's favourites, in their own order. A pair that is no longer traded is left out. */
 export const favouriteSymbols = (favourites: readonly PairName[], { symbolMap }: SymbolData): Markets =>
   favourites.flatMap(({ base, quote }) => symbolMap.get(`${base}_${quote}`) ?? []);
 
 type Figure = (ticker: TickerRecord) => number;
-/** Figures are compared in one currency: favourites are paid in several. */
+/** Works out the figures by which markets are sorted, all in one currency: favourites have prices in several. */
 type Figures = (tickers: readonly TickerRecord[]) => Figure;
 
-/** Markets with equal figures keep their order. */
+/** Sorts markets by a figure. Markets with equal figures keep their order. */
 function byFigure(markets: Markets, figures: Figures, ascending: boolean): Arrange {
   return (tickers) => {
     const figure = figures(markets.flatMap(({ symbol }) => tickers.get(symbol) ?? []));
@@ -54,8 +57,9 @@ function byFigure(markets: Markets, figures: Figures, ascending: boolean): Arran
 }
 
 /**
- * What was traded in 24 hours, in dollars. All markets of a quote coin are counted at one price of it, so that they stand
- * in the order of the volumes that people read. Its dearest coin tells it best: cheap ones have only a few digits.
+ * Turnover of 24 hours in dollars. All markets of a quote coin count with the same price of that coin, so that their
+ * order matches the volumes that the user reads. The price comes from the market with the dearest base coin: prices of
+ * cheap coins have only a few digits.
  */
 const turnover: Figures = (tickers) => {
   const dearest = new Map<string, TickerRecord>();
@@ -86,14 +90,14 @@ export function sortedBy({ key, method }: SymbolSort, markets: Markets): Arrange
   return () => order;
 }
 
-/** Some coins first, in the order given; then whatever is traded most. */
+/** Puts some coins first, in the given order, then the others by turnover. */
 export function withPriority(bases: readonly string[], markets: Markets): Arrange {
   const rank = ({ base }: SymbolRecord) => (bases.includes(base) ? bases.indexOf(base) : bases.length);
   const byTurnover = byFigure(markets, turnover, false);
   return (tickers) => [...byTurnover(tickers)].sort((one, other) => rank(one) - rank(other));
 }
 
-/** While `isHeld`, for as long as somebody has the list in hand, no row moves. */
+/** Keeps the rows in place while `isHeld` answers true, that is while the user touches the list. */
 export function holding(isHeld: () => boolean, arrange: Arrange): Arrange {
   let order: Markets | undefined;
   return (tickers) => {

@@ -6,7 +6,7 @@ import type { KlineInterval } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { usePageFocused } from '../PageFocusManager';
 
-// What the page of one market shows beside its price. All of it rests while the page is out of sight.
+// Data that a market's page shows beside the price. None of it is followed while the page is hidden.
 
 type Market = Pick<SymbolRecord, 'base' | 'quote' | 'isSpot'>;
 
@@ -16,24 +16,24 @@ const marketOf = ({ base, quote, isSpot }: Market) => ({
   exchange: isSpot ? ExchangeID.VURUDUZ2 : ExchangeID.ZORVIK_SWAP,
 });
 
-/** History and live candles for a chart. */
+/** Past and live candles for a chart. */
 export const useCandles = (symbol: Market, interval: KlineInterval) =>
   Quotation.useCandles({ ...marketOf(symbol), interval, isActive: usePageFocused() });
 
 interface Asked {
-  /** Levels a side, or trades. */
+  /** Number of levels on each side of the order book, or of trades. */
   limit: number;
-  /** For what isn't always seen on the page. */
+  /** Whether the user sees this part of the page now. */
   isShown?: boolean;
 }
 
-/** The best levels of each side, joined to a price step of so many decimals. */
+/** The best levels on each side of the order book, joined to price steps with this many decimals. */
 export function useOrderBook(symbol: Market, decimals: number, asked: Asked): OrderBookRecord | undefined {
   const focused = usePageFocused() && asked.isShown !== false;
   return Quotation.useOrderBookData({ ...marketOf(symbol), precision: decimals, limit: asked.limit, focused });
 }
 
-/** The newest first; nothing until the first have come. */
+/** The last trades, the newest first; nothing until the first have come. */
 export function useRecentTrades(symbol: Market, asked: Asked): readonly TradeRecord[] | undefined {
   const isActive = usePageFocused() && asked.isShown !== false;
   return Quotation.useTrades({ ...marketOf(symbol), maxCount: asked.limit, isActive });

@@ -1,6 +1,6 @@
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** Words that the exchange puts on some of its markets. */
+/** Tags that the exchange gives to some of its markets. */
 export const ExchangeSymbolTag = { new_listing: 'new_listing' } as const;
 export type ExchangeSymbolTag = (typeof ExchangeSymbolTag)[keyof typeof ExchangeSymbolTag];
 

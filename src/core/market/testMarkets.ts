@@ -27,7 +27,7 @@ export const testSymbolData = (...symbols: SymbolRecord[]): SymbolData => ({
   quotes: [...new Set(symbols.map(({ quote }) => quote))],
 });
 
-/** For tests: what the exchange has told of some markets. */
+/** For tests: tickers of some markets, as the exchange would send them. */
 export const testTickers = (tickers: Record<string, Partial<TickerRecord>>): TickerMap =>
   new Map(
     Object.entries(tickers).map(([symbol, ticker]) => {

@@ -9,7 +9,7 @@ import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { usePageFocused } from '../PageFocusManager';
 
-// Prices as screens follow them: by pair, and only while the screen is in front. The pair's name tells its exchange.
+// Prices for screens: followed by pair, and only while the screen is in front. The pair's name tells its exchange.
 
 const exchangeOf = (isSpot: boolean): string => (isSpot ? ExchangeID.VURUDUZ2 : ExchangeID.ZORVIK_SWAP);
 
@@ -27,23 +27,23 @@ export const useTickerWithFocus = (base?: string, quote?: string, onlyOnce = fal
 export const useTicker = (base?: string, quote?: string, onlyOnce = false) =>
   useTickerWithFocus(base, quote, onlyOnce, usePageFocused());
 
-/** Of a perpetual swap, whatever its name ends in. */
+/** Ticker of a perpetual swap, whatever the pair's name ends in. */
 export const useFutureTicker = (base?: string, quote?: string, onlyOnce = false) =>
   useTickerWithExchange(ExchangeID.ZORVIK_SWAP, base, quote, usePageFocused(), onlyOnce);
 
-/** Draws at most once every `interval` ms. */
+/** A pair's ticker, which draws the component at most once every `interval` ms. */
 export const useTickerWithExchangeInterval = (base: string | undefined, quote: string | undefined, interval: number) =>
   Quotation.useTicker({ base, quote, interval, isActive: usePageFocused() });
 
-/** For the full-screen chart, which is no page of the navigator. */
+/** A pair's ticker for the full-screen chart. It has no hidden state, since that chart is no page of the navigator. */
 export const useTickerWithFullTradingView = (base?: string, quote?: string, exchange: string = ExchangeID.VURUDUZ2) =>
   Quotation.useTicker({ exchange, base, quote });
 
-/** All tickers by "BASE/QUOTE", anew every second; with `waitFull` once, when the whole board is there. */
+/** All tickers by "BASE/QUOTE", every second. With `waitFull` they come once, when the whole list is there. */
 export const useAllTicker = (active = true, spot = true, waitFull = false): TickerMap | undefined =>
   Quotation.useAllTicker({ exchange: exchangeOf(spot), isActive: active, onlyOnce: waitFull });
 
-/** Those of the spot market, and whether they are still to come. */
+/** All tickers of the spot market, and whether they are still loading. */
 export function useFullTicker(active = true): [tickers: TickerMap | undefined, isLoading: boolean] {
   const tickers = useAllTicker(active);
   return [tickers, active && !tickers];
@@ -55,7 +55,7 @@ export const useTickerBatch = (active: boolean, pairs: readonly PairName[], spot
 
 const ASK_EVERY = 5000;
 
-/** A pair's price as the trade service tells it, asked for every five seconds or once. */
+/** A pair's ticker from the trade service, asked for every five seconds or once. */
 export function useTickerForUI(
   tradeApi: Pick<TradeAPI, 'queryTickerByRest'> | undefined,
   base: string,

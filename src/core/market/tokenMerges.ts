@@ -12,14 +12,14 @@ import { useLive } from '../useLive';
 
 const readMerges = listOf(recordOf({ merge_time: number, multiplier: number, type: text }, 'merge_time', 'multiplier'));
 
-/** A merge of tokens: so many become one. */
+/** A merge of a leveraged token: `multiplier` tokens become one. */
 export interface TokenMerge {
   merge_time: number;
   multiplier: number;
   type?: string;
 }
 
-/** Oldest first. */
+/** Asks for the merges of a token, the oldest first. */
 export const queryMerges = ({ base, quote }: PairName): Observable<readonly TokenMerge[]> =>
   requestWithRetry(
     () =>
@@ -31,7 +31,10 @@ export const queryMerges = ({ base, quote }: PairName): Observable<readonly Toke
 
 const answers = new Map<string, SharedAnswer<readonly TokenMerge[]>>();
 
-/** All cards of a token's orders share one answer. People keep pages open while a merge comes. */
+/**
+ * The merges of a token. All cards of its orders share one answer. It is renewed, since a page can be open while a
+ * merge takes place.
+ */
 function mergesOf(pair: PairName): SharedAnswer<readonly TokenMerge[]> {
   const name = `${pair.base}_${pair.quote}`;
   const known =
@@ -43,8 +46,8 @@ function mergesOf(pair: PairName): SharedAnswer<readonly TokenMerge[]> {
 const NONE: readonly TokenMerge[] = [];
 
 /**
- * The merges of a leveraged token, also one that is announced, oldest first; nothing until they are known. `goodFor`: how
- * old they may be (ms).
+ * The merges of a leveraged token, with announced ones, the oldest first; nothing until they are known. `goodFor` is
+ * the longest age of the answer (ms).
  */
 export function useTokenMerges(
   pair: PairName & { isLeverage: boolean },
@@ -60,17 +63,17 @@ export function useTokenMerges(
 
 const isDone = ({ type }: TokenMerge): boolean => type !== MERGE_BEFORE;
 
-/** The merges that have taken place after a time. */
+/** Merges that have taken place since a time. */
 export const mergesSince = (merges: readonly TokenMerge[], time: number): readonly TokenMerge[] =>
   merges.filter((merge) => isDone(merge) && merge.merge_time > time);
 
-/** How many tokens of a time have become one since. */
+/** How many tokens from that time make one token now. */
 export const mergedSince = (merges: readonly TokenMerge[], time: number): SafeDecimal =>
   mergesSince(merges, time).reduce((factor, { multiplier }) => factor.mul(multiplier), new SafeDecimal(1));
 
 /**
- * The merge that ended an order or a bot: none stays open over a merge, which ends them shortly before it takes place.
- * `endedAt` is the time of their end, where it is known.
+ * The merge that ended an order or a bot. The exchange ends them all shortly before a merge. `endedAt` is the time of
+ * their end, if it is known.
  */
 export const mergeThatEnded = (
   merges: readonly TokenMerge[],

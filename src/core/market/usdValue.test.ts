@@ -6,7 +6,7 @@ test.each<[coin: string, fiatByQuote: Record<string, number>, values: number[], 
   ['USDC', {}, [1], 0],
   ['BTC', { USD: 64_000, USDT: 63_900 }, [64_000], 1],
   ['SUI', { USDT: 1.2 }, [1.2], 2],
-  // A price of 1 would let somebody withdraw a wrong amount.
+  // With a price of 1 a user could withdraw a wrong amount.
   ['DEAD', {}, [], 2],
 ])('what a %s costs, told %o', async (coin, fiatByQuote, values, requests) => {
   installTestDependency();

@@ -1,7 +1,7 @@
 import { EMPTY, type Observable, of, switchMap } from 'rxjs';
 import { ExchangeDataProvider } from './ExchangeDataProvider';
 
-/** What one coin costs in US dollars. A coin whose price nobody can tell ends the stream without a value. */
+/** Price of one coin in US dollars. For a coin without a known price, the stream ends without a value. */
 export function getUSDFiatValue(coin: string, againstUSDT = false): Observable<number> {
   if (coin.includes('USD')) return of(1);
   const { api } = ExchangeDataProvider.getFakeProvider();

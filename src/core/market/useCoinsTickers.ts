@@ -5,7 +5,7 @@ import { useTickerBatch } from './tickerHooks';
 
 const QUOTE = 'USDT';
 
-/** What each of some coins costs now, in dollars, for sums over them. */
+/** Answers the current dollar price of some coins, for adding up their worth. */
 export function useCoinsTickers(coins: readonly string[]): PriceOf {
   const names = [...new Set(coins)].filter((coin) => !isDollar(coin)).join();
   const pairs = useMemo(() => (names ? names.split(',').map((base) => ({ base, quote: QUOTE })) : []), [names]);

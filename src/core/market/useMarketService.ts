@@ -8,7 +8,10 @@ function askAgain(): void {
   getGlobalQuotationSocketMgr().reconnect();
 }
 
-/** For a list that has nothing to show yet: whether its services let people wait, and how to ask them at once. */
+/**
+ * For an empty list of markets: whether the services behind it don't answer, and a function that asks them again at
+ * once.
+ */
 export function useMarketService(): { isDown: boolean; retry: () => void } {
   const hasFailed = useSubject(SymbolDataProvider.spot.hasFailed);
   const { isOver, retry } = usePatience(askAgain);

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useGlobalConfig } from '../config/configFiles';
 
-/** Markets that are traded without a fee, as people read them: "BTC/USDT". */
+/** Markets that are traded without a fee, with their names as users read them: "BTC/USDT". */
 export function useZeroFeeSymbols(): ReadonlySet<string> {
   const extra = useGlobalConfig().fees?.spot?.extra;
   return useMemo(

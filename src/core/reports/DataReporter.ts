@@ -9,7 +9,7 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 
 export type ReportValues = Record<string, unknown>;
 
-/** One service that events and profiles go to. */
+/** A service that gets events and profiles. */
 export interface ChannelReporter {
   init(force?: boolean): Promise<unknown>;
   report(eventName: string, params: ReportValues): Promise<void>;
@@ -31,7 +31,10 @@ export interface ManagerOptions<C extends string> {
 export const isChannels = <C extends string>(value: ReportValues | Channels<C>): value is Channels<C> =>
   value === 'all' || Array.isArray(value);
 
-/** Sends events and the signed-in user's profile to several services at once. None of them can disturb another. */
+/**
+ * Sends events and the signed-in user's profile to several services at once. A service that fails doesn't disturb the
+ * others.
+ */
 export class Manager<C extends string> {
   readonly supportedReporterChannels: readonly C[];
   currentAccount: Partial<AccountInfo> | undefined;
@@ -54,7 +57,7 @@ export class Manager<C extends string> {
     await this.runOn(channels, (reporter) => reporter.reset());
   }
 
-  /** The second argument may be the channels, for an event without values. */
+  /** Reports an event. For an event without values, the channels can come second. */
   async report(eventName: string, values: ReportValues | Channels<C> = {}, channels?: Channels<C>): Promise<void> {
     const given = isChannels(values) ? {} : values;
     const selected = isChannels(values) ? values : (channels ?? 'all');
@@ -64,7 +67,7 @@ export class Manager<C extends string> {
     await this.runOn(to, (reporter) => reporter.report(name, params));
   }
 
-  /** For a user who has just signed in, or was signed in when the app started. */
+  /** Sends the profile of a user who has just signed in, or who was signed in when the app started. */
   async setProfile(
     locale: string,
     account: Partial<AccountInfo>,
@@ -104,7 +107,7 @@ export class Manager<C extends string> {
     return Boolean(userId) && userId !== this.currentAccount?.userId;
   }
 
-  /** The user may have signed out while the profile was put together. */
+  /** Whether this is still the signed-in user: they may have signed out while the profile was put together. */
   private isCurrent({ userId }: Partial<AccountInfo>): boolean {
     return userId === this.currentAccount?.userId;
   }

@@ -15,13 +15,16 @@ export type ReportChannels = Channels<DATA_REPORT_CHANNEL>;
 
 const { enumAppsflyer, enumMixpanel, enumFirebase } = DATA_REPORT_CHANNEL;
 
-/** People who aren't signed in are counted by Mixpanel alone; Firebase also gets whatever goes to named channels. */
+/**
+ * Chooses the services that get an event. While nobody is signed in, only Mixpanel does. An event for named services
+ * also goes to Firebase.
+ */
 function route(manager: Manager<DATA_REPORT_CHANNEL>, channels: ReportChannels): ReportChannels {
   if (channels === 'all') return manager.currentAccount?.userId ? manager.supportedReporterChannels : [enumMixpanel];
   return channels.includes(enumFirebase) ? channels : [...channels, enumFirebase];
 }
 
-/** Reports what people do in the app. Callers wait for none of it. */
+/** Reports what users do in the app. No caller waits for a report. */
 export const ReportManager = new Manager<DATA_REPORT_CHANNEL>(
   {
     [enumAppsflyer]: AppsFlyerReport.instance,
@@ -44,7 +47,7 @@ export const ReportManager = new Manager<DATA_REPORT_CHANNEL>(
   },
 );
 
-/** Keeps the services' profile of the user that of the store. */
+/** Sends the user's profile to the services whenever the account in the store changes. */
 export const reportAccount: AccountFollower = {
   userChanged: (account, previous) => {
     if (account.userId) void ReportManager.setProfile(AppConstants.locale, account);

@@ -8,7 +8,7 @@ import { DATA_REPORT_CHANNEL, type ReportChannels, ReportManager } from './Repor
 
 const { enumAppsflyer, enumFirebase, enumMixpanel } = DATA_REPORT_CHANNEL;
 
-/** The packages may leave the channels out and pass the values second. */
+/** Reports an event. The packages in `src/lib` may leave out the channels and pass the values second. */
 function reportEvent(eventName: string, to: ReportChannels | ReportValues = {}, params: ReportValues = {}): void {
   void (isChannels(to)
     ? ReportManager.report(eventName, params, to)
@@ -27,10 +27,13 @@ const HIGHEST_LEVEL = 1500;
 export const balanceLevelOf = (totalUSD: number): number =>
   (totalUSD >= 0 && LEVELS.find(([most]) => totalUSD <= most)?.[1]) || HIGHEST_LEVEL;
 
-/** It outlives the sign-in, so it says no more than that. Earlier versions kept the sum itself there. */
+/**
+ * Stored mark that a user's balance level was reported. The mark stays on the device after a sign-out, so it holds no
+ * amount. Earlier versions stored the amount itself.
+ */
 const REPORTED = 'yes';
 
-/** Tells the services roughly how much a user holds: once for each user and device, and at every change. */
+/** Reports roughly how much a user holds: one event for each user and device, and another one at every change. */
 async function updateUserBalanceLevel(account: AccountInfo, totalUSD: number): Promise<void> {
   const balanceLevel = balanceLevelOf(totalUSD);
   reportEvent('user_balance_1', { balanceLevel });
@@ -55,7 +58,7 @@ function reportWebViewContentInfo(
   reportEvent('webview_content_report', [enumAppsflyer, enumFirebase, enumMixpanel], { ...page, ...device });
 }
 
-/** Reports that screens and packages send in one call. None of them fails. */
+/** Reports that screens and packages send with one call. None of them throws an error. */
 export const ReportUtils = {
   reportEvent,
   updateUserBalanceLevel,

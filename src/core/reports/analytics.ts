@@ -2,11 +2,11 @@ import { AppConstants } from '../constants/AppConstants';
 import type { ReportValues } from './DataReporter';
 import { firebaseKit } from './firebaseKit';
 
-/** The service cuts off what is longer. */
+/** Longest name and value that the service takes. It cuts off the rest. */
 const LONGEST_NAME = 40;
 const LONGEST_VALUE = 100;
 
-/** Sends an event to Firebase alone. The test build refuses names that the service wouldn't take. */
+/** Sends an event to Firebase alone. In the test build, a name that Firebase wouldn't take throws an error. */
 export function report(eventName: string, params: ReportValues = {}): void {
   const fault = !eventName
     ? `${JSON.stringify(params)} : event name is required`
@@ -21,7 +21,7 @@ export function report(eventName: string, params: ReportValues = {}): void {
   );
 }
 
-/** Writes a long text in pieces that the service takes: under key0, key, key2, key3 and so on. */
+/** Writes a long text in pieces that the service takes, under the names key0, key, key2, key3 and so on. */
 export function putLongString(params: ReportValues, key: string, text: string | undefined): void {
   if (!text || text.length <= LONGEST_VALUE) {
     params[key] = text || 'null';

@@ -33,7 +33,7 @@ export class AppsFlyerReport implements ChannelReporter {
     (await this.sdk.getSDKAsync()).setAdditionalData(profile);
   }
 
-  /** The install keeps its origin, whoever signs out. */
+  /** Does nothing: the source of the install stays the same, whoever signs out. */
   async reset(): Promise<void> {}
 }
 

@@ -1,7 +1,7 @@
 import { reportRecord } from '@/platform/reportRecord';
 import { initSentry, nameUserInReports, reportError } from './crashReports';
 
-/** What the service was told since the last look. */
+/** Calls that the crash reports' service got since this was last asked. */
 const told = () => {
   const calls = reportRecord.list().map(({ call, values }) => [call, ...values]);
   reportRecord.clear();

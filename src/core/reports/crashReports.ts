@@ -6,7 +6,7 @@ import { CRASH_REPORT_ENDPOINTS, USE_BETA } from '../settings';
 
 let reports: CrashReports | undefined;
 
-/** The first thing that the app does. */
+/** Starts the crash reports, as the app's first step. */
 export function initSentry(): void {
   const { isIos, deviceId, locale, bundleID, pkg } = AppConstants;
   reports = startCrashReports({
@@ -19,11 +19,11 @@ export function initSentry(): void {
 
 export const registerNavigationContainer = (container: unknown): void => reports?.followNavigation(container);
 
-/** What the app has caught. A failed request is told as the log tells it. */
+/** Reports an error that the app has caught. A failed request is described as in the log, without private data. */
 export const reportError = (error: unknown): void =>
   reports?.captureError(error instanceof Error ? error : new Error(describeFailure(error)));
 
-/** Reports name whoever is signed in, and nobody else. */
+/** Adds the signed-in user to the reports, and removes them at the sign-out. */
 export const nameUserInReports: AccountFollower = {
   userChanged: ({ userId, nickname }) => reports?.setUser(userId ? { id: userId, username: nickname } : null),
 };

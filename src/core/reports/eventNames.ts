@@ -108,7 +108,7 @@ export const AppReportEventName = named(
 );
 export type AppReportEventName = keyof typeof AppReportEventName;
 
-/** Steps of unbinding an authenticator. */
+/** Events for the steps of removing an authenticator. */
 export const ReportUnbindGoogle2FAKeyEnum = named(
   'user_unbind_2fa_entry',
   'user_unbind_2fa_result',
@@ -119,7 +119,7 @@ export const ReportUnbindGoogle2FAKeyEnum = named(
 );
 export type ReportUnbindGoogle2FAKeyEnum = keyof typeof ReportUnbindGoogle2FAKeyEnum;
 
-/** Where a trial of dual investment was entered from, and its steps. */
+/** Places from which a trial of dual investment is opened, and the events for its steps. */
 export const ReportDualTrialEnum = {
   fromStructuredBanner: 'fromStructuredBanner',
   fromInvestBottom: 'fromInvestBottom',

@@ -1,6 +1,6 @@
 import type { ReportUtils } from './ReportUtils';
 
-/** For code of the start: what writes the events loads with the first of them. */
+/** Reports from code of the app's start. The module that writes the events only loads with the first event. */
 export const reportBy = (report: (utils: typeof ReportUtils) => void): void =>
   void import('./ReportUtils').then(
     (module) => report(module.ReportUtils),

@@ -5,13 +5,16 @@ import { type EndMeasurement, startRequestTimes } from '@/platform/requestTimes'
 import { AppConstants } from '../constants/AppConstants';
 import { FIREBASE_IS_SET_UP } from '../settings';
 
-/** Measures how long each request takes. Of its address only host and path are told: the rest can be about the user. */
+/**
+ * Measures how long each request takes. Only host and path of its address are reported: the rest can hold data about
+ * the user.
+ */
 export async function measureRequests(): Promise<void> {
   const measure = await startRequestTimes(FIREBASE_IS_SET_UP);
   if (!measure) return;
   const running = new WeakMap<object, EndMeasurement>();
   const { interceptors } = await loadHttpClient();
-  /** None of this may disturb a request. */
+  /** Runs a part of the measuring. If it fails, the request goes on all the same. */
   const attempt = (work: () => void): void => {
     try {
       work();

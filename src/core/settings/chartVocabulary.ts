@@ -16,7 +16,7 @@ export const Interval = {
 } as const;
 export type Interval = (typeof Interval)[keyof typeof Interval];
 
-/** Stored by number: the order is fixed. */
+/** Indicators of the chart. Phones store them by number, so their order must not change. */
 export enum Indicator {
   none,
   ma,

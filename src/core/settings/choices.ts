@@ -4,9 +4,9 @@ import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { storedTab } from '../storage/LocalStorageManager';
 import { storedChoice } from '../storage/storedChoice';
 
-// What people choose in the settings, and no start needs.
+// Choices in the settings that the app doesn't need at its start.
 
-/** Whether markets show their prices in dollars first, or in the coin that a pair is traded for. */
+/** Whether markets show their prices in US dollars first, or in the quote coin of the pair. */
 export const marketPriceType = storedChoice<MarketPriceType>({
   key: LocalStorageKey.KEY_MARKET_PRICE_TYPE,
   read: (stored) => (stored === MarketPriceType.pair ? MarketPriceType.pair : MarketPriceType.fiat),
@@ -20,7 +20,7 @@ export const defaultTab = storedChoice<MainTabRouterName>({
   write: String,
 });
 
-/** Whether the phone answers a touch. */
+/** Whether the phone vibrates lightly at a touch. */
 export const hapticFeedback = storedChoice<boolean>({
   key: LocalStorageKey.KEY_APP_HAPTIC_FEEDBACK_OPEN,
   read: (stored) => stored !== 'false',

@@ -68,7 +68,7 @@ export const {
 });
 
 export const BotButtonSide = { left: 'left', right: 'right' } as const;
-/** "left" is what phones hold for the default size. */
+/** Sizes of the button that creates a bot. Phones already store "left" for the default size. */
 export const BotButtonSize = { default: 'left', min: 'min' } as const;
 
 export interface BotButtonType {
@@ -97,7 +97,7 @@ export interface IndicatorSetting {
   sub2: Indicator;
   maParams: number[];
   emaParams: number[];
-  /** Period and width. */
+  /** Period and width of the Bollinger bands. */
   bollParams: number[];
   chartStyle: ChartStyleEnum;
   combinedChartStyle: ChartStyleEnum;
@@ -139,7 +139,7 @@ export const {
   repair: repairIndicators,
 });
 
-/** The language of the feed's notices; empty for the app's own. */
+/** Language of the announcements in the feed; empty for the app's own language. */
 export const {
   slice: feedNoticeLangSlice,
   change: changeFeedNoticeLang,

@@ -1,7 +1,7 @@
 import { useLocale } from '../i18n/useTranslators';
 import { useAppSelector } from '../store/AppState';
 
-/** The language in which people want announcements, or that of the app. */
+/** Language that the user chose for announcements, or else the app's language. */
 export function useNoticeLanguage(): string {
   const locale = useLocale();
   return useAppSelector(({ feedNoticeLang }) => feedNoticeLang) || locale;

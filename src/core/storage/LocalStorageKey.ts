@@ -1,4 +1,4 @@
-/** The names of all stored values. They are what phones hold already, misspellings included. */
+/** Names of all stored values. Phones already hold values under these names, so misspelled ones stay too. */
 export const LocalStorageKey = {
   KEY_ACCOUNT_TOKEN: 'KEY_ACCOUNT_TOKEN',
   LOCAL_LOG_SWITCH: 'local_log_switch',
@@ -146,9 +146,11 @@ export const LocalStorageKey = {
   KEY_FUND_ACTIVITY_ID: 'key-fund-activity_id',
   KEY_EXCHANGE_SYMBOL_CACHE: 'key_exchange_symbol_cache_zorvik.v2.update',
   KEY_FUTURE_SYMBOL_CACHE: 'key_future_symbol_cache_zorvik.v2',
-  /** The price steps that the user reads order books in, by pair. */
+  /** Price steps that the user chose for order books, by pair. */
   TICK_SIZE_CONFIG: 'tick_size_config',
-  /** What older versions stored for one pair: its decimals. The pair's name follows. */
+  /**
+   * Begins the names under which older versions stored a pair's decimals in the order book. The pair's name follows.
+   */
   FUTURES_SYMBOL_ORDER_BOOK_PRECISION: 'FUTURES_SYMBOL_ORDER_BOOK_PRECISION_V2',
   KEY_SHOW_DRAWER_CLOSE_TUTOR: 'key_show_drawer_close',
   KEY_FUTURE_MANUAL_TAB_TYPE: 'key_future_manual_tab_type_model',
@@ -157,14 +159,14 @@ export const LocalStorageKey = {
   SR_MULTI_ADVANCED_SETTING: 'SR_MULTI_ADVANCED_SETTING',
   SR_MODIFY_RETURN_SMALL_COIN_CHECKED: 'SR_MODIFY_RETURN_SMALL_COIN_CHECKED',
   KEY_FOLLOWED_EXPERTS: 'cache_follow_subscriptions',
-  /** Payments by card that nobody waits for, until they have heard how those ended. */
+  /** Payments by card, kept until the user has read how they ended: the app can be closed while one is on its way. */
   KEY_HIDDEN_CARD_PAYMENTS: 'key_hidden_card_payments',
   /**
-   * The payments of `KEY_HIDDEN_CARD_PAYMENTS`, in the storage of this tab alone while the one that all tabs share is
-   * full.
+   * The payments of `KEY_HIDDEN_CARD_PAYMENTS`, in this browser tab's own storage, while the storage that all tabs
+   * share is full.
    */
   KEY_CARD_PAYMENTS_OF_TAB: 'key_card_payments_of_tab',
-  /** Notices of merged tokens that people have closed. */
+  /** Notices of merged tokens that the user has closed. */
   KEY_CLOSED_MERGES: 'key_closed_merges',
 } as const;
 export type LocalStorageKey = (typeof LocalStorageKey)[keyof typeof LocalStorageKey];

@@ -8,8 +8,8 @@ import { MainTabRouterName } from '../navigation/routes';
 import { LocalStorageKey } from './LocalStorageKey';
 
 /**
- * These end with the browser's tab, as everything does that is kept under a user's name: whoever closes it without
- * signing out leaves nothing to the next user.
+ * Values that end with the browser's tab. So do all values stored under a user's name: a user who closes the tab
+ * without signing out leaves nothing to the next user.
  */
 const SESSION_KEYS: readonly string[] = [
   LocalStorageKey.KEY_ACCOUNT_INFO,
@@ -26,13 +26,13 @@ const isStorable = (value: unknown): boolean =>
   typeof value === 'boolean' || (typeof value === 'object' && value !== null);
 
 const { ZORVIK, MARKET, TRADE, BUY_SELL, ACCOUNT } = MainTabRouterName;
-/** The words of older versions, and the tabs' own names. */
+/** The tab for each stored name: the names of older versions, and the tabs' own. */
 const DEFAULT_TABS: Record<string, MainTabRouterName> = {
   main: ZORVIK,
   market: MARKET,
   trade: TRADE,
   account: ACCOUNT,
-  // Stood for the same page before it had a tab.
+  // Older name of the page that now has this tab.
   SWAP: BUY_SELL,
   ZORVIK,
   MARKET,
@@ -41,7 +41,7 @@ const DEFAULT_TABS: Record<string, MainTabRouterName> = {
   ACCOUNT,
 };
 
-/** Stored names without a tab of their own lead home. */
+/** The tab for a stored name. Home for a name that has no tab. */
 export const storedTab = (stored: string | null): MainTabRouterName => DEFAULT_TABS[stored ?? ''] ?? ZORVIK;
 
 const readPair: Reader<PairName> = recordOf({ base: text, quote: text }, 'base', 'quote');
@@ -59,8 +59,8 @@ function parse<T>(stored: string | null, fallback: T, read?: Reader<T>): T {
 }
 
 /**
- * Settings, caches and flags on the device. Reads are streams of one value that never fail; writes answer a promise
- * that never fails either, for the few callers that go on only when a value is stored.
+ * Reads and writes settings, caches and flags on the device. Reads are streams of one value that never fail. Writes
+ * answer a promise that never fails either, for the few callers that must wait until a value is stored.
  */
 export const LocalStorageManager = {
   async setItem(key: string, value: string): Promise<void> {
@@ -70,7 +70,7 @@ export const LocalStorageManager = {
   /** Fails when there is no room, for callers that must then remove the old value. */
   writeItem: (key: string, value: string): Promise<void> => storeOf(key).setItem(key, value),
 
-  /** Fails when the storage can't be read, for whoever must tell that from "nothing is stored". */
+  /** Fails when the storage can't be read, for callers that must tell this from "nothing is stored". */
   readItem: (key: string): Promise<string | null> => storeOf(key).getItem(key),
 
   getItem: (key: string): Observable<string | null> => defer(() => LocalStorageManager.readItem(key).catch(() => null)),
@@ -81,7 +81,7 @@ export const LocalStorageManager = {
       .catch(() => {});
   },
 
-  /** Removes the values whose names are meant. */
+  /** Removes all values whose names `isMeant` accepts. */
   async removeItems(isMeant: (key: string) => boolean): Promise<void> {
     const removeFrom = async (store: KeyValueStorage) => {
       const keys = await store.getAllKeys().catch(() => []);
@@ -99,7 +99,10 @@ export const LocalStorageManager = {
   setObject: (key: string, value: unknown): Promise<void> =>
     isStorable(value) ? LocalStorageManager.setItem(key, JSON.stringify(value)) : LocalStorageManager.removeItem(key),
 
-  /** With `read`, what an older version or a damaged storage left can't surprise whoever uses it. */
+  /**
+   * Reads a value stored as JSON. With `read`, data of an older version or of a damaged storage can't surprise the
+   * caller.
+   */
   getObject: <T>(key: string, fallback: T, read?: Reader<T>): Observable<T> =>
     LocalStorageManager.getItem(key).pipe(map((stored) => parse(stored, fallback, read))),
 

@@ -6,14 +6,15 @@ import { LocalStorageManager } from './LocalStorageManager';
 
 interface ChoiceOptions<T> {
   key: LocalStorageKey;
-  /** What the stored text says, or the default. */
+  /** Reads the stored text. Answers the default when nothing is stored. */
   read: (stored: string | null) => T;
   write: (value: T) => string;
 }
 
 /**
- * One choice of the user that outlives the run and that no start needs: it is read when a screen first asks, and all
- * screens see a change at once. Nothing until storage has answered. What the start needs is a setting of the store.
+ * A choice of the user that stays on the device. It is read when a screen first asks for it, and all screens see a
+ * change at once. Nothing until storage has answered. For a choice that the app needs at its start, use
+ * `createSetting`.
  */
 export function storedChoice<T>({ key, read, write }: ChoiceOptions<T>) {
   const choice = new BehaviorSubject<T | undefined>(undefined);
@@ -22,7 +23,7 @@ export function storedChoice<T>({ key, read, write }: ChoiceOptions<T>) {
     if (isAsked) return;
     isAsked = true;
     LocalStorageManager.get(key).subscribe((stored) => {
-      // Somebody may have chosen meanwhile.
+      // The user may have chosen while the stored value was being read.
       if (choice.value === undefined) choice.next(read(stored));
     });
   };

@@ -8,7 +8,7 @@ const MOST = 10;
 
 const read = (key: LocalStorageKey) => LocalStorageManager.getObject<string[]>(key, [], listOf(text));
 
-/** The coins that were found last on this device, the newest first; nothing until storage has told them. */
+/** Coins that the user found last on this device, the newest first; nothing until storage has answered. */
 export function useSearchHistory(key: LocalStorageKey) {
   const { userId } = useAccountInfo();
   const [names, setNames] = useState<readonly string[]>();
@@ -16,10 +16,11 @@ export function useSearchHistory(key: LocalStorageKey) {
     const reading = read(key).subscribe(setNames);
     return () => reading.unsubscribe();
   }, [key]);
-  // A sign-out clears the storage, also behind a page that stays open.
+  // A sign-out clears the storage, so a page that stays open clears its list too.
   useEffect(() => (userId ? () => setNames([]) : undefined), [userId]);
   const changes = useMemo(() => {
-    // Read anew: another search may have been used since, and a page may show a part of them only.
+    // The stored list is read again before a change: another search may have changed it, and a page may show only a
+    // part of it.
     const change = (next: (stored: string[]) => string[]) =>
       void read(key).subscribe((stored) => {
         const changed = next(stored);

@@ -1,7 +1,7 @@
 import { type TypedUseSelectorHook, useSelector } from 'react-redux';
 import type { Middleware, Store } from 'redux';
 
-/** Every action of the app. */
+/** Form of every action that is sent to the store. */
 export interface AppAction<T = unknown> {
   type: string;
   data: T;
@@ -22,10 +22,13 @@ export interface SliceChange<S> {
   previous: S;
 }
 
-/** A part of the store: how it changes, and what follows when it has changed. */
+/** A part of the store: its reducer, and the effects of its changes. */
 export interface Slice<S> {
   reducer: (state: S | undefined, action: AppAction) => S;
-  /** Storage, sockets, reports: runs after the store holds the new value, for every action that reaches the slice. */
+  /**
+   * Effects of an action, such as storage, sockets and reports. Runs after every action, once the store holds the new
+   * state.
+   */
   afterUpdate?: (change: SliceChange<S>) => void;
 }
 
@@ -47,7 +50,9 @@ export const dispatch = AppState.dispatch;
 
 export const useAppSelector: TypedUseSelectorHook<RootState> = useSelector;
 
-/** Update functions only compute; what they cause happens here, once the new state stands. */
+/**
+ * Runs the slices' `afterUpdate`. Reducers only compute; their effects happen here, once the store holds the new state.
+ */
 export function sliceEffects(slices: { [K in keyof RootState]?: Slice<RootState[K]> }): Middleware<object, RootState> {
   const reacting = Object.entries(slices as Record<string, Slice<unknown>>).filter(([, slice]) => slice.afterUpdate);
   return ({ getState }) =>

@@ -19,7 +19,7 @@ import {
 import { themeSlice } from '../theme/themeSlice';
 import type { RootState, Slice } from './AppState';
 
-/** What every screen can read from the store. */
+/** Slices of the store that every screen can read. */
 export const coreSlices = {
   localeData: LocaleDataStore.slice,
   exchangeRate: exchangeRateSlice,

@@ -5,20 +5,20 @@ interface SettingOptions<T> {
   type: string;
   initial: T;
   storageKey: string;
-  /** What the stored text says, or the default. */
+  /** Reads the stored text. Answers the default when nothing is stored. */
   read: (stored: string | null) => T;
   isSame?: (a: T, b: T) => boolean;
-  /** Completes what older versions stored or callers left out. */
+  /** Adds the members that an older version or a caller left out. */
   repair?: (value: T) => T;
 }
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : JSON.stringify(value));
 
-/** Members compare one by one; lists among them as the same list. */
+/** Whether two records have equal members. Lists in them count as equal only when they are the same list. */
 export const sameMembers = <T extends object>(a: T, b: T): boolean =>
   (Object.keys({ ...a, ...b }) as (keyof T)[]).every((key) => a[key] === b[key]);
 
-/** Reads stored JSON over its defaults: an older version stored fewer members. */
+/** Reads a stored record over its defaults: an older version may have stored fewer members. */
 export const storedRecord =
   <T extends object>(defaults: T) =>
   (stored: string | null): T => {
@@ -29,7 +29,10 @@ export const storedRecord =
     }
   };
 
-/** One choice of the user that outlives the run: a slice, how to change it, and how to read it at the start. */
+/**
+ * A choice of the user that stays on the device: its slice, a function that changes it, and one that reads it at the
+ * start.
+ */
 export function createSetting<T>(options: SettingOptions<T>) {
   const { type, initial, storageKey, read, isSame = Object.is, repair = (value: T) => value } = options;
   const slice: Slice<T> = {

@@ -9,34 +9,37 @@ const { formatterDecimalToStr } = NumberCommonUtils;
 
 export interface SwapQuestion {
   symbol: SymbolRecord | undefined;
-  /** The quote coin is given, the base coin comes. */
+  /** Whether the user gives the quote coin and gets the base coin. */
   isBuy: boolean;
-  /** What the user gives. */
+  /** Amount that the user gives. */
   amount: DecimalInput;
-  /** What the price is told for as long as no amount is typed. */
+  /** Amount for which the price is worked out while the user hasn't typed one. */
   sample?: DecimalInput;
-  /** The part of it, such as 0.005, that the exchange keeps. */
+  /** The part of the amount that the exchange keeps, such as 0.005. */
   spread: number;
 }
 
 export interface SwapEstimate {
-  /** What comes, to its last digit: the request names it. */
+  /** Amount that the user gets, with all its digits, as the request names it. */
   quantity: string;
-  /** The same with the decimals of its coin: this is what arrives. */
+  /** `quantity` cut to the decimals of its coin: this amount arrives. */
   quantityDisplay: string;
-  /** Decimals of the coin that comes, and of the one given. */
+  /** Decimals of the coin that the user gets. `sellPrecision` has those of the coin that they give. */
   precision: number;
   sellPrecision: number;
-  /** What one base coin costs or brings, in the quote coin, with all that the exchange keeps. */
+  /** Price of one base coin in the quote coin, with the part that the exchange keeps. */
   price: string;
   /**
-   * `price` for the amount that arrives, which is cut to its decimals: for small sums that counts. It would jump while
-   * an amount is typed, so only the last question names it.
+   * Price for the amount that really arrives, which is cut to its decimals: for small amounts that makes a difference.
+   * This price would jump while the user types, so only the last question before the order shows it.
    */
   paidPrice: string;
 }
 
-/** What an order book brings for an amount, level by level; its last price holds for all that it is too thin for. */
+/**
+ * Amount that the user gets for `given`, worked out level by level from the order book. If the book is too thin, its
+ * last price counts for the rest.
+ */
 function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, given: SafeDecimal): SafeDecimal {
   let received = new SafeDecimal(0);
   let left = given;
@@ -52,11 +55,14 @@ function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, given: 
 
 const CENTS = 2;
 
-/** Prices can have more decimals than the dollars that they bring. */
+/** Decimals of amounts in the quote coin. Prices can have more decimals than dollars do. */
 const moneyPlaces = ({ quote, precision }: SymbolRecord): number =>
   quote === 'USD' ? Math.min(CENTS, precision) : precision;
 
-/** Nothing while something isn't known: without an estimate nobody can order. */
+/**
+ * Works out what the user gets. Nothing while the pair or its order book isn't known: without an estimate the user
+ * can't order.
+ */
 export function estimateSwap(
   { symbol, isBuy, amount, sample, spread }: SwapQuestion,
   levels: readonly OrderBookLevel[] = [],
@@ -82,7 +88,10 @@ export function estimateSwap(
 
 const USUAL_FREQUENCY = 1000;
 
-/** What the user would get now, while the screen is in front. `frequency`: at most one estimate every so many ms. */
+/**
+ * Estimate of what the user gets, kept up to date while the screen is in front. It changes at most once every
+ * `frequency` ms.
+ */
 export function useCoinTransferQuantity({
   symbol,
   isBuy,

@@ -3,12 +3,16 @@ import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 
 const ASK_EVERY = 1000;
-/** Nobody waits longer in front of an order. It goes on all the same, and its history tells how it ends. */
+/**
+ * Longest time that the user waits for an order to end (ms). After that the order still goes on, and the history tells
+ * how it ended.
+ */
 const USUAL_WAIT = 10_000;
 
 /**
- * Places an order that changes coins in one step, once, and waits until it has ended; nothing when it is still under way
- * after `longest`. Fails as the order's own request does: whether it was placed, `isOutcomeUnknown` tells.
+ * Places an order that converts coins in one step, once, and waits until it has ended. Nothing if it is still on its
+ * way after `longest` ms. Fails when the order's request fails: `isOutcomeUnknown` tells whether the order may have
+ * been placed all the same.
  */
 export async function placeAndFollow<T extends { status: string }>(
   place: Observable<string>,
@@ -16,9 +20,10 @@ export async function placeAndFollow<T extends { status: string }>(
   longest = USUAL_WAIT,
 ): Promise<T | undefined> {
   const id = await firstValueFrom(place);
-  // What is paid has left the balance, and what comes for it arrives at the end.
+  // The coins that the user pays have left the balance by now; those that they get arrive at the end.
   BalanceProvider.instance.notifyRefreshBalance();
-  // A question that fails says nothing about the order, and one without an answer keeps no other from being asked.
+  // A failed question about the order says nothing about its state, and an unanswered one doesn't keep the next from
+  // being asked.
   const ended = timer(0, ASK_EVERY).pipe(
     mergeMap(() => read(id).pipe(catchError(() => EMPTY))),
     filter(([order]) => order !== undefined && order.status !== TBuyCryptoOrderStatus.PENDING),

@@ -13,13 +13,13 @@ const readSymbolConfig = recordOf(
   { symbol: text, ...common, askMinAva: number, askMaxAva: number, bidMinAva: number, bidMaxAva: number },
   'symbol',
 );
-/** What the exchange keeps of a pair's orders, and how much may be changed at once. */
+/** The part of a pair's orders that the exchange keeps, and how much can be converted at once. */
 export type SwapSymbolConfig = ReadBy<typeof readSymbolConfig>;
 
 const readFile = recordOf({ ...common, abLimits: listOf(readSymbolConfig), abLimitsV2: listOf(readSymbolConfig) });
 export type SwapConfigFile = ReadBy<typeof readFile>;
 
-/** Loaded once for the whole run of the app, or again after a failure. */
+/** The configuration file, loaded once in a run of the app, and again only after a failure. */
 const file = defer(() => getCDN(getHostConfig().configHost + SWAP_CONFIG_PATH)).pipe(
   map(expecting(readFile)),
   share({ connector: () => new ReplaySubject(1), resetOnComplete: false, resetOnRefCountZero: false }),
@@ -28,7 +28,10 @@ const known = file.pipe(catchError(() => EMPTY));
 
 export const useSwapConfig = (): SwapConfigFile | undefined => useLatest(known, 'swap configuration');
 
-/** A pair's own entry takes its missing spreads from the file, and nothing else. */
+/**
+ * Configuration of a pair. If the pair has an entry of its own, only missing spreads come from the general part of the
+ * file.
+ */
 export function symbolSwapConfig(config: SwapConfigFile, { base, quote }: PairName, isV1 = false): SwapSymbolConfig {
   const symbol = `${base}_${quote}`;
   const { abLimits, abLimitsV2, ...usual } = config;
@@ -46,17 +49,17 @@ export function useSymbolSwapConfig({ base, quote }: Partial<PairName>): SwapSym
 
 const USUAL_SPREAD = 0.005;
 
-/** What the exchange keeps of an order, as a part of what is given. */
+/** The part of the amount that the exchange keeps, such as 0.005. */
 export const spreadOf = (config: SwapSymbolConfig | undefined, isBuy: boolean): number =>
   (isBuy ? config?.askSpreadPer : config?.bidSpreadPer) || USUAL_SPREAD;
 
 export interface SwapRates {
   usual: number;
-  /** Those of pairs that have their own, as people read them: "BTC/USDT". */
+  /** Rates of the pairs that have their own. The pairs' names are written as users read them: "BTC/USDT". */
   others: { rate: number; symbols: readonly string[] }[];
 }
 
-/** What one-step orders cost, at most: buying and selling a coin can differ. */
+/** The highest rates that converting coins can cost: those for buying and selling a coin can differ. */
 export function swapRates(config: SwapConfigFile, isV1 = false): SwapRates {
   const rateOf = (of: SwapSymbolConfig) => Math.max(spreadOf(of, true), spreadOf(of, false));
   const usual = rateOf({ ...config, symbol: '' });
@@ -70,7 +73,7 @@ export function swapRates(config: SwapConfigFile, isV1 = false): SwapRates {
   return { usual, others: [...others].map(([rate, symbols]) => ({ rate, symbols })) };
 }
 
-/** Nothing until the exchange has told: a price list holds no guesses. */
+/** Rates for a price list; nothing until the exchange has sent them, since a price list must not guess. */
 export function useSwapRates(): SwapRates | undefined {
   const { isV1 } = useAppEnvVersion();
   const config = useSwapConfig();

@@ -29,7 +29,7 @@ describe('an estimate', () => {
   ];
   test.each<[isBuy: boolean, amount: string, levels: [number, number][], quantity: string, price: string]>([
     [true, '100', asks, '7.5', '13.33'],
-    // More than the book shows, at its last price.
+    // More than the order book holds: the rest counts at its last price.
     [true, '350', asks, '20', '17.5'],
     [false, '3', bids, '29', '9.66'],
     [false, '10', bids, '92', '9.2'],
@@ -46,11 +46,11 @@ describe('an estimate', () => {
   });
 
   test.each<[isBuy: boolean, amount: string, level: number, price: string, paidPrice: string]>([
-    // 0.00033333 come, and 3 digits of them arrive.
+    // The estimate is 0.00033333, of which 0.0003 arrives.
     [true, '0.01', 30, '30', '33.33'],
     [false, '0.001', 37.77, '37.77', '30'],
     [true, '', 30, '30', '30.03'],
-    // Too little to get anything for.
+    // Too little to get anything back.
     [true, '0.001', 30, '30', '30'],
   ])('has a price that stands, and that of what arrives (buy: %p, of "%s")', (isBuy, amount, level, ...prices) => {
     const estimate = estimateSwap({ symbol, isBuy, amount, sample: '1', spread: 0 }, levelsOf([level, 100]));
@@ -127,7 +127,7 @@ describe('how much may be changed', () => {
     expect(symbolSwapConfig(file, pair)).toEqual({ symbol: 'BTC_USDT', askSpreadPer: 0.003, bidSpreadPer: 0.004 });
     expect(symbolSwapConfig(file, pair, true).askSpreadPer).toBe(0.1);
     expect(symbolSwapConfig(file, { base: 'ETH', quote: 'USD' })).toMatchObject({ symbol: 'ETH_USD', interval: 3000 });
-    // The price list names what somebody pays at most.
+    // The price list names the highest rate that a user can pay.
     expect(swapRates(file)).toEqual({ usual: 0.005, others: [{ rate: 0.004, symbols: ['BTC/USDT'] }] });
     expect(swapRates({})).toEqual({ usual: 0.005, others: [] });
   });
@@ -164,7 +164,7 @@ describe('a pair', () => {
     expect(withTo(map, pair, 'ETH')).toEqual({ from: 'BTC', to: 'ETH' });
     expect(withTo(map, { from: 'ETH' }, 'USD')).toEqual({ from: 'ETH' });
     expect(exchanged(map, pair)).toEqual({ from: 'USD', to: 'BTC' });
-    // A leveraged token can only be given.
+    // A leveraged token can only be given, not received.
     expect(exchanged(map, { from: 'BTC3L', to: 'USDT' })).toEqual({ from: 'BTC3L', to: 'USDT' });
     expect(sourcesOf(map, 'USDT').map(({ coin }) => coin)).toContain('BTC3L');
   });
@@ -173,7 +173,7 @@ describe('a pair', () => {
     const before = { from: 'USD', to: 'USDT' };
     expect(withCoins(map, before, { from: 'BTC', to: 'ETH' })).toEqual({ from: 'BTC', to: 'ETH' });
     expect(withCoins(map, before, { from: 'ETH', to: 'USD' })).toEqual({ from: 'ETH' });
-    // Only what is to come: the coin given stays, unless it is that.
+    // Only the second coin is set: the first one stays if it can be converted into it.
     expect(withCoins(map, before, { to: 'USD' })).toEqual({ from: 'USDT', to: 'USD' });
     expect(withCoins(map, before, { to: 'BTC' })).toEqual({ from: 'USD', to: 'BTC' });
     expect(withCoins(map, { from: 'USD' }, { to: 'ETH' })).toEqual({ from: 'BTC', to: 'ETH' });

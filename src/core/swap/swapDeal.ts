@@ -8,23 +8,26 @@ import type { Translate } from '../i18n/translate';
 import type { SwapEstimate } from './estimate';
 import type { SwapLimits } from './swapLimits';
 
-/** What a form holds, at the prices of now. */
+/** Contents of the form that converts coins, at current prices. */
 export interface SwapDeal {
   from: string;
   to: string;
   symbol: SymbolRecord;
   isBuy: boolean;
-  /** Of the coin given, as typed. */
+  /** Amount of the coin `from`, as the user typed it. */
   amount: string;
-  /** The part of it that the exchange keeps. */
+  /** The part of the amount that the exchange keeps. */
   spread: number;
-  /** Nothing while there is no price. */
+  /** What the user gets; nothing while there is no price. */
   estimate?: SwapEstimate;
-  /** What is wrong with the amount. */
+  /** Text that says what is wrong with the amount. */
   error?: string;
 }
 
-/** The most that can be given at once, with the decimals that its coin takes; nothing while the balance isn't known. */
+/**
+ * The largest amount that the user can give at once, with the decimals that the coin takes; nothing while the balance
+ * isn't known.
+ */
 export function mostToGive(available: string | undefined, max: DecimalInput, decimals: number): string | undefined {
   if (available === undefined) return undefined;
   return SafeDecimal.min(available, max).toDecimalPlaces(decimals, SafeDecimal.ROUND_DOWN).toString();
@@ -32,12 +35,12 @@ export function mostToGive(available: string | undefined, max: DecimalInput, dec
 
 interface Bounds {
   coin: string;
-  /** Nothing while it isn't known. */
+  /** The user's balance of the coin; nothing while it isn't known. */
   available?: string;
   limits?: SwapLimits;
 }
 
-/** What is wrong with an amount; an empty one isn't wrong yet. */
+/** Text that says what is wrong with an amount. An empty amount isn't wrong yet. */
 export function swapError(amount: string, { coin, available, limits }: Bounds, $st: Translate): string | undefined {
   if (amount === '') return undefined;
   const given = new SafeDecimal(amount);
@@ -55,7 +58,10 @@ interface SwapFact {
   value: string;
 }
 
-/** What an order brings and costs. The form and the question before the order tell the same, but for the price. */
+/**
+ * Lines that say what the user gets and pays. The form and the question before the order show the same lines, except
+ * for the price.
+ */
 export function swapFacts(
   { from, to, symbol, amount, spread, estimate }: SwapDeal,
   $st: Translate,
@@ -82,7 +88,7 @@ export function swapFacts(
   ];
 }
 
-/** The order of a deal: what is given as it was typed, and what was shown for it. */
+/** Request for an order: the amount that the user typed, and the amount that they were shown for it. */
 export function swapRequest(deal: SwapDeal, { quantity }: SwapEstimate, mode: ConvertOrderMode): ConvertOrderRequest {
   const { symbol, isBuy, amount } = deal;
   return {
@@ -109,7 +115,7 @@ function innerReason(failReason: string | undefined): unknown {
   }
 }
 
-/** Why an order failed, for people. The service names its causes in a JSON text. */
+/** Text that tells the user why an order failed. The service names its reasons in a JSON text. */
 export function convertOrdersFailReason($st: Translate, failReason?: string): string {
   const known = Object.entries(REASONS).find(([word]) => word === innerReason(failReason));
   return $st(known ? known[1] : 'convert_order_failed');

@@ -11,13 +11,13 @@ const USUAL_INTERVAL = 5000;
 const SOME_DECIMALS = 4;
 
 export interface SwapDepth {
-  /** Of the quote coin, for a buy; 0 while it isn't known. */
+  /** Most of the quote coin that a buy may spend; 0 while it isn't known. */
   askMaxCalc: number;
-  /** Of the base coin, for a sale. */
+  /** Most of the base coin that can be sold; 0 while it isn't known. */
   bidMaxCalc: number;
 }
 
-/** In plain numbers: it is worked out anew with each price. */
+/** Adds up the levels near the current price. Plain numbers are enough here and fast: this runs at each new price. */
 function sumWithin(
   levels: readonly OrderBookLevel[],
   isNear: (price: number) => boolean,
@@ -31,7 +31,7 @@ function sumWithin(
   return sum;
 }
 
-/** How much can be traded before the price moves out of its band. */
+/** How much can be traded before the price leaves the range that the configuration allows. */
 export function depthNear(
   book: OrderBookRecord | undefined,
   price: number,
@@ -57,7 +57,7 @@ export function depthNear(
   };
 }
 
-/** Of the coin given. Without a bound they are endless. */
+/** Smallest and largest amount of the coin that the user gives. Infinite where there is no limit. */
 export interface SwapLimits {
   min: number;
   max: number;
@@ -65,7 +65,7 @@ export interface SwapLimits {
 
 type Bounds = Partial<SwapSymbolConfig> & SwapDepth;
 
-/** What the market, the configuration and the order book allow. */
+/** Limits of an amount, by the market, the configuration and the order book. */
 export function swapLimitsOf(symbol: SymbolRecord, isBuy: boolean, bounds: Bounds): SwapLimits {
   const range = isBuy ? symbol.limit?.spending : symbol.limit?.dumping;
   const usual = (isBuy ? symbol.precisionCost : symbol.amount) ?? SOME_DECIMALS;
@@ -79,7 +79,10 @@ export function swapLimitsOf(symbol: SymbolRecord, isBuy: boolean, bounds: Bound
   };
 }
 
-/** A pair's configuration with what its order book can take near a price, while the screen is in front. */
+/**
+ * A pair's configuration, with the amounts that its order book can take near the current price. Followed while the
+ * screen is in front.
+ */
 export function useSwapSymbolLimit({
   base,
   quote,
@@ -90,7 +93,7 @@ export function useSwapSymbolLimit({
   return { ...config, ...depthNear(book, currentPrice, config) };
 }
 
-/** How much of a coin may be changed at once; nothing without a market. */
+/** How much of a coin can be converted at once; nothing without a market. */
 export function useSwapLimitByOrderBook(symbol: SymbolRecord | undefined, isBuy: boolean): SwapLimits | undefined {
   const { base, quote } = symbol ?? {};
   const currentPrice = useTicker(base, quote)?.latest ?? 0;

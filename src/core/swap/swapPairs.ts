@@ -7,28 +7,34 @@ export interface SwapCoin {
   coinDisplay: string;
 }
 
-/** What a coin can be changed into, and the market that trades the two. */
+/** A coin that another one can be converted into, and the market that trades the two. */
 export interface SwapTarget extends SwapCoin {
   targetSymbol: SymbolRecord;
 }
 
-/** For each coin what it can be changed into. */
+/** The coins that each coin can be converted into. */
 export type SwapMap = ReadonlyMap<string, readonly SwapTarget[]>;
 
-/** The coin given, and the one that comes for it. */
+/** The coin that the user gives, and the one that they get. */
 export interface SwapPair {
   from?: string;
   to?: string;
 }
 
-/** Ordered by their first letters alone: within one, the exchange's own order tells which coins matter. */
+/**
+ * Sorts coins by their first letter only. Within a letter they keep the exchange's order, which puts important coins
+ * first.
+ */
 const byFirstLetter = <T extends SwapCoin>(coins: Iterable<T>): T[] =>
   [...coins].sort((one, other) => {
     const [a = '', b = ''] = [one.coinDisplay.charAt(0), other.coinDisplay.charAt(0)];
     return a === b ? 0 : a < b ? -1 : 1;
   });
 
-/** Leveraged tokens can be given, but don't come this way: whoever buys them must have passed a quiz. */
+/**
+ * Finds the coins that each coin can be converted into. Leveraged tokens can be given but not received here: a user who
+ * buys them must have passed a quiz.
+ */
 export function swapMapOf(symbols: readonly SymbolRecord[]): SwapMap {
   const map = new Map<string, Map<string, SwapTarget>>();
   const add = (coin: string, target: string, targetSymbol: SymbolRecord) => {
@@ -50,7 +56,7 @@ export const swapFromCoins = (map: SwapMap): SwapCoin[] =>
 const targetOf = (map: SwapMap, { from, to }: SwapPair): SwapTarget | undefined =>
   from && to ? map.get(from)?.find(({ coin }) => coin === to) : undefined;
 
-/** Another coin to give. The one that comes stays if it can still be had. */
+/** Changes the coin that the user gives. The other coin stays if the new one can be converted into it. */
 export function withFrom(map: SwapMap, pair: SwapPair, from: string | undefined): SwapPair {
   if (!from) return {};
   if (from === pair.from || !map.has(from)) return pair;
@@ -58,7 +64,7 @@ export function withFrom(map: SwapMap, pair: SwapPair, from: string | undefined)
   return targetOf(map, next) ? next : { from };
 }
 
-/** Another coin to get. One that the coin given can't be changed into isn't taken. */
+/** Changes the coin that the user gets. Nothing changes if the first coin can't be converted into it. */
 export function withTo(map: SwapMap, pair: SwapPair, to: string | undefined): SwapPair {
   if (!pair.from) return pair;
   if (!to) return { from: pair.from };
@@ -66,8 +72,8 @@ export function withTo(map: SwapMap, pair: SwapPair, to: string | undefined): Sw
 }
 
 /**
- * Both at once: the second coin goes with the new first one, or isn't taken. Without a first one that one stays, unless it
- * can't be changed into what is wanted.
+ * Changes both coins. The second coin is dropped if the first can't be converted into it. Without a new first coin the
+ * present one stays, unless it can't be converted into the wanted coin.
  */
 export function withCoins(map: SwapMap, pair: SwapPair, { from: asked, to }: SwapPair): SwapPair {
   const canCome = (from?: string) => targetOf(map, { from, to }) !== undefined;
@@ -76,13 +82,13 @@ export function withCoins(map: SwapMap, pair: SwapPair, { from: asked, to }: Swa
   return withTo(map, { from }, to);
 }
 
-/** The other way round, where that can be done. */
+/** Exchanges the two coins, if a conversion that way is possible. */
 export function exchanged(map: SwapMap, pair: SwapPair): SwapPair {
   const turned = { from: pair.to, to: pair.from };
   return targetOf(map, turned) ? turned : pair;
 }
 
-/** What can be changed into a coin. */
+/** Coins that can be converted into a coin. */
 export const sourcesOf = (map: SwapMap, coin: string): SwapTarget[] =>
   byFirstLetter(
     [...map].flatMap(([from, targets]) => {
@@ -91,7 +97,7 @@ export const sourcesOf = (map: SwapMap, coin: string): SwapTarget[] =>
     }),
   );
 
-/** The market of two coins, and which way it is traded: nothing until both are chosen. */
+/** The market of two coins, and whether it is bought or sold there; nothing until both coins are chosen. */
 export function swapMarketOf(map: SwapMap, pair: SwapPair): { symbol?: SymbolRecord; side?: ExchangeOrderSide } {
   const symbol = targetOf(map, pair)?.targetSymbol;
   if (!symbol) return {};

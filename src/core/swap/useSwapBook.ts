@@ -3,10 +3,10 @@ import type { OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { usePageFocused } from '../PageFocusManager';
 
-/** All who ask for the same levels share one subscription. */
+/** Levels of the order book to ask for. Callers with the same number share one subscription. */
 const LEVELS = 150;
 
-/** A pair's order book, at most one every so many ms, while the screen is in front. */
+/** A pair's order book while the screen is in front. It changes at most once every `duration` ms. */
 export const useSwapBook = (
   { base = '', quote = '' }: Partial<PairName>,
   duration: number,

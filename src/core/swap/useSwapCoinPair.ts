@@ -19,9 +19,9 @@ import {
 
 export interface SwapPairState {
   swapCoin: SwapPair;
-  /** Every coin that can be changed; empty until the markets are known. */
+  /** Every coin that can be converted; empty until the markets are known. */
   swapFromCoins: readonly SwapCoin[];
-  /** What the coin given can be changed into. */
+  /** Coins that the first coin can be converted into. */
   swapToCoins: readonly SwapTarget[];
   swapSymbol?: SymbolRecord;
   swapSymbolTradeDirection?: ExchangeOrderSide;
@@ -29,13 +29,13 @@ export interface SwapPairState {
 
 const NO_MARKETS: SwapMap = new Map();
 
-/** What can be changed into what, and the two coins that the user has chosen. */
+/** The coins that can be converted, and the two that the user has chosen. */
 export function useSwapCoinPair({ initialFrom, initialTo }: { initialFrom?: string; initialTo?: string } = {}) {
   const markets = useExchangeSymbolData()?.allSymbols;
   const map = useMemo(() => (markets ? swapMapOf(markets) : NO_MARKETS), [markets]);
   const fromCoins = useMemo(() => swapFromCoins(map), [map]);
   const [pair, setPair] = useState<SwapPair>({});
-  /** Chosen by another page, maybe before the markets are known. */
+  /** Coins that another page has asked for, maybe before the markets are known. */
   const [wishes, setWishes] = useState<readonly SwapPair[]>([{ from: initialFrom, to: initialTo }]);
   if (wishes.length > 0 && map.size > 0) {
     setWishes([]);
@@ -50,12 +50,12 @@ export function useSwapCoinPair({ initialFrom, initialTo }: { initialFrom?: stri
     swapSymbolTradeDirection: side,
   };
   const actions = {
-    /** What can be changed into a coin. */
+    /** Coins that can be converted into a coin. */
     swapCoinsFor: (coin: string): readonly SwapTarget[] => sourcesOf(map, coin),
     onSelectSwapFrom: (coin?: string) => setPair((before) => withFrom(map, before, coin)),
     onSelectSwapTo: (coin?: string) => setPair((before) => withTo(map, before, coin)),
     onSwapDirExchange: () => setPair((before) => exchanged(map, before)),
-    /** Both coins at once, as soon as the markets are known. Without `from` the coin given stays. */
+    /** Changes both coins, as soon as the markets are known. Without `from`, the first coin stays. */
     updateSwap: (wish: SwapPair) => setWishes((before) => [...before, wish]),
   };
   return [state, actions] as const;

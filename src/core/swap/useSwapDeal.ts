@@ -9,20 +9,23 @@ import { type SwapLimits, useSwapLimitByOrderBook } from './swapLimits';
 
 const SOME_DECIMALS = 4;
 
-/** Two coins, and the market that changes the first into the second. */
+/** Two coins, and the market that converts the first into the second. */
 export interface SwapWay {
   from: string;
   to: string;
   symbol: SymbolRecord | undefined;
-  /** The coin given is the market's quote coin. */
+  /** Whether the user gives the market's quote coin. */
   isBuy: boolean;
 }
 
 export interface SwapRange {
   limits?: SwapLimits;
-  /** Decimals of the amount given. */
+  /** Decimals that the amount can have. */
   decimals: number;
-  /** What the user has, and how much of it can be given at once; nothing while that isn't known. */
+  /**
+   * The user's balance, and `most`, the largest amount of it that they can give at once; nothing while they aren't
+   * known.
+   */
   available?: string;
   most?: string;
 }
@@ -35,12 +38,12 @@ export function useSwapRange({ from, symbol, isBuy }: SwapWay): SwapRange {
   return { limits, decimals, available, most: mostToGive(available, limits?.max, decimals) };
 }
 
-/** What an amount brings at the prices of now, and what is wrong with it; nothing without a market. */
+/** Contents of the form for an amount, at current prices; nothing without a market. */
 export function useSwapDeal(way: SwapWay, { limits, available }: SwapRange, amount: string): SwapDeal | undefined {
   const $st = useStr();
   const { from, symbol, isBuy } = way;
   const spread = spreadOf(useSymbolSwapConfig({ base: symbol?.base, quote: symbol?.quote }), isBuy);
-  // People see the price before they have typed anything.
+  // Until the user types an amount, the price for 1 coin is shown.
   const estimate = useCoinTransferQuantity({ symbol, isBuy, amount, sample: '1', spread });
   const error = swapError(amount, { coin: from, available, limits }, $st);
   return symbol && { ...way, symbol, amount, spread, estimate, error };

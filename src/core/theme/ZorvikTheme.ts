@@ -4,7 +4,7 @@ import { NAMED_COLORS, OTHER_EDITION_COLORS, PAIRED_COLORS, PAIRED_EXCEPTIONS, S
 export const ThemeName = { light: 'light', dark: 'dark' } as const;
 export type ThemeName = (typeof ThemeName)[keyof typeof ThemeName];
 
-// Each reads at the size of a ticker row on its own theme's ground, with a contrast of at least 4.5 to 1.
+// Each colour can be read in a ticker row on the background of its own theme: the contrast is at least 4.5 to 1.
 export const TICKER_COLOR_GREEN = '#00875A';
 export const TICKER_COLOR_RED = '#DC2F3D';
 export const TICKER_COLOR_GREEN_DARK = '#12C784';
@@ -35,7 +35,7 @@ export interface ThemeObject extends Record<ThemeColor, string> {
   isLight: boolean;
   isDark: boolean;
   dark: boolean;
-  /** Red for rising prices, as some markets are used to. */
+  /** Whether rising prices are red, as some markets are used to. */
   reversed: boolean;
   styles: { assistantText: { fontSize: number; fontWeight: 'bold' | '500'; color: string } };
 }
@@ -57,7 +57,7 @@ function pairedColors(light: boolean): Record<PairedColor, string> {
   return Object.fromEntries(entries);
 }
 
-/** Rising and falling prices. The older names keep the light theme's tints in both themes. */
+/** Colours for rising and falling prices. The older names keep the light theme's colours in both themes. */
 function movementColors(light: boolean, reversed: boolean): Record<MovementColor, string> {
   const [green, red] = [TICKER_COLOR_GREEN, TICKER_COLOR_RED];
   const [greenHere, redHere] = light ? [green, red] : [TICKER_COLOR_GREEN_DARK, TICKER_COLOR_RED_DARK];

@@ -1,7 +1,7 @@
 import { AppConstants } from '../constants/AppConstants';
 import { type ThemeName, type ThemeObject, TICKER_COLOR_RED, ZorvikTheme } from './ZorvikTheme';
 
-/** The colours that dialogs and loading layers of the component kit take. */
+/** The colours that dialogs and loading layers of the component kit need. */
 export function convertToPaperTheme(theme: ThemeObject) {
   return {
     mode: 'exact' as const,
@@ -39,7 +39,7 @@ const sharedStyles = (theme: ThemeObject) => ({
 });
 
 export interface Theme extends ThemeObject {
-  /** What is wrong, in words: `warning` is for borders and too pale for small letters. */
+  /** Colour for texts that say what is wrong. `warning` is made for borders, and too pale for small letters. */
   errorText: string;
   themeShape: ReturnType<typeof convertToPaperTheme>;
   style: ReturnType<typeof sharedStyles>;

@@ -84,7 +84,7 @@ export const NAMED_COLORS = {
   c_FFEBE0_1: ['#FFEBE0', '#FF4F29'],
 } as const;
 
-/** Colours by what they are for. New screens use these. */
+/** Colours by their purpose. New screens use these. */
 export const SEMANTIC_COLORS = {
   primary: ['#FF4F29', '#FF4F29'],
   primarySub: ['#FFF1EA', '#2F1C13'],
@@ -160,7 +160,7 @@ export const PAIRED_COLORS = [
   'c_FEFAF0_26282C',
 ] as const;
 
-/** Where a paired colour isn't what its name says: [light, dark]. */
+/** Paired colours whose values differ from their name: [light, dark]. */
 export const PAIRED_EXCEPTIONS: Partial<Record<(typeof PAIRED_COLORS)[number], readonly [string, string]>> = {
   c_FF7028_FFFFFF: ['#FF4F29', '#FFFFFF'],
   c_FF7028_26282B: ['#FF4F29', '#26282B'],
@@ -169,7 +169,7 @@ export const PAIRED_EXCEPTIONS: Partial<Record<(typeof PAIRED_COLORS)[number], r
   c_333333_FFFFFF: ['#333', '#fff'],
 };
 
-/** The tints that another edition of the app shows in place of the brand's: [light, dark]. */
+/** Colours that another edition of the app shows instead of the brand's: [light, dark]. */
 export const OTHER_EDITION_COLORS: Partial<Record<(typeof PAIRED_COLORS)[number], readonly [string, string]>> = {
   c_FFF1EA_2F1C13: ['#DBF1FF', '#2F1C13'],
   c_FFF1EA_26282C: ['#DBF1FF', '#26282C'],

@@ -33,7 +33,7 @@ function reducer(state: Theme = initial, { type, data }: AppAction): Theme {
 export const themeSlice: Slice<Theme> = {
   reducer,
   afterUpdate: ({ action, next, previous }) => {
-    // At the start the system doesn't have the colours yet, also when the app keeps the theme that it began with.
+    // At the start the system doesn't have the theme's colours yet, even when the app keeps its first theme.
     if (action.type === INIT || next !== previous) paintSystem(next.bg, next.isDark);
     if (next === previous) return;
     if (action.type === CHANGE) void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_THEME_NAME, next.name);
@@ -49,7 +49,10 @@ export const setTickerReversed = (reversed: boolean): void => dispatch(REVERSE, 
 export const getSystemTheme = (): ThemeName =>
   Appearance.getColorScheme() === 'dark' ? ThemeName.dark : ThemeName.light;
 
-/** From the moment on that people stop following the system, the theme that they see is their own choice. */
+/**
+ * Turns the system's theme on or off. When it is turned off, the theme on the screen is stored as the user's own
+ * choice.
+ */
 export function followSystemTheme(follow: boolean): void {
   void LocalStorageManager.setThemeFollowSystem(follow);
   if (follow) setTheme(getSystemTheme());
@@ -62,7 +65,9 @@ export function updateSystemTheme(name: ThemeName): void {
   });
 }
 
-/** The stored theme, or the system's where the user follows it; from then on the app changes with the system. */
+/**
+ * Sets the stored theme, or the system's theme if the user follows it. From then on the app changes with the system.
+ */
 export function initThemeData(): void {
   combineLatest([
     LocalStorageManager.getThemeFollowSystem(),

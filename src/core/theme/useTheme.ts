@@ -9,8 +9,8 @@ export const useTheme = (): Theme => useContext(ThemeContext);
 const sheets = new WeakMap<Theme, WeakMap<WeakKey, unknown>>();
 
 /**
- * The styles that a factory makes of the current theme; made once for each theme, however many components ask. So the
- * factory stands beside the component: one that is written inside makes new styles at each draw.
+ * Styles that a factory makes of the current theme. They are made once for each theme, however many components use
+ * them. Define the factory outside the component: one inside would make new styles at each draw.
  */
 export function useStyle<S>(factory: (theme: Theme) => S): S {
   return styleOf(factory, useTheme());
