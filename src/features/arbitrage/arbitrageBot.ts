@@ -13,7 +13,7 @@ export const isArbitrage = (order: ExchangeOrder | undefined): order is Arbitrag
 
 export const isUsdtMargined = (bot: ArbitrageBot): bot is UsdtArbitrage => 'exchangeFSAOrder' in bot;
 
-/** What both types tell of their legs. */
+/** Record of the bot's position, whose fields are alike for both types. */
 export const recordOf = (bot: ArbitrageBot) => (isUsdtMargined(bot) ? bot.exchangeFSAOrder : bot.exchangeCMFSAOrder);
 
 export const limitedBotOf = (bot: ArbitrageBot): LimitedBot => ({
@@ -22,7 +22,7 @@ export const limitedBotOf = (bot: ArbitrageBot): LimitedBot => ({
   innerStatus: bot.innerStatus,
 });
 
-/** The contract that the bot sells. */
+/** Contract that the bot sells. */
 export function swapOf(bot: ArbitrageBot): PairName {
   const { swapBase = '', swapQuote = '' } = recordOf(bot);
   return { base: swapBase, quote: swapQuote };
@@ -31,7 +31,7 @@ export function swapOf(bot: ArbitrageBot): PairName {
 const { prepare, initialize, lockCurrency, openPosition, addPosition, reducePosition } = OrderInnerStatus;
 const OPENING: readonly (OrderInnerStatus | undefined)[] = [prepare, initialize, lockCurrency, openPosition];
 
-/** What the bot does to its position, as far as its owner can end that. */
+/** The change that the bot is making to its position, if the user can interrupt it. */
 export function changeOf(bot: ArbitrageBot): 'open' | 'add' | 'reduce' | undefined {
   if (bot.state !== ExchangeOrderStatus.submitted) return undefined;
   if (OPENING.includes(bot.innerStatus)) return 'open';

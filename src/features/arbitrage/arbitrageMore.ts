@@ -7,7 +7,10 @@ import { openAddSheet } from './life/FSAAddPositionSheet';
 import { openProfitSheet } from './life/FSAProfitWithdrawSheet';
 import { openReduceSheet } from './life/FSAReducePositionSheet';
 
-/** The margin of a coin-margined bot is its coins, and what it earns is paid out on its page. */
+/**
+ * Operations that only USDT-margined bots have. Coin-margined bots have their coins as margin, and pay out their profit
+ * on their page.
+ */
 const usdtOperations = (bot: UsdtArbitrage, desk: Desk): readonly Operation[] => [
   {
     type: 'margin',
@@ -21,7 +24,7 @@ const usdtOperations = (bot: UsdtArbitrage, desk: Desk): readonly Operation[] =>
   { type: 'release', name: 'grid_pro_profit_extract', icon: 'coins', run: () => openProfitSheet(bot, desk) },
 ];
 
-/** What the owner of an arbitrage bot can do with it. One that is at work on its position can only be stopped. */
+/** Operations that the user can do with an arbitrage bot. One that is changing its position can only be stopped. */
 export function arbitrageMore(bot: ArbitrageBot, desk: Desk): readonly Operation[] {
   if (bot.state !== ExchangeOrderStatus.submitted) return [];
   const stop = stopOperation(desk, () => stopArbitrage(bot, desk));

@@ -5,8 +5,9 @@ import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { type ArbitrageBot, recordOf } from './arbitrageBot';
 
 /**
- * Funding fees come in small and steadily: people compare them by what a year of them would bring. A bot can lose more by
- * its prices than it gets in fees: what it has made in all stands beside them, and colours every picture.
+ * Content of a picture that shares an arbitrage bot. Funding fees are small and steady, so the annualized return comes
+ * first. But a bot can lose more by its prices than it gets in fees, so the total profit stands beside it, and decides
+ * the colour of each picture.
  */
 export function arbitragePicture(bot: ArbitrageBot, profit: ProfitFigures, $st: Translate): BotPicture {
   const slogan = $st('grid_share_fsa_slogan');

@@ -4,7 +4,7 @@ import { TradeUtils } from '@/lib/trade/TradeUtils';
 import type { ArbitrageBot } from './arbitrageBot';
 import { arbitrageWork } from './arbitrageWork';
 
-/** The name of a text with what is filled in. */
+/** Returns the key of a text, followed by its values. */
 const $st = ((key: string, values: object = {}) => [key, ...Object.values(values)].join(' ')) as Translate;
 
 function workOf(type: 'fsa' | 'cm_fsa', data: object, status = 'open') {
@@ -19,7 +19,7 @@ const reducing = { current_task: 'reduce_position', spot_position: '0.3', adjust
 test.each([
   ['prepare', {}, [0.33, 'fsa_order_open_status_1']],
   ['open_position', { investment: '3000' }, [0.99, 'fsa_order_open_status_3']],
-  // Money goes in before a bot adds, and out after it has reduced.
+  // Money is moved in before a bot adds to its position, and moved out after it has reduced the position.
   ['adjust_assets', { ...adding, adjust_assets_direction: 'in' }, [0.5, 'fsa_order_open_status_4']],
   ['adjust_assets', { ...adding, adjust_assets_direction: 'out' }, undefined],
   [

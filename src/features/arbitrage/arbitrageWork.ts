@@ -8,33 +8,33 @@ import { type ArbitrageBot, type CoinArbitrage, isUsdtMargined, recordOf, type U
 
 const Inner = OrderInnerStatus;
 
-/** The texts name the coin. */
+/** Leaves out the unit of an amount, since the texts name the coin. */
 const plain = { unit: false };
 
-/** What an add task has put to work so far, in the quote coin. */
+/** Money that the bot has added to its position so far, in the quote coin. */
 export function addedAmount({ exchangeFSAOrder: record }: UsdtArbitrage): SafeDecimal {
   const spot = SafeDecimal.mul(record.adjustPositionSpotAdjustedAmount, record.adjustPositionSpotAvgPrice);
   const swap = SafeDecimal.mul(record.adjustPositionSwapAdjustedAmount, record.adjustPositionSwapAvgPrice);
   return spot.add(swap.div(record.leverage || 1));
 }
 
-/** What a reduce task has still to sell, in the coin. */
+/** Coins that the bot still has to sell to reduce its position. */
 export const leftToReduce = ({ base, exchangeFSAOrder: record }: UsdtArbitrage): string =>
   amountText(new SafeDecimal(record.spotPosition).sub(record.adjustPositionTarget), base, plain);
 
-/** How much of its investment a bot that still opens has in its position, in percent. */
+/** Part of the investment that a bot has in its position while it opens, in percent. */
 export function openedPercent(bot: ArbitrageBot): SafeDecimal {
   const { investment, openInvestment } = recordOf(bot);
   return investment ? new SafeDecimal(openInvestment).div(investment).mul(100) : new SafeDecimal(0);
 }
 
-/** Both legs together: closing has to bring them to nothing. */
+/** Sum of both legs of the position, which has to become 0 before the bot is closed. */
 function leftToClose(bot: ArbitrageBot): string {
   const { spotPosition, swapPosition } = recordOf(bot);
   return amountText(SafeDecimal.abs(spotPosition).add(SafeDecimal.abs(swapPosition)), bot.base, plain);
 }
 
-/** Lowering the leverage counts its steps in the text. */
+/** Progress of a bot that lowers its leverage. The text counts the steps. */
 function leverageWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
   const title = $st('fsa_order_open_status_6');
   switch (bot.exchangeFSAOrder.currentTaskStatus) {
@@ -53,7 +53,10 @@ function leverageWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
   }
 }
 
-/** Adding moves assets first and trades then, reducing the other way round. */
+/**
+ * Progress of a bot that changes its position. To add, it moves money first and then trades; to reduce, it trades
+ * first.
+ */
 function adjustWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
   const { currentTask, adjustAssetsDirection, adjustPositionDirection } = bot.exchangeFSAOrder;
   const isMoving = bot.innerStatus === Inner.adjustAssets;
@@ -74,7 +77,7 @@ function adjustWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
   return undefined;
 }
 
-/** Coin-margined bots count the progress of a task themselves. */
+/** Progress of a coin-margined bot, which counts it in its own record. */
 function countedWork(bot: CoinArbitrage, $st: Translate): BotWork | undefined {
   const { currentTaskProgress: done, currentTaskProgressTotal: total } = bot.exchangeCMFSAOrder;
   const progress = total ? new SafeDecimal(done).div(total).toNumber() : 0;
@@ -115,7 +118,7 @@ function openWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
   }
 }
 
-/** What it does to a position that it has. */
+/** Progress of a change to a position that is open already. */
 function changeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
   if (!isUsdtMargined(bot)) return countedWork(bot, $st);
   const isLowering = bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
@@ -143,13 +146,13 @@ function closeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
   }
 }
 
-/** What an arbitrage bot is doing while it opens, changes or closes its position. */
+/** Progress of an arbitrage bot while it opens, changes or closes its position. */
 export function arbitrageWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
   if (bot.state === ExchangeOrderStatus.canceling) return closeWork(bot, $st);
   if (bot.state !== ExchangeOrderStatus.submitted) return undefined;
   const opening = openWork(bot, $st);
   if (opening) return opening;
   const change = changeWork(bot, $st);
-  // It can wait for its gap for days.
+  // The bot can wait for its price gap for days, and keeps running meanwhile.
   return change && { ...change, runsOn: true };
 }

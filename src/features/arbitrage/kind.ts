@@ -6,18 +6,21 @@ const { fsa, cm_fsa } = ExchangeOrderType;
 
 const common: Pick<ExistingBots<'fsa' | 'cm_fsa'>, 'texts'> = { texts: ['arbitrage', 'arbitrageLife'] };
 
-/** Both types share their code. */
+/** Views of both types, which share their code. */
 const loadViews = () => import('./arbitrageViews');
 
 const lazyForm = lazyScreenWith('arbitrage');
 const commonForm = {
   title: 'bot_house_card_ct_arbitraging',
   tutorial: 'tutorial_url_fsa',
-  // People choose the coin in the form itself: it must not begin anew when that changes the page's pair.
+  // The user chooses the coin in the form itself. That changes the page's pair, and must not clear the form.
   outlivesPair: true,
 } as const;
 
-/** Holds a coin and sells its perpetual contract: prices cancel out, the funding fees stay. */
+/**
+ * Arbitrage bots: each holds a coin and sells its perpetual contract. Price changes cancel out, and the funding fees
+ * remain.
+ */
 export const arbitrageKind: BotKind<'fsa' | 'cm_fsa'> = {
   orders: {
     [fsa]: {

@@ -14,7 +14,7 @@ const lazyRecords = lazyScreenWith(
   'signIn',
 );
 
-/** The last page of the markets' rankings. */
+/** Ranking of funding rates, the last page of the markets' rankings. */
 export const FundingRank = lazyScreen<{ isActive: boolean }>(() => import('./rank/MarketFutureSpotPageView'));
 
 export const screens = {

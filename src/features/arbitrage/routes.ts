@@ -5,23 +5,23 @@ import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { UsdtArbitrage } from './arbitrageBot';
 
-/** A pair as it was chosen from the funding rates. */
+/** Pair and leverage that the user has chosen from the list of funding rates. */
 export interface ChosenFunding extends FundingRate {
   leverage: number;
 }
 
-// The pickers hand back what was chosen with the function that they were opened with.
+// Pages that choose something hand it back by a function among their parameters.
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** Where arbitrage bots are created. It begins with what was chosen elsewhere. */
+    /** Page that starts arbitrage bots. The parameters are choices that the user has already made elsewhere. */
     futureSpotArbitrage: { orderType?: ArbitrageOrderType; pair?: PairName; leverage?: number } | undefined;
     MarketFutureSpotPage: { onCoinSelected?: (funding: ChosenFunding) => void } | undefined;
-    /** Without types it lists the arbitrage bots that have ended. */
+    /** Bots that have ended. Without types, it lists arbitrage bots. */
     FSAHistoryOrderPage: { orderTypes?: readonly ExchangeOrderType[] } | undefined;
-    /** The margin of a bot's contracts. */
+    /** Page for the margin of a bot's contracts. */
     FSAOrderMarginPage: { params: UsdtArbitrage };
     CMFeeRatePage: { onCoinSelect: (funding: FundingRate) => void; selectCoin?: string };
-    /** `isAction`: for money that a running bot gets. */
+    /** Page that chooses the stable coin for an investment. `isAction` is true if the money goes to a running bot. */
     CMFSAInvestChooseCoin: { onChoose: (coin: ArbitrageCoin) => void; selectCoin?: string; isAction?: boolean };
     CMFSAReduceChooseCoin: { onChoose: (coin: ArbitrageCoin) => void; selectCoin?: string };
   }

@@ -16,7 +16,7 @@ import FSARiskPlan from './riskPlan/FSARiskPlan';
 import { CMFSAAutoSettleView } from './settle/CMFSAAutoSettleView';
 import { arbitrageIds } from './testIds';
 
-// The sheets follow no prices.
+// The page isn't in front, so the sheets follow no prices.
 jest.mock('@/core/PageFocusManager', () => ({ usePageFocused: () => false }));
 jest.mock('@/core/market/providerHooks', () => ({ useTradeAPI: jest.fn() }));
 
@@ -63,7 +63,7 @@ describe('the price gap of a running bot', () => {
     const type = (text: string) =>
       act(async () => fireEvent.changeText(screen.getByTestId(arbitrageIds.gapLimit, hidden), text));
     await open('running');
-    // Leaves an empty field.
+    // This press turns off "any gap", which leaves an empty field.
     await act(async () => fireEvent.press(screen.getByTestId(arbitrageIds.anyGap, hidden)));
     await confirm();
     for (const text of ['-', '101']) {

@@ -1,5 +1,5 @@
 export const arbitrageIds = {
-  /** A contract of the funding rates, by its coin. */
+  /** A contract in the list of funding rates, by its coin. */
   funding: (base: string) => `arbitrage-funding-${base}`,
   sort: (key: string) => `arbitrage-sort-${key}`,
   period: 'arbitrage-period',
@@ -10,13 +10,13 @@ export const arbitrageIds = {
   invest: 'arbitrage-invest',
   gapLimit: 'arbitrage-gap-limit',
   gapNow: 'arbitrage-gap-now',
-  /** Of a bot at work: the gap that it trades at. */
+  /** Price gap at which a bot trades, on the card of a bot that is changing its position. */
   limitNow: 'arbitrage-limit-now',
   changeGap: 'arbitrage-change-gap',
   interrupt: 'arbitrage-interrupt',
   margin: 'arbitrage-margin',
   invested: 'arbitrage-invested',
-  /** All that a bot has gained or lost. */
+  /** Total profit or loss of a bot. */
   total: 'arbitrage-total',
   anyGap: 'arbitrage-any-gap',
   nextFunding: 'arbitrage-next-funding',
@@ -26,6 +26,6 @@ export const arbitrageIds = {
   joinPlan: 'arbitrage-join-plan',
   overview: 'arbitrage-overview',
   closed: 'arbitrage-closed',
-  /** A stable coin of the pickers. */
+  /** A stable coin to choose. */
   stableCoin: (coin: string) => `arbitrage-stable-${coin}`,
 };

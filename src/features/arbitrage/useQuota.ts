@@ -4,7 +4,7 @@ import { useAnswer } from '@/lib/common/streamHooks';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { isMainCoin } from './rank/fundingList';
 
-/** How much more the user may invest in a coin. `remain` is absent where there is no bound, and until it is known. */
+/** Amount that the user may still invest in a coin. `remain` is absent if there is no limit, and until it is known. */
 export function useQuota(api: Pick<TradeAPI, 'queryRemainInvestQuota'>, base: string, quote: string) {
   const { isLoading, data } = useAnswer<{ remain?: string }>(base, () =>
     base && !isMainCoin(base) ? api.queryRemainInvestQuota(base, quote) : of({}),

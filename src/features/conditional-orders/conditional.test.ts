@@ -56,7 +56,7 @@ test.each([
   ['prepare', 61, true],
   ['prepare validate', 61, true],
   ['prepare create_order', 61, false],
-  // It has ended: nothing is late any more.
+  // An order that has ended can't be late any more.
   ['prepare canceled', 61, false],
   ['create_order unlock_currency', 61, true],
   ['prepare', 60, false],

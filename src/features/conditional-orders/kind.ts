@@ -13,7 +13,7 @@ const TrailingForm = lazyForm<BotCreateFormProps>(() => import('./form/TrailingF
 
 const open = (botType: string) => () => navigate(MainRouterName.CreateBotDetails, { botType });
 
-/** One-sided trades are smart trades too: only what they do tells them apart. */
+/** Form for each smart trade that only buys or only sells. They have the same order type as all smart trades. */
 const FORM_KEYS: Readonly<Record<string, string>> = {
   [SmartTradeType.smart_trade_buy_only]: trailingBuy,
   [SmartTradeType.smart_trade_sell_only]: trailingSell,
@@ -33,7 +33,7 @@ const stopLimitForm: BotForm = {
   Form: StopLimitForm,
 };
 
-/** Orders that wait for their price. */
+/** Orders that wait for a price. */
 export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade' | 'stop_limit' | 'trailing_stop'> = {
   orders: {
     [SL_Pro]: { name: 'bot_line_stop_limit', texts: ['conditionalLife'], load: () => import('./stopLimitView') },
@@ -56,7 +56,7 @@ export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade' | 'stop_l
   },
   forms: {
     [SL_Pro]: stopLimitForm,
-    // No line of the catalogue leads to these two: copies of old orders do.
+    // The catalogue doesn't offer these two types any more: only copies of old orders use their forms.
     [stopLimit]: stopLimitForm,
     [trailingStop]: {
       title: 'bot_line_trailing_stop',

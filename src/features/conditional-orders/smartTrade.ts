@@ -8,7 +8,7 @@ export type SmartTrade = OrderOf<'smartTrade'>;
 
 const { smart_trade_buy_only, smart_trade_sell_only } = SmartTradeType;
 
-/** A price that was set. */
+/** A price that was set for the trade. */
 interface SetPrice {
   name: 'buy' | 'trigger' | 'stop';
   title: MessageKey;
@@ -16,7 +16,7 @@ interface SetPrice {
   isReached: boolean;
 }
 
-/** Every price that a trade was given, in the order in which it comes to them. */
+/** All prices that were set for a trade, in the order in which the trade reaches them. */
 export function pricesOf({ msg, exchangeSmartTradeOrder: order }: SmartTrade): readonly SetPrice[] {
   const { smartType, buy, trigger, lossStop, triggerTime, buyAmountFilled } = order;
   const isBought = buyAmountFilled > 0;
@@ -42,17 +42,17 @@ export function pricesOf({ msg, exchangeSmartTradeOrder: order }: SmartTrade): r
   return prices.filter(({ price }) => price > 0);
 }
 
-/** How far the price has to turn, as a fraction; 0 where it trades right at its price. */
+/** How far the price has to turn, as a fraction; 0 if the order trades right at its price. */
 export const turnOf = ({ exchangeSmartTradeOrder: order }: SmartTrade): number =>
   order.smartType === smart_trade_buy_only ? order.trailingBuyPercent : order.trailingPercentage;
 
 interface Traded {
   amount: number;
-  /** On average. */
+  /** Average price. */
   price: number;
 }
 
-/** What was bought and sold so far; nothing where that hasn't begun. */
+/** What the trade has bought and sold so far; nothing for a part that hasn't begun. */
 export function tradesOf({ exchangeSmartTradeOrder: order }: SmartTrade): { bought?: Traded; sold?: Traded } {
   const { smartType, amount, buyAmountFilled, buyCost, sellPrice } = order;
   const had = smartType === smart_trade_sell_only ? amount : buyAmountFilled;
@@ -65,10 +65,10 @@ export function tradesOf({ exchangeSmartTradeOrder: order }: SmartTrade): { boug
   };
 }
 
-/** What a fee takes of the coins that were bought is less than this part: they aren't still to be bought. */
+/** Largest part of the bought coins that a fee takes. If no more than that is missing, the order is filled. */
 const FEE_PART = 0.002;
 
-/** What the running trade holds. */
+/** Coins and money that the running trade holds. */
 export function coinsOf({ exchangeSmartTradeOrder: order }: SmartTrade): { baseAmount: number; quoteAmount: number } {
   const { smartType, amount, buy, buyAmountFilled: bought, totalInvest } = order;
   if (smartType === smart_trade_sell_only) return { baseAmount: amount, quoteAmount: 0 };
@@ -78,6 +78,6 @@ export function coinsOf({ exchangeSmartTradeOrder: order }: SmartTrade): { baseA
   return { baseAmount: bought, quoteAmount: SafeDecimal.mul(missing, buy).toNumber() };
 }
 
-/** It buys and sells, so that it has a profit in the quote coin. */
+/** Whether the trade both buys and sells, so that it has a profit in the quote coin. */
 export const hasProfit = ({ exchangeSmartTradeOrder: { smartType } }: SmartTrade): boolean =>
   smartType !== smart_trade_buy_only && smartType !== smart_trade_sell_only;

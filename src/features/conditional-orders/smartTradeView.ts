@@ -12,7 +12,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SmartTradeCardBody } from './card/SmartTradeCardBody';
 import { coinsOf, hasProfit, pricesOf, type SmartTrade, tradesOf, turnOf } from './smartTrade';
 
-/** Whoever stops one that holds coins can have them sold. */
+/** Stops the trade. If it holds coins, the user can have them sold. */
 function stop(bot: SmartTrade, desk: Desk): void {
   const coins = coinsOf(bot);
   if (coins.baseAmount > 0) gridOrderCancel(bot, { ...coins, earnCoin: bot.quote }, desk);

@@ -19,7 +19,7 @@ interface Filled {
   filled_amount: number;
 }
 
-/** It only trades: there is no profit to tell. */
+/** Content of a picture that shares the order. It has no profit, since the order only trades. */
 function pictureOf(order: Filled, trigger: number, price: number, quote: string, $st: Translate): BotPicture {
   const isBuy = order.side === ExchangeOrderSide.buy;
   const filled = SafeDecimal.mul(order.filled_amount, 100).div(order.amount || 1);
@@ -50,7 +50,7 @@ const view: BotView<'stop_limit_pro'> = {
     pictureOf(order, order.condition, order.price, quote, $st),
 };
 
-/** The first stop limits. */
+/** View of stop limit orders of the first generation. */
 export const firstView: BotView<'stop_limit'> = {
   ...common,
   CardBody: StopLimitOrderCard,

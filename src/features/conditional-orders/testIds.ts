@@ -1,13 +1,13 @@
 export const conditionalIds = {
   /** A field of a form, by its name. */
   field: (name: string) => `conditional-${name}`,
-  /** What the order will do, in words. */
+  /** Text that says what the order will do. */
   plan: 'conditional-plan',
   trailing: 'conditional-trailing-switch',
-  /** Of a card: a price that was set, by its name. */
+  /** A price on a card, by its name. */
   price: (name: string) => `conditional-price-${name}`,
   filled: 'conditional-filled',
-  /** What a finished order has brought. */
+  /** Average price of a finished order. */
   average: 'conditional-average',
   total: 'conditional-total',
   status: 'conditional-status',

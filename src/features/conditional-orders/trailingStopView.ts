@@ -12,7 +12,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { TrailingStopCardBody } from './card/TrailingStopCardBody';
 
-/** Whoever stops one that holds coins can have them sold. */
+/** Stops the order. If it holds coins, the user can have them sold. */
 function stop(bot: BotOrder<'trailing_stop'>, desk: Desk): void {
   const { buy, amount, buy_amount: bought } = bot.exchangeTrailingStopLimitOrder;
   const baseAmount = buy === 0 ? amount : bought;
@@ -26,7 +26,7 @@ const view: BotView<'trailing_stop'> = {
   stop,
   more: (bot, desk) => usualOperations(bot, desk, () => stop(bot, desk)),
   usePicture({ quote, exchangeTrailingStopLimitOrder: order }, profit, $st) {
-    // What it began with: its own purchase, or the price from which on it sells.
+    // The order began by buying coins, or it waited for a price to sell coins that the user had.
     const buys = order.buy > 0;
     return {
       slogan: $st('trailing_share_slogan'),

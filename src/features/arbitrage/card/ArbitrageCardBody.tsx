@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ yearly: { marginTop: 14, fontSize: 11, lineHeight: 15, color: theme.accent } });
 
-/** Nearer than this to the price at which its contracts are closed by force, a bot's owner is told. */
+/** Distance to the liquidation price at which the user is warned, as a fraction of that price. */
 const NEAR = 0.1;
 
 function useFigures(bot: ArbitrageBot, visible: boolean) {
@@ -65,7 +65,7 @@ function useFigures(bot: ArbitrageBot, visible: boolean) {
 
 type Figures = ReturnType<typeof useFigures> extends LiveFigures<infer F> ? F : never;
 
-/** What the owners of its contract pay each other next; a press opens the contract's chart. */
+/** Cell with the next funding rate of the bot's contract. A press opens the contract's chart. */
 function NextRate({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const $st = useStr();
   const isActive = usePageFocused() && visible;
@@ -85,7 +85,9 @@ function NextRate({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   );
 }
 
-/** A rising price eats the margin: the bot then gives up part of its position. */
+/**
+ * Warning that the price comes near the point where the margin runs out. The bot then gives up part of its position.
+ */
 function MarginTip({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
   const $st = useStr();
   const { liquidatedPrice, autoClosePrice } = bot.exchangeFSAOrder;
@@ -94,7 +96,7 @@ function MarginTip({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
   return <LiquidationTip {...{ bot, visible, liquidatedPrice, textOf }} near={NEAR} />;
 }
 
-/** What has become of an arbitrage bot's money in all, beside its funding fees alone, and what it was given. */
+/** Body of an arbitrage bot's card: its total profit, its funding fees alone, and its investment. */
 export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const $st = useStr();
   const { isRunning, quote } = bot;

@@ -9,7 +9,7 @@ import { WorkPanel } from './WorkPanel';
 test.each([
   ['cm_fsa', 'reduce_position', 'open', 1],
   ['cm_fsa', 'close_position', 'canceling', 1],
-  // It opened at a limit that it has for good.
+  // The limit of a coin-margined bot can't change while it buys.
   ['cm_fsa', 'add_position', 'open', 0],
   ['fsa', 'adjust_position', 'open', 1],
 ] as const)('the gap of a bot %s that is at %s (%s) can be changed: %i', (type, step, status, buttons) => {

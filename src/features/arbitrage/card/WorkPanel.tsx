@@ -54,7 +54,7 @@ const createStyles = (theme: Theme) =>
     buttonText: { fontSize: 13, fontWeight: '500', color: theme.accent },
   });
 
-/** The limit that counts now, and whether the gap is beyond it. */
+/** The price gap, the limit that counts now, and whether the bot has to wait because of it. */
 function useGapOfWork(bot: ArbitrageBot, isActive: boolean) {
   const limited = limitedBotOf(bot);
   const isClosing = isClosingNext(limited);
@@ -64,7 +64,7 @@ function useGapOfWork(bot: ArbitrageBot, isActive: boolean) {
   return { gap, limit, isClosing, isWaiting };
 }
 
-/** The gap of now beside the limit that the bot trades at. */
+/** Current price gap, beside the limit at which the bot trades. */
 function GapOfWork({ bot, isActive }: { bot: UsdtArbitrage; isActive: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -85,7 +85,9 @@ function GapOfWork({ bot, isActive }: { bot: UsdtArbitrage; isActive: boolean })
   );
 }
 
-/** Coin-margined bots have their limit for good: their owner only has to know why nothing happens. */
+/**
+ * Next funding rate of a coin-margined bot, and why it waits. Its limit can't change while it buys, so none is shown.
+ */
 function FundingOfWork({ bot, isActive }: { bot: CoinArbitrage; isActive: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -106,7 +108,10 @@ const openGapSheet = (bot: ArbitrageBot, desk: Desk): void =>
     enableContentPanningGesture: false,
   });
 
-/** While a bot trades it may wait for its gap: its owner can change that, or end what the bot is at. */
+/**
+ * Panel on the card of a bot that trades. The bot may wait for its price gap, so the user can change the limit or
+ * interrupt the bot.
+ */
 export function WorkPanel({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -120,7 +125,8 @@ export function WorkPanel({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
       <Text style={styles.buttonText}>{text}</Text>
     </TouchableOpacity>
   );
-  // Coin-margined bots have their limit for good. One that waits to sell must not keep its owner's money for ever.
+  // The limit of a coin-margined bot only changes while it sells: a bot that waits to sell must not keep the user's
+  // money for ever.
   const changesGap = isUsdtMargined(bot) || isClosingNext(limitedBotOf(bot));
   return (
     <>

@@ -14,7 +14,7 @@ const styles = StyleSheet.create({
   prompt: { paddingTop: 60 },
 });
 
-/** Bots of some types that have ended, with their results. */
+/** Page that lists bots of some types that have ended, with their results. */
 export default function FSAHistoryOrderPage() {
   const $st = useStr();
   const { orderTypes = ARBITRAGE } = useRouteParams<'FSAHistoryOrderPage'>();

@@ -54,7 +54,7 @@ function TutorialButton() {
 const TYPES = [ExchangeOrderType.fsa, ExchangeOrderType.cm_fsa];
 const NO_OPTIONS = {};
 
-/** Where bots that earn funding fees are set up, and from where those of the user are reached. */
+/** Page that starts bots which earn funding fees, with links to the user's own. */
 export default function ArbitrageScreen() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -53,7 +53,7 @@ const coinNamed = (name: string): ArbitrageCoin | undefined =>
 const payingCoinNamed = (name: string | null | undefined): ArbitrageCoin | undefined =>
   CM_FSASupportQuotes.find(({ spotCoin }) => spotCoin === name);
 
-/** What the investment is paid in: the coin of the last time, unless the form begins with another one. */
+/** Coin that the user invests: the one of the last time, unless the form begins with another one. */
 function useInvestCoin(first?: string): [coin: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void] {
   const [chosen, setChosen] = useState(() => payingCoinNamed(first));
   const [stored, setStored] = useState<ArbitrageCoin>(USDT);
@@ -82,7 +82,7 @@ function InvestCoinButton({ coin, onChoose }: { coin: ArbitrageCoin; onChoose: (
   );
 }
 
-/** Sets up a bot that holds a coin and sells its contract, margined in the coin itself. */
+/** Form for a bot that holds a coin and sells its contract, with the coin itself as margin. */
 export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -93,7 +93,7 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const [quoteCoin, setQuoteCoin] = useInvestCoin(first.amount.earlier ? order?.quote : undefined);
   const [amount, setAmount] = useState<AmountInput>(first.amount);
   const [limit, setLimit] = useState(first.limit);
-  /** The investment of an earlier bot was in its coins: another coin empties the field. */
+  /** Chooses a coin. If the amount comes from an earlier bot, it is cleared, since it was in that bot's coin. */
   const choosing = (before: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void) => (coin: ArbitrageCoin) => {
     if (amount.earlier && coin !== before) setAmount(NO_AMOUNT);
     choose(coin);

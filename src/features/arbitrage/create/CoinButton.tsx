@@ -40,7 +40,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** The coin that a form is for, and beside it whether the risk plan covers its user. */
+/** Button with the form's coin, and whether the risk plan covers the user. */
 export function CoinButton({ coin, name, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -41,7 +41,7 @@ const USUAL_LIMIT = '-0.1';
 
 const leveragesOf = (base: string) => LEVERAGES.filter((times) => times < MOST_LEVERAGE || isMainCoin(base));
 
-/** The pair and the leverage of the bot that a form is made after. */
+/** Pair and leverage of the bot that the form copies. */
 function followedTerms({ order }: FollowOrder = {}): { pair?: PairName; leverage?: number } {
   if (!isArbitrage(order) || !isUsdtMargined(order)) return {};
   const { base, quote, exchangeFSAOrder: record } = order;
@@ -52,13 +52,13 @@ interface FormProps {
   host: BotCreateFormProps;
   amount: AmountInput;
   onAmount: (amount: AmountInput) => void;
-  /** The price gap from which the bot opens, in percent. */
+  /** Price gap from which on the bot opens its position, in percent. */
   limit: string;
   onLimit: (limit: string) => void;
   legs: ArbitrageLegs;
   leverage: number;
   onLeverage: (leverage: number) => void;
-  /** What the user may still invest in the coin. */
+  /** Amount that the user may still invest in the coin. */
   remain?: string;
 }
 
@@ -109,7 +109,7 @@ function FormOfCoin({ host, legs, remain, ...form }: FormProps) {
   );
 }
 
-/** Sets up a bot that holds a coin and sells its contract, margined in USDT. */
+/** Form for a bot that holds a coin and sells its contract, with USDT as margin. */
 export default function FSArbitraging(host: BotCreateFormProps) {
   const $st = useStr();
   const asked = useRouteParams<'futureSpotArbitrage'>();
@@ -130,7 +130,8 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const choose = () =>
     navigate('MarketFutureSpotPage', {
       onCoinSelected: (chosen: ChosenFunding) => {
-        // The investment of an earlier bot was in its coin. What people have typed stays.
+        // An amount that comes from an earlier bot was in that bot's coin, so it is cleared. What the user has typed
+        // stays.
         if (amount.earlier && chosen.base !== coin) setAmount(NO_AMOUNT);
         setPair({ base: chosen.base, quote: chosen.quote ?? 'USDT' });
         setLeverage(chosen.leverage);

@@ -11,13 +11,13 @@ import { arbitrageIds } from '../testIds';
 interface Props {
   params: ArbitrageParams;
   coin: string;
-  /** As it was entered. */
+  /** The amount as it was typed or set by the slider. */
   amount: AmountInput;
   onChange: (amount: AmountInput) => void;
   renderSuffixView?: () => ReactNode;
 }
 
-/** How much goes into the bot, beside what there is and what it takes. */
+/** Field for the investment, with the user's balance and the least and most that the bot takes. */
 export function InvestmentField({ params, coin, amount, onChange, ...props }: Props) {
   const $st = useStr();
   const { invest, investPercent, precision, balance, minInvest, maxInvest } = params;

@@ -14,7 +14,10 @@ interface Props {
   leverage: number;
 }
 
-/** Where the contract would be closed by force. It alone draws when prices move. */
+/**
+ * Row with the price at which the contract would be liquidated. A component of its own, so that new prices draw nothing
+ * else.
+ */
 export function LiquidationPrice({ legs, invest, leverage }: Props) {
   const $st = useStr();
   const levels = useRozaridLeverageConfig();

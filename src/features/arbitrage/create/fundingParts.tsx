@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
     right: { flexShrink: 1, fontSize: 13, lineHeight: 20, fontWeight: '700', textAlign: 'right', color: theme.accent },
   });
 
-/** What the funding of the last weeks and months would bring in a year. */
+/** Annualized returns from the funding rates of the last weeks and months. */
 export function YearlyReturns({ funding }: { funding: FundingRate | undefined }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -59,7 +59,10 @@ export function FigureRow({ name, value, testID }: RowProps) {
   );
 }
 
-/** The last rate of a contract and the time until the next payment. It alone draws each second. */
+/**
+ * Last funding rate of a contract, and the time until the next payment. A component of its own, so that each second
+ * draws nothing else.
+ */
 export function NextFunding({ contract }: { contract: Parameters<typeof useFundingDisplay>[0] }) {
   const $st = useStr();
   const value = useFundingDisplay(contract);

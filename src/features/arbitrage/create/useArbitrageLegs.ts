@@ -3,7 +3,7 @@ import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { type ArbitrageLegs, arbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 
-/** Both markets of the first of some pairs that has them; null when none has, nothing until that is known. */
+/** Spot market and contract of the first pair that has both; null if none has, nothing until that is known. */
 export function useArbitrageLegs(pairs: readonly PairName[]): ArbitrageLegs | null | undefined {
   const spot = useExchangeSymbolData();
   const futures = useExchangeSymbolData(false);

@@ -10,9 +10,9 @@ import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 
 interface NewArbitrage {
-  /** In percent, as typed. */
+  /** Price gap in percent, as typed. */
   limit: string;
-  /** Throws the text of what is wrong with the form. */
+  /** Builds the request. If something is wrong with the form, it throws the text that says so. */
   request: () => FsaRequest | CmFsaRequest;
 }
 
@@ -36,7 +36,7 @@ export function useCreateArbitrage({ createBot, tradeAPI }: BotCreateFormProps, 
     const sending = verifyOrder(tradeAPI, { base, quote }, $st).pipe(
       switchMap(({ result, message }) => {
         if (!result) throw message;
-        // Whatever fails from here on, the user has been told.
+        // `createBot` tells the user of its failures itself.
         return from(createBot(bot, bot.type, { baseDisplay: base, quote }).catch(() => {}));
       }),
     );

@@ -18,7 +18,7 @@ const TABS = [
   tab('FSAOrderParams', 'fsa_order_detail_params', FSAOrderParamsTab),
 ];
 
-/** An arbitrage bot from inside: what it was paid, and its parameters. */
+/** Page of an arbitrage bot, with tabs for its income and its settings. */
 export default function FutureSpotDetail({ bot }: BotDetailProps<'fsa' | 'cm_fsa'>) {
   return (
     <FutureSpotDetailPageContext value={bot}>

@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { ArbitrageBot } from '../arbitrageBot';
 
-/** The bot of the page, as the exchange has it now. */
+/** The page's bot, with its latest record. */
 export const FutureSpotDetailPageContext = createContext<ArbitrageBot | undefined>(undefined);
 
 export function useFutureSpotDetailPageContext(): ArbitrageBot {

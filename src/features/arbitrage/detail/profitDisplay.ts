@@ -1,11 +1,11 @@
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { storedChoice } from '@/core/storage/storedChoice';
 
-/** How the funding fees of a bot are told. */
+/** Ways to show the funding fees of a bot. */
 export const ProfitDisplayType = {
-  /** What share of the investment each of them was. */
+  /** Each fee as a part of the investment. */
   enumProfit: 0,
-  /** What each would make in a year. */
+  /** Each fee annualized. */
   enumAnnualized: 1,
 } as const;
 export type ProfitDisplayType = (typeof ProfitDisplayType)[keyof typeof ProfitDisplayType];
@@ -19,6 +19,6 @@ const display = storedChoice<ProfitDisplayType>({
   write: (type) => (type === ProfitDisplayType.enumAnnualized ? ANNUALIZED : 'profit'),
 });
 
-/** The choice holds for all bots, and outlives the run. */
+/** Stores how funding fees are shown. The choice holds for all bots. */
 export const chooseProfitDisplay = display.choose;
 export const useProfitDisplay = (): ProfitDisplayType => display.useChoice() ?? ProfitDisplayType.enumAnnualized;

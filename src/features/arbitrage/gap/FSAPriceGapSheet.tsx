@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 4, marginBottom: 20, fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 
-/** What a change of the limit brings about now. */
+/** Text that says what a new limit does now. */
 function tipOf(bot: ArbitrageBot): MessageKey {
   if (bot.state !== ExchangeOrderStatus.submitted) return 'fsa_gap_change_topspeed_content_3';
   if (isUsdtMargined(bot) && bot.exchangeFSAOrder.addingPosition) return 'fsa_gap_change_topspeed_content_1';
@@ -32,7 +32,7 @@ function tipOf(bot: ArbitrageBot): MessageKey {
     : 'fsa_gap_change_topspeed_content_2';
 }
 
-/** Changes the price gap that a running bot waits for. It begins with the way out of waiting. */
+/** Sheet that changes the price gap which a running bot waits for. It begins with `ANY_GAP`, which ends the waiting. */
 export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

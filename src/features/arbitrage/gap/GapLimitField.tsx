@@ -19,16 +19,16 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** In percent, or `ANY_GAP`. */
+  /** Price gap in percent, or `ANY_GAP`. */
   value: string;
   onChange: (value: string) => void;
-  /** For bots that may also trade whatever the gap is. */
+  /** Offers `ANY_GAP`, which lets the bot trade at any price gap. */
   offersAny?: boolean;
-  /** The bot sells while the gap is below it. */
+  /** The limit is for selling: the bot sells while the gap is below it. */
   isClosing?: boolean;
 }
 
-/** The price gap that a bot waits for. What is wrong with it stands below: `gapLimitError` tells the same. */
+/** Field for the price gap that a bot waits for. It shows the error of `gapLimitError` by itself. */
 export function GapLimitField({ value, onChange, offersAny = false, isClosing = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -19,12 +19,12 @@ const createStyles = (theme: Theme) =>
 interface Props {
   spot: PairName;
   swap: PairName;
-  /** In percent, as typed: what a bot with it would do now. */
+  /** Price gap in percent, as typed. The text says whether a bot with this limit would trade now. */
   limit: string;
   isClosing?: boolean;
 }
 
-/** The price gap as it is now, beside the limit that a bot has for it. */
+/** Current price gap, and whether a bot with a certain limit would trade now. */
 export function GapNow({ spot, swap, limit, isClosing = false }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -9,16 +9,19 @@ const styles = StyleSheet.create({ block: { marginTop: 8 } });
 
 interface Props {
   bot: ArbitrageBot;
-  /** In percent, or `ANY_GAP`. */
+  /** Price gap in percent, or `ANY_GAP`. */
   limit: string;
-  /** Nothing when the user leaves it to the bot again. */
+  /** Called with the new limit, or with nothing when the user leaves the limit to the bot again. */
   onChange: (limit: string | undefined) => void;
   isClosing?: boolean;
-  /** Remembers whether the user works with it. */
+  /** Key under which it is stored whether the user has this setting open. */
   localStorageKey: string;
 }
 
-/** The price gap at which a running bot trades for its owner, with the gap of now. Most people leave it as it is. */
+/**
+ * Setting for the price gap at which a running bot trades, with the current gap. Folded away at first, since most users
+ * leave it as it is.
+ */
 export function GapSetting({ bot, limit, onChange, isClosing = false, localStorageKey }: Props) {
   const [isOpen, setOpen] = useState(false);
   const toggle = (opens: boolean) => {

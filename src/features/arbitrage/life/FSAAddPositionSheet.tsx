@@ -22,10 +22,13 @@ import { arbitrageIds } from '../testIds';
 import { useQuota } from '../useQuota';
 import { moveArbitrage } from './moveArbitrage';
 
-/** Where a market names none. */
+/** Decimals of an amount whose market isn't known. */
 const PLACES = 8;
 
-/** What a bot takes in its quote coin: at least enough for an order on both markets, and no more than the coin's quota. */
+/**
+ * Sheet that adds money to a USDT-margined bot: at least enough for an order on both markets, and no more than the
+ * coin's quota.
+ */
 function AddUsdt({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   const { base, quote } = bot;
   const { leverage } = bot.exchangeFSAOrder;
@@ -53,7 +56,7 @@ function AddUsdt({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   );
 }
 
-/** A coin-margined bot takes any of the stable coins. */
+/** Sheet that adds money to a coin-margined bot, in any of the stable coins. */
 function AddDollars({ bot, desk, coin }: { bot: CoinArbitrage; desk: Desk; coin: string }) {
   const $st = useStr();
   const choose = () => {
@@ -83,7 +86,7 @@ function AddDollars({ bot, desk, coin }: { bot: CoinArbitrage; desk: Desk; coin:
   );
 }
 
-/** Puts more money into a running bot. */
+/** Opens the sheet that adds money to a running bot. */
 export const openAddSheet = (bot: ArbitrageBot, desk: Desk, coin = bot.quote): void =>
   desk.sheet.present(
     StackBottomSheetType.custom,

@@ -32,14 +32,17 @@ const createStyles = (theme: Theme) =>
     back: { fontWeight: '500', color: theme.accent },
   });
 
-/** What the sheet says about a change of the position that the stop interrupts. */
+/** Texts for a change of the position that the stop interrupts. */
 const CHANGES = {
   open: 'fsa_opening_position_cancel_content',
   add: 'fsa_stop_while_adding',
   reduce: 'fsa_stop_while_reducing',
 } as const;
 
-/** Closes a bot: first its limit is set, so that it doesn't wait for a better gap unless its owner wants that. */
+/**
+ * Sheet that stops a bot. Its limit is set first, so that the bot doesn't wait for a better price gap unless the user
+ * wants that.
+ */
 function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -48,7 +51,7 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
   const [converts, setConverts] = useState(true);
   const { api, sheet } = desk;
   const { id: orderId, orderType, baseDisplay: base, quote } = asked;
-  // A bot that still opens its position goes on buying while people read the sheet.
+  // The bot's latest record counts: one that still opens its position keeps buying while the user reads the sheet.
   const now = useBot({ orderId, orderType }).data?.gridOrder;
   const bot = isArbitrage(now) ? now : asked;
   const hasGap = isUsdtMargined(bot);
@@ -68,12 +71,12 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
       toastBottom(error);
       return;
     }
-    // A bot that adds to its position has another limit now.
+    // A bot that is adding to its position has another limit at the moment, so the limit for its end is named.
     const priceType = isClosingNext(limitedBotOf(bot)) ? GapLimitType.current : GapLimitType.close;
     const closing = api
       .changeOrderTriggerPrices({ orderId, orderType, triggerPrices: wireLimit(limit, true), priceType, direction: 1 })
       .pipe(
-        // A bot that still opens its position may refuse the limit. It has to stop all the same, or it would go on
+        // A bot that still opens its position may refuse the limit. It has to stop all the same, or it would keep
         // buying.
         catchError((failure) => (change === 'open' ? of([]) : throwError(() => failure))),
         switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })),

@@ -18,12 +18,16 @@ import { whenCoinsMove } from './endWork';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ name: { fontSize: 13, color: theme.accentSub }, value: { fontSize: 13 } });
 
-/** Takes funding fees out of a bot that runs on: no more than its contracts can spare as margin, and whole dollars. */
+/**
+ * Sheet that takes funding fees out of a running bot: whole dollars, and no more than its contracts can spare as
+ * margin.
+ */
 function FSAProfitWithdrawSheet({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { quote: coin } = bot;
-  // What can be spared follows its margin, which may have been changed a moment ago.
+  // The bot's latest record counts: its margin may have changed a moment ago, and with it the amount that can be
+  // spared.
   const now = useBot({ orderId: bot.id, orderType: bot.orderType }).data?.gridOrder;
   const { exchangeFSAOrder: record } = now && 'exchangeFSAOrder' in now ? now : bot;
   const price = useMarkPrice(swapOf(bot), usePageFocused());

@@ -17,7 +17,7 @@ import { useClosingLimit } from '../gap/useClosingLimit';
 import { arbitrageIds } from '../testIds';
 import { moveArbitrage } from './moveArbitrage';
 
-/** Sells some of the bot's coins. What stays must be enough for an order too. */
+/** Sheet that sells some of a USDT-margined bot's coins. The rest must still be enough for an order. */
 function ReduceCoins({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   const { base: coin } = bot;
   const suggested = useClosingLimit(bot);
@@ -46,7 +46,10 @@ function ReduceCoins({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   );
 }
 
-/** Gives up whole contracts, and pays out in one of the stable coins. */
+/**
+ * Sheet that takes money out of a coin-margined bot. The bot gives up whole contracts, and pays out in one of the
+ * stable coins.
+ */
 function ReduceContracts({ bot, desk, coin }: { bot: CoinArbitrage; desk: Desk; coin: string }) {
   const $st = useStr();
   const contract = CM_Per_Contract_Price(bot.base);
@@ -79,7 +82,7 @@ function ReduceContracts({ bot, desk, coin }: { bot: CoinArbitrage; desk: Desk; 
   );
 }
 
-/** Takes money out of a running bot. */
+/** Opens the sheet that takes money out of a running bot. */
 export const openReduceSheet = (bot: ArbitrageBot, desk: Desk, coin = bot.quote): void =>
   desk.sheet.present(
     StackBottomSheetType.custom,

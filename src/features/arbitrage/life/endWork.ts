@@ -10,7 +10,7 @@ import { type ArbitrageBot, changeOf, isUsdtMargined } from '../arbitrageBot';
 import { addedAmount, leftToReduce } from '../arbitrageWork';
 import { openCloseSheet } from './FSACloseSheet';
 
-/** Goes on only while the bot's coins can move; else it says why they can't, and closes the sheet that asked for it. */
+/** Emits once if the bot's coins can move. If they can't, it closes the open sheet and tells the user why. */
 export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Observable<void> {
   const closed = $st('fsa_cancel_error_50', { symbol: `${bot.baseDisplay}/${bot.quote}` });
   return ProgressHud.during(checkCoinsTransferInfo(api, bot, $st, closed)).pipe(
@@ -23,10 +23,10 @@ export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Obs
   );
 }
 
-/** `whenCoinsMove` for a question that follows: it isn't asked once people have gone to another page. */
+/** Like `whenCoinsMove`, but for a question that follows: nothing is emitted once the user has gone to another page. */
 const toAsk = (bot: ArbitrageBot, desk: Desk): Observable<void> => whenCoinsMove(bot, desk).pipe(whilePageIsSeen());
 
-/** What a bot has done of the change that it is at. Coin-margined bots only count contracts. */
+/** Text that says how much of its current change a bot has done. For coin-margined bots it has no amount. */
 function doneSoFar(bot: ArbitrageBot, isAdding: boolean, $st: Desk['$st']): string {
   if (!isUsdtMargined(bot)) return $st(isAdding ? 'cmfsa_add_interrupt' : 'cmfsa_reduce_interrupt');
   if (!isAdding)
@@ -37,12 +37,15 @@ function doneSoFar(bot: ArbitrageBot, isAdding: boolean, $st: Desk['$st']): stri
   return $st('fsa_order_add_position_interrupt', { current, quote: bot.quote });
 }
 
-/** Ends what the bot does to its position where it is. One that has a position runs on. */
+/**
+ * Asks, then interrupts the change that the bot is making to its position. The bot runs on with the position that it
+ * has.
+ */
 export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
   const { api, $st } = desk;
   toAsk(bot, desk).subscribe(() => {
     const change = changeOf(bot);
-    // A bot that still opens its position has none to run on with: it can only be stopped.
+    // A bot that still opens its position has nothing to run on with: it can only be stopped.
     if (change === 'open') openCloseSheet(bot, desk);
     if (change !== 'add' && change !== 'reduce') return;
     commonAlertShow({
@@ -55,7 +58,7 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
   });
 }
 
-/** Closes the bot for good, also in the middle of a change. */
+/** Stops the bot for good, also in the middle of a change. */
 export function stopArbitrage(bot: ArbitrageBot, desk: Desk): void {
   toAsk(bot, desk).subscribe(() => openCloseSheet(bot, desk));
 }

@@ -18,7 +18,7 @@ import { openProfitSheet } from './FSAProfitWithdrawSheet';
 import { openReduceSheet } from './FSAReducePositionSheet';
 import { moveArbitrage } from './moveArbitrage';
 
-// The page behind the sheets follows no prices.
+// The page isn't in front, so the sheets follow no prices.
 jest.mock('@/core/PageFocusManager', () => ({ usePageFocused: () => false }));
 jest.mock('../margin/useMarkPrice', () => ({ useMarkPrice: () => '60100' }));
 jest.mock('@/core/orders/liveOrderHooks', () => ({
@@ -40,7 +40,7 @@ const botOf = (type: 'fsa' | 'cm_fsa', data: object) =>
   TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS[type], data)) as ArbitrageBot;
 const running = { status: 'running' };
 
-/** Does something on an open page, and says yes to what is asked. */
+/** Runs something on an open page, and confirms the question that follows. */
 async function confirmed(run: () => void): Promise<void> {
   await act(async () => run());
   settle();
@@ -198,7 +198,7 @@ test('a coin-margined bot takes out what the field shows: whole contracts', asyn
   expect(api.transferProfit.mock.calls[0]?.[2]).toMatchObject({ amount: '300' });
 });
 
-/** What the exchange tells about a bot while its sheet is open. */
+/** Changes of the bot that the exchange sends while its sheet is open. */
 const news = new BehaviorSubject<object>({});
 const useNews = () => useSubject(news);
 

@@ -9,18 +9,21 @@ import { toastBottom } from '@/ui/overlays/toast';
 import type { ArbitrageBot } from '../arbitrageBot';
 import { whenCoinsMove } from './endWork';
 
-/** The bot may wait for its gap before it trades. */
+/** Texts that say the change has begun. It isn't done yet, since the bot may wait for its price gap. */
 const BEGUN = { in: 'fsa_adding_begun', out: 'fsa_reducing_begun' } as const;
 
 interface Move {
   direction: 'in' | 'out';
   amount: string;
   coin: string;
-  /** The gap in percent at which the bot may trade for it. Without it the bot keeps its own. */
+  /** Price gap in percent at which the bot may trade for this change. Without it, the bot keeps its own limit. */
   limit?: string;
 }
 
-/** Adds to a running bot or takes from it. It is first told at which gap it may do so: without that nothing is moved. */
+/**
+ * Adds money to a running bot, or takes some out. The limit for the price gap is set first: if that fails, no money is
+ * moved.
+ */
 export function moveArbitrage(bot: ArbitrageBot, { direction, amount, coin, limit }: Move, desk: Desk): void {
   const { api, $st } = desk;
   const isClosing = direction === 'out';

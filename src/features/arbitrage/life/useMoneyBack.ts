@@ -5,7 +5,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { type ArbitrageBot, isUsdtMargined, recordOf } from '../arbitrageBot';
 
-/** What the owner has taken out of the profit, in the quote coin. */
+/** Profit that the user has taken out so far, in the quote coin. */
 function takenOut(bot: ArbitrageBot): SafeDecimal {
   const { profitWithdrawn } = recordOf(bot);
   if (isUsdtMargined(bot) || !profitWithdrawn) return new SafeDecimal(profitWithdrawn);
@@ -14,7 +14,7 @@ function takenOut(bot: ArbitrageBot): SafeDecimal {
   return SafeDecimal.mul(profitWithdrawn, realizedFundingFeeValue).div(realizedFundingFee);
 }
 
-/** What its owner gets when a bot closes now, in the quote coin; nothing while a price or a fee for that isn't known. */
+/** Money that comes back if the bot stops now, in the quote coin. Nothing while a price or a fee isn't known. */
 export function useMoneyBack(bot: ArbitrageBot, api: TradeAPI): SafeDecimal | undefined {
   const { base, quote } = bot;
   const { totalProfit } = useOrderProfit(bot).profit;

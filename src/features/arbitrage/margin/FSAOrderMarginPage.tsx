@@ -26,7 +26,7 @@ import { whenCoinsMove } from '../life/endWork';
 import { arbitrageIds } from '../testIds';
 import { useMarkPrice } from './useMarkPrice';
 
-/** Where the contract's market names none. */
+/** Decimals of a price whose market isn't known. */
 const PLACES = 2;
 
 const createStyles = (theme: Theme) =>
@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     text: { marginHorizontal: 28, fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 
-/** Adds margin to a bot's contracts or takes some back, and tells before how far their liquidation price moves. */
+/** Adds margin to a bot's contracts, or takes some out. It says beforehand how far the liquidation price moves. */
 function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -5,7 +5,7 @@ import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr'
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 
-/** The price at which a contract's margin is reckoned; nothing until it is known. */
+/** Mark price of a contract, by which its margin is worked out; nothing until it is known. */
 export function useMarkPrice({ base, quote }: PairName, isActive: boolean): string | undefined {
   const prices = useMemo(() => {
     if (!isActive || !base || !quote) return undefined;
@@ -13,7 +13,7 @@ export function useMarkPrice({ base, quote }: PairName, isActive: boolean): stri
       .getMarkPriceWebSocket()
       .getMarkPriceObservable(ExchangeID.ZORVIK_SWAP, base, quote)
       .pipe(
-        // A frame can miss a contract: the last price still counts.
+        // A message can leave out the contract. Its last price still counts then.
         filter((record) => record !== undefined),
         map(({ price }) => price),
       );

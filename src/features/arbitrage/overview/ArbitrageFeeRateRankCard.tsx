@@ -47,7 +47,7 @@ function AllRates() {
   );
 }
 
-/** What the contracts of the user's coins paid last. */
+/** Card with the last funding rates of the user's coins. */
 export function ArbitrageFeeRateRankCard({ coins }: { coins: readonly string[] }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -25,12 +25,12 @@ const styles = StyleSheet.create({
 
 interface BotsProps {
   type: ArbitrageOrderType;
-  /** What else the page reads when it is pulled down. */
+  /** Other data that is read again when the user pulls the page down. */
   others?: readonly LiveData<unknown>[];
   children?: ReactNode;
 }
 
-/** What all bots of one type have invested and earned. */
+/** Investment and profit of all bots of one type. */
 function BotsOfType({ type, others = [], children }: BotsProps) {
   const [days, setDays] = useState<SupportArbitrageProfitDay>(SupportArbitrageProfitDay.day7);
   const wallet = useArbitrageWallet(type);
@@ -75,7 +75,7 @@ const TABS = [
   { name: 'FSA', title: 'fsa_usdt_margined', testID: arbitrageOverviewIds.tab(fsa), component: FSAOverviewTab },
 ] as const;
 
-/** All arbitrage bots of the user together. */
+/** Page with the investment and profit of all arbitrage bots of the user. */
 export default function ArbitrageOverviewPage() {
   const $st = useStr();
   const apiKey = useApiKey();

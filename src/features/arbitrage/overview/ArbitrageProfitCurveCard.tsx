@@ -24,7 +24,7 @@ export type SupportArbitrageProfitDay = (typeof SupportArbitrageProfitDay)[keyof
 const { day7, day30, day90, day180 } = SupportArbitrageProfitDay;
 const PERIODS = [day7, day30, day90, day180];
 const HEIGHT = 144;
-/** Of the longest period, a bar stands for two days. */
+/** Seconds that a bar stands for: two days in the longest period, else one day. */
 const stepOf = (days: SupportArbitrageProfitDay): number => (days === day180 ? 2 * DAY_IN_SECONDS : DAY_IN_SECONDS);
 
 const createStyles = (theme: Theme) =>
@@ -41,7 +41,7 @@ interface Props {
   line: LiveData<readonly ProfitPoint[]>;
 }
 
-/** What all bots of a type have earned over a period, in sum and day by day. */
+/** Card with the profit of all bots of a type over a period, in total and day by day. */
 export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

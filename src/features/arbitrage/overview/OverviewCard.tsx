@@ -11,12 +11,12 @@ const createStyles = (theme: Theme) =>
     title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
   });
 
-/** The room in a card for what is still loading. */
+/** Height of a card's content while it loads. */
 export const CARD_PLACE = 144;
 
 interface CardProps {
   title?: string;
-  /** Beside the title. */
+  /** Shown beside the title. */
   end?: ReactNode;
   testID?: string;
   children: ReactNode;

@@ -69,7 +69,7 @@ function Shares({ slices, title }: { slices: readonly ChartSlice[]; title: strin
   );
 }
 
-/** How the investment and the profit of the running bots are shared out among their coins. */
+/** Card that shows how the investment and the profit of the running bots are divided among their coins. */
 export function RunningArbitragePieCard({ shares }: { shares: LiveData<ReturnType<typeof investmentShares>> }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

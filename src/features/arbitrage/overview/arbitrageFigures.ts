@@ -7,11 +7,11 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
 import { investmentShares, unitOf, walletFigures } from './figures';
 
-/** What works in all arbitrage bots of one type, and what they have earned in 24 hours. */
+/** Investment of all arbitrage bots of one type, and their profit in the last 24 hours. */
 export const useArbitrageWallet = (type: ArbitrageOrderType): LiveData<ReturnType<typeof walletFigures>> =>
   useOfBots(type, 'wallet', (api) => api.queryArbitrageWallet(type).pipe(map((answer) => walletFigures(type, answer))));
 
-/** What they have earned day by day. */
+/** Profit of all arbitrage bots of one type, day by day. */
 export const useArbitrageHistoryProfit = (days: number, type: ArbitrageOrderType): LiveData<readonly ProfitPoint[]> =>
   useOfBots(type, `profit of ${days} days`, (api) =>
     api
@@ -25,6 +25,6 @@ export const useArbitrageHistoryProfit = (days: number, type: ArbitrageOrderType
       ),
   );
 
-/** How the money of the running bots is shared out among their coins. */
+/** How the investment and the profit of the running bots are divided among their coins. */
 export const useArbitrageInvestment = (): LiveData<ReturnType<typeof investmentShares>> =>
   useOfBots(ExchangeOrderType.fsa, 'shares', (api) => api.queryArbitrageInvestment().pipe(map(investmentShares)));

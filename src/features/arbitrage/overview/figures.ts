@@ -4,11 +4,14 @@ import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { ChartSlice } from '@/ui/charts/slices';
 
-/** Profits of coin-margined bots come in their coins, which can't be added up: the page tells of those with ether. */
+/**
+ * Contract whose profits stand for those of all coin-margined bots: each bot earns its own coin, and different coins
+ * can't be added up.
+ */
 const ETH_CONTRACT = 'ETH.CMSWAP';
 
 export const isCoinMargined = (type: ArbitrageOrderType): boolean => type === ExchangeOrderType.cm_fsa;
-/** The coin of the profits that are told. */
+/** Coin of the profits that are shown. */
 export const unitOf = (type: ArbitrageOrderType): string => (isCoinMargined(type) ? 'ETH' : 'USDT');
 
 const sumOf = (amounts: readonly (string | undefined)[]): SafeDecimal =>
@@ -23,10 +26,10 @@ export const walletFigures = (type: ArbitrageOrderType, { invest_list, day_profi
   dayProfit: sumOf(day_profit_list.filter(({ coin }) => coin === unitOf(type)).map(({ amounts }) => amounts)),
 });
 
-/** The coin of a contract, such as "BTC" of "BTC.SWAP". */
+/** Coin of a contract, such as "BTC" of "BTC.SWAP". */
 const coinOf = (contract: string): string => contract.split('.')[0] ?? contract;
 
-/** What each coin has of the investment, and of the profit of those that have made some. */
+/** Share of each coin in the investment, and in the profit. Coins without a profit are left out of the latter. */
 export function investmentShares(shares: readonly ArbitrageShare[]) {
   const coins = shares.map(({ swap_base, ...amounts }) => ({ coin: coinOf(swap_base), ...amounts }));
   return {
@@ -42,7 +45,10 @@ const PALETTE = [
 ];
 const OTHER_COLOR = '#614dc5';
 
-/** Shares in percent that add up to 100, the largest first. What isn't above 0 has none. A coin keeps its colour. */
+/**
+ * Shares in percent that add up to 100, the largest first. Amounts that aren't above 0 are left out. Each coin keeps
+ * its colour.
+ */
 export function slicesOfCoins(amounts: readonly (readonly [coin: string, amount: string | undefined])[]): ChartSlice[] {
   const parts = amounts
     .map(([key, amount], index) => ({ key, amount: new SafeDecimal(amount), color: PALETTE[index] ?? OTHER_COLOR }))
@@ -52,7 +58,7 @@ export function slicesOfCoins(amounts: readonly (readonly [coin: string, amount:
   return parts
     .map(({ key, amount, color }, index) => {
       const share = amount.div(total).mul(100).toDecimalPlaces(2, SafeDecimal.ROUND_DOWN);
-      // What rounding has left over goes to the last one.
+      // The last share takes what rounding has left over.
       const percent = index === parts.length - 1 ? rest : share;
       rest = rest.sub(percent);
       return { key, value: percent.toString(), color: [color, color] as const };
@@ -62,15 +68,15 @@ export function slicesOfCoins(amounts: readonly (readonly [coin: string, amount:
 
 interface CoinRate {
   coin: string;
-  /** A fraction. */
+  /** Funding rate as a fraction. */
   rate: SafeDecimal;
 }
 
 const LEAST_BAR = 5;
 
 /**
- * Bars of funding rates, the highest first, in percent of their room: from one zero point those above it reach to the
- * right, and those below it to the left.
+ * Bars for funding rates, the highest first, in percent of the width. All begin at one zero point: positive rates reach
+ * to the right, negative ones to the left.
  */
 export function rateBars(rates: readonly CoinRate[]): (CoinRate & { left: number; width: number })[] {
   const sorted = [...rates].sort((one, other) => other.rate.comparedTo(one.rate));
@@ -83,7 +89,7 @@ export function rateBars(rates: readonly CoinRate[]): (CoinRate & { left: number
     return width > 0 ? Math.max(width, LEAST_BAR) : 0;
   };
   const [right, left] = sizes.map(widthOf) as [number, number];
-  // Bars that were made visible take their room from the others.
+  // Tiny bars were widened to be visible, so all bars shrink a bit to fit.
   const fit = 100 / Math.max(100, right + left);
   return sorted.map(({ coin, rate }) => {
     const width = widthOf(rate) * fit;

@@ -42,7 +42,7 @@ function CoinWithBalance({ coin, isChosen, onChoose }: RowProps) {
   );
 }
 
-/** The choice of the stable coin that an investment is paid in, beside what the user has of each. */
+/** Page that chooses the stable coin for an investment, with the user's balance of each. */
 export default function CMFSAInvestChooseCoin() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -13,7 +13,7 @@ import { useCoinAnswer } from './useCoinAnswer';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ tip: { marginBottom: 12, fontSize: 13, lineHeight: 19, color: theme.accentSub } });
 
-/** The choice of the stable coin that a bot pays out in. */
+/** Page that chooses the stable coin in which a bot pays out. */
 export default function CMFSAReduceCoinList() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
   choices: { paddingHorizontal: 16, paddingVertical: 8, alignItems: 'flex-start' },
 });
 
-/** The choice of a coin whose contract is settled in the coin itself. */
+/** Page that chooses a coin whose contract is settled in the coin itself. */
 export default function CMFeeRatePage() {
   const $st = useStr();
   const theme = useTheme();

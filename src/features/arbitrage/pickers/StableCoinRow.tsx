@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
 interface Props {
   coin: ArbitrageCoin;
   isChosen: boolean;
-  /** What there is of it, where that matters. */
+  /** The user's balance of the coin, if it matters for the choice. */
   available?: string;
   isFaint?: boolean;
   onPress: () => void;

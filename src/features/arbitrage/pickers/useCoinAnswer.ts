@@ -4,13 +4,16 @@ import { type ArbitrageCoin, CM_FSASupportQuotes } from '@/lib/bot-trading/arbit
 
 interface Question {
   onChoose?: (coin: ArbitrageCoin) => void;
-  /** The coin of before, by its name. */
+  /** Name of the coin that was chosen before. */
   selectCoin?: string;
-  /** Whoever asked waits for an answer: leaving the page, in whatever way, keeps the coin of before. */
+  /**
+   * The page that asked needs an answer. If the user leaves without a choice, they keep the coin that was chosen
+   * before.
+   */
   isAwaited?: boolean;
 }
 
-/** Hands the chosen coin back, and closes the page. */
+/** Returns a function that hands the chosen coin back and closes the page. */
 export function useCoinAnswer({ onChoose, selectCoin, isAwaited }: Question): (coin: ArbitrageCoin) => void {
   const navigation = useNavigation();
   const isAnswered = useRef(false);

@@ -17,11 +17,11 @@ interface Props {
   period: Period;
   sort: FeeRateSort;
   onSort: (sort: FeeRateSort) => void;
-  /** Room that the rows take at their end. */
+  /** Room that the rows leave free at their end. */
   inset?: number;
 }
 
-/** The columns of the funding rates. */
+/** Titles of the columns for funding rates. */
 export function ArbitrageHeader({ period, sort, onSort, inset = 0 }: Props) {
   const $st = useStr();
   const width = useYearlyWidth();

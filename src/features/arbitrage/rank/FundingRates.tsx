@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     tip: { marginTop: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** The contracts whose coin is traded here too; nothing until both are known. */
+/** Funding rates of the contracts whose coin is also traded on the spot market; nothing until both are known. */
 function useContracts(leverage: number, isActive: boolean): Loads<readonly FundingRate[]> {
   const { data: rates, ...live } = useFundingRates({ leverage, enabled: isActive });
   const markets = useExchangeSymbolData();
@@ -50,7 +50,10 @@ interface Props {
   onChoose: (funding: ChosenFunding) => void;
 }
 
-/** What arbitrage would earn with each coin: the largest coins first, as they may be levered most. */
+/**
+ * List of what arbitrage would earn with each coin. The largest coins come first, since they allow the highest
+ * leverage.
+ */
 export function FundingRates({ isActive, search = '', onChoose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

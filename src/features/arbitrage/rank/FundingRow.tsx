@@ -16,13 +16,13 @@ import { arbitrageIds } from '../testIds';
 import type { Period } from './fundingList';
 
 export const FUNDING_ROW_HEIGHT = 56;
-/** Shared with the titles of the columns. */
+/** Width of the column for funding rates, which its title needs, too. */
 export const RATE_WIDTH = 72;
 const YEARLY_WIDTH = 136;
-/** Points of the page's width that the other columns need. */
+/** Part of the page's width that the other columns need. */
 const OTHERS = 224;
 
-/** The width of the column for yearly rates: on small phones the names of coins need a part of it. */
+/** Width of the column for annualized rates. On small phones the names of coins take a part of it. */
 export const useYearlyWidth = (): number => Math.min(YEARLY_WIDTH, usePageWidth() - OTHERS);
 
 const createStyles = (theme: Theme) =>
@@ -39,7 +39,7 @@ const createStyles = (theme: Theme) =>
 
 const percentOf = (fraction: string | undefined) => SafeDecimal.known(fraction)?.mul(100);
 
-/** What is paid each time: "0.0125%". */
+/** Text for the rate of a single payment: "0.0125%". */
 export const rateText = (rate: string | undefined): string => percentText(percentOf(rate), { places: 4 });
 
 interface Props {
@@ -50,7 +50,7 @@ interface Props {
   end?: ReactNode;
 }
 
-/** A contract, what its holders paid each other last, and what that makes in a year. */
+/** Row of a contract, with its last funding rate and what that rate makes in a year. */
 export const FundingRow = memo(function FundingRow({ funding, period, onPress, note, end }: Props) {
   const styles = useStyle(createStyles);
   const { base, last_funding_fee_rate: rate } = funding;

@@ -27,7 +27,7 @@ interface Props<T> {
   testID?: string;
 }
 
-/** Shows what holds; a press turns to the next of a few choices. */
+/** Button that shows one of a few choices. A press changes to the next one. */
 export function ListButton<T>({ items, value, titleOf, onChange, testID }: Props<T>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

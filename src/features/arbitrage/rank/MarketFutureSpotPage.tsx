@@ -9,7 +9,7 @@ import { NavSearchBar } from '@/ui/headers/NavSearchBar';
 import type { ChosenFunding } from '../routes';
 import { FundingRates } from './FundingRates';
 
-/** The choice of a coin for arbitrage, with the leverage that its return is shown for. */
+/** Page that chooses a coin for arbitrage, and the leverage for which its return is shown. */
 export default function MarketFutureSpotPage() {
   const $st = useStr();
   const theme = useTheme();

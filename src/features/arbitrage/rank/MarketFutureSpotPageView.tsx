@@ -7,7 +7,7 @@ import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
 import type { ChosenFunding } from '../routes';
 import { FundingRates } from './FundingRates';
 
-/** The ranking of contracts by their funding. From each an arbitrage bot can be set up. */
+/** Ranking of contracts by their funding rate. A press on a contract opens the form for an arbitrage bot. */
 export default function MarketFutureSpotPageView({ isActive }: { isActive: boolean }) {
   const $st = useStr();
   const ask = useCallback(

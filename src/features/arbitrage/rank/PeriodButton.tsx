@@ -8,7 +8,7 @@ interface Props {
   onChange: (period: Period) => void;
 }
 
-/** The time over which a list averages its funding rates. */
+/** Button that changes the period over which a list averages its funding rates. */
 export function PeriodButton({ period, onChange }: Props) {
   const $st = useStr();
   return (

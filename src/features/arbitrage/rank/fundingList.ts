@@ -2,7 +2,7 @@ import { FeeRateSortKey, SortMethod } from '@/core/market/marketVocabulary';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { FundingRate } from '@/lib/quotation/fundingRates';
 
-/** The times over which funding rates are averaged, in the order in which a press turns them. */
+/** Periods over which funding rates are averaged, in the order in which presses change them. */
 export const PERIODS = [
   { days: 7, average: 'average_7days', title: 'annualized_7_days' },
   { days: 30, average: 'average_30days', title: 'annualized_30_days' },
@@ -11,7 +11,7 @@ export const PERIODS = [
 export type Period = (typeof PERIODS)[number];
 
 export const LEVERAGES = [1, 2, 3] as const;
-/** Only the largest coins may be levered so far. */
+/** Highest leverage, which only the largest coins allow. */
 export const MOST_LEVERAGE = 3;
 
 export const isMainCoin = (base: string): boolean => base === 'BTC' || base === 'ETH';
@@ -26,13 +26,16 @@ const { asc, desc } = SortMethod;
 
 export const FIRST_SORT: FeeRateSort = { key: rate, method: desc };
 
-/** A column that is chosen anew begins with what people look for: coins from A, figures from the highest. */
+/**
+ * Order after a press on a column's title. A new column begins with what users look for: coins from A, figures from the
+ * highest.
+ */
 export function nextSort(sort: FeeRateSort, key: FeeRateSortKey): FeeRateSort {
   if (sort.key === key) return { key, method: sort.method === asc ? desc : asc };
   return { key, method: key === coin ? asc : desc };
 }
 
-/** What isn't known stands last, whichever way the list is sorted. */
+/** Compares two figures. Those that aren't known come last, whichever way the list is sorted. */
 function compareFigures(one: string | undefined, other: string | undefined, isRising: boolean): number {
   const [a, b] = [SafeDecimal.known(one), SafeDecimal.known(other)];
   if (!a || !b) return Number(!a) - Number(!b);

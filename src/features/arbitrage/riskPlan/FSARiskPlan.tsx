@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
 
 const readPlan = () => AccountManager.shared.updateFSARiskPlanStatusObservable();
 
-/** Joins once the user has agreed. Only an answer that says so counts as joined. */
+/** Lets the user join the plan after they have agreed. They have joined only if the answer says so. */
 function useJoin(): () => void {
   const $st = useStr();
   const api = useTradeAPI();
@@ -49,7 +49,7 @@ function useJoin(): () => void {
         filter((answer) => answer === 'right'),
         switchMap(() =>
           ProgressHud.during(api.joinFSARiskPlan()).pipe(
-            // Also after a lost answer.
+            // The plan is read again after each answer, even a lost one.
             finalize(() => readPlan().subscribe({ error: () => {} })),
           ),
         ),
@@ -60,11 +60,11 @@ function useJoin(): () => void {
       });
 }
 
-/** The fund that pays for what arbitrage bots lose, and whether the user is in it. */
+/** Page of the fund that pays for losses of arbitrage bots, and whether the user has joined it. */
 export default function FSARiskPlan() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  // The account knows it as it was at the sign-in, or not at all.
+  // The account's record is as old as the sign-in, or has nothing about the plan.
   const known = useFresh('risk plan', useRiskPlan(), readPlan);
   const join = useJoin();
   return (

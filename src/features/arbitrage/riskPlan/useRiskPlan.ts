@@ -2,7 +2,10 @@ import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/AppState';
 import { type FSARiskPlan, readRiskPlan } from '@/lib/trade/api/arbitrage';
 
-/** Whether the user has joined the plan, and from when on they do by themselves; nothing until it is known. */
+/**
+ * Whether the user has joined the plan, and the investment from which on they join automatically; nothing until it is
+ * known.
+ */
 export function useRiskPlan(): FSARiskPlan | undefined {
   const kept = useAppSelector((state) => state.accountInfo.fsaRiskPlanStatus);
   return useMemo(() => readRiskPlan(kept), [kept]);

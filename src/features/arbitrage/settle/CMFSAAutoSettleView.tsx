@@ -21,8 +21,9 @@ const Settlement = { sold: 'sold', kept: 'kept' } as const;
 type Settlement = (typeof Settlement)[keyof typeof Settlement];
 
 /**
- * Whether a bot sells the coins that it earns. To sell them is asked twice: what has gathered is sold at once. The page
- * that opened it follows the bot, and so shows what holds.
+ * Sheet that sets whether a bot sells the coins that it earns. To sell them needs a second confirmation, since all
+ * coins that it has earned are sold at once. The page behind the sheet follows the bot and shows the new setting by
+ * itself.
  */
 export function CMFSAAutoSettleView({ bot, desk }: { bot: CoinArbitrage; desk: Desk }) {
   const styles = useStyle(createStyles);

@@ -6,7 +6,7 @@ import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { CardOverlay } from '@/ui/loading/CardOverlay';
 import { isOverdue, NO_PHASE, nextPhase } from './phase';
 
-/** Covers the card of an order that should long have begun, or ended. */
+/** Overlay on the card of an order that takes too long to begin or to end. */
 export function SLProAbnormalStatusView({ innerStatus }: { innerStatus: OrderInnerStatus | undefined }) {
   const $st = useStr();
   const [seen, setSeen] = useState(() => ({ innerStatus, phase: nextPhase(NO_PHASE, innerStatus, now()) }));

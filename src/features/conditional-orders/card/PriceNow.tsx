@@ -7,7 +7,7 @@ import { type BotBodyProps, OrderCardPriceItem } from '@/features/bots';
 import { priceText } from '@/lib/common/figures';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 
-/** The price of now, with its chart a press away. */
+/** Cell with the current price. A press opens its chart. */
 export function PriceNow({ bot, visible }: BotBodyProps) {
   const $st = useStr();
   const { base, quote } = bot;

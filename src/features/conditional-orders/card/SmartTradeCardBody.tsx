@@ -27,7 +27,9 @@ function Result({ bot, visible }: BotBodyProps<'smart_trade'>) {
   return <InvestedAndProfit figures={figures} coin={bot.quote} investment={totalInvest} isRunning={bot.isRunning} />;
 }
 
-/** A trade of one side has no profit: what it trades, and how far the price has to turn. */
+/**
+ * Figures of a trade that only buys or only sells, and so has no profit: its amount, and how far the price has to turn.
+ */
 function OneSide({ bot }: { bot: SmartTrade }) {
   const $st = useStr();
   const { amount, smartType } = bot.exchangeSmartTradeOrder;
@@ -48,7 +50,7 @@ function OneSide({ bot }: { bot: SmartTrade }) {
   );
 }
 
-/** Every price that was set and whether it was reached, and what was bought and sold. */
+/** Body of a smart trade's card: all prices that were set, whether each was reached, and what was bought and sold. */
 export function SmartTradeCardBody({ bot, visible }: BotBodyProps<'smart_trade'>) {
   const $st = useStr();
   const theme = useTheme();

@@ -12,16 +12,16 @@ const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
-/** Both generations of stop limits. */
+/** Figures that stop limit orders of both generations have. */
 interface StopLimit {
   side?: string;
   trigger: number;
   price: number;
   amount: number;
   filled_amount: number;
-  /** In the quote coin. */
+  /** Worth of the filled part, in the quote coin. */
   filled_value: number;
-  /** Absent where the exchange doesn't tell. */
+  /** Whether the trigger price was reached. Absent if the exchange doesn't tell. */
   isTriggered?: boolean;
 }
 
@@ -29,7 +29,7 @@ interface Props extends BotBodyProps<'stop_limit_pro' | 'stop_limit'> {
   order: StopLimit;
 }
 
-/** The price that an order waits for, the one at which it is placed, and how much of it is filled. */
+/** Trigger price of an order, the price at which it is placed, and how much of it is filled. */
 function StopLimitFigures({ bot, visible, order }: Props) {
   const $st = useStr();
   const sections = useGridOrderLayoutInfo(bot);
@@ -113,7 +113,10 @@ export function SLProOrderCard({ bot, visible }: BotBodyProps<'stop_limit_pro'>)
   );
 }
 
-/** Old orders don't name their trigger: what they were filled at tells it. */
+/**
+ * Body of the card of an order of the first generation. Old orders lack their trigger price, so their average price
+ * takes its place.
+ */
 export function StopLimitOrderCard({ bot, visible }: BotBodyProps<'stop_limit'>) {
   const { stop, limit: price, amount, ...order } = bot.exchangeStopLimitOrder;
   const trigger = stop > 0 || amount === 0 ? stop : new SafeDecimal(order.filled_value).div(amount).toNumber();

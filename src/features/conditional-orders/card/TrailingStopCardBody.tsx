@@ -18,7 +18,10 @@ const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
-/** The price from which on it follows the market, how far that has to turn, and what it has bought. */
+/**
+ * Body of a trailing stop's card: the price from which on it follows the market, how far the price has to turn, and
+ * what it has bought.
+ */
 export function TrailingStopCardBody({ bot, visible }: BotBodyProps<'trailing_stop'>) {
   const $st = useStr();
   const figures = useBotFigures(bot, visible);

@@ -2,7 +2,7 @@ import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 
 const MOST_MS = 60_000;
 
-/** Since when an order is on its way into the market or out of it, as far as its card has seen that. */
+/** Times at which an order began to start or to end, as far as its card has seen them (ms). */
 export interface Phase {
   preparing?: number;
   closing?: number;
@@ -16,7 +16,7 @@ const PREPARING: readonly unknown[] = [prepare, validate, lockCurrency];
 const BEGUN: readonly unknown[] = [createOrder, checking, conditionLock];
 const CLOSING: readonly unknown[] = [destroyOrder, unlockCurrency];
 
-/** Each step begins the count anew; what has ended is neither. */
+/** The phase after a new status. Each step starts the time anew, and an order that has ended is in no phase. */
 export function nextPhase(phase: Phase, status: OrderInnerStatus | undefined, time: number): Phase {
   if (status === canceled) return NO_PHASE;
   if (PREPARING.includes(status)) return { ...phase, preparing: time };

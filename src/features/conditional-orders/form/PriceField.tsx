@@ -8,14 +8,14 @@ interface Props {
   title: string;
   symbol: SymbolRecord;
   value: string;
-  /** Empty until it is known. */
+  /** Current price; empty until it is known. */
   latest: string;
   error?: string;
   hint?: string;
   onChange: (price: string) => void;
 }
 
-/** A price of the order, which can begin with the market's. */
+/** Field for a price of the order. A tag fills in the current price. */
 export function PriceField({ name, title, symbol, value, latest, onChange, ...notes }: Props) {
   const $st = useStr();
   return (

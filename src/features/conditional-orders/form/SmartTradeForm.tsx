@@ -9,7 +9,10 @@ import { SmartTradingMarket } from './SmartTradingMarket';
 
 const styles = StyleSheet.create({ form: { gap: 20 } });
 
-/** Buys, then sells with a profit: at prices that people name, or at once and by how far the price turns. */
+/**
+ * Form for an order that buys and then sells with a profit: either at fixed prices, or at once and when the price
+ * turns.
+ */
 export default function SmartTradeForm({ followOrder, ...host }: BotCreateFormProps) {
   const $st = useStr();
   const [followed] = useState(() => followedSmartTrade(followOrder));
@@ -26,7 +29,7 @@ export default function SmartTradeForm({ followOrder, ...host }: BotCreateFormPr
         pressToSwitch={false}
         onSelected={(item) => setAtMarket(item === SwitchTabItem.right)}
       />
-      {/* A followed order fills only the entry that it was made with. */}
+      {/* A copied order fills only the form that it was made with. */}
       <Entry
         {...host}
         first={isAtMarket === followed.isAtMarket ? followed : undefined}

@@ -18,7 +18,7 @@ import { useShownNote } from './useShownNote';
 
 const styles = StyleSheet.create({ form: { gap: 20 }, trailing: { paddingHorizontal: 0 } });
 
-/** Buys at a price; the prices at which it sells again are named from the start. */
+/** Form for an order that buys at a set price, and sells at prices that are set from the start. */
 export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();

@@ -20,7 +20,7 @@ import { useShownNote } from './useShownNote';
 
 const styles = StyleSheet.create({ form: { gap: 20 } });
 
-/** Buys at the market's price, then follows it and sells when it turns. */
+/** Form for an order that buys at the market price, then follows the price and sells once it turns. */
 export function SmartTradingMarket({ symbol, first, createBot, onSelectLimit }: SmartTradeEntryProps) {
   const $st = useStr();
   const sheet = useAppSheet();

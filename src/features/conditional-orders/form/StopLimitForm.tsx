@@ -33,7 +33,7 @@ const styles = StyleSheet.create({ form: { gap: 20 } });
 
 const PASSED = { rising: 'stop_limit_passed_rising', falling: 'stop_limit_passed_falling' } as const;
 
-/** A limit order that is placed once the price has come to a trigger. */
+/** Form for a limit order that is placed once the price reaches its trigger. */
 export default function StopLimitForm({ page, symbol, followOrder, createBot }: BotCreateFormProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
@@ -58,7 +58,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const form = { side, trigger, price, symbol, amount, available, baseTotalBalance, leverageCoinInfo };
   const typed = useTypedTrigger(symbol, trigger, latest);
   const { direction } = typed;
-  // The first kind is sent without a direction: the exchange goes by the price of that moment.
+  // Orders of the first generation are sent without a direction: the exchange goes by the price at that moment.
   const isFirst = page === ExchangeOrderType.stopLimit;
   const isReached = typed.isReached && (!isFirst || new SafeDecimal(trigger).eq(latest));
   const typedTrigger = { symbol, triggerPrice: trigger, triggerDirection: direction, currentPrice: latest };
@@ -69,15 +69,16 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const cost = SLProProcessor.costOf(form);
   const priceIn = (value: string) => `${priceText(value, { exact: true })} ${quoteDisplay}`;
   const limit = priceIn(price);
-  // At its trigger the market is still worse than the price that the order asks for.
+  // When the price reaches the trigger, it is still worse than the price that the order asks for.
   const cannotFillYet = isBuy ? new SafeDecimal(price).lt(trigger) : new SafeDecimal(price).gt(trigger);
   const usualWait = isBuy ? 'stop_limit_buy_can_wait' : 'stop_limit_sell_can_wait';
 
   const create = () => {
     Keyboard.dismiss();
-    // Where there is nothing to wait for, the price is beyond the trigger on whichever side it has gone to.
+    // If the trigger is reached already, the direction only has to fit the current price.
     const way = isReached ? getConditionDirection(latest, trigger) : direction;
-    // The price moves on while people read. An order that would wait for its way back protects nobody.
+    // The price moves on while the user reads. If it has passed the trigger, the order would wait for it to come back,
+    // and protect nothing.
     if (passed || !way) {
       toast(passed ?? $st('trade_query_ticker_error'));
       return;

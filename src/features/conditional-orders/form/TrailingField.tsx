@@ -8,14 +8,14 @@ const styles = StyleSheet.create({ tag: { paddingHorizontal: 7 } });
 interface Props {
   title: string;
   value: string;
-  /** In percent, for a press. */
+  /** Suggested values in percent, one tag each. */
   usual: readonly string[];
   error?: string;
   hint?: string;
   onChange: (percent: string) => void;
 }
 
-/** How far the price has to turn. */
+/** Field for how far the price has to turn, in percent. */
 export const TrailingField = ({ title, value, usual, onChange, ...notes }: Props) => (
   <TradeField
     {...notes}

@@ -25,7 +25,7 @@ import { useShownNote } from './useShownNote';
 
 const styles = StyleSheet.create({ form: { gap: 20 } });
 
-/** Follows the price, down to buy or up to sell, and trades once it turns. */
+/** Form for an order that follows the price down to buy, or up to sell, and trades once the price turns. */
 export default function TrailingForm({ page, symbol, followOrder, createBot }: BotCreateFormProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();

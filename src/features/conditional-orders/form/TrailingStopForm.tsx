@@ -30,13 +30,16 @@ const styles = StyleSheet.create({ form: { gap: 20 } });
 const { buy, sell } = ExchangeOrderSide;
 const EMPTY = { price: '', trailing: '', amount: NO_AMOUNT };
 
-/** Follows the price up and sells once it turns: coins that it buys first, or those that people have. */
+/**
+ * Form for an order that follows the price up and sells once it turns. It sells coins that it buys first, or coins that
+ * the user has.
+ */
 export default function TrailingStopForm({ symbol, followOrder, createBot }: BotCreateFormProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const [followed] = useState(() => followedTrailingStop(followOrder));
   const [side, setSide] = useFormChoice(followed.side);
-  // Each side keeps what was entered while people look at the other one.
+  // Each side keeps its fields while the user looks at the other one.
   const [sides, setSides] = useState(() => {
     const { price, trailing, amount: text } = followed;
     return { buy: EMPTY, sell: EMPTY, [followed.side]: { price, trailing, amount: { ...EMPTY.amount, text } } };

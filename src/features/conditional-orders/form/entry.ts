@@ -1,10 +1,10 @@
 import type { BotCreateFormProps } from '@/features/bots';
 import type { followedSmartTrade } from './followed';
 
-/** What both entries of a smart trade are given. */
+/** Properties of both forms for a smart trade: at fixed prices, and at the market price. */
 export interface SmartTradeEntryProps extends Omit<BotCreateFormProps, 'followOrder'> {
-  /** What the entry begins with. */
+  /** Fields that the form begins with. */
   first?: ReturnType<typeof followedSmartTrade>;
-  /** For people who would move the price too far by buying at once. */
+  /** Changes to the form with fixed prices. Offered if buying at once would move the price too far. */
   onSelectLimit: () => void;
 }

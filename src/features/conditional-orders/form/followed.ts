@@ -5,13 +5,13 @@ import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';
 
-/** As a field has it: empty where the order names none. */
+/** A figure of an order as text for a field; empty if the order has none. */
 function typed(value: WireAmount | undefined, factor = 1): string {
   const figure = new SafeDecimal(value).mul(factor);
   return figure.isFinite() && !figure.isZero() ? figure.toString() : '';
 }
 
-/** How much to trade everybody says for themselves; only who moves an order to another account takes that along. */
+/** Amount for the form. It isn't copied, unless the user's account has moved and they open their own order again. */
 const sumOf = ({ copyType }: FollowOrder, sum: WireAmount | undefined): string =>
   copyType === OrderFollowType.migrate_reopen ? typed(sum) : '';
 
@@ -23,7 +23,7 @@ const isOf = <T extends ExchangeOrder['orderType']>(
 const sideOf = (side: string | null | undefined): ExchangeOrderSide =>
   side === ExchangeOrderSide.sell ? ExchangeOrderSide.sell : ExchangeOrderSide.buy;
 
-/** What a stop limit begins with that is made after another one. */
+/** Fields of a form that copies a stop limit order. */
 export function followedStopLimit(follow: FollowOrder = {}) {
   const { order } = follow;
   if (isOf(order, ExchangeOrderType.stopLimit)) {
@@ -39,7 +39,7 @@ export function followedStopLimit(follow: FollowOrder = {}) {
   };
 }
 
-/** The same of smart trades. Those that buy at once name no buy price. */
+/** Fields of a form that copies a smart trade. A trade that buys at once has no buy price. */
 export function followedSmartTrade(follow: FollowOrder = {}) {
   const data = isOf(follow.order, ExchangeOrderType.smartTrade)
     ? follow.order.originOrderData.qv_order_data
@@ -55,7 +55,7 @@ export function followedSmartTrade(follow: FollowOrder = {}) {
   };
 }
 
-/** The same of trailing stops. Those that sell coins that were there name no buy price. */
+/** Fields of a form that copies a trailing stop. One that sells coins which the user had has no buy price. */
 export function followedTrailingStop(follow: FollowOrder = {}) {
   const { order } = follow;
   const data = isOf(order, ExchangeOrderType.trailingStop) ? order.originOrderData.qv_order_data : undefined;

@@ -3,7 +3,10 @@ import { useTicker } from '@/core/market/tickerHooks';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** What a form is measured by: balances, absent until they are known, and the price, which is empty until then. */
+/**
+ * Balances and price that a form checks its fields against. Until they are known, balances are absent and the price is
+ * empty.
+ */
 export function useMarketFigures(symbol: SymbolRecord) {
   const { base, quote, precision } = symbol;
   const { baseAvailable, quoteAvailable, baseTotalBalance } = useSpendable(symbol) ?? {};

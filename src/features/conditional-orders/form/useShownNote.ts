@@ -3,8 +3,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 /**
- * Tells experts that others will see their smart trade. Other bots say so in the question before they start; this one
- * has none.
+ * Note that tells experts that others will see their smart trade. Other bots say so in the question before they start,
+ * but a smart trade has no such question.
  */
 export function useShownNote(): string | undefined {
   const $st = useStr();

@@ -28,7 +28,7 @@ const renderRow = ({ item }: { item: IncomeRow }) => <IncomeRowItem item={item} 
 const idOf = ({ incomeId, income_type, timestamp, coin, amount }: OrderIncome) =>
   incomeId || [income_type, timestamp, coin, amount].join(' ');
 
-/** All that the bot was paid and has paid, newest first. What comes while the page is open joins it. */
+/** Payments that the bot got or made, newest first. New ones join the list while the page is open. */
 function useIncomes(bot: ArbitrageBot, display: ProfitDisplayType): ListSource<IncomeRow> {
   const api = useTradeAPI();
   const { id, orderType } = bot;
@@ -42,7 +42,7 @@ function useIncomes(bot: ArbitrageBot, display: ProfitDisplayType): ListSource<I
   const news = useNewsOfBot(id);
   const pages = useTokenPages({ read, idOf, news });
   const rows = useFSAIncomeDataSource(bot, pages.list, display);
-  // The fee to come mustn't stand for a list that couldn't be read.
+  // If the list couldn't be read, the next funding fee must not stand there alone.
   return { ...pages, list: pages.isError && pages.list.length === 0 ? NONE : rows };
 }
 

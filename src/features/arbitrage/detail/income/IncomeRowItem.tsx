@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
   });
 
-/** It alone draws each second. */
+/** Time until a payment. A component of its own, so that each second draws nothing else. */
 function TimeLeft({ until }: { until: number }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -51,7 +51,7 @@ function Head({ item: { type, title, time } }: { item: IncomeItem }) {
   );
 }
 
-/** What a bot was paid or has paid. A press unfolds what came of one operation. */
+/** Row of a payment that a bot got or made. A press unfolds the other payments of the same operation. */
 export const IncomeRowItem = memo(function IncomeRowItem({ item: { mainItem, subItems } }: { item: IncomeRow }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -4,36 +4,36 @@ import type { OrderIncome } from '@/lib/trade/api/arbitrage';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import { type ArbitrageBot, isUsdtMargined, recordOf } from '../../arbitrageBot';
 
-/** Rows that no service knows of: the fee that comes next, and a time at which none came. */
+/** Types of rows that the app adds by itself: the next funding fee, and a time at which no fee was paid. */
 export const BuiltIncomeType = { expected: 'funding_fee_expect', blank: 'funding_fee_blank' } as const;
 
 export type Income = Pick<OrderIncome, 'incomeId' | 'timestamp' | 'income_type' | 'coin' | 'amount' | 'external_id'>;
 
-/** Funding is paid at 00:00, 08:00 and 16:00 UTC, in seconds. */
+/** Seconds between two funding fees, which are paid at 00:00, 08:00 and 16:00 UTC. */
 const PERIOD = 8 * 3600;
-/** A fee may come this much off its time. */
+/** Seconds that a funding fee may come early or late. */
 const TOLERANCE = 3000;
 
 const FUNDING: readonly string[] = [FSAIncomeType.fundingFee, BuiltIncomeType.expected];
 export const isFunding = (type: string): boolean => FUNDING.includes(type);
 
 export const nextFundingAt = (now: number): number => Math.ceil(now / PERIOD) * PERIOD;
-/** The last time whose fee would be here by now. */
+/** Time of the latest funding fee that must have come by now. */
 export const lastSettledFunding = (now: number): number => Math.floor((now - TOLERANCE) / PERIOD) * PERIOD;
 
-/** What the last rate would bring; empty as long as something for it isn't known. */
+/** Funding fee that the last rate would bring; empty while a figure for it isn't known. */
 function expectedAmount(bot: ArbitrageBot, price: DecimalInput, rate: DecimalInput): string {
   const known = SafeDecimal.known(price);
   const { swapPosition, swapOpenPrice } = recordOf(bot);
   if (!known?.gt(0) || !SafeDecimal.known(rate)) return '';
   const size = SafeDecimal.abs(swapPosition);
   if (isUsdtMargined(bot)) return NumberCommonUtils.formatterDecimalToStr(size.mul(known).mul(rate), 6);
-  // Such contracts are worth fixed dollars, whatever the coin costs now.
+  // Coin-margined contracts are worth fixed dollars, whatever the coin costs now.
   const dollars = size.mul(swapOpenPrice);
   return dollars.isZero() ? '' : NumberCommonUtils.formatterDecimalToStr(dollars.div(known).mul(rate), 8);
 }
 
-/** The funding fee that a running bot gets next. */
+/** The next funding fee of a running bot, as a record for the list. */
 export const buildExpectedFundingFeeRecord = (
   bot: ArbitrageBot,
   time: number,
@@ -46,7 +46,7 @@ export const buildExpectedFundingFeeRecord = (
   amount: expectedAmount(bot, price, rate),
 });
 
-/** Adds the times at which no fee came, as far back as the records reach. Newest first. */
+/** Adds rows for times at which no funding fee was paid, as far back as the records reach. Newest first. */
 export function fillFundingFeeBlanks(records: readonly Income[], lastSettled: number): readonly Income[] {
   const fundings = records.filter(({ income_type: type }) => isFunding(type));
   const [latest] = fundings;
@@ -55,7 +55,7 @@ export function fillFundingFeeBlanks(records: readonly Income[], lastSettled: nu
   const blanks: Income[] = [];
   for (let time = latest.timestamp - PERIOD; time > oldest.timestamp; time -= PERIOD) {
     const isPaid = fundings.some(({ timestamp }) => Math.abs(timestamp - time) < TOLERANCE);
-    // The latest one may still be on its way.
+    // The latest fee may still be on its way.
     if (isPaid || time > lastSettled + TOLERANCE) continue;
     blanks.push({ income_type: BuiltIncomeType.blank, timestamp: time, coin: latest.coin, amount: '0' });
   }

@@ -6,7 +6,7 @@ import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import { ProfitDisplayType } from '../profitDisplay';
 import { BuiltIncomeType, type Income, isFunding } from './fundingPeriods';
 
-/** They count for their own number of dollars. */
+/** Coins that count as one US dollar each. */
 const USD_COINS = ['USDT', 'USDC', 'BUSD'];
 
 const TRANSFERS: readonly string[] = [
@@ -22,17 +22,17 @@ const TRANSFERS: readonly string[] = [
   FSAIncomeType.openPosition,
   FSAIncomeType.closePosition,
 ];
-/** Money that only moves has no share in what the bot makes. */
+/** Whether a payment only moves money. It then has no share in the profit. */
 const isFSATransferIncomeType = (type: string): boolean => TRANSFERS.includes(type);
 
 const INTO: readonly string[] = [FSAIncomeType.openPosition, FSAIncomeType.addPosition];
 const OUT_OF: readonly string[] = [FSAIncomeType.closePosition, FSAIncomeType.reducePosition];
 
-/** What the figures of a record depend on beside itself. */
+/** Data that the figures of a payment depend on, besides its own record. */
 export interface IncomeTerms {
   investment: DecimalInput;
   display: ProfitDisplayType;
-  /** Of the coin; absent until it is known. */
+  /** Price of the coin; absent until it is known. */
   price: DecimalInput;
   base: string;
   quote: string;
@@ -40,7 +40,7 @@ export interface IncomeTerms {
 
 export interface IncomeFigures {
   profit: string;
-  /** The same in the coin that it was paid in. */
+  /** The amount in the coin that it was paid in. */
   subProfit: string;
   annualized?: string;
 }
@@ -52,7 +52,7 @@ function quoteValueOf({ coin, amount }: Income, price: DecimalInput): SafeDecima
   return rate && known?.mul(rate);
 }
 
-/** The share of the investment that it was, or what that would make in a year. */
+/** Text for a payment as a part of the investment, or annualized if the user has chosen that for funding fees. */
 function shareText(record: Income, value: SafeDecimal | undefined, terms: IncomeTerms, $st: Translate): string {
   const { income_type: type, amount } = record;
   if (type === BuiltIncomeType.blank && new SafeDecimal(amount).isZero()) {
@@ -66,7 +66,7 @@ function shareText(record: Income, value: SafeDecimal | undefined, terms: Income
   return percentText(percent, { places: 4 });
 }
 
-/** How much a bot got or paid, in words. */
+/** Texts for the amount of a payment that a bot got or made. */
 export function calculateFSAIncomeProfitDisplay(record: Income, terms: IncomeTerms, $st: Translate): IncomeFigures {
   const { income_type: type, coin } = record;
   const amount = SafeDecimal.known(record.amount);

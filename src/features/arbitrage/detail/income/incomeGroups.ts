@@ -1,7 +1,7 @@
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import type { Income } from './fundingPeriods';
 
-/** Funding fees that were earned in the coin and sold: the coins, and what they gave. */
+/** Payments for funding fees that came as coins and were sold: the coins, and the money for them. */
 export const FSAIncomeClosePositionFundingType = {
   feeValue: FSAIncomeType.closeRealizedFeeValue,
   fee: FSAIncomeType.closeRealizedFee,
@@ -12,10 +12,10 @@ export const FSAIncomeClosePositionFundingType = {
 const REALIZED: readonly string[] = Object.values(FSAIncomeClosePositionFundingType);
 const isRealized = ({ income_type: type }: Income): boolean => REALIZED.includes(type);
 
-/** What one operation brought about, in the order of the records. Most stand alone. */
+/** Payments of one operation, in the order of the records. Most groups hold a single payment. */
 export type IncomeGroup = readonly [head: Income, ...others: Income[]];
 
-/** Coins that an operation has sold stand apart from the rest of it. */
+/** Groups payments by their operation. Coins that an operation has sold form a group of their own. */
 export function groupIncomes(records: readonly Income[]): IncomeGroup[] {
   const groups = new Map<string, [Income, ...Income[]]>();
   records.forEach((record, index) => {

@@ -38,7 +38,7 @@ const DETAILS: Readonly<Record<string, MessageKey>> = {
   [FSAIncomeType.reduceLeverageFee]: 'fas_auto_reduce_leverage_desc',
 };
 
-/** They are no gain and no loss, whatever their sign. */
+/** Payments that are neither gain nor loss, whatever their sign. */
 const NEUTRAL: readonly string[] = [
   BuiltIncomeType.expected,
   FSAIncomeType.openPosition,
@@ -51,7 +51,7 @@ type IncomeTone = 'gain' | 'loss' | 'plain';
 
 export interface IncomeItem extends IncomeFigures {
   type: string;
-  /** Seconds since the epoch. */
+  /** Time of the payment, in seconds since the epoch. */
   time: number;
   title: string;
   detail: string;
@@ -61,7 +61,7 @@ export interface IncomeItem extends IncomeFigures {
 export interface IncomeRow {
   key: string;
   mainItem: IncomeItem;
-  /** What one operation brought about, by name and amount. */
+  /** Name and amount of each further payment of the same operation. */
   subItems: readonly (readonly [title: string, amount: string])[];
 }
 
@@ -86,7 +86,7 @@ function buildIncomeDisplayItem(record: Income, terms: IncomeTerms, $st: Transla
   };
 }
 
-/** Operations that pay out also tell what the two markets cost each other. */
+/** Titles for the price gap between the two markets, for operations that pay out money. */
 const SPREADS: Readonly<Record<string, MessageKey>> = {
   [FSAIncomeType.reducePosition]: 'future_spot_income_reduce_position_spread',
   [FSAIncomeType.closePosition]: 'future_spot_income_close_position_spread',
@@ -122,11 +122,11 @@ function groupRow(group: IncomeGroup, terms: IncomeTerms, $st: Translate): Omit<
   };
 }
 
-/** What stands in the list of a bot's incomes. */
+/** Rows for the list of a bot's payments. */
 export const incomeRows = (groups: readonly IncomeGroup[], terms: IncomeTerms, $st: Translate): IncomeRow[] =>
   groups.map((group, index) => {
     const [head] = group;
-    // New records come in front: what stands for good keeps its key.
+    // New records come first, so rows are counted from the end: each row keeps its key.
     const key = head.incomeId || `${head.income_type} ${head.timestamp} ${groups.length - index}`;
     if (group.length > 1) return { key, ...groupRow(group, terms, $st) };
     return { key, mainItem: buildIncomeDisplayItem(head, terms, $st), subItems: [] };

@@ -21,8 +21,8 @@ import { type IncomeRow, incomeRows } from './incomeRows';
 const seconds = (): number => now() / 1000;
 
 /**
- * The price at which the coins of a bot count, as on its card: what they are sold for. That of its end, or one of now, so
- * that its past stands still.
+ * Price at which a bot's coins count: that of its end, or the current one for a bot that runs. The current price is
+ * read once, so that past payments don't change.
  */
 function useCoinPrice(bot: ArbitrageBot): number | undefined {
   const { closedPrice } = recordOf(bot);
@@ -30,7 +30,7 @@ function useCoinPrice(bot: ArbitrageBot): number | undefined {
   return closedPrice || ticker?.latest;
 }
 
-/** The fee to come, while the bot runs. */
+/** The next funding fee; nothing for a bot that has ended. */
 function useExpectedFunding(bot: ArbitrageBot): Income | undefined {
   const isRunning = bot.state === ExchangeOrderStatus.submitted;
   const { swapBase, swapQuote } = recordOf(bot);
@@ -45,7 +45,10 @@ function useExpectedFunding(bot: ArbitrageBot): Income | undefined {
   );
 }
 
-/** The rows of a bot's incomes: with the fee that comes next, the times at which none came, and what belongs together. */
+/**
+ * Rows for the list of a bot's payments: with the next funding fee, with times at which none was paid, and with
+ * payments of one operation in one row.
+ */
 export function useFSAIncomeDataSource(
   bot: ArbitrageBot,
   records: readonly Income[],

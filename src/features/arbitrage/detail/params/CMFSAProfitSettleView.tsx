@@ -21,13 +21,13 @@ import { ParameterCard, ParameterPage } from './ParameterCard';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ tip: { paddingVertical: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub } });
 
-/** What a bot has earned with its contracts, in each coin. */
+/** Card with the funding fees that a bot has earned, in each coin. */
 function ProfitCard({ bot }: { bot: CoinArbitrage }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [isExpanded, setExpanded] = useState(false);
   const { baseDisplay: base, quote, exchangeCMFSAOrder: record } = bot;
-  // As on the bot's card: what the coins are sold for.
+  // The coins count at the price that they can be sold for, as on the bot's card.
   const ticker = useTickerWithExchangeInterval(bot.base, quote, PRICE_EVERY);
   const profit = fundingProfit(record, ticker?.latest);
   return (
@@ -59,7 +59,7 @@ function ProfitCard({ bot }: { bot: CoinArbitrage }) {
   );
 }
 
-/** What becomes of the coins that a bot earns, and the way to take them out. */
+/** Tab that sets whether the bot sells the coins that it earns, with a button to take them out. */
 export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
   const $st = useStr();
   const desk = useDesk();

@@ -9,7 +9,7 @@ import { ParameterCard, ParameterPage } from './ParameterCard';
 
 export const PRICE_EVERY = 5000;
 
-/** What the contracts of a bot stand on. */
+/** Tab with a bot's leverage, its contract's current price, and the price at which it next reduces its position. */
 export function FSAParamsView({ bot }: { bot: UsdtArbitrage }) {
   const $st = useStr();
   const { leverage, swapBase, swapQuote, swapPosition } = bot.exchangeFSAOrder;

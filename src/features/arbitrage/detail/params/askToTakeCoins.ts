@@ -6,7 +6,7 @@ import type { CoinArbitrage } from '../../arbitrageBot';
 import { whenCoinsMove } from '../../life/endWork';
 import { withdrawableFee } from './coinProfit';
 
-/** Takes the coins out of a bot that it has earned. */
+/** Asks, then takes out the coins that a bot has earned. */
 export function askToTakeCoins(order: CoinArbitrage, desk: Desk): void {
   const { $st } = desk;
   const { id: orderId, orderType, base, baseDisplay } = order;
@@ -22,7 +22,7 @@ export function askToTakeCoins(order: CoinArbitrage, desk: Desk): void {
         whenCoinsMove(order, desk).pipe(
           switchMap(() => releaseProfits([profitTransfer({ orderId, orderType }, fee, base)], desk, { order })),
         ),
-        // Its owner has read why they can't.
+        // No value means that the coins can't move. The user has been told why, so the question closes.
         { defaultValue: true },
       ),
   });

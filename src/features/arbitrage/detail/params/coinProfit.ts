@@ -7,15 +7,15 @@ type Fees = Pick<
   'totalFundingFee' | 'realizedFundingFee' | 'realizedFundingFeeValue'
 >;
 
-/** Funding fees that the bot still has as coins. After funding that it had to pay this can be below 0. */
+/** Funding fees that the bot still has as coins. Below 0 if the bot had to pay more than it got. */
 const keptCoins = ({ totalFundingFee, realizedFundingFee }: Fees): SafeDecimal =>
   new SafeDecimal(totalFundingFee).sub(realizedFundingFee);
 
-/** What its owner can take out now, in coins: never more than there is. */
+/** Coins that the user can take out now; never less than 0. */
 export const withdrawableFee = (fees: Fees): SafeDecimal =>
   NumberCommonUtils.toDecimalPlaces(SafeDecimal.max(0, keptCoins(fees)), 8);
 
-/** What the funding fees have brought: in coins, in the quote coin, and both together at today's price, once it is known. */
+/** Profit from funding fees: in coins, in the quote coin, and both together at the current price, once it is known. */
 export function fundingProfit(fees: Fees, price: DecimalInput) {
   const base = keptCoins(fees);
   const quote = new SafeDecimal(fees.realizedFundingFeeValue);
