@@ -9,20 +9,20 @@ export { chartColors } from './parts/chartColors';
 
 const lazyView = lazyScreenWith('charts', 'markets');
 
-/** A market's chart with its live price, drawn as the user's settings say. Its `style` tells its height. */
+/** Chart of a market with its live price, drawn by the user's settings. `style` has to set its height. */
 export const TradingView = lazyView(() => import('./parts/TradingViewComponent'));
 
-/** The drawn chart by itself. It fills its parent. */
+/** The drawn chart alone, without a feed. It fills its parent. */
 export const CandleChart = lazyScreenWith()(() => import('./drawing/CandleChart'));
 
-/** The best five prices of both sides, which follow the market by themselves. */
+/** Order book with the best five prices of both sides. It follows the market by itself. */
 export const TradeOrderBook = lazyView(() => import('./book/TradeOrderBook'));
 
-/** An order book with the balance of its sides, for whoever follows it already. */
+/** Order book with the share of its two sides, for pages that follow the book themselves. */
 export const SymbolOrderBookView = lazyView(() => import('./book/SymbolOrderBookView'));
 
-/** The head of a page where people trade, for whoever has its figures. */
+/** Head of a page where users trade. The page has to pass its figures. */
 export const TradeTickerTitleBar = lazyView(() => import('./parts/TradeTickerTitleBar'));
 
-/** The tools of the MARKET tab. */
+/** Tools on the MARKET tab. */
 export const ToolsPage = lazyScreenWith('combinedCharts')(() => import('./combined/ToolsPage'));

@@ -4,10 +4,10 @@ import type { IndicatorSetting } from '@/core/settings/displaySettings';
 export const indicatorToDisplayName = (indicator: Indicator): string =>
   indicator === Indicator.stochRsi ? 'StochRsi' : Indicator[indicator].toUpperCase();
 
-/** Drawn over the candles. */
+/** Indicators that are drawn over the candles. */
 export const MAIN_INDICATORS: readonly Indicator[] = [Indicator.ma, Indicator.ema, Indicator.boll, Indicator.sar];
 
-/** Drawn below them. */
+/** Indicators that are drawn below the candles. */
 export const SUB_INDICATORS: readonly Indicator[] = [
   Indicator.vol,
   Indicator.macd,
@@ -31,7 +31,7 @@ export const SUB_INDICATORS: readonly Indicator[] = [
 
 type ParamsKey = 'maParams' | 'emaParams' | 'bollParams';
 
-/** Where the numbers of an indicator stand; the others have none that can be changed. */
+/** Setting with the numbers of each indicator. Indicators that are missing here have no numbers to change. */
 export const PARAMS_OF: Partial<Record<Indicator, ParamsKey>> = {
   [Indicator.ma]: 'maParams',
   [Indicator.ema]: 'emaParams',
@@ -40,7 +40,7 @@ export const PARAMS_OF: Partial<Record<Indicator, ParamsKey>> = {
 
 const MOST = 999;
 
-/** What a number field of an indicator says: a whole number from 1 to 999, or nothing. */
+/** The number in a field of an indicator: a whole number from 1 to 999, or nothing. */
 export function readParam(text: string): number | undefined {
   const value = Number.parseInt(text, 10);
   return value > 0 && value <= MOST ? value : undefined;

@@ -26,14 +26,14 @@ export function intervalToDisplayName($st: Translate, interval: Interval): strin
   return $st(key, { interval: length });
 }
 
-/** What people choose a candle's length from, as it stands in the sheet. */
+/** Lengths of a candle that the user can choose, row by row as in the sheet. */
 export const CANDLE_INTERVALS: readonly (readonly Interval[])[] = [
   [Interval.minute, Interval.minute_5, Interval.minute_15, Interval.minute_30],
   [Interval.hour, Interval.hour_4, Interval.hour_8, Interval.hour_12],
   [Interval.day, Interval.day_7, Interval.month],
 ];
 
-/** What the line chart can reach back. */
+/** How far back the line chart can reach. */
 export const LINE_RANGES: readonly Interval[] = [
   Interval.day,
   Interval.day_7,
@@ -42,7 +42,10 @@ export const LINE_RANGES: readonly Interval[] = [
   Interval.all,
 ];
 
-/** Puts an interval in one of the four places. One that stood in another place changes with it, so all stay different. */
+/**
+ * Puts an interval in one of the four places beside the chart. If it stood in another place, the two change places, so
+ * that all four stay different.
+ */
 export function withDefault(
   setting: DefaultAreaSetting,
   slot: keyof DefaultAreaSetting,
@@ -59,7 +62,7 @@ export function withDefault(
   return { ...others, [slot]: interval };
 }
 
-/** How a chart is drawn: of which candles, and how many of them fill its width. */
+/** How a chart is drawn: the length of its candles, and how many of them fill its width. */
 export interface ChartPlan {
   candle: KlineInterval;
   chartStyle: ChartStyleEnum;

@@ -7,7 +7,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 
-/** How the user reads prices. */
+/** How the user wants to see prices: in which currency first, and at which exchange rate. */
 export interface PriceView {
   priceType: TickerPriceType;
   exchangeRate: ExchangeRate;
@@ -15,10 +15,10 @@ export interface PriceView {
 
 export interface PriceFigures {
   price: string;
-  /** The same in the other currency; nothing for a market in the display currency. */
+  /** The price in the other currency; nothing for a market whose quote is the display currency. */
   other?: string;
   percent: string;
-  /** What a coin costs more or less than a day ago. */
+  /** Difference to the price 24 hours ago. */
   change: string;
   high: string;
   low: string;
@@ -31,7 +31,7 @@ function changeText(change: SafeDecimal | undefined, symbol: SymbolRecord): stri
   return `${change.isZero() ? '0' : sign + priceText(change.abs(), symbol)} ${symbol.quote}`;
 }
 
-/** A market's price now and over the last day, in words. */
+/** Texts for a market's current price and its figures of the last 24 hours. */
 export function priceFigures(ticker: TickerRecord | undefined, symbol: SymbolRecord, view: PriceView): PriceFigures {
   const { priceType, exchangeRate } = view;
   const own = priceText(ticker?.latest, symbol);
@@ -53,6 +53,6 @@ export function priceFigures(ticker: TickerRecord | undefined, symbol: SymbolRec
   };
 }
 
-/** The price that dual investments settle at. */
+/** Text for the index price, at which dual investments are settled. */
 export const indexPriceText = (dollars: string, symbol: SymbolRecord): string =>
   dollars ? `${priceText(dollars, symbol)} USD` : UNKNOWN_FIGURE;

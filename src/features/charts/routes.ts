@@ -3,14 +3,14 @@ import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `enableIndexPrice`: also the price that dual investments settle at. */
+    /** Page of a market. `enableIndexPrice` also shows the price at which dual investments are settled. */
     CoinMarket: { symbol: SymbolRecord; enableIndexPrice?: boolean };
     FullTradingViewPage: { symbol: SymbolRecord };
-    /** One coin in another; `from` is for the reports. */
+    /** Chart of one coin in another. `from` is for the reports. */
     CombinedMarket: { symbol: PairName; from: 'create' | 'my_history' };
-    /** `onCreateKLine` opens the sheet in which the two coins are chosen. */
+    /** List of the user's charts of one coin in another. `onCreateKLine` opens the sheet that makes a new one. */
     MyCombineKlinePage: { onCreateKLine: () => void };
-    /** The interval that the chart shows. */
+    /** Page that sets the default intervals. `interval` is the one that the chart shows now. */
     DefaultAreaSetting: { interval: Interval } | undefined;
   }
 }

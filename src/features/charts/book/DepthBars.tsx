@@ -30,7 +30,10 @@ function DepthBar({ row, share, color, isBid }: BarProps) {
   return <Animated.View style={[styles.bar, isBid ? styles.bid : styles.ask, place]} />;
 }
 
-/** Bars behind the levels of a side, which grow out of the middle of the book. The phone moves them by itself. */
+/**
+ * Bars behind the levels of one side of the order book. They grow out of its middle, and the phone animates them by
+ * itself.
+ */
 export const DepthBars = ({ shares, ...look }: DepthBarsProps) =>
   // biome-ignore lint/suspicious/noArrayIndexKey: a bar is known by its place
   shares.map((share, row) => <DepthBar key={row} row={row} share={share} {...look} />);

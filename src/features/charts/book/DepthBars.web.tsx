@@ -2,7 +2,7 @@ import { type DepthBarsProps, ROW_HEIGHT, TIME } from './depthBarProps';
 
 const still = { position: 'absolute', inset: 0, transition: `clip-path ${TIME}ms linear` } as const;
 
-/** Stairs down the side, each step as far from the middle of the book as its share. */
+/** Outline of the bars of one side: a step for each level, as far from the middle of the book as the level's share. */
 function outline(shares: readonly number[], isBid: boolean): string {
   const from = (share: number) => `${(100 * (isBid ? 1 - share : share)).toFixed(1)}%`;
   const steps = shares.flatMap((share, row) => [
@@ -13,8 +13,8 @@ function outline(shares: readonly number[], isBid: boolean): string {
 }
 
 /**
- * Bars behind the levels of a side, which grow out of the middle of the book. They are one surface that the browser cuts
- * out: the ends of so many movements would keep the scripts busy.
+ * Bars behind the levels of one side of the order book. They grow out of its middle. All are one surface that the
+ * browser cuts out: with an animation for each bar, their many end events would keep the scripts busy.
  */
 export const DepthBars = ({ shares, color, isBid }: DepthBarsProps) => (
   <div style={{ ...still, backgroundColor: color, clipPath: outline(shares, isBid) }} />

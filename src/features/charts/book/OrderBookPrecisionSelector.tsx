@@ -22,12 +22,12 @@ const styles = StyleSheet.create({
 
 interface Props {
   symbol: SymbolRecord;
-  /** Decimals of the prices that the book's levels are joined to. */
+  /** Decimals to which the prices of the book's levels are rounded. */
   decimals: number;
   onPrecisionChanged: (decimals: number) => void;
 }
 
-/** Joins the levels of an order book: the fewer decimals, the more of them stand on one line. */
+/** Menu that joins levels of an order book: the fewer decimals, the more levels share a line. */
 export function OrderBookPrecisionSelector({ symbol, decimals, onPrecisionChanged }: Props) {
   const theme = useTheme();
   const $st = useStr();

@@ -45,11 +45,14 @@ const SHORT_FROM = 1000;
 interface LevelNamesProps {
   levels: readonly OrderBookLevel[];
   nameOf: (level: OrderBookLevel) => string;
-  /** The names stay while it does: they would take a tenth of what each change of the market costs. */
+  /**
+   * The current second. Names change only once a second: otherwise they would take a tenth of the time that each change
+   * of the market costs.
+   */
   second: number;
 }
 
-/** For screen readers, which would else read the book column by column. */
+/** Names of the levels for screen readers, which would otherwise read the book column by column. */
 const LevelNames = memo(
   function LevelNames({ levels, nameOf }: LevelNamesProps) {
     const styles = useStyle(createStyles);
@@ -70,8 +73,8 @@ interface SideProps extends Props {
 }
 
 /**
- * One side, the best price first. A column is one text with a line for each level: twenty levels change several times a
- * second, and as texts of their own they would take most of the page's time.
+ * One side of the order book, the best price first. Each column is one text with a line for each level. Twenty levels
+ * change several times a second, and as separate texts they would take most of the page's time.
  */
 function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: SideProps) {
   const styles = useStyle(createStyles);
@@ -117,7 +120,7 @@ interface Props {
   stylesProps?: { enableIndex?: boolean; enableTitle?: boolean };
 }
 
-/** Who buys and who sells at which price: the best prices meet at the top of the middle line. */
+/** Order book with a side for buyers and a side for sellers. The best prices meet at the top of the middle line. */
 export function OrderbookView(props: Props) {
   const { orderBook, symbol, stylesProps } = props;
   const styles = useStyle(createStyles);

@@ -26,11 +26,11 @@ const createStyles = (theme: Theme) =>
     percent: { paddingHorizontal: 8, fontSize: 11, fontWeight: '700', color: theme.isLight ? '#FFFFFF' : theme.bg },
   });
 
-/** One price alone says nothing about a side. */
+/** Money that one side of the book offers. A side with a single price counts as 0, since that says nothing. */
 const moneyIn = (levels: readonly OrderBookLevel[]): number =>
   levels.length > 1 ? (levels.at(-1)?.accVolume ?? 0) : 0;
 
-/** How much of the money in the book is there to buy: a whole percentage. */
+/** Share of the buyers in all the money in the book, as a whole percentage. */
 export function buyShare({ bids, asks }: Pick<OrderBookRecord, 'bids' | 'asks'>): number {
   const [buying, selling] = [moneyIn(bids), moneyIn(asks)];
   return buying + selling > 0 ? Math.floor((100 * buying) / (buying + selling)) : 50;
@@ -40,12 +40,12 @@ const STYLES = { enableIndex: true, enableTitle: true };
 
 interface Props {
   symbol: SymbolRecord;
-  /** Nothing until the first book has come. */
+  /** The order book; nothing until the first one has come. */
   orderBook: OrderBookRecord | undefined;
   tickSizeInfo: Pick<TickSizeInfo, 'precision'>;
 }
 
-/** The order book with the balance of its two sides. */
+/** Order book, with the share of buyers and sellers above it. */
 export default function SymbolOrderBookView({ symbol, orderBook, tickSizeInfo }: Props) {
   const styles = useStyle(createStyles);
   if (!orderBook || orderBook.bids.length + orderBook.asks.length === 0) return <MarketsPending height={300} />;

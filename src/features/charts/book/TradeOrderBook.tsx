@@ -17,7 +17,7 @@ const LEVELS = 5;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    /** As high before the first book as with one, so that a form below it stays where it is. */
+    /** Keeps the full height before the first book has come, so that a form below doesn't move. */
     rows: { minHeight: LEVELS * ROW_HEIGHT },
     head: { height: 30, paddingHorizontal: 12, flexDirection: 'row', alignItems: 'center' },
     title: { fontSize: 11, color: theme.accentSub },
@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     price: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   });
 
-/** The best prices of a market, for a page where people trade. It follows the market by itself. */
+/** Order book with the best prices of a market, for pages where users trade. It follows the market by itself. */
 export default memo(function TradeOrderBook({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

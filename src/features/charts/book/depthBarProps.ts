@@ -1,12 +1,12 @@
 export interface DepthBarsProps {
-  /** How much is on offer up to each price, from 0 to 1; the best price first. */
+  /** Amount on offer up to each price, as a part of the largest: from 0 to 1, the best price first. */
   shares: readonly number[];
   color: string;
   isBid: boolean;
 }
 
-/** Of a line of the book. */
+/** Height of a line of the book. */
 export const ROW_HEIGHT = 28;
 
-/** Milliseconds to each new length. */
+/** How long a bar takes to change its length (ms). */
 export const TIME = 500;

@@ -2,7 +2,10 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 const perpetual = (...coins: string[]) => coins.flatMap((coin) => [`${coin}/USDT`, `${coin}.PERP/USDT`]);
 
-/** Pairs so dear that their book is also read in steps of tens, and some in hundreds. */
+/**
+ * Pairs with such high prices that their book can also be read in steps of hundreds. `TENS` has those with steps of
+ * tens.
+ */
 const HUNDREDS: ReadonlySet<string> = new Set([
   ...perpetual('BTC', 'ETH', 'YFI', 'MKR'),
   ...['BTC/USDC', 'BTC.PERP/VUJZYX', 'ETH/USDC', 'ETH.PERP/VUJZYX', 'PAXG/USDT'],
@@ -13,14 +16,14 @@ const TENS: ReadonlySet<string> = new Set([
   ...['GNO/USDT', 'QNT/USDT'],
 ]);
 
-/** 3 gives "0.001". */
+/** Tick size with so many decimals: 3 gives "0.001". */
 export const precisionToTickSize = (decimals: number | undefined): string =>
   decimals ? `0.${'1'.padStart(decimals, '0')}` : '1';
 
-/** "0.01" gives 2, "10" gives 0. */
+/** Decimals of a tick size: "0.01" gives 2, "10" gives 0. */
 export const decimalsOf = (tickSize: string): number => tickSize.split('.')[1]?.length ?? 0;
 
-/** The steps in which a pair's prices can be read, the finest first. */
+/** Tick sizes in which a pair's prices can be read, the finest first. */
 export function supportedTickSizes({ symbol, precision }: Pick<SymbolRecord, 'symbol' | 'precision'>): string[] {
   if (!precision) return ['1'];
   const sizes = Array.from({ length: precision + 1 }, (_, index) => precisionToTickSize(precision - index));

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** Of the prices that an order book's levels are joined to: all that the pair has, until somebody chooses fewer. */
+/** Decimals to which the prices of an order book are rounded: all that the pair has, until the user chooses fewer. */
 export function useBookDecimals({ symbol, precision }: SymbolRecord) {
   const [chosen, choose] = useState<{ of: string; decimals: number }>();
   const most = precision || 4;

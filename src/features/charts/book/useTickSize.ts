@@ -9,7 +9,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { decimalsOf, precisionToTickSize, supportedTickSizes } from './tickSizes';
 
 export interface TickSizeInfo {
-  /** "0.01", "1" or "10". */
+  /** Step between two prices of the book: "0.01", "1" or "10". */
   tickSize: string;
   setTickerSize: (tickSize: string) => void;
   supportedTickSizes: readonly string[];
@@ -19,7 +19,7 @@ export interface TickSizeInfo {
 
 type Table = Record<string, unknown>;
 
-/** What people find who have chosen nothing yet. */
+/** Tick sizes for users who haven't chosen one yet. */
 const FIRST_SIZES: Table = { 'BTC.PERP/USDT': '1', 'ETH.PERP/USDT': '0.1', 'ETH.PERP/BTC': '0.0001' };
 
 const readTable: Reader<Table> = (value) => (isRecord(value) ? value : undefined);
@@ -35,7 +35,7 @@ function store(symbol: string, tickSize: string): void {
 const olderKey = (symbol: string) =>
   `${LocalStorageKey.FUTURES_SYMBOL_ORDER_BOOK_PRECISION}_${symbol}${symbol === 'ETH.PERP/BTC' ? 'v1' : ''}`;
 
-/** The user's choice for a pair; older versions kept each under a key of its own. */
+/** The tick size that the user has chosen for a pair. Older versions of the app stored each under its own key. */
 const storedTickSize = (symbol: string) =>
   storedTable().pipe(
     switchMap((table) => {
@@ -52,7 +52,10 @@ const storedTickSize = (symbol: string) =>
     }),
   );
 
-/** The price step in which the user reads a pair's order book. Until the choice is read it is the pair's finest. */
+/**
+ * Tick size in which the user reads a pair's order book. Until the user's choice is read from storage, it is the pair's
+ * usual one.
+ */
 export function useTickSize(symbol: SymbolRecord): TickSizeInfo {
   const { symbol: name, precision } = symbol;
   const isFocused = usePageFocused();

@@ -77,7 +77,7 @@ interface Props extends Pick<FiguresProps, 'symbol' | 'indexPrice'> {
   onClose: () => void;
 }
 
-/** The content of a sheet: what a coin is, and what all of it is worth. */
+/** Content of a sheet with a coin's description and its market value. */
 export function SpotCoinInfoView({ symbol, indexPrice, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -7,12 +7,12 @@ import { expecting, number, type Reader, recordOf, text } from '@/lib/common/rea
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { useLatest } from '@/lib/common/streamHooks';
 
-/** What all of a coin is worth. */
+/** Figures that make up the market value of a coin. */
 export interface CoinMarketCap {
   rank: number;
-  /** Coins in circulation. */
+  /** Number of coins in circulation. */
   circulate: number;
-  /** In US dollars. */
+  /** Price in US dollars. */
   price: number;
   name?: string;
 }
@@ -38,10 +38,10 @@ const readInfo: Reader<CoinBasicInfo> = recordOf({
 });
 
 const MOST_RETRIES = 3;
-/** The service's way to say that it doesn't know the coin. */
+/** Answer of the service if it doesn't know the coin. */
 const UNKNOWN_COIN = -1;
 
-/** Null for a coin that the service knows nothing about, or when it doesn't answer. */
+/** Asks for data about a coin. Null if the service doesn't know the coin, or doesn't answer. */
 function ask<T>(name: string, url: string, params: object, read: Reader<T>): Observable<T | null> {
   const request = () =>
     ObservableUtils.get<unknown>(url, params).pipe(
@@ -54,7 +54,7 @@ function ask<T>(name: string, url: string, params: object, read: Reader<T>): Obs
   return requestWithRetry(request, { name, maxRetryCount: MOST_RETRIES }).pipe(catchError(() => of(null)));
 }
 
-/** Nothing while it is asked for, null when it can't be had. */
+/** Market value of a coin; nothing while it is being read, null if it can't be read. */
 export function useCoinMarketCap(coin: string): CoinMarketCap | null | undefined {
   const stream = useMemo(
     () => ask('coin market cap', `${getHostConfig().coinCapHost}/query_coin_market_cap`, { symbol: coin }, readCap),
@@ -63,7 +63,10 @@ export function useCoinMarketCap(coin: string): CoinMarketCap | null | undefined
   return useLatest(stream, coin);
 }
 
-/** The same of what a coin is. Several coins can share a short name, so it waits for the long one: null is none. */
+/**
+ * Description of a coin; nothing while it is being read, null if it can't be read. Several coins can share a short
+ * name, so it waits for `fullName`, which is null if there is none.
+ */
 export function useCoinBasicInfo(coin: string, fullName: string | null | undefined): CoinBasicInfo | null | undefined {
   const stream = useMemo(() => {
     if (fullName === undefined) return undefined;
@@ -73,7 +76,7 @@ export function useCoinBasicInfo(coin: string, fullName: string | null | undefin
   return useLatest(stream, coin);
 }
 
-/** The description in the user's language, or in the nearest one that there is. */
+/** A coin's description in the user's language, or in the nearest language that there is. */
 export function descriptionOf(info: CoinBasicInfo, locale: string): string {
   const { en_descriptions: en = '', zh_descriptions: zh = '', tw_descriptions: tw, ko_descriptions: ko } = info;
   if (locale === 'zh-TW') return tw || zh;

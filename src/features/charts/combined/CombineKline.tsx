@@ -36,7 +36,7 @@ const createStyles = (theme: Theme) =>
 
 const PLACES = ['combine_kline_price_of', 'combine_kline_counted_in'] as const;
 
-/** The content of a sheet: which coin, and in which other one. */
+/** Content of a sheet that chooses a coin, and another coin in which to show its price. */
 export function CombineKline({ onSubmit }: { onSubmit: (pair: PairName) => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

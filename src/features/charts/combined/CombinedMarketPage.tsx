@@ -40,7 +40,9 @@ const createStyles = (theme: Theme) =>
     chart: { flex: 1 },
   });
 
-/** The decimals are chosen with the first price, and stay: figures that tick stand still. */
+/**
+ * Decimals of the price. They are chosen with the first price and then stay, so that the changing figure doesn't jump.
+ */
 function usePlaces(ticker: CombinedTicker | undefined): number | undefined {
   const [places, setPlaces] = useState<number>();
   if (places === undefined && ticker) setPlaces(combinedPlaces(ticker.latest));
@@ -67,7 +69,7 @@ function Price({ ticker, places }: { ticker: CombinedTicker | undefined; places:
   );
 }
 
-/** A chart has only a few of the settings of others. */
+/** Settings for the chart of one coin in another, which has no indicators and no orders. */
 const PLAIN = { main: Indicator.none, sub1: Indicator.none, sub2: Indicator.none, showOrderInfo: false };
 
 function Combined({ pair }: { pair: PairName }) {
@@ -112,7 +114,7 @@ function Combined({ pair }: { pair: PairName }) {
   );
 }
 
-/** What one coin costs in another that it isn't traded against. */
+/** Page with the price of one coin in another that it isn't traded against. */
 export default function CombinedMarketPage() {
   const $st = useStr();
   const { symbol: pair, from = 'create' } = useRouteParams<'CombinedMarket'>();

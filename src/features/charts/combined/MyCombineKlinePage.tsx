@@ -69,7 +69,7 @@ function Row({ pair, onRemove }: RowProps) {
   );
 }
 
-/** The charts of two coins that were made on this phone. */
+/** Page that lists the charts of one coin in another which the user has made on this phone. */
 export default function MyCombineKlinePage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

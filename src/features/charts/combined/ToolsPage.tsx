@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     soon: { fontSize: 13, textAlign: 'center', color: theme.accentSub },
   });
 
-/** The tools of the MARKET tab: so far the chart of one coin in another. */
+/** Tools on the MARKET tab. So far there is one: the chart of one coin in another. */
 export default function ToolsPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

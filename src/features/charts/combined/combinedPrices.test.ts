@@ -8,7 +8,7 @@ test.each([
   ['10 % up against a coin that stood still', ticker(100, 0.1), ticker(50), 2, 0.1],
   ['twice as much against a coin that stood still', ticker(100, 1), ticker(50), 2, 1],
   ['a coin that has doubled, the other way round', ticker(50), ticker(100, 1), 0.5, -0.5],
-  // In steps of the shown price it would not move at all.
+  // Rounded to the shown decimals, this price wouldn't move at all.
   ['a very cheap coin', ticker(0.00000742, 0.05), ticker(64_000, 0.02), 1.159e-10, 0.0294],
 ])('%s', (_, base, quote, latest, change) => {
   const combined = combinedTicker(base, quote);
@@ -48,7 +48,7 @@ test('a candle goes from the first to the last price, wherever both coins have o
     { time: 2, open: 2, close: 3, high: 3, low: 2, volume: 0 },
     { time: 3, open: 3, close: 0.5, high: 3, low: 0.5 },
   ]);
-  // The second coin is known for a shorter time, and goes on before.
+  // The second coin's candles begin later, and have earlier ones that aren't loaded yet.
   expect(combined.hasEarlier).toBe(true);
   expect(combinedCandles(base, { hasEarlier: false, hasFailed: false, revision: 0 }).candles).toBeUndefined();
 });

@@ -2,12 +2,12 @@ import type { Candles } from '@/lib/quotation/CandleSeries';
 import type { KlineRecord } from '@/lib/quotation/candles';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 
-/** What each coin is counted in on the way to the other. */
+/** Quote coin of the two markets from which the price of one coin in another is worked out. */
 export const COUNTED_IN = 'USDT';
 
 const DIGITS = 4;
 
-/** Decimals for the price of one coin in another: cheap ones have as many as four digits need. */
+/** Decimals for the price of one coin in another. A very low price has as many as four digits need. */
 export function combinedPlaces(price: number): number {
   if (price > 100) return 2;
   if (price > 0.01) return 4;
@@ -18,18 +18,21 @@ export function combinedPlaces(price: number): number {
 
 export interface CombinedTicker {
   latest: number;
-  /** A fraction; nothing where one of the coins tells none. */
+  /** Change in 24 hours as a fraction; nothing if it isn't known of one of the coins. */
   changePercent?: number;
 }
 
-/** The price of one coin in another, and what it has done in a day. Nothing is rounded before it is shown. */
+/** Price of one coin in another, and its change in 24 hours. Nothing is rounded before it is shown. */
 export function combinedTicker(base?: TickerRecord, quote?: TickerRecord): CombinedTicker | undefined {
   if (!base?.latest || !quote?.latest) return undefined;
   const change = (1 + base.changePercent) / (1 + quote.changePercent) - 1;
   return { latest: base.latest / quote.latest, changePercent: Number.isFinite(change) ? change : undefined };
 }
 
-/** From the first to the last price: nobody knows at which moments between them the two coins had their highs and lows. */
+/**
+ * Candle for one coin in another. High and low are those of its first and last price: it isn't known when the two coins
+ * had their own highs and lows.
+ */
 function combinedCandle(base: KlineRecord, quote: KlineRecord): KlineRecord {
   const [open, close] = [base.open / quote.open, base.close / quote.close];
   return { ...base, open, close, high: Math.max(open, close), low: Math.min(open, close), volume: 0 };
@@ -37,7 +40,7 @@ function combinedCandle(base: KlineRecord, quote: KlineRecord): KlineRecord {
 
 const startOf = ({ candles }: Candles): number => candles?.[0]?.time ?? 0;
 
-/** Wherever both coins have a candle. */
+/** Candles for one coin in another, at all times for which both coins have a candle. */
 export function combinedCandles(base: Candles, quote: Candles): Candles {
   const hasFailed = base.hasFailed || quote.hasFailed;
   const revision = base.revision + quote.revision;
@@ -47,7 +50,7 @@ export function combinedCandles(base: Candles, quote: Candles): Candles {
     const other = quotes.get(candle.time);
     return other?.open && other.close ? combinedCandle(candle, other) : [];
   });
-  // The coin that is known for a shorter time tells whether there is more.
+  // Whether there are earlier candles depends on the coin whose candles begin later.
   const { hasEarlier } = startOf(base) > startOf(quote) ? base : quote;
   return { candles, hasEarlier, hasFailed, revision };
 }

@@ -24,17 +24,20 @@ import { readTurned, sharePageScroll } from './touches';
 registerIndicator(stochRsi);
 registerOverlay(orderLine);
 
-/** Only for the axis: candles come with their own times. */
+/** Length of a candle, for the labels of the time axis only: candles come with their own times. */
 function periodOf(interval: number): Period {
   if (interval >= DAY) return { type: 'day', span: Math.round(interval / DAY) };
   if (interval >= HOUR) return { type: 'hour', span: Math.round(interval / HOUR) };
   return { type: 'minute', span: Math.max(1, Math.round(interval / MINUTE)) };
 }
 
-/** A day of the exchange begins at 00:00 UTC; shorter candles go by the phone's clock, which has no name here. */
+/**
+ * Time zone of the chart. Days of the exchange begin at 00:00 UTC. Shorter candles go by the phone's time zone, for
+ * which the name is empty.
+ */
 const zoneOf = (interval: number): string => (interval >= DAY ? 'UTC' : '');
 
-/** Dates as the rest of the app writes them: the chart begins all with the year. */
+/** Writes dates as the rest of the app does. The chart itself would begin all of them with the year. */
 const formatterOf = (locale: string): Partial<Formatter> => ({
   formatDate({ dateTimeFormat, timestamp, template }) {
     const isYearFirst = dateFormatterOf(locale).type === DateFormatterType.ymd;
@@ -43,17 +46,20 @@ const formatterOf = (locale: string): Partial<Formatter> => ({
   },
 });
 
-/** Prices stand inside the chart, right of the newest candle. */
+/** Width of the price axis, which stands inside the chart, right of the newest candle. */
 const PRICES_WIDTH = 68;
-/** Narrower than a point, for a year in days on a phone. */
+/** Least width of a candle. It is below one point, so that a year of days fits on a phone. */
 const NARROWEST = 0.5;
 const WIDEST = 50;
 const USUAL = 10;
 
-/** Layers of its own: what the app shows over the chart takes the presses there. */
+/**
+ * Fills the parent. The chart's layers are kept apart, so that what the app shows over the chart takes the presses
+ * there.
+ */
 const fill = { width: '100%', height: '100%', isolation: 'isolate' } as const;
 
-/** Makes so many candles fill the width, or all that there are. */
+/** Makes `wanted` candles fill the width, or all that there are. */
 function fillWidth(chart: Chart, wanted: number | undefined, all = Number.POSITIVE_INFINITY): void {
   const width = chart.getSize(MAIN_PANE, 'main')?.width;
   if (!wanted || !width) return;
@@ -63,7 +69,10 @@ function fillWidth(chart: Chart, wanted: number | undefined, all = Number.POSITI
 
 type Push = (candle: ChartCandle) => void;
 
-/** Asks the app for its candles, and takes answers only while they are still wanted. */
+/**
+ * Loads candles from the app when the chart asks for them. An answer is dropped if the chart shows something else by
+ * then.
+ */
 function createLoader(chart: Chart, props: () => CandleChartProps, onNewest: (push?: Push) => void) {
   let push: Push | undefined;
   const loader: DataLoader = {
@@ -86,15 +95,15 @@ function createLoader(chart: Chart, props: () => CandleChartProps, onNewest: (pu
   return loader;
 }
 
-/** The chart takes one candle after the other, and none that it has left behind. */
+/** Adds the newest candles. The chart takes them one by one, and none that is older than its last one. */
 function add(chart: Chart, newest: readonly ChartCandle[] = [], push?: Push): void {
   const known = chart.getDataList().at(-1)?.timestamp ?? 0;
   if (push) newest.filter(({ timestamp }) => timestamp >= known).forEach(push);
 }
 
 /**
- * Runs work once the browser has drawn the page. The chart measures itself for each candle, which would else have the
- * browser lay out everything that a price has changed beside it first.
+ * Runs work once the browser has drawn the page. The chart measures itself for each candle. Earlier, that would make
+ * the browser lay out everything else that a new price has changed.
  */
 function behindFrame(work: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -108,8 +117,8 @@ function behindFrame(work: () => void): () => void {
 }
 
 /**
- * Candles or a line with indicators, the user's orders and a cross that follows the finger. It draws in the page in a
- * browser and in a web view on phones.
+ * Chart of candles or a line, with indicators, the user's orders and a cross that follows the finger. It draws in the
+ * page in a browser, and in a web view on phones.
  */
 export default function CandleChart(props: CandleChartProps & { dom?: import('expo/dom').DOMProps }) {
   const { source, interval, newest, chartStyle, candlesInView, indicators, precision, colors, orderLines } = props;
@@ -138,7 +147,8 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
       hotkey: { enabled: false },
     });
     made?.setOffsetRightDistance(PRICES_WIDTH);
-    // The chart does nothing for keys, and would be the page's first stop for whoever moves by them.
+    // The chart does nothing for keys. With a tab index, it would be the first stop for users who move through the page
+    // by keys.
     made?.getDom()?.removeAttribute('tabindex');
     setChart(made);
     const sizes = new ResizeObserver(() => {

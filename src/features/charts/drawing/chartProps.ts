@@ -1,8 +1,11 @@
 import type { ChartStyleEnum, Indicator } from '@/core/settings/chartVocabulary';
 
-/** Everything here crosses into a web view on phones: plain values and asynchronous functions. */
+/**
+ * A candle as the chart takes it. All properties of the chart cross into a web view on phones, so they are plain values
+ * and asynchronous functions.
+ */
 export type ChartCandle = {
-  /** Start, in milliseconds since the epoch. */
+  /** Start of the candle, in milliseconds since the epoch. */
   timestamp: number;
   open: number;
   high: number;
@@ -42,24 +45,29 @@ export type ChartIndicators = {
 };
 
 export interface CandleChartProps {
-  /** Names what is drawn. Another text starts the chart anew, and so loads its candles again. */
+  /** Name of what is drawn. Another name starts the chart again, so that it loads its candles again. */
   source: string;
-  /** Milliseconds between two candles. */
+  /** Time between two candles (ms). */
   interval: number;
-  /** The newest candles, or those before a time. Answers when they are there, however often that takes a try. */
+  /**
+   * Loads the newest candles, or those before a time. It answers once they are there, however many tries that takes.
+   */
   load: (source: string, before: number | null) => Promise<CandlePage>;
-  /** The candle that grows, and the one before it, whose end may come with it. They belong to `source`. */
+  /**
+   * The newest candle, which still grows, and the one before it, whose final values may come at the same time. They
+   * belong to `source`.
+   */
   newest?: ChartCandle[];
   chartStyle: ChartStyleEnum;
-  /** How many candles fill the width, or all where there are fewer; the chart's own choice when absent. */
+  /** Number of candles that fill the width; all of them if there are fewer. Without it, the chart decides. */
   candlesInView?: number;
   indicators: ChartIndicators;
   precision: { price: number; amount: number };
   colors: ChartColors;
   orderLines: OrderLine[];
   locale: string;
-  /** It lies on its side, turned clockwise by a quarter. */
+  /** The chart is turned clockwise by 90 degrees. */
   isTurned?: boolean;
-  /** The candles of `source` are on the screen. */
+  /** Called once the candles of `source` are on the screen. */
   onDrawn?: (source: string) => Promise<void>;
 }

@@ -6,7 +6,7 @@ const LINES = ['#F5A623', '#3B82F6', '#B266E0', '#12B5CB', '#E2618F'];
 
 const withAlpha = (color: string, alpha: string) => (/^#[0-9a-f]{6}$/i.test(color) ? color + alpha : color);
 
-/** The chart in the colours of the app's theme. */
+/** Colours of the chart, from the app's theme. */
 export function chartStyles(colors: ChartColors, isLine: boolean): DeepPartial<Styles> {
   const { text, grid, increase, decrease, accent } = colors;
   const change = { upColor: increase, downColor: decrease, noChangeColor: text };
@@ -23,7 +23,7 @@ export function chartStyles(colors: ChartColors, isLine: boolean): DeepPartial<S
   return {
     grid: { horizontal: { color: grid, style: 'solid' }, vertical: { color: grid, style: 'solid' } },
     candle: {
-      // Many people can't tell the two colours apart.
+      // Rising candles are hollow, since many users can't tell the two colours apart.
       type: isLine ? 'area' : 'candle_up_stroke',
       bar: {
         ...change,

@@ -4,7 +4,7 @@ import type { ChartIndicators } from './chartProps';
 
 const STOCH_RSI = 'StochRsi';
 
-/** The chart's own names. */
+/** Names of the indicators in the chart's library. */
 const NAMES: Partial<Record<Indicator, string>> = {
   [Indicator.ma]: 'MA',
   [Indicator.ema]: 'EMA',
@@ -41,7 +41,7 @@ const average = (values: readonly (number | undefined)[], end: number, span: num
   return sum / span;
 };
 
-/** Relative strength by Wilder's smoothing. */
+/** Relative strength index with Wilder's smoothing. */
 function relativeStrength(candles: readonly KLineData[], span: number): (number | undefined)[] {
   let [gain, loss] = [0, 0];
   return candles.map(({ close }, index) => {
@@ -64,7 +64,10 @@ interface StochPoint {
   d?: number;
 }
 
-/** Where the relative strength stands within its own range of late: the chart has all others built in. */
+/**
+ * Place of the relative strength index within its own range of late. The chart's library has all other indicators built
+ * in.
+ */
 export const stochRsi: IndicatorTemplate<StochPoint, number> = {
   name: STOCH_RSI,
   shortName: STOCH_RSI,
@@ -89,7 +92,7 @@ export const stochRsi: IndicatorTemplate<StochPoint, number> = {
 
 export const MAIN_PANE = 'candle_pane';
 
-/** Differences of prices, so they have a price's decimals. */
+/** Indicators whose figures are differences of prices, and so have as many decimals as a price. */
 const LIKE_PRICES: readonly Indicator[] = [Indicator.macd, Indicator.dma];
 
 interface Look {
@@ -103,7 +106,7 @@ function wanted({ main, sub1, sub2, maParams, emaParams, bollParams }: ChartIndi
     [Indicator.ma]: maParams,
     [Indicator.ema]: emaParams,
     [Indicator.boll]: bollParams,
-    // With a third average its figures don't fit into one line.
+    // Two averages are enough: with a third, the figures don't fit into one line.
     [Indicator.vol]: [5, 10],
   };
   const places: [pane: string, indicator: Indicator][] = [
@@ -121,13 +124,16 @@ function wanted({ main, sub1, sub2, maParams, emaParams, bollParams }: ChartIndi
 
 const SUB_PANES = ['sub1', 'sub2'];
 
-/** The candles keep most of the room, also on a screen that lies on its side. */
+/**
+ * Gives each indicator below the candles a fifth of the height. The candles keep most of the room, also on a turned
+ * screen.
+ */
 export function shareHeight(chart: Chart): void {
   const height = 0.2 * (chart.getDom()?.clientHeight ?? 0);
   for (const id of SUB_PANES) if (height > 0) chart.setPaneOptions({ id, height, minHeight: 30, dragEnabled: false });
 }
 
-/** Makes the chart show just these indicators. Those that stay keep their place. */
+/** Makes the chart show exactly the chosen indicators. Those that stay keep their place. */
 export function showIndicators(chart: Chart, setting: ChartIndicators, look: Look): void {
   const next = wanted(setting, look);
   const ids = new Set(next.map(({ id }) => id));

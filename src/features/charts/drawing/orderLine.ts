@@ -20,7 +20,7 @@ const tag = ({ color }: OrderLineLook) => ({
   ...PADDING,
 });
 
-/** A placed order: a dashed line over the whole width, named at the left, with its price on the axis. */
+/** Line of a placed order: dashed over the whole width, with its name at the left and its price on the axis. */
 export const orderLine: OverlayTemplate<OrderLineLook> = {
   name: ORDER_LINE,
   totalStep: 2,

@@ -1,4 +1,4 @@
-/** What the chart reads where a finger or the mouse is. */
+/** Place of a finger or the mouse, in the fields that the chart reads. */
 interface Pointed {
   clientX: number;
   clientY: number;
@@ -6,7 +6,7 @@ interface Pointed {
   pageY: number;
 }
 
-/** The chart knows nothing of being turned: it gets each place as if it stood upright. */
+/** Changes a place to what it would be in an upright chart: the chart doesn't know that it is turned. */
 function turnBack(point: Pointed, box: HTMLElement): void {
   const { left, top, right } = box.getBoundingClientRect();
   const [x, y] = [left + point.clientY - top, top + right - point.clientX];
@@ -16,7 +16,7 @@ function turnBack(point: Pointed, box: HTMLElement): void {
 
 const POINTED = ['touchstart', 'touchmove', 'touchend', 'mousedown', 'mousemove', 'mouseup', 'wheel'] as const;
 
-/** For a chart that lies on its side, turned clockwise by a quarter. */
+/** Makes touches work on a chart that is turned clockwise by 90 degrees. */
 export function readTurned(box: HTMLElement): () => void {
   const read = (event: Event) => {
     if (!(event.target instanceof Node && box.contains(event.target))) return;
@@ -30,12 +30,14 @@ export function readTurned(box: HTMLElement): () => void {
   };
 }
 
-/** The chart takes a finger as one that drags from here on. */
+/** Distance from which on the chart takes a touch for a drag. */
 const DRAG = 5;
-/** A finger that has rested so long (ms) brings the chart's cross, and moves it up and down too. */
+/**
+ * How long a finger has to rest until the chart shows its cross (ms). The finger then moves the cross up and down, too.
+ */
 const REST = 500;
 
-/** Leaves upright drags and the mouse wheel to the page around the chart, which would take them all. */
+/** Leaves vertical drags and the mouse wheel to the page around the chart. The chart would take them all. */
 export function sharePageScroll(box: HTMLElement): () => void {
   Object.assign(box.style, { touchAction: 'pan-y', overscrollBehavior: 'auto' });
   let start: { x: number; y: number; time: number } | undefined;
@@ -52,10 +54,11 @@ export function sharePageScroll(box: HTMLElement): () => void {
     if (isScroll === undefined && x + y >= DRAG) isScroll = y > x && event.timeStamp - start.time < REST;
     if (isScroll) event.stopPropagation();
   };
-  // When the page scrolls, the browser takes the finger away. The chart waits for its end and is deaf until then.
+  // When the page scrolls, the browser cancels the touch. The chart only knows the end of a touch, and would take no
+  // others until then.
   const onCancel = ({ changedTouches, target }: TouchEvent) =>
     target?.dispatchEvent(new TouchEvent('touchend', { changedTouches: [...changedTouches], bubbles: true }));
-  // With the control key, which is also how touch pads tell of two fingers, the wheel zooms the chart.
+  // The wheel zooms the chart while the control key is held, which is also how touch pads report two fingers.
   const onWheel = (event: WheelEvent) => {
     if (!event.ctrlKey && Math.abs(event.deltaY) > Math.abs(event.deltaX)) event.stopPropagation();
   };

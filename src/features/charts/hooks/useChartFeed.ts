@@ -21,7 +21,7 @@ interface Known extends Pick<Candles, 'candles' | 'hasEarlier'> {
   source: string;
 }
 
-/** The candles before a time, or all that are known; nothing while they are still to come. */
+/** Candles before a time, or all that are known. Nothing while they are still to come. */
 function pageOf({ candles, hasEarlier }: Known, before: number | null): CandlePage | undefined {
   if (!candles) return undefined;
   const wanted = before === null ? candles : candles.filter(({ time }) => time < before);
@@ -32,13 +32,16 @@ function pageOf({ candles, hasEarlier }: Known, before: number | null): CandlePa
 const ASK_AGAIN = 2000;
 const NONE: CandlePage = { candles: [], hasOlder: false };
 
-/** Candles that follow the market, and know how to get more. */
+/** Candles that follow the market, with a function that loads earlier ones. */
 type Series = ReturnType<typeof useCandles>;
 
-/** What a chart draws, by the name of what it shows. */
+/** Data that a chart draws, with the name of what it shows. */
 export type ChartFeed = ReturnType<typeof useFeed>;
 
-/** Candles in the way in which the chart takes them: pages on demand, and what happens now. */
+/**
+ * Offers candles in the way that the chart takes them: pages when it asks for them, and the newest candles as they
+ * change.
+ */
 function useFeed(subject: string, { candles, hasEarlier, hasFailed, revision, loadEarlier, retry }: Series) {
   const source = `${subject} ${revision}`;
   const [known] = useState(() => new BehaviorSubject<Known | undefined>(undefined));
@@ -49,13 +52,14 @@ function useFeed(subject: string, { candles, hasEarlier, hasFailed, revision, lo
     (wanted: string, before: number | null): Promise<CandlePage> => {
       const isWanted = () => known.value?.source === wanted;
       const pages = known.pipe(
-        // The chart asks for its first page a moment before the market is known here.
+        // The chart asks for its first page a moment before `known` has this source.
         takeWhile(() => before === null || isWanted()),
         map((held) => (held && isWanted() ? pageOf(held, before) : undefined)),
         filter((page) => page !== undefined),
       );
       if (before === null) return firstValueFrom(pages);
-      // A request that failed isn't repeated by itself; while one runs, asking does nothing.
+      // A failed request isn't repeated by itself, so it is asked for again and again. While a request runs,
+      // `loadEarlier` does nothing.
       const asking = timer(0, ASK_AGAIN).pipe(takeWhile(isWanted), tap(loadEarlier), ignoreElements());
       return firstValueFrom(merge(pages, asking), { defaultValue: NONE });
     },
@@ -68,7 +72,7 @@ function useFeed(subject: string, { candles, hasEarlier, hasFailed, revision, lo
 export const useChartFeed = (symbol: SymbolRecord, interval: KlineInterval): ChartFeed =>
   useFeed(`${symbol.symbol} ${interval}`, useCandles(symbol, interval));
 
-/** One coin in another, made of what both cost. */
+/** Candles for the price of one coin in another, worked out from the prices of both. */
 export function useCombinedFeed({ base, quote }: PairName, interval: KlineInterval): ChartFeed {
   const one = useCandles({ base, quote: COUNTED_IN, isSpot: true }, interval);
   const other = useCandles({ base: quote, quote: COUNTED_IN, isSpot: true }, interval);

@@ -3,7 +3,7 @@ import { useOpenOrders } from '@/core/orders/liveOrderHooks';
 import { useAppSelector } from '@/core/store/AppState';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 
-/** One of the user's orders that wait for their price. */
+/** An open order of the user, for a line in a chart. */
 export interface PlacedOrderLine {
   id: string;
   side?: string;
@@ -12,7 +12,9 @@ export interface PlacedOrderLine {
 
 const NONE: readonly PlacedOrderLine[] = [];
 
-/** The user's open orders on a market, those of bots too, for lines in a chart; nothing while they aren't known. */
+/**
+ * The user's open orders on a market, including those of bots, for lines in a chart. Nothing while they aren't known.
+ */
 export function usePlacedOrders({ base, quote }: PairName, enabled = true): readonly PlacedOrderLine[] | undefined {
   const isNobody = useAppSelector(({ accountInfo }) => accountInfo.isInitialized && !accountInfo.userId);
   const { data } = useOpenOrders({ base, quote, includeStrategy: true, isActive: enabled });

@@ -5,7 +5,10 @@ import { TradeUtils } from '@/lib/trade/TradeUtils';
 
 const coinOf = (symbol: SymbolRecord) => TradeUtils.getCurrencyBase(symbol);
 
-/** All markets of a coin. A leveraged token's are its sisters, and what they are made of against USDT. */
+/**
+ * All markets of a coin. For a leveraged token, these are the other tokens of the same coin, and the coin itself
+ * against USDT.
+ */
 export function relatedSymbols(symbol: SymbolRecord, all: readonly SymbolRecord[]): SymbolRecord[] {
   const coin = coinOf(symbol);
   const fits = ({ isLeverage, quote }: SymbolRecord) => !symbol.isLeverage || isLeverage || quote === 'USDT';

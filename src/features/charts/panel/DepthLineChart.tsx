@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
     most: { position: 'absolute', top: 4, right: 12, fontSize: 11, color: theme.accentSub },
   });
 
-/** Room above the deepest side. */
+/** Height of the chart, as a multiple of the highest amount. The rest is free room above. */
 const HEADROOM = 1.25;
 
 interface Area {
@@ -28,7 +28,7 @@ interface Area {
   surface: string;
 }
 
-/** Stairs: up to each price as much is on offer as at the one before it. */
+/** Line and surface of one side of the depth chart. */
 function areaOf(entries: readonly DepthEntry[], toX: (x: number) => number, toY: (y: number) => number): Area {
   const [first, last] = [entries[0], entries.at(-1)];
   if (!first || !last) return { line: '', surface: '' };
@@ -53,7 +53,7 @@ function Side({ area: { line, surface }, color }: { area: Area; color: string })
   );
 }
 
-/** How much is on offer on both sides of the price, the further away the more. */
+/** Chart of the amounts on offer on both sides of the price. They add up with the distance from it. */
 export function DepthLineChart({ depth, decimals }: { depth: Depth; decimals: number }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

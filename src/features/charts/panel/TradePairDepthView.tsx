@@ -25,7 +25,7 @@ interface Props {
   orderBook: OrderBookRecord | undefined;
 }
 
-/** The order book as a picture, with the gap between its best prices. */
+/** The order book as a chart, with the spread between its best prices. */
 export function TradePairDepthView({ symbol, orderBook }: Props) {
   const styles = useStyle(createStyles);
   if (!orderBook) return <MarketsPending height={300} />;

@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     mark: { width: 28, height: 2, bottom: 2, backgroundColor: theme.primary },
   });
 
-/** Levels a side. */
+/** Levels on each side of the order book. */
 const LEVELS = 10;
 
 interface BookProps {
@@ -33,7 +33,7 @@ interface BookProps {
   isShown: boolean;
 }
 
-// The pages follow the book by themselves: a new one needn't draw the panel around them.
+// Each page follows the book by itself, so that a new book doesn't draw the panel around it again.
 
 function BookPage({ symbol, decimals, isShown }: BookProps) {
   const orderBook = useOrderBook(symbol, decimals, { limit: LEVELS, isShown });
@@ -48,7 +48,7 @@ const BOOK = 0;
 const TRADES = 1;
 const DEPTH = 2;
 
-/** What happens on a market: its order book, the newest trades, and how deep it is. */
+/** Panel with a market's order book, its latest trades and its depth chart. */
 export function TradePairDetailBottomView({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -51,7 +51,7 @@ interface Props {
   isShown: boolean;
 }
 
-/** What was traded last, between any two users. */
+/** Latest trades on a market, of all users. */
 export function TradePairDetailTransactionView({ symbol, isShown }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

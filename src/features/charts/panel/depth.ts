@@ -2,18 +2,18 @@ import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
 
-/** A price, and how much is on offer from the best price to it. */
+/** A price (`x`), and the amount on offer from the best price to this one (`y`). */
 export interface DepthEntry {
   x: number;
   y: number;
 }
 
 export interface Depth {
-  /** From the lowest price to the best. */
+  /** Bids from the lowest price to the best. */
   bids: DepthEntry[];
-  /** From the best price to the highest. */
+  /** Asks from the best price to the highest. */
   asks: DepthEntry[];
-  /** Between the best prices, in percent of the bid. */
+  /** Difference between the best prices, in percent of the bid. */
   spread: string;
 }
 
@@ -26,7 +26,9 @@ export function depthOf({ bids, asks }: Pick<OrderBookRecord, 'bids' | 'asks'>):
   return { bids: bids.map(entryOf).reverse(), asks: asks.map(entryOf), spread: percentText(spread) };
 }
 
-/** The prices that a chart shows: both sides as wide as the wider one, so that the spread stands in the middle. */
+/**
+ * Range of prices in a depth chart. Both sides are as wide as the wider one, so that the spread stands in the middle.
+ */
 export function depthRange({ bids, asks }: Pick<Depth, 'bids' | 'asks'>): [from: number, to: number] {
   const [low, bid] = [bids[0]?.x ?? asks[0]?.x ?? 0, bids.at(-1)?.x ?? asks[0]?.x ?? 0];
   const [ask, high] = [asks[0]?.x ?? bid, asks.at(-1)?.x ?? bid];

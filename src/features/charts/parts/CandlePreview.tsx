@@ -16,7 +16,7 @@ const styles = StyleSheet.create({
   card: { alignSelf: 'stretch', borderRadius: 12 },
 });
 
-/** What a style of the chart shows, and which intervals go with it. */
+/** Explains a style of the chart, with the intervals that go with it. */
 export function CandlePreview({ currentType, onClose }: { currentType: ChartStyleEnum; onClose: () => void }) {
   const theme = useTheme();
   const $st = useStr();

@@ -40,7 +40,7 @@ const createStyles = (theme: Theme) =>
 
 interface SectionProps {
   title: string;
-  /** Beside the title. */
+  /** Button beside the title. */
   action?: { icon: IconName; label: string; testID?: string; onPress: () => void };
   children: ReactNode;
 }
@@ -108,7 +108,7 @@ function Settings({ setting, onExplain, onEdit }: SettingsProps) {
   const $st = useStr();
   const { chartStyle, main } = setting;
   const change = (next: Partial<IndicatorSetting>) => update(next, setting);
-  /** A second press takes the indicator away. */
+  /** Chooses the indicator for a place. A second press on the same one removes it. */
   const place = (slot: 'main' | 'sub1' | 'sub2') => (indicator: Indicator) =>
     change({ [slot]: setting[slot] === indicator ? Indicator.none : indicator });
   const name = indicatorToDisplayName(main);
@@ -156,7 +156,7 @@ function Settings({ setting, onExplain, onEdit }: SettingsProps) {
   );
 }
 
-/** The content of a sheet: how charts of two coins are drawn. */
+/** Content of a sheet with the settings of charts that show one coin in another. */
 export function CombinedChartPanel() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -177,7 +177,7 @@ export function CombinedChartPanel() {
   );
 }
 
-/** The content of a sheet: how charts are drawn. Each choice shows at once, in every chart. */
+/** Content of a sheet with the settings of all charts. Each choice shows at once. */
 export function ChartIntervalIndicatorPanel() {
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();

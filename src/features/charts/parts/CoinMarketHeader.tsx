@@ -93,7 +93,7 @@ interface Props {
   onPressInfo: () => void;
 }
 
-/** The pair's name, which opens the coin's other markets. */
+/** Name of the pair. A press opens a menu with the coin's other markets. */
 function PairTitle({ symbol, onChangeSymbol }: Omit<Props, 'onPressInfo'>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

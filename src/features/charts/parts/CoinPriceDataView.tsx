@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     badge: { paddingHorizontal: 6, paddingVertical: 2, borderRadius: 4 },
     percent: { fontSize: 13, fontWeight: '700' },
     small: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    // As wide as the page: prices of cheap coins are long, and take two lines on narrow phones.
+    // These figures take the page's whole width: prices of cheap coins are long, and need two lines on narrow phones.
     day: {
       marginHorizontal: -15,
       paddingHorizontal: 14,
@@ -39,7 +39,7 @@ const createStyles = (theme: Theme) =>
     value: { fontWeight: '500', color: theme.accent },
   });
 
-/** A figure of the last day. It changes far less often than the price. */
+/** A figure of the last 24 hours. Drawn by itself, since it changes far less often than the price. */
 const DayFigure = memo(function DayFigure({ title, value }: { title: string; value: string }) {
   const styles = useStyle(createStyles);
   return (
@@ -61,13 +61,13 @@ function FundingLine({ symbol }: { symbol: SymbolRecord }) {
 
 interface Props {
   symbol: SymbolRecord;
-  /** Takes the place of what the price has gained. */
+  /** Mark price, shown instead of the change of the price. */
   markPrice?: { price: DecimalInput; quote: string };
-  /** In US dollars; absent where nobody asks for it, empty while it isn't known. */
+  /** Index price in US dollars. Absent if it isn't wanted, empty while it isn't known. */
   indexPrice?: string;
 }
 
-/** A market's live price, and what it has done in the last day. */
+/** Live price of a market, with its figures of the last 24 hours. */
 export function CoinPriceDataView({ symbol, markPrice, indexPrice }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -23,12 +23,12 @@ const styles = StyleSheet.create({
 interface Props {
   indicator: Indicator;
   values: readonly number[];
-  /** Those of a chart that nobody has changed. */
+  /** Numbers that the indicator has before the user changes them. */
   defaults: readonly number[];
   onConfirm: (values: number[]) => void;
 }
 
-/** The numbers that an indicator is worked out with. */
+/** Fields for the numbers that an indicator is worked out with. */
 export function IndicatorEditor({ indicator, values, defaults, onConfirm }: Props) {
   const theme = useTheme();
   const $st = useStr();

@@ -20,16 +20,16 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** For the chart, or for one of the default intervals. */
+  /** Whether the interval is for the chart, or for one of the default intervals. */
   from: 'interval_more' | 'interval_change';
   interval?: Interval;
   onItemSelected: (interval: Interval) => void;
   onChangeDefault?: () => void;
-  /** Is there already, so it can't be chosen. */
+  /** Interval that is among the defaults already, so that it can't be chosen. */
   extra?: Interval;
 }
 
-/** The content of a sheet: every length that a candle can have. */
+/** Content of a sheet with all lengths that a candle can have. */
 export function IntervalOptView({ from, interval, onItemSelected, onChangeDefault, extra }: Props) {
   const $st = useStr();
   const { bottom } = useSafeAreaInsets();

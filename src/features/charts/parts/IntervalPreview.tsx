@@ -22,12 +22,12 @@ const createStyles = (theme: Theme) =>
 interface Props {
   intervals: readonly Interval[];
   current?: Interval;
-  /** The name of the tab behind them. */
+  /** Name of the last tab, behind the intervals. */
   last: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** How the row beside the chart will look. */
+/** Preview of the row of intervals beside the chart. */
 export function IntervalPreview({ intervals, current, last, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -23,7 +23,7 @@ export const defaultIntervals = (setting: DefaultAreaSetting): Interval[] => [
   setting.default4,
 ];
 
-/** How far back the line chart reaches. */
+/** Tabs that set how far back the line chart reaches. */
 export function RangeTabs({ setting }: { setting: IndicatorSetting }) {
   return LINE_RANGES.map((range) => (
     <IntervalTabItem
@@ -36,12 +36,12 @@ export function RangeTabs({ setting }: { setting: IndicatorSetting }) {
 }
 
 interface Props {
-  /** Where that isn't the one of all charts. */
+  /** Style of this chart, if it isn't that of all charts. */
   chartStyle?: ChartStyleEnum;
   children: ReactNode;
 }
 
-/** What the chart can be turned to: lengths of candles, or ranges of the line. Its icons stand behind them. */
+/** Tabs beside the chart: lengths of a candle, or ranges of the line. `children` are the icons behind them. */
 export function IntervalRow({ chartStyle, children }: Props) {
   const interval = useAppSelector((state) => state.klineInterval);
   const defaults = useAppSelector((state) => state.defaultAreaSetting);

@@ -58,7 +58,7 @@ interface MoreProps {
   onItemSelected: (interval: Interval) => void;
 }
 
-/** The last tab stands for all intervals that have none of their own, and shows the one that is chosen. */
+/** Last tab, for all intervals without a tab of their own. If one of them is chosen, the tab shows its name. */
 export function IntervalMoreTab({ interval, defaultAreaSetting, onItemSelected }: MoreProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -32,11 +32,11 @@ const createStyles = (theme: Theme) =>
     favourite: { width: 56, height: 46, alignItems: 'center', justifyContent: 'center', gap: 2 },
     label: { fontSize: 11, color: theme.accentSub },
     button: { flex: 1, width: 'auto' },
-    /** Buying and selling in one: not the colour of rising prices, which some people see in red. */
+    /** Button for both buying and selling. It doesn't have the colour of rising prices, which is red for some users. */
     trade: { backgroundColor: theme.c_12B479_00CA80 },
   });
 
-/** The market as the one that is traded now: the pages that these buttons open start from it. */
+/** Opens the trading page. It shows the app's current pair, so the market becomes that first. */
 const openTrading = (symbol: SymbolRecord): void => {
   changeExchangeSymbolInfo(symbol);
   navigate('main.BUY_SELL', { viewType: 'pro', routeId: Date.now() });
@@ -68,7 +68,7 @@ function FavouriteButton({ symbol }: { symbol: SymbolRecord }) {
   );
 }
 
-/** What people do with a market once they have looked at it. */
+/** Buttons below a market's chart: to trade there, to start a bot, and to add it to the favourites. */
 export function MarketActions({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

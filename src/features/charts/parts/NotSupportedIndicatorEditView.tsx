@@ -2,7 +2,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { GeneralSheetView } from '@/ui/sheets/GeneralSheetView';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** The content of a sheet for an indicator without numbers that could be changed. */
+/** Content of a sheet for an indicator that has no numbers to change. */
 export function NotSupportedIndicatorEditView({ title, content }: { title: string; content: string }) {
   const $st = useStr();
   const { dismissAll } = useAppSheet();

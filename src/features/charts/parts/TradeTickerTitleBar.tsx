@@ -42,11 +42,13 @@ type TrendView = 'order_book' | 'kline';
 interface Props {
   price: number;
   symbol: Pick<SymbolRecord, 'baseDisplay' | 'quote' | 'precision' | 'isSpot'>;
-  /** A fraction. */
+  /** Change of the price in 24 hours, as a fraction. */
   changePercent: number;
   fiatPriceDesc: string;
   trendViewType: TrendView;
-  /** Of a contract, as are its funding rate and the time of the next payment. */
+  /**
+   * Mark price of a contract. The funding rate below, with the time of the next payment, is also for contracts only.
+   */
   markPrice?: number;
   fundingRate?: { rate: string; time: number };
   onTrendViewTypeChanged?: (type: TrendView) => void;
@@ -66,7 +68,7 @@ function ContractLine({ symbol, markPrice, fundingRate, color }: Props & { color
   );
 }
 
-/** The head of a page where people trade: the pair, its price, and what stands beside it, the book or the chart. */
+/** Head of a page where users trade: the pair, its price, and a switch between order book and chart. */
 export default function TradeTickerTitleBar(props: Props) {
   const { price, symbol, changePercent, fiatPriceDesc, trendViewType, onTrendViewTypeChanged } = props;
   const styles = useStyle(createStyles);

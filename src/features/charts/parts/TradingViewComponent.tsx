@@ -19,29 +19,29 @@ const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill, justifyContent: 'center', pointerEvents: 'box-none' },
 });
 
-/** Of volumes. */
+/** Most decimals of a volume. */
 const MOST_DECIMALS = 2;
 
 const NO_LINES: readonly PlacedOrderLine[] = [];
-/** On phones the page around it scrolls, not the web view that the chart is in. */
+/** Settings of the chart's web view on phones. The page around the chart scrolls, not the web view. */
 const dom = { scrollEnabled: false, bounces: false };
 
 interface ChartViewProps {
   feed: ChartFeed;
   plan: ChartPlan;
-  /** Decimals of prices and amounts. */
+  /** Decimals of prices. `amount` has those of amounts. */
   precision: number;
   amount?: number;
   indicatorSetting: IndicatorSetting;
-  /** The user's orders that wait for their price. */
+  /** The user's open orders, drawn as lines. */
   limitLines?: readonly PlacedOrderLine[];
-  /** It lies on its side, turned clockwise by a quarter. */
+  /** The chart is turned clockwise by 90 degrees. */
   isTurned?: boolean;
-  /** It has no height of its own. */
+  /** Style of the chart. It has to set the height, since the chart has none of its own. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** A chart that follows its feed. */
+/** Chart that draws the candles of its feed. */
 export function ChartView(props: ChartViewProps) {
   const { feed, plan, precision, amount, indicatorSetting, limitLines = NO_LINES, isTurned, style } = props;
   const $st = useStr();
@@ -51,7 +51,7 @@ export function ChartView(props: ChartViewProps) {
   const { candle, chartStyle, inView } = plan;
   const { subject, source, load, newest, hasFailed, retry } = feed;
   const [drawn, setDrawn] = useState<string>();
-  // Without candles the chart draws a scale of its own, from 0 to 10: nobody shall take that for prices.
+  // Without candles the chart would show a scale from 0 to 10, which could be taken for prices. A cover hides it.
   const cover = hasFailed && { backgroundColor: colors.background };
   const onDrawn = useCallback(async (which: string) => setDrawn(which), []);
   const decimals = useMemo(
@@ -106,7 +106,7 @@ interface Props extends Omit<ChartViewProps, 'feed' | 'plan' | 'precision' | 'am
   klineInterval: Interval;
 }
 
-/** The chart of a market, with its live price: candles or a line, as the user's settings say. */
+/** Chart of a market with its live price: candles or a line, by the user's settings. */
 export default function TradingViewComponent({ symbol, klineInterval, ...props }: Props) {
   const { indicatorSetting } = props;
   const plan = useMemo(() => chartPlan(klineInterval, indicatorSetting), [klineInterval, indicatorSetting]);

@@ -33,10 +33,10 @@ const createStyles = (theme: Theme) =>
     gap: { height: 8, backgroundColor: theme.bgSub },
   });
 
-/** So much of the window that the order book begins below it. */
+/** Height of the chart. It leaves room for the beginning of the order book below. */
 const chartHeight = (windowHeight: number): number => Math.min(Math.max(0.52 * windowHeight, 320), 520);
 
-/** A market's own page: its price, its chart, and what happens on it. */
+/** Page of a market: its price, its chart, its order book and its latest trades. */
 export default function CoinMarketPage() {
   const styles = useStyle(createStyles);
   const { top } = useSafeAreaInsets();

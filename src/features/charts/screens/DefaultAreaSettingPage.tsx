@@ -59,7 +59,7 @@ function Slot({ slot, setting }: { slot: keyof DefaultAreaSetting; setting: Defa
   );
 }
 
-/** Which four intervals stand beside every chart. */
+/** Page that sets the four intervals beside every chart. */
 export default function DefaultAreaSettingPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

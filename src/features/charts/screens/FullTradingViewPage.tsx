@@ -103,7 +103,7 @@ function Intervals() {
       {setting.chartStyle === ChartStyleEnum.line ? (
         <RangeTabs setting={setting} />
       ) : (
-        // The chosen one is among them, wherever it was chosen.
+        // The chosen interval always has a tab, even if it isn't a default one.
         [...new Set([Interval.time, ...defaultIntervals(defaults), interval])].map((type) => (
           <IntervalTabItem
             key={type}
@@ -117,13 +117,13 @@ function Intervals() {
   );
 }
 
-/** A window that stays upright shows the page turned: its width is the window's height. */
+/** Style that turns the page in a window that stays upright: the page's width is the window's height. */
 function turnedStyle({ width, height }: { width: number; height: number }) {
   const [left, top] = [(width - height) / 2, (height - width) / 2];
   return { position: 'absolute', left, top, width: height, height: width, transform: [{ rotate: '90deg' }] } as const;
 }
 
-/** The chart over the whole screen, which lies on its side meanwhile. */
+/** Page with a chart over the whole screen. The screen is turned while the page is open. */
 export default function FullTradingViewPage() {
   const styles = useStyle(createStyles);
   const navigation = useNavigation();
@@ -139,7 +139,7 @@ export default function FullTradingViewPage() {
     turnScreen();
     return turnScreenBack;
   }, []);
-  // A drag from the edge moves the chart.
+  // A drag from the edge has to move the chart, not to close the page.
   useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
   return (
     <View style={styles.window}>
