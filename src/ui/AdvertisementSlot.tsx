@@ -9,12 +9,12 @@ import { TouchableOpacity } from './buttons/TouchableOpacity';
 const styles = StyleSheet.create({ box: { alignItems: 'center' }, picture: { width: 295, height: 106 } });
 
 interface Props {
-  /** The place's name in the configuration. */
+  /** Name of this place in the configuration. */
   k: string;
   boxStyle?: StyleProp<ViewStyle>;
 }
 
-/** A place where the operators may show a picture that leads somewhere; mostly there is none. */
+/** A place where the operators can show a picture with a link. Usually it is empty. */
 export function AdvertisementSlot({ k, boxStyle }: Props) {
   const { isLight } = useTheme();
   const matches = useDisplayRulesMatcher();

@@ -38,7 +38,7 @@ function ComingSoonNotice() {
   );
 }
 
-/** Stands for every screen that isn't built yet. */
+/** Notice shown instead of a screen that isn't built yet. */
 export function ComingSoon() {
   const styles = useStyle(createStyles);
   return (

@@ -25,13 +25,13 @@ function Notice({ onRetryPress }: { onRetryPress: () => void }) {
 
 interface Props {
   children: ReactNode;
-  /** In place of one line that can be tapped. */
+  /** Draws the notice of a failure. Without it, one line appears that retries at a tap. */
   renderFailure?: (retry: () => void) => ReactNode;
 }
 
 /**
- * Keeps a failure to its own part of the page, which can be drawn again: put it around what shows records of its own,
- * such as a card of a list or a chart. Every screen has one already.
+ * Keeps an error in a part of the page, and lets the user draw that part again. Put it around parts that show records
+ * of their own, such as a chart or the card in a list. Every screen already has one.
  */
 export class ErrorBoundary extends Component<Props, { failed: boolean }> {
   override state = { failed: false };

@@ -9,21 +9,21 @@ const styles = StyleSheet.create({ frame: { padding: 12, borderRadius: 12, backg
 interface Props {
   text: string;
   size?: number;
-  /** So many parts of a point can be drawn: more than one only where nothing has fewer pixels. */
+  /** Pixels in each point, 1 by default. More only suits a picture that is drawn with at least as many. */
   fineness?: number;
-  /** Of the frame. */
+  /** Style of the frame. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** A text that another phone can read. */
+/** Shows a text as a QR code, which another phone can read. */
 export function QrCode({ text, size = 150, fineness = 1, style, testID }: Props) {
   const { squares, dark } = useMemo(() => {
     const code = encode(text, { border: 0 });
     const rows = code.data.map((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : '')).join(''));
     return { squares: code.size, dark: rows.join('') };
   }, [text]);
-  // Squares of whole pixels leave no seams between them.
+  // Squares of whole pixels leave no gaps between them.
   const side = (squares * Math.max(Math.floor((size * fineness) / squares), 1)) / fineness;
   return (
     <View testID={testID} aria-label={text} role="img" style={[styles.frame, style]}>

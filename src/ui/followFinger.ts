@@ -1,16 +1,16 @@
-/** Less than this may still be a tap. */
+/** Distance in pixels up to which a move may still be a tap. */
 const TAP = 3;
-/** A finger that has stood still for so many milliseconds has no speed. */
+/** Time in ms after which a finger that stands still counts as having no speed. */
 const REST = 100;
-/** Speed is measured over this time at least: single moves jump. */
+/** Shortest time over which speed is measured (ms): single moves jump. */
 const MEASURED = 40;
 
 interface Rules {
-  /** Whether a drag that begins at this element, up or down, is ours. */
+  /** Whether to take over a drag, up or down, that begins at this element. */
   mayTake: (target: EventTarget | null, distance: number) => boolean;
-  /** Also the mouse, which marks texts otherwise. */
+  /** Whether the mouse can drag too. It then no longer marks texts. */
   byMouse: boolean;
-  /** Things inside can be clicked: the mouse is theirs until it drags. */
+  /** Whether parts inside can be clicked. They keep the mouse until it drags. */
   hasClicks?: boolean;
   onMove: (distance: number) => void;
   onRelease: (distance: number, velocity: number) => void;
@@ -31,7 +31,7 @@ function speedOf(path: readonly Point[], now: number): number {
   return last.time > earlier.time ? ((last.y - earlier.y) * 1000) / (last.time - earlier.time) : 0;
 }
 
-/** Follows one finger, or the mouse, that drags up or down; other moves stay the browser's. */
+/** Follows one finger, or the mouse, that drags up or down. Other moves are left to the browser. */
 export function followFinger(node: HTMLElement, rules: Rules): () => void {
   let path: Point[] = [];
   let taken = false;
@@ -68,7 +68,7 @@ export function followFinger(node: HTMLElement, rules: Rules): () => void {
     if (first) handle(event, first);
   };
   node.addEventListener('touchstart', ofFinger(begin), { signal, passive: true });
-  // Not passive: a taken move must not scroll as well.
+  // Not passive, so that a drag that was taken over doesn't scroll the page as well.
   node.addEventListener('touchmove', ofFinger(move), { signal, passive: false });
   node.addEventListener('touchend', end, { signal });
   node.addEventListener('touchcancel', end, { signal });
@@ -83,7 +83,7 @@ export function followFinger(node: HTMLElement, rules: Rules): () => void {
     });
     node.addEventListener('pointerdown', press, { signal });
     const drag = ofMouse((event) => {
-      // Let go outside, before it was captured.
+      // The mouse button was released outside, before the pointer was captured.
       if (event.buttons === 0) return end(event);
       move(event, event);
       if (taken) node.setPointerCapture(event.pointerId);
@@ -95,7 +95,7 @@ export function followFinger(node: HTMLElement, rules: Rules): () => void {
   return () => stop.abort();
 }
 
-/** Whether something between the element and the one around it could still scroll up. */
+/** Whether `from`, or an element between it and `within`, is scrolled down and could still scroll up. */
 export function isScrolled(from: EventTarget | null, within: HTMLElement): boolean {
   let element = from instanceof Element ? from : null;
   for (; element && element !== within; element = element.parentElement) if (element.scrollTop > 0) return true;

@@ -24,12 +24,12 @@ type State = 'loading' | 'failed' | 'ready';
 
 interface Slot<P> {
   load: Loader<P>;
-  /** Stands there until the screen has loaded, in place of a spinner. */
+  /** Drawn until the screen has loaded, instead of a spinner. */
   Shape?: ComponentType;
   Screen?: ComponentType<P>;
 }
 
-/** Loads a screen's code once; answers the screen, or how to try again when that failed. */
+/** Loads a screen's code once. Answers the screen, or after a failure a function that tries again. */
 function useScreen<P>(slot: Slot<P>) {
   const [state, setState] = useState<State>(slot.Screen ? 'ready' : 'loading');
   useEffect(() => {
@@ -80,17 +80,21 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
   );
 }
 
-/** The shape is drawn, and can be left by a touch, before scripts run again. */
+/** Ends after the next frame: the placeholder is drawn, and the user can leave it, before the screen's code runs. */
 const afterFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 export interface Preloaded {
-  /** For a page with a button that leads here. Nobody waits for it, and what fails is tried again once it is opened. */
+  /**
+   * Loads the screen in advance, for a page with a button that opens it. Nothing waits for this, and a failed load is
+   * tried again when the screen opens.
+   */
   preload: () => void;
 }
 
 /**
  * Makes screens whose code loads when they are first opened, together with the texts of the named areas. All screens
- * are registered this way: the start stays small, and a failure stays in its screen and can be tried again.
+ * are registered this way: the start stays small, and a failed screen can be loaded again without harm to the rest of
+ * the app.
  */
 export const lazyScreenWith =
   (...areas: TextArea[]) =>

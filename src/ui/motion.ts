@@ -1,8 +1,11 @@
 import { Platform } from 'react-native';
 import { isMotionReduced } from '@/platform/reducedMotion';
 
-/** Phones move things beside the scripts; a browser has nothing of the kind and says so at every animation. */
+/**
+ * Whether animations run apart from the scripts. Only phones can do that; a browser would log a warning at every
+ * animation.
+ */
 export const useNativeDriver = Platform.OS !== 'web';
 
-/** How long something takes to move there: no time for people who want less movement. Fades keep theirs. */
+/** Duration of a movement (ms): 0 for users who want less movement. Fades keep their time. */
 export const moveTime = (duration: number): number => (isMotionReduced() ? 0 : duration);

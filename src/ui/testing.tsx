@@ -17,16 +17,16 @@ import { isRecord } from '@/lib/common/isRecord';
 import { installTestDependency } from '@/lib/common/testing';
 import { AppInTest } from './overlays/testing';
 
-// The app hands functions to its pages, and silences this warning too.
+// The app passes functions to its pages, and silences this warning too.
 const { warn } = console;
 console.warn = (...words: unknown[]) => {
   if (!String(words[0]).startsWith('Non-serializable values')) warn(...words);
 };
 
-// A test that needs other services installs its own after this.
+// A test that needs other services installs its own after this call.
 installTestDependency();
 
-/** Of each slice what a test tells; the rest is as before anything is known. */
+/** Values that a test sets in each slice. All others are as at the app's start. */
 type State = { [Slice in keyof RootState]?: Partial<RootState[Slice]> };
 
 function storeWith(told: State) {
@@ -38,14 +38,14 @@ function storeWith(told: State) {
       return [name, isRecord(initial) && isRecord(slice) ? { ...initial, ...slice } : (slice ?? initial)];
     }),
   );
-  // Features have slices of their own.
+  // Slices of features aren't among `coreSlices`: they hold only what the test sets.
   return legacy_createStore(() => ({ ...told, ...state }));
 }
 
-/** Draws something in an app whose store holds what it reads. */
+/** Draws a page in an app with the given state in its store. */
 function renderInApp(page: ReactNode, state: State) {
   const store = storeWith(state);
-  // Figures are written outside of components too.
+  // Code outside components reads the store from here.
   AppState.store = store as unknown as AppStore;
   return render(
     <Provider store={store}>
@@ -58,7 +58,10 @@ function renderInApp(page: ReactNode, state: State) {
 
 const Tab = createBottomTabNavigator();
 
-/** Opens a screen with its parameters, under a name that visitors may see: the sheets of others wait for a sign-in. */
+/**
+ * Opens a screen with its parameters. Its name is one that visitors may open: on other pages, sheets wait for a
+ * sign-in.
+ */
 export const openPage = (page: ComponentType, params: object = {}, state: State = {}) =>
   renderInApp(
     <Tab.Navigator tabBar={() => null} screenOptions={{ headerShown: false }}>
@@ -67,7 +70,7 @@ export const openPage = (page: ComponentType, params: object = {}, state: State 
     state,
   );
 
-/** The app's stack without its movements. */
+/** The app's stack of pages, without animations. */
 function StackNavigator({ children }: { children: ReactNode }) {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, { children });
   return (
@@ -80,7 +83,9 @@ function StackNavigator({ children }: { children: ReactNode }) {
 }
 const Stack = createNavigatorFactory(StackNavigator)();
 
-/** For screens that lead to each other: begins with an empty page, from where `navigate` opens them by their names. */
+/**
+ * For tests of screens that lead to each other. Begins with an empty page; `navigate` then opens the screens by name.
+ */
 export const openStack = (pages: Partial<Record<StackRoute, ComponentType>>, state: State = {}) =>
   renderInApp(
     <Stack.Navigator>

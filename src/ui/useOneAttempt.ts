@@ -1,9 +1,12 @@
 import { useRef, useState } from 'react';
 
-/** Runs one attempt at a time: a press while one is under way does nothing. Whatever becomes of it, the next may begin. */
+/**
+ * Runs one attempt at a time. A press during an attempt does nothing. The next attempt can begin whether the last one
+ * succeeded or failed.
+ */
 export function useOneAttempt(): [isBusy: boolean, run: (attempt: () => Promise<void>) => void] {
   const [isBusy, setBusy] = useState(false);
-  // A second press can come before the first one is drawn.
+  // A second press can come before the busy state is drawn.
   const isRunning = useRef(false);
   const run = async (attempt: () => Promise<void>) => {
     if (isRunning.current) return;

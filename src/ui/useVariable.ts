@@ -1,6 +1,9 @@
 import { useState } from 'react';
 
-/** A value that belongs to a component and doesn't draw it again: [where it stands, the way to change it]. */
+/**
+ * A value that belongs to a component, and doesn't draw it again when it changes: [holder of the value, function that
+ * changes it].
+ */
 export function useVariable<T>(initial: T): [{ current: T }, (value: T) => void] {
   const [pair] = useState<[{ current: T }, (value: T) => void]>(() => {
     const holder = { current: initial };

@@ -44,7 +44,7 @@ export interface Viewer {
 
 const lists = (value: unknown, wanted: unknown): boolean => Array.isArray(value) && value.includes(wanted);
 
-/** Whether a signed-in user's balance meets a condition. It never does while the balance isn't known. */
+/** Whether the balance meets a condition. Always true for a visitor, and false while a user's balance isn't known. */
 const hasTotal = ({ isSignedIn, total }: Viewer, matches: (total: SafeDecimal) => boolean): boolean =>
   !isSignedIn || (total !== undefined && matches(new SafeDecimal(total)));
 

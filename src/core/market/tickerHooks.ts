@@ -35,7 +35,9 @@ export const useFutureTicker = (base?: string, quote?: string, onlyOnce = false)
 export const useTickerWithExchangeInterval = (base: string | undefined, quote: string | undefined, interval: number) =>
   Quotation.useTicker({ base, quote, interval, isActive: usePageFocused() });
 
-/** A pair's ticker for the full-screen chart. It has no hidden state, since that chart is no page of the navigator. */
+/**
+ * A pair's ticker for the full-screen chart. It is followed all the time, since that chart is no page of the navigator.
+ */
 export const useTickerWithFullTradingView = (base?: string, quote?: string, exchange: string = ExchangeID.VURUDUZ2) =>
   Quotation.useTicker({ exchange, base, quote });
 

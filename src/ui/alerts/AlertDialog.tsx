@@ -17,12 +17,12 @@ export interface AlertAction {
 
 interface Props {
   title?: ReactNode;
-  /** A text becomes a paragraph; an element stays as it is. */
+  /** A text is drawn as a paragraph, an element as it is. */
   content?: ReactNode;
-  /** One or two: more than two buttons in a row can't be told apart in a hurry, so they aren't drawn. */
+  /** One or two buttons. More than two in a row are hard to tell apart in a hurry, so they aren't drawn. */
   actions: readonly AlertAction[];
   hideActions?: boolean;
-  /** The back button; with `dismissAble` also a tap beside the dialog. */
+  /** Called for the back button, and with `dismissAble` also for a tap beside the dialog. */
   onCancel?: () => void;
   dismissAble?: boolean;
 }
@@ -46,7 +46,7 @@ const createStyles = (theme: Theme) =>
     actions: { paddingTop: 8, paddingHorizontal: 20, paddingBottom: 20 },
   });
 
-/** The centred dialog of every alert. Open one with `NormalAlert`, `ZorvikBasicAlert` and their like. */
+/** The centred dialog of every alert. Open one with `NormalAlert`, `ZorvikBasicAlert` or a function like them. */
 export function AlertDialog({ title, content, actions, hideActions, onCancel, dismissAble = false }: Props) {
   const styles = useStyle(createStyles);
   const titleId = useId();

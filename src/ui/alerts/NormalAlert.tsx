@@ -63,7 +63,7 @@ interface ConfirmOptions extends ConfirmTexts {
   onCancel?: (close: () => void) => void;
 }
 
-/** A confirmation that stays while its work is done: it closes when a callback calls the `close` that it is given. */
+/** A question that stays open while its work is done. It closes when a callback calls the `close` that it was given. */
 export function showConfirm({ onOk, onCancel, ...texts }: ConfirmOptions): Sibling {
   const close = () => dialog.destroy();
   const dialog = showAlert({

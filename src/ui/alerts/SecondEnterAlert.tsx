@@ -21,11 +21,13 @@ interface Options {
   content?: ReactNode;
   leftText: string;
   rightText: string;
-  /** What people confirm by their tick before the right button works. */
+  /** Statement that the user must tick before the right button works. */
   secondEnterText: string;
-  /** The right button works without the tick. */
+  /** Whether the right button works without the tick. */
   ignoreCheck?: boolean;
-  /** Work that follows the right button, such as "don't ask again". Its failure changes nothing. */
+  /**
+   * Work that begins at the right button, such as storing "don't ask again". A failure of this work changes nothing.
+   */
   checkEffect?: (ticked: boolean) => Observable<unknown>;
 }
 
@@ -62,7 +64,10 @@ function SecondEnterDialog({ content, leftText, rightText, secondEnterText, igno
   );
 }
 
-/** A question whose right button waits for a tick. Answers true for the right button, false for every other way. */
+/**
+ * A question whose right button waits for a tick. Answers true for the right button, and false however else the alert
+ * closes.
+ */
 export const SecondEnterAlert = ({ checkEffect, ...options }: Options): Observable<boolean> =>
   askByAlert('secondEnter', false, (answer) => (
     <SecondEnterDialog

@@ -63,6 +63,6 @@ function InputDialog({ title, maxLength, defaultContent = '', cancelName, okName
   );
 }
 
-/** Asks for a text of several lines. Answers it, empty when nothing was typed, or undefined when people leave. */
+/** Asks for a text of several lines. Answers the text, which can be empty, or undefined when the user leaves. */
 export const SingleInputAlert = (options: Options): Observable<string | undefined> =>
   askByAlert<string | undefined>('input', undefined, (answer) => <InputDialog {...options} onAnswer={answer} />);

@@ -12,7 +12,7 @@ interface Texts {
 
 interface BasicDialogProps extends Texts {
   actions?: readonly AlertAction[];
-  /** The key of the left button where no actions are given. */
+  /** Text key of the left button, when no `actions` are given. */
   leave: 'button_cancel' | 'trading_discard';
   onConfirm: () => void;
   onCancel: () => void;
@@ -30,10 +30,10 @@ function BasicDialog({ actions, leave, onConfirm, onCancel, ...dialog }: BasicDi
 }
 
 interface ShowOptions extends Texts {
-  /** One or two buttons in place of "cancel" and "confirm". Each closes the alert and then calls its `callBack`. */
+  /** One or two buttons that replace "cancel" and "confirm". Each closes the alert, then calls its `callBack`. */
   actions?: readonly AlertAction[];
   onConfirm?: () => void;
-  /** Runs for every way out that isn't a button of its own, also when another alert takes this one's place. */
+  /** Called when the alert closes without one of the `actions` or "confirm", also when another alert replaces it. */
   onCancel?: () => void;
 }
 
@@ -65,11 +65,14 @@ function show(family: AlertFamily, leave: BasicDialogProps['leave'], options: Fa
 }
 
 interface AskOptions extends Texts {
-  /** One or two labels in place of "cancel" and "confirm"; the answer is the label. */
+  /** One or two labels that replace "cancel" and "confirm". The alert answers with the pressed label. */
   buttons?: readonly string[];
 }
 
-/** Answers the pressed label; without labels "1" for confirm. Every other way out answers the empty text. */
+/**
+ * Answers the pressed label; without labels, "1" for "confirm". Closing the alert in any other way answers an empty
+ * text.
+ */
 const ask = (
   family: AlertFamily,
   leave: BasicDialogProps['leave'],
@@ -86,7 +89,10 @@ const ask = (
     />
   ));
 
-/** A notice or a question by callbacks. With `unDestroy` it stays after "confirm" until `ZorvikBasicAlertDestroy`. */
+/**
+ * A notice or a question that answers by callbacks. With `unDestroy` it stays open after "confirm" until
+ * `ZorvikBasicAlertDestroy` is called.
+ */
 export const ZorvikBasicAlert = {
   show: (options: ShowOptions & { unDestroy?: boolean }): Sibling => show('basic', 'button_cancel', options),
   hide: (alert?: Sibling): void => alert?.destroy(),
@@ -97,11 +103,13 @@ export const ZorvikBasicAlertDestroy = (): void => hideAlert('basic');
 export const ZorvikBasicAlertShow = ({ unDestroy, ...options }: AskOptions & { unDestroy?: boolean }) =>
   ask('basic', 'button_cancel', options, unDestroy);
 
-/** As `ZorvikBasicAlert`; it may hold a view of its own, hide its buttons and close by a tap beside it. */
+/**
+ * Works like `ZorvikBasicAlert`. It can also show a view of its own, hide its buttons, and close by a tap beside it.
+ */
 export const ZorvikAlert = {
   show: ({ contentView, ...options }: Omit<FamilyOptions, 'unDestroy'> & { contentView?: ReactNode }): Sibling =>
     show('zorvik', 'trading_discard', { ...options, content: contentView ?? options.content }),
-  /** A dialog that draws itself, and closes by the `onClose` that it is given. */
+  /** Shows a dialog that draws everything itself, and closes by calling `onClose`. */
   showComponent: (Component: ComponentType<{ onClose: () => void }>): Sibling =>
     showAlert({
       family: 'zorvik',

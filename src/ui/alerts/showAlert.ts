@@ -5,14 +5,16 @@ import { onPageGivesWay } from '@/core/navigation/navigate';
 import { PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 
-/** One alert of each family is open at a time; those of different families stack. */
+/** Groups of alerts. One alert of each group is open at a time; alerts of different groups lie on top of each other. */
 export type AlertFamily =
   'secondEnter' | 'normal' | 'input' | 'confirm' | 'basic' | 'zorvik' | 'sheet' | 'single' | 'params';
 
-/** How an alert went that nobody has answered: another took its place, or code took it away. */
+/** Why an alert closed without an answer: another one replaced it, or code closed it. */
 export type Unanswered = 'replaced' | 'hidden';
 
-/** Takes people's answer, once: closes the alert and runs what follows. With `stays` the alert remains for more. */
+/**
+ * Takes the user's answer, once: closes the alert, then calls `follow`. With `stays` the alert remains open for more.
+ */
 export type Settle = (follow: () => void, stays?: boolean) => void;
 
 interface AlertOptions {
@@ -20,7 +22,10 @@ interface AlertOptions {
   draw: (settle: Settle) => ReactElement;
   onUnanswered: (how: Unanswered) => void;
   leaveTime?: number;
-  /** Tells of the app or of people's money, whatever page is open. Other alerts wait with their page, and end with it. */
+  /**
+   * Whether the alert is about the app or the user's money, whatever page is open. Other alerts are hidden and closed
+   * together with their page.
+   */
   ofApp?: boolean;
 }
 
@@ -30,7 +35,7 @@ interface OpenAlert extends Sibling {
 
 const open = new Map<AlertFamily, OpenAlert>();
 
-/** When a page's question ends unanswered: people go elsewhere, or another user could answer it. */
+/** Calls `end` when a page's question has lost its meaning: the user has gone elsewhere, or has signed out. */
 function onceMeaningless(end: () => void): () => void {
   const stops = [onPageGivesWay(end), onSignOut(end)];
   return () => {
@@ -38,7 +43,9 @@ function onceMeaningless(end: () => void): () => void {
   };
 }
 
-/** Opens an alert above the app, in place of the one of its family. Every alert ends in one answer. */
+/**
+ * Opens an alert above the app, and closes the open one of the same group. Every alert ends with exactly one answer.
+ */
 export function showAlert(options: AlertOptions): Sibling {
   const { family, draw, onUnanswered, leaveTime = PANEL_LEAVE_TIME, ofApp = false } = options;
   let answered = false;
@@ -71,7 +78,7 @@ export function showAlert(options: AlertOptions): Sibling {
 
 export const hideAlert = (family: AlertFamily): void => open.get(family)?.destroy();
 
-/** Opens a dialog at once, also for callers who don't want its answer. Whoever subscribes hears the one answer. */
+/** Opens a dialog at once, even if nothing subscribes to the answer. Every subscriber gets the one answer. */
 export function ask<T>(open: (answer: (value: T) => void) => void): Observable<T> {
   const answers = new AsyncSubject<T>();
   open((value) => {
@@ -81,7 +88,7 @@ export function ask<T>(open: (answer: (value: T) => void) => void): Observable<T
   return answers.asObservable();
 }
 
-/** An alert with one answer. */
+/** Opens an alert, and answers with one value. Without an answer from the user, this value is `cancelled`. */
 export const askByAlert = <T>(
   family: AlertFamily,
   cancelled: T,

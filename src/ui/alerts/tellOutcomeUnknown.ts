@@ -3,17 +3,20 @@ import { NormalAlert } from './NormalAlert';
 import { SingleAlert } from './SingleAlert';
 
 interface LostAnswer {
-  /** What nobody knows: "We can't tell if your order was placed". Without it: whether this worked. */
+  /**
+   * Names what isn't known, such as "We can't tell if your order was placed". By default it says that the outcome isn't
+   * known.
+   */
   title?: string;
-  /** Where people can see what is true, and that they look there before they try again. */
+  /** Says where the user can see what really happened, and that they should look there before they try again. */
   text: string;
-  /** The way there. Absent where it is on the screen already. */
+  /** Button that opens the place where the user can look. Absent when that place is already on the screen. */
   check?: { text: string; open: () => void };
 }
 
 /**
- * The answer to a change was lost (`isOutcomeUnknown`): it may have been made or not. Whoever calls this empties the
- * form, or closes the sheet, so that nothing is sent a second time unseen.
+ * Tells the user that the answer to a change was lost (`isOutcomeUnknown`), so that the change may have been made or
+ * not. The caller then empties the form or closes the sheet, so that nothing is sent twice by mistake.
  */
 export function tellOutcomeUnknown({ title = $st('outcome_unknown_title'), text, check }: LostAnswer): void {
   const enterText = $st('button_ok');

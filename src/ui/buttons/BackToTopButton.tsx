@@ -8,7 +8,7 @@ import { listIds } from '../lists/testIds';
 import { Text } from '../text/Text';
 import { TouchableOpacity } from './TouchableOpacity';
 
-/** Lists show the button once they are scrolled further than this. */
+/** Distance that a list must be scrolled before it shows the button. */
 export const showTopViewHeight = AppConstants.screenHeight / 2;
 
 const createStyles = (theme: Theme) =>
@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** A sectioned list, a flat list or a scroll view: each knows one of these. */
+/** A sectioned list, a flat list or a scroll view. Each of them has one of these functions. */
 interface Scrollable {
   scrollToLocation?: (target: { sectionIndex: number; itemIndex: number }) => void;
   scrollToOffset?: (target: { offset: number }) => void;
@@ -40,12 +40,15 @@ function scrollToTop(list: Scrollable): void {
 }
 
 interface Props {
-  /** The list itself. */
+  /** The list that the button scrolls. */
   listRef: Scrollable | null;
   backToTopCallBack?: () => void;
 }
 
-/** Stands below a long list, in a row of its own: it never covers a figure or another button. */
+/**
+ * Button that scrolls a long list back to its top. Put it in a row of its own below the list, so that it never covers a
+ * figure or another button.
+ */
 export function BackToTopButton({ listRef, backToTopCallBack }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Hides what the user has on all pages, or shows it again. */
+/** Button that hides the user's balances on all pages, or shows them again. */
 export function BalanceEye({ testID, size = 20, style }: Props) {
   const theme = useTheme();
   const $st = useStr();

@@ -8,7 +8,7 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** One or two. The first is the way out. */
+  /** One or two buttons. The first one leaves without doing anything. */
   buttons: readonly LabelButtonProps[];
   style?: StyleProp<ViewStyle>;
 }

@@ -15,7 +15,7 @@ export const PButtonType = {
 } as const;
 export type PButtonType = (typeof PButtonType)[keyof typeof PButtonType];
 
-/** Fingers need so much. */
+/** Smallest height that a finger hits easily. */
 const LEAST_HEIGHT = 44;
 const SMALL_HEIGHT = 36;
 
@@ -59,17 +59,17 @@ export interface LabelButtonProps {
   type?: PButtonType;
   onPress?: () => void;
   disabled?: boolean;
-  /** Looks disabled, and still reports presses: to say what is missing. */
+  /** Looks disabled, but still reports presses, so that the screen can say what is missing. */
   fakeDisable?: boolean;
   loading?: boolean;
-  /** As wide as its parent. */
+  /** Makes the button as wide as its parent. */
   block?: boolean;
-  /** For a row or a card, beside a text. */
+  /** Makes the button small, for a place beside a text in a row or a card. */
   small?: boolean;
   shadow?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** What stands beside the label, in its colour. */
+  /** Draws something beside the label, in the label's colour. */
   renderSide?: (side: 'left' | 'right', color: string) => ReactNode;
   loadingColor?: string;
   disabledColor?: string;
@@ -78,7 +78,10 @@ export interface LabelButtonProps {
   accessibilityLabel?: string;
 }
 
-/** The button of the app without pictures: those that the start draws come without the drawings of all icons. */
+/**
+ * The app's button, without pictures. Screens of the start use it, so that the drawings of all icons don't load with
+ * them.
+ */
 export function LabelButton({
   type = 'default',
   disabled = false,
@@ -92,14 +95,14 @@ export function LabelButton({
   const styles = useStyle(createStyles);
   const table = useStyle(looks);
   const isDim = disabled || fakeDisable;
-  // A button that still waits for what it needs has nothing to do, and can't be pressed.
+  // A loading button without `onPress` has nothing to do yet, so it can't be pressed.
   const isDeaf = disabled || (loading && !onPress);
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
   const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
   const usualHeight = useDesignUnits()(46);
   const minHeight = props.small ? SMALL_HEIGHT : Math.max(usualHeight, LEAST_HEIGHT);
-  // A button that was given no height grows with its label.
+  // A button without a given height grows with its label.
   const grows = StyleSheet.flatten(props.style)?.height === undefined;
   const label = StyleSheet.flatten<StyleProp<TextStyle>>([
     styles.label,
@@ -115,7 +118,7 @@ export function LabelButton({
       accessibilityState={{ disabled: isDeaf, busy: loading }}
       testID={props.testID}
       disabled={isDeaf}
-      // Without the event: an answer that a button gives must not be mistaken for a choice.
+      // The event isn't passed on: a caller could take it for an argument.
       onPress={onPress && (() => onPress())}
       hitSlop={props.small ? (LEAST_HEIGHT - SMALL_HEIGHT) / 2 : undefined}
       style={[

@@ -7,7 +7,10 @@ import { LabelButton } from './LabelButton';
 
 const styles = StyleSheet.create({ button: { alignSelf: 'center' } });
 
-/** For a page without a header of its own: leads back, unless the page is a tab. In a sheet there is no page to leave. */
+/**
+ * Button that leads back, for a page without a header of its own. It isn't drawn on a tab or in a sheet, where there is
+ * no page to leave.
+ */
 export function LeaveButton() {
   const $st = useStr();
   const navigation = useContext(NavigationContext);

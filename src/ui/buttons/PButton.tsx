@@ -44,7 +44,7 @@ function CloseButton({ onPress, style, testID, accessibilityLabel }: PButtonProp
   );
 }
 
-/** The button of the app: one shape, whatever it does. */
+/** The app's button. All buttons share this one shape. */
 export const PButton = memo(function PButton(props: PButtonProps) {
   if (props.type === 'close') return <CloseButton {...props} />;
   const { leftImage, rightImage, leftImageStyle, rightImageStyle, ...label } = props;

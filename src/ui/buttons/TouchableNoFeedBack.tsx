@@ -1,8 +1,8 @@
 import { TouchableWithoutFeedback, type TouchableWithoutFeedbackProps } from 'react-native';
 
 /**
- * What can be pressed without looking so. An area that only closes the keyboard needs no role, and then isn't in the way
- * of keys and screen readers; what does more says by its `accessibilityRole` what it is.
+ * An area that can be pressed without looking like a button. If it only closes the keyboard, leave out its role: keys
+ * and screen readers then pass over it. If it does more, `accessibilityRole` must say what it is.
  */
 export const TouchableNoFeedBack = (props: TouchableWithoutFeedbackProps) => {
   const isNamed = props.accessibilityRole !== undefined || props.role !== undefined;

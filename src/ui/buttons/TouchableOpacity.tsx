@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
   reach: { position: 'absolute' },
 });
 
-/** The browser doesn't know `hitSlop`: a clear area behind the content takes the touches around it. */
+/** Takes touches around a button in a browser, which doesn't know `hitSlop`: a clear area behind the content. */
 function Reach({ slop }: { slop: number | Insets }) {
   const { top, bottom, left, right } =
     typeof slop === 'number' ? { top: slop, bottom: slop, left: slop, right: slop } : slop;
@@ -30,7 +30,7 @@ function Reach({ slop }: { slop: number | Insets }) {
 
 const isInBrowser = Platform.OS === 'web';
 
-/** The browser knows the states of a button by these names only. */
+/** Names of a button's states in a browser. */
 const ariaOf = ({ disabled, checked, busy, expanded }: AccessibilityState) => ({
   'aria-disabled': disabled,
   'aria-checked': checked,
@@ -38,7 +38,7 @@ const ariaOf = ({ disabled, checked, busy, expanded }: AccessibilityState) => ({
   'aria-expanded': expanded,
 });
 
-/** Tabs and options are selected; of a button browsers say that it is pressed. */
+/** The attribute that marks a choice. Tabs and options are "selected"; a button in a browser is "pressed". */
 const chosen = (isChosen: boolean | undefined, role: string): object =>
   isInBrowser && role === 'button' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
 
@@ -47,13 +47,14 @@ const ignore = () => {};
 interface Props extends Omit<TouchableOpacityProps, 'style'> {
   ref?: Ref<ViewInstance>;
   style?: StyleProp<ViewStyle>;
-  /** Lays the children out as a centred row, as high as `style` says, with this style. */
+  /** Style of a centred row around the children. Its height is the one in `style`. */
   touchViewStyle?: StyleProp<ViewStyle>;
 }
 
 /**
- * What can be pressed: it fades while it is held, and reads as a button. Without anything to do it is no button: the
- * browser gives the presses on a disabled one to nobody, not even to the card around it.
+ * An area that can be pressed: it fades while it is held, and screen readers call it a button. Without `onPress`,
+ * `onLongPress` or `disabled` it is a plain view, since a browser swallows presses on a disabled button, which the card
+ * around it should get.
  */
 export function TouchableOpacity({
   ref,
@@ -67,7 +68,8 @@ export function TouchableOpacity({
 }: Props) {
   const height = StyleSheet.flatten(style)?.height;
   const onPress = useSingleTap(props.onPress, props.testID);
-  // The browser takes the focus from what is disabled. Who works a button by keys shall find it again after the wait.
+  // A browser takes the focus away from a disabled button. So a busy button isn't disabled there: a user of the
+  // keyboard finds the focus on it again after the wait.
   const isWaiting = isInBrowser && props.disabled === true && accessibilityState.busy === true;
   const button = useRef<ViewInstance>(null);
   useImperativeHandle(ref, () => button.current as ViewInstance);
@@ -75,7 +77,7 @@ export function TouchableOpacity({
   useLayoutEffect(() => {
     if (isWaiting === isMarked.current) return;
     isMarked.current = isWaiting;
-    // After the wait it can be disabled for another reason.
+    // The button can be disabled for another reason after the wait.
     markWaiting(button.current, props.disabled === true);
   });
   const content = touchViewStyle ? (

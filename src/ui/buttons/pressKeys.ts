@@ -1,7 +1,7 @@
 import type { KeyboardEvent } from 'react';
 import { Platform } from 'react-native';
 
-/** What holds the neighbours that the arrow keys lead to. */
+/** Role of the element around the choices that the arrow keys move between. */
 const GROUPS: Readonly<Record<string, string>> = { radio: 'radiogroup', tab: 'tablist', menuitem: 'menu' };
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
@@ -13,7 +13,7 @@ function moveFocus(element: HTMLElement, role: string, step: number): boolean {
   return true;
 }
 
-/** Alt and an arrow lead back, for example: such keys stay the browser's. */
+/** Whether no other key is held. Combinations are the browser's own, such as Alt with an arrow to go back. */
 const isAlone = ({ altKey, ctrlKey, metaKey }: KeyboardEvent): boolean => !altKey && !ctrlKey && !metaKey;
 
 function onKeyDownCapture(event: KeyboardEvent<HTMLElement>): void {
@@ -29,14 +29,15 @@ function onKeyDownCapture(event: KeyboardEvent<HTMLElement>): void {
 }
 
 /**
- * The browser's keys for what can be pressed. The runtime hears Space for buttons only, and leaves links to the browser,
- * which opens none without an address. Arrows move between choices; only a press chooses, for some close their sheet.
+ * Keys that press things in a browser. The runtime only knows Space for buttons, and leaves links to the browser, which
+ * opens none without an address. Arrows only move between choices: some choices close their sheet, so they need a
+ * press.
  */
 export const pressKeys: object = Platform.OS === 'web' ? { onKeyDownCapture } : {};
 
 const isMenuKey = ({ key, shiftKey }: KeyboardEvent): boolean => key === 'ContextMenu' || (shiftKey && key === 'F10');
 
-/** For what opens something when it is held: the key for menus does so too. */
+/** Keys for a button that reacts to a long press: the key that opens menus does the same. */
 export const holdKeys = (onLongPress: (event: never) => void): object =>
   Platform.OS === 'web'
     ? {
@@ -49,7 +50,7 @@ export const holdKeys = (onLongPress: (event: never) => void): object =>
       }
     : {};
 
-/** For what keys move, such as a slider. `move` answers whether it knows the key. */
+/** Keys for a part that they can move, such as a slider. `move` answers whether it knows the key. */
 export const moveKeys = (move: (key: string) => boolean): object =>
   Platform.OS === 'web'
     ? { onKeyDown: (event: KeyboardEvent) => isAlone(event) && move(event.key) && event.preventDefault() }

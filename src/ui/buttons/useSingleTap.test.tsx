@@ -21,7 +21,7 @@ const renderApp = (page: ReactNode) =>
     </View>,
   );
 
-/** The market stands where the button was. */
+/** Draws a market in place of the button, once that was pressed. */
 function Favourites({ onOpen }: { onOpen: () => void }) {
   const [added, setAdded] = useState(false);
   return added ? (
@@ -35,7 +35,7 @@ function Favourites({ onOpen }: { onOpen: () => void }) {
   );
 }
 
-/** Deaf where it is drawn in the place of what was tapped. */
+/** Ignores touches at first, when it is drawn in the place of a row that was tapped. */
 function Chart({ onTouch }: { onTouch: () => void }) {
   return (
     <View pointerEvents={useDeafToSecondTap()}>
@@ -44,7 +44,7 @@ function Chart({ onTouch }: { onTouch: () => void }) {
   );
 }
 
-/** A row that leads to its chart. */
+/** A row that opens its chart. */
 function Market({ onTouch }: { onTouch: () => void }) {
   const [isOpen, setOpen] = useState(false);
   if (isOpen) return <Chart onTouch={onTouch} />;
@@ -68,7 +68,7 @@ test('the second tap of a double tap leaves alone what came after the first', ()
   jest.advanceTimersByTime(180);
   tap('BTC/USDT', 104, 398);
   expect(onOpen).not.toHaveBeenCalled();
-  // A tap of its own.
+  // This tap comes too late to be the second of a double tap.
   jest.advanceTimersByTime(400);
   tap('BTC/USDT');
   expect(onOpen).toHaveBeenCalledTimes(1);

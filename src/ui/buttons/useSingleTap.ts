@@ -2,9 +2,9 @@ import { useContext, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, Platform, type ViewProps } from 'react-native';
 import { ReachContext } from '../overlays/reach';
 
-/** The second tap of a double tap comes within this time, in milliseconds, */
+/** Longest time between the two taps of a double tap (ms). */
 const DOUBLE = 300;
-/** and this close to the first, in points. */
+/** Longest distance between the two taps of a double tap, in points. */
 const NEAR = 24;
 
 interface Tap {
@@ -17,7 +17,7 @@ interface Tap {
 }
 
 let last: Tap | undefined;
-/** Counts touches and keys. A second tap follows the first with nothing between them. */
+/** Counts touches and keys. Between the two taps of a double tap there is no other touch or key. */
 let deeds = 0;
 
 export function countDeed(): void {
@@ -26,7 +26,7 @@ export function countDeed(): void {
 
 const keys: object = Platform.OS === 'web' ? { onKeyDownCapture: countDeed } : {};
 
-/** For the view around the whole app: it sees whatever is touched and leaves it to those inside. */
+/** For the view around the whole app: it counts all touches and keys, and leaves them to the views inside. */
 export const watchDeeds: ViewProps = {
   ...keys,
   onStartShouldSetResponderCapture: () => {
@@ -38,13 +38,13 @@ export const watchDeeds: ViewProps = {
 interface Place {
   pageX?: number;
   pageY?: number;
-  /** How many clicks the browser has counted: none for a key. */
+  /** Number of clicks that the browser has counted; 0 for a key. */
   detail?: number;
 }
 
 const isRecent = (tap: Tap | undefined): tap is Tap => tap !== undefined && Math.abs(Date.now() - tap.time) < DOUBLE;
 
-/** Answers whether a press is meant for its button. */
+/** Whether the user meant to press this button. */
 function isMeant(button: object, name: string | undefined, { pageX: x, pageY: y, detail }: Place): boolean {
   if (x === undefined || y === undefined || detail === 0) return true;
   const isSecond = isRecent(last) && deeds - last.deed <= 1 && Math.hypot(x - last.x, y - last.y) < NEAR;
@@ -54,9 +54,9 @@ function isMeant(button: object, name: string | undefined, { pageX: x, pageY: y,
 }
 
 /**
- * Keeps the second tap of a double tap from what came into the place of the first tap's button: it was meant for the
- * same one. `name` tells apart what a list draws with the same view. What was pressed before a layer came over it does
- * nothing either.
+ * Ignores the second tap of a double tap if another button has taken the place of the first one: both taps were meant
+ * for the first. `name` tells buttons apart that a list draws with the same view. A press is also ignored after a layer
+ * has come over the button.
  */
 export function useSingleTap(onPress: ((event: GestureResponderEvent) => void) | undefined, name?: string) {
   const button = useRef({});
@@ -64,13 +64,16 @@ export function useSingleTap(onPress: ((event: GestureResponderEvent) => void) |
   return (
     onPress &&
     ((event: GestureResponderEvent) => {
-      // Tests press without an event.
+      // Tests press a button without an event.
       if (isInReach() && isMeant(button.current, name, event?.nativeEvent ?? {})) onPress(event);
     })
   );
 }
 
-/** The same for what isn't made of buttons: deaf to touches while a tap from before it came may still be a double one. */
+/**
+ * Guards parts that aren't buttons, as `useSingleTap` does. They ignore touches for as long as a tap before they
+ * appeared could still become a double tap.
+ */
 export function useDeafToSecondTap(): ViewProps['pointerEvents'] {
   const [isDeaf, setDeaf] = useState(() => isRecent(last));
   useEffect(() => {

@@ -18,7 +18,7 @@ import { touchedChart, useChartTouch } from './useChartTouch';
 
 export type { ProfitPoint };
 
-/** The column of the values at its right. */
+/** Width of the column of values on the right. */
 export const y_width = pxToDp(100);
 
 const COIN_DIGITS = 2;
@@ -35,29 +35,29 @@ const createStyles = (theme: Theme) =>
     label: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
   });
 
-/** Of a coin, a profit can be so small that only its first digits have room. */
+/** Label of the axis. A profit in a coin can be so small that there is only room for its first digits. */
 const labelOf = (profit: number, coin: string): string =>
   amountText(coin.includes('USD') ? profit : new SafeDecimal(profit).toSD(COIN_DIGITS), coin, { unit: false });
 
 interface Props {
   listData: readonly ProfitPoint[];
-  /** The point under the finger: the owner keeps it. */
+  /** The point under the finger, which the caller keeps. */
   selected?: ProfitPoint;
-  /** With nothing when the finger leaves. */
+  /** Called without a point when the finger leaves the chart. */
   changeSelectedBarItem: (point?: ProfitPoint) => void;
-  /** At its right edge, in seconds. */
+  /** Time at the right edge, in seconds; now by default. */
   endXTime?: number;
-  /** The time that it shows, in seconds. */
+  /** Length of time that the chart shows, in seconds. */
   widthXTime: number;
-  /** The time that a bar stands for, in seconds. */
+  /** Length of time that a bar stands for, in seconds. */
   stepTime?: number;
   chartHeight: number;
-  /** What the profits are in. */
+  /** The coin of the profits. */
   coin?: string;
   accessibilityLabel?: string;
 }
 
-/** Profits over time as bars, as wide as its parent. A finger on it points at one. */
+/** Bar chart of profits over time, as wide as its parent. A finger on the chart selects a bar. */
 export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem, ...props }: Props) {
   const { endXTime, widthXTime, stepTime = DAY_IN_SECONDS, chartHeight, coin = 'USD' } = props;
   const styles = useStyle(createStyles);

@@ -9,14 +9,19 @@ import { LineChart } from './LineChart';
 
 const styles = StyleSheet.create({ loading: { justifyContent: 'center' } });
 
-/** It is asked for on and on. After a while the place stays empty: the amounts beside it say all that people need. */
+/**
+ * Spinner while the history is asked for, again and again. After a while the place stays empty: the amounts beside it
+ * say enough.
+ */
 function Pending() {
   const theme = useTheme();
   const { isOver } = usePatience();
   return isOver ? null : <Spinner size={20} color={theme.secondary} />;
 }
 
-/** How the user's total has moved over the days that they chose: a small line without touch, as high as `style` says. */
+/**
+ * Small chart of the user's total over the days that they chose. It ignores touches, and is as high as `style` says.
+ */
 export function AssetHistoryContainer({ style, kind }: { style: StyleProp<ViewStyle>; kind?: HistoryKind }) {
   const theme = useTheme();
   const points = useAssetHistory(useHistoryPeriod(), usePageFocused(), kind);

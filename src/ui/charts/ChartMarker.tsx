@@ -11,28 +11,28 @@ const styles = StyleSheet.create({
 interface Fact {
   label: string;
   value: string;
-  /** Hidden together with the other amounts of the page. */
+  /** Whether the value is hidden together with the page's other amounts. */
   isAmount?: boolean;
 }
 
 const factText = ({ label, value, isAmount }: Fact, hidesAmounts: boolean): string =>
   `${label}: ${isAmount && hidesAmounts ? HIDDEN_AMOUNT : value}`;
 
-/** What screen readers say of a point, on the chart itself. */
+/** Text that screen readers say for a point of the chart. */
 export const factsText = (facts: readonly Fact[], hidesAmounts = false): string =>
   facts.map((fact) => factText(fact, hidesAmounts)).join(', ');
 
 interface Props {
-  /** Of the marked point; none keep the line's place. */
+  /** Facts about the marked point. Without any, the line stays empty but keeps its height. */
   facts?: readonly Fact[];
   color?: string;
   hidesAmounts?: boolean;
-  /** Mostly takes the mark away. */
+  /** Called at a tap on the line. Usually it removes the mark. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The line under a `LineChart` that tells of the marked point. */
+/** Line of text under a `LineChart` with facts about the marked point. */
 export function ChartMarker({ facts = [], color, hidesAmounts = false, onPress, style }: Props) {
   const texts = facts.map((fact) => (
     <Text key={fact.label} style={[styles.fact, color !== undefined && { color }]}>

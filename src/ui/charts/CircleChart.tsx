@@ -9,11 +9,11 @@ interface Props {
   height?: number;
   innerRadius?: number;
   fontSize?: number;
-  /** Draws the slices against the clock. */
+  /** Draws the slices counterclockwise. */
   reversal?: boolean;
 }
 
-/** A small ring of shares around a text. */
+/** A small ring chart with a text in its middle. */
 export function CircleChart(props: Props) {
   const { pieData, contextText, height = 18, innerRadius = 7.5, fontSize = 5, reversal = false } = props;
   const theme = useTheme();

@@ -8,30 +8,30 @@ import { touchedChart, useChartTouch } from './useChartTouch';
 
 export type { ChartPoint };
 
-/** Room for the mark of the highest and the lowest point. */
+/** Room above the highest and below the lowest point, for the circle that marks them. */
 const MARGIN = 6;
 
 const styles = StyleSheet.create({ chart: { height: 98 } });
 
 interface Props<P extends ChartPoint> {
-  /** Sorted by `x`, mostly a time. */
+  /** Points in the order of `x`, which usually is a time. */
   points: readonly P[];
   color: string;
-  /** The marked point: the owner keeps it. */
+  /** The marked point, which the caller keeps. */
   selected?: P;
-  /** A finger on the chart, or an arrow key, is at this point. Without it the chart only shows. */
+  /** Called with the point that a finger or an arrow key has reached. Without it, the chart ignores touches. */
   onSelect?: (point: P) => void;
-  /** What screen readers say of a point that can be marked: its time and its figure. */
+  /** Text that screen readers say for a point: its time and its value. */
   tell?: (point: P) => string;
-  /** Smaller changes than this stay small. */
+  /** Smallest range of values that fills the chart's height, so that small changes look small. */
   leastSpan?: number;
-  /** What the line tells, for screen readers. Without it the line is there for the eyes alone. */
+  /** What the chart shows, for screen readers. Without it, they pass over the chart. */
   accessibilityLabel?: string;
-  /** 98 high and as wide as its parent by default. */
+  /** By default the chart is 98 points high and as wide as its parent. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** A filled line without axes, for histories. A `ChartMarker` below it says what the finger points at. */
+/** A filled line without axes, for histories. A `ChartMarker` below it shows the facts of the marked point. */
 export function LineChart<P extends ChartPoint>({ points, color, selected, onSelect, style, ...props }: Props<P>) {
   const { leastSpan, tell, accessibilityLabel: name } = props;
   const theme = useTheme();

@@ -13,9 +13,9 @@ const styles = StyleSheet.create({
 
 interface Props {
   width?: DimensionValue;
-  /** How much of the track is filled: "35%". */
+  /** The filled part of the bar, such as "35%". */
   percent: `${number}%`;
-  /** The side that the filling begins at. */
+  /** Side where the filled part begins. */
   direction?: 'left' | 'right';
   color?: string;
   showText?: boolean;
@@ -24,7 +24,7 @@ interface Props {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** A share as a bar. */
+/** A bar that shows a percentage. */
 export function PercentBar({ width, percent, direction, color = '#505050', textDirection = 'right', ...props }: Props) {
   const theme = useTheme();
   const height = useDesignUnits()(4);

@@ -14,20 +14,20 @@ const SIDE = 100;
 
 interface Props {
   data: readonly ChartSlice[];
-  /** In points, or as a share of the whole: "80%". 0 makes a full pie of the ring. */
+  /** In points, or as a percentage of the chart's radius: "80%". With 0 the ring becomes a full pie. */
   innerRadius?: number | `${number}%`;
   /** The gap between slices, in radians. */
   padAngle?: number;
-  /** In radians from the top, with the clock; an end before the start draws against it. */
+  /** In radians from the top, clockwise. An `endAngle` below the `startAngle` draws the slices counterclockwise. */
   startAngle?: number;
   endAngle?: number;
-  /** The chart is as large as its lesser side here. */
+  /** The shorter of the given width and height is the size of the chart. */
   style?: StyleProp<ViewStyle>;
-  /** In the middle of the ring. */
+  /** Content in the middle of the ring. */
   children?: ReactNode;
 }
 
-/** A ring of shares around its content. */
+/** A ring chart around its content. */
 export function PieChartV2({ data, innerRadius = 0, padAngle, startAngle, endAngle, style, children }: Props) {
   const id = useId();
   const { width, height } = StyleSheet.flatten(style) ?? {};

@@ -6,24 +6,27 @@ export interface ChartPoint {
 interface Box {
   width: number;
   height: number;
-  /** Kept free above and below the line. */
+  /** Free space above and below the line. */
   margin: number;
-  /** Smaller changes than this don't fill the height. */
+  /** Smallest range of values that fills the height, so that small changes look small. */
   leastSpan?: number;
 }
 
-/** From the least to the greatest value, or the span that is given around them. */
+/** The lowest and the highest value. If they are less than `leastSpan` apart, the range grows evenly on both sides. */
 export function spanOf(values: readonly number[], leastSpan = 0): [low: number, high: number] {
   const [low, high] = [Math.min(...values), Math.max(...values)];
   const spare = Math.max(0, leastSpan - (high - low)) / 2;
   return [low - spare, high + spare];
 }
 
-/** The position of the point next to a place across the chart; the first of two that are equally near. */
+/** Index of the point nearest to `at`, measured across the chart. Of two equally near points, the first. */
 export const nearestTo = (places: readonly Pick<ChartPoint, 'x'>[], at: number): number =>
   places.reduce((best, { x }, index) => (Math.abs(x - at) < Math.abs((places[best]?.x ?? 0) - at) ? index : best), 0);
 
-/** A line as wide as its box, from the least to the greatest value; one that never changes runs through the middle. */
+/**
+ * Path of a line as wide as its box. It reaches from the lowest to the highest value; a line without changes runs
+ * through the middle.
+ */
 export function drawLine<P extends ChartPoint>(points: readonly P[], { width, height, margin, leastSpan = 0 }: Box) {
   const xs = points.map(({ x }) => x);
   const ys = points.map(({ y }) => y);
@@ -38,10 +41,10 @@ export function drawLine<P extends ChartPoint>(points: readonly P[], { width, he
   const line = places.length > 0 ? `M${places.map(write).join('L')}` : '';
   return {
     line,
-    /** The line closed along the bottom. */
+    /** Area under the line: the line's path, closed along the bottom. */
     area: line && `${line}V${height}H${places[0]?.x.toFixed(1)}Z`,
     placeOf,
-    /** The point above which a finger is. */
+    /** Index of the point nearest to a finger. */
     nearest: (at: number): number => nearestTo(places, at),
   };
 }

@@ -1,4 +1,4 @@
-/** What was gained from a time (seconds since the epoch) until the next one. */
+/** Profit from `timestamp` (seconds since 1970) until the time of the next point. */
 export interface ProfitPoint {
   timestamp: number;
   pnl: number;
@@ -7,17 +7,20 @@ export interface ProfitPoint {
 interface Box {
   width: number;
   height: number;
-  /** The time at the right edge and the time across the chart, in seconds. */
+  /** Time at the right edge, in seconds. `span` is the length of time that the chart shows. */
   end: number;
   span: number;
-  /** The time that one bar stands for. */
+  /** Length of time that one bar stands for, in seconds. */
   step: number;
 }
 
-/** Few bars aren't drawn wider than three weeks of days. */
+/** Smallest number of bars that the width is divided for, as in a chart of 21 days: fewer bars don't get wider. */
 const LEAST_SLOTS = 21;
 
-/** From where to where the values reach. Gains alone needn't begin at zero, and losses alone needn't end there. */
+/**
+ * The lowest and highest value of the axis. Gains alone don't need an axis that begins at zero, and losses alone none
+ * that ends there.
+ */
 export function boundsOf(values: readonly number[]): [low: number, high: number] {
   if (values.every((value) => value === 0)) return [0, 1];
   let [low, high] = [Math.min(...values), Math.max(...values)];
@@ -28,12 +31,12 @@ export function boundsOf(values: readonly number[]): [low: number, high: number]
   return [low, high];
 }
 
-/** The bars of profits over time, measured from the upper left corner of the chart. */
+/** Works out the bars of profits over time, measured from the upper left corner of the chart. */
 export function drawBars(points: readonly ProfitPoint[], { width, height, end, span, step }: Box) {
   const [low, high] = boundsOf(points.map(({ pnl }) => pnl));
   const barWidth = Math.max(1, (2 * width) / (3 * Math.max(LEAST_SLOTS, span / step) - 1));
   const yOf = (value: number) => ((high - value) / (high - low)) * height;
-  // Bars stand on the zero line or hang from it, or do so at the edge that is next to it.
+  // Bars begin at the zero line. If the chart doesn't include zero, they begin at the edge nearest to it.
   const zero = Math.min(Math.max(yOf(0), 0), height);
   const bars = points.map(({ timestamp, pnl }) => {
     const x = ((timestamp - end + span) * width) / span;

@@ -3,7 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 export interface ChartSlice {
   key: string;
   value: string;
-  /** The slice's colour goes from the first to the second. */
+  /** Colours at the beginning and end of the slice, which blend into each other. */
   color: readonly [string, string];
 }
 
@@ -15,13 +15,13 @@ interface Angles {
 
 const ROUND = 2 * Math.PI;
 
-/** Where each slice begins and how long it is, as shares of the full circle; slices of nothing aren't drawn. */
+/** Begin and length of each slice, as parts of the full circle. Slices without a value aren't drawn. */
 export function slicesOf(data: readonly ChartSlice[], { padAngle = 0, startAngle = 0, endAngle = ROUND }: Angles) {
   const values = data.map(({ key, value }) => ({ key, value: SafeDecimal.max(value, 0) }));
   const total = values.reduce((sum, { value }) => sum.add(value), new SafeDecimal(0));
   const parts = values.filter(({ value }) => value.gt(0));
   const whole = Math.min(Math.abs(endAngle - startAngle) / ROUND, 1);
-  // A single slice has no neighbour.
+  // A single slice has no neighbour, so it needs no gap.
   const gap = parts.length > 1 ? padAngle / ROUND : 0;
   let end = 0;
   const slices = parts.map(({ key, value }) => {

@@ -5,8 +5,8 @@ import { now } from '@/lib/common/serverTime';
 import type { ProfitPoint } from './profitBars';
 
 /**
- * The days that a bar stands for. Where clocks were changed since, a day would begin on the evening before: the middle
- * of each day tells its date.
+ * Text with the days that a bar stands for. The date is taken from the middle of each day: after a change of the
+ * clocks, a day would otherwise begin on the evening before.
  */
 export function useBarDays(): (bar: Pick<ProfitPoint, 'timestamp'>, stepTime?: number) => string {
   const dates = useDateFormatter();

@@ -8,27 +8,27 @@ import {
 } from 'react-native';
 import { moveKeys } from '../buttons/pressKeys';
 
-/** A finger that has moved further across is the chart's. */
+/** Distance across after which a moving finger belongs to the chart, not to the page's scrolling. */
 const MARGIN = 6;
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowLeft: -1, increment: 1, decrement: -1 };
 
 const browserStyle = { touchAction: 'pan-y', userSelect: 'none' } as unknown as ViewStyle;
-/** For the view that takes the touches. */
+/** Style of the view that takes the chart's touches. */
 export const touchedChart: ViewStyle = Platform.OS === 'web' ? browserStyle : {};
 
 interface Options {
   count: number;
-  /** The position of the marked point. */
+  /** Index of the marked point. */
   selected: number | undefined;
-  /** The position of the point at a place across the chart. */
+  /** Answers the index of the point nearest to a place across the chart. */
   nearest: (x: number) => number;
-  /** What screen readers say of the point at a position: the marked one, and the last one before. */
+  /** Text that screen readers say for a point: the marked one, or the last one while none is marked. */
   tell: (index: number) => string;
   onSelect: (index: number) => void;
   onRelease?: () => void;
 }
 
-/** Points at what a chart shows: with a finger, with the arrow keys, or with a screen reader. */
+/** Lets the user select a point of a chart: with a finger, with the arrow keys, or with a screen reader. */
 export function useChartTouch({ count, selected, nearest, tell, onSelect, onRelease }: Options): ViewProps {
   const start = useRef({ pageX: 0, left: 0 });
   const current = selected ?? count - 1;
@@ -51,7 +51,7 @@ export function useChartTouch({ count, selected, nearest, tell, onSelect, onRele
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) => step(nativeEvent.actionName),
     onStartShouldSetResponder: () => true,
-    // The page scrolls by a finger that moves up or down.
+    // A finger that moves up or down scrolls the page instead.
     onResponderTerminationRequest: ({ nativeEvent: { pageX } }) => Math.abs(pageX - start.current.pageX) < MARGIN,
     onResponderGrant: (event) => {
       const { pageX, locationX } = event.nativeEvent;

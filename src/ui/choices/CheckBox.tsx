@@ -7,7 +7,7 @@ interface Props {
   checked: boolean;
   onPress: (checked: boolean) => void;
   label?: string;
-  /** For screen readers, where the words stand beside the box and not in it. */
+  /** Text for screen readers, when the visible text stands beside the box and not in it. */
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;
@@ -15,7 +15,7 @@ interface Props {
   testID?: string;
 }
 
-/** A small square to tick, with or without its sentence. */
+/** A small tick box, with or without a text. */
 export const CheckBox = ({ onPress, label, style, imageStyle, ...props }: Props) => (
   <Checkbox
     {...props}

@@ -12,7 +12,7 @@ interface Props {
   imageStyle?: StyleProp<ImageStyle>;
 }
 
-/** A small tick with its sentence, as under hints. */
+/** A small tick box with a text, as below a hint. */
 export const CheckBoxItem = ({ title, checkState, onCheck, imageStyle, ...look }: Props) => (
   <Checkbox {...look} text={title} checked={checkState} iconStyle={[styles.box, imageStyle]} onChange={onCheck} />
 );

@@ -31,11 +31,11 @@ export interface CheckItemPageParams {
   title?: string;
   checkedId?: CheckItem['id'];
   itemList: readonly CheckItem[];
-  /** Called after the page was left; for an item with `disable` the page stays. */
+  /** Called after the page has closed. For an item with `disable` the page stays open. */
   onCheck: (item: CheckItem) => void;
 }
 
-/** One question with a few large answers, on a page of its own. */
+/** A page that asks one question with a few large answers. */
 export function CheckItemPage() {
   const { title, checkedId, itemList = [], onCheck } = useRouteParams<CheckItemPageParams>();
   const styles = useStyle(createStyles);

@@ -20,7 +20,7 @@ interface Props {
   onClose?: () => void;
 }
 
-/** The body of a sheet that asks one question with a few large answers. */
+/** Content of a sheet that asks one question with a few large answers. */
 export function CheckItemSheet({ title = '', content, checkedId, itemList, onCheck, onClose }: Props) {
   const styles = useStyle(createStyles);
   const body = (

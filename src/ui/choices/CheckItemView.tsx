@@ -55,14 +55,14 @@ function Choice({ data, checked, onPress, style, iconSize, tickColor }: ChoicePr
   );
 }
 
-/** A large choice with its picture, for pages and sheets that ask one question. */
+/** A large choice with a picture, for pages and sheets that ask one question. */
 export function CheckItemView({ style, ...props }: Props) {
   const styles = useStyle(createStyles);
   const look = [styles.large, props.checked && styles.largeChecked, style];
   return <Choice {...props} iconSize={53} tickColor={useTheme().colorAccent2} style={look} />;
 }
 
-/** The same with a small picture and a quiet ground. */
+/** A `CheckItemView` with a small picture on a quiet background. */
 export function CheckItemView2({ style, ...props }: Props) {
   const styles = useStyle(createStyles);
   const look = [styles.small, props.checked && styles.smallChecked, style];

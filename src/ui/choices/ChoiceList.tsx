@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
 interface Props<Key extends string> {
   options: readonly { key: Key; text: string; testID: string }[];
   isChosen: (key: Key) => boolean;
-  /** Several can be chosen at once. */
+  /** Whether several options can be chosen at once. */
   isMany?: boolean;
   onPress: (key: Key) => void;
 }

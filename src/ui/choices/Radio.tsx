@@ -6,7 +6,7 @@ import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { type IconName, Picture } from '../icons/Icon';
 import { Text } from '../text/Text';
 
-/** [checked, unchecked]; both take the theme's colours. */
+/** Icons for [checked, unchecked], drawn in the theme's colours. */
 const ICONS = {
   normal: ['ic_check_circle2', 'ic_uncheck'],
   circle: ['circle_selected2', 'ic_uncheck'],
@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
 export interface RadioProps<V = unknown> {
   checked?: boolean;
   onChange?: (checked: boolean) => void;
-  /** What the group reports when this one is chosen. */
+  /** Value that the `RadioGroup` reports when this choice is made. */
   value?: V;
   text?: string;
   children?: ReactNode;
@@ -37,7 +37,7 @@ export interface RadioProps<V = unknown> {
   testID?: string;
 }
 
-/** One of several choices, of which one holds. */
+/** One of several choices, of which the user makes one. */
 export function Radio<V>(props: RadioProps<V>) {
   const { checked = false, onChange, text, children, textStyle, iconAlign = 'left', iconType = 'normal' } = props;
   const { iconStyle, disabled = false, style, testID } = props;
@@ -63,7 +63,7 @@ export function Radio<V>(props: RadioProps<V>) {
 
 interface GroupProps<V> {
   value?: V;
-  /** Gets no value when the chosen one was pressed again. */
+  /** Called without a value when the user presses the choice that is already made. */
   onChange: (value?: V) => void;
   style?: StyleProp<ViewStyle>;
   /** `Radio` elements, each with its `value`. */

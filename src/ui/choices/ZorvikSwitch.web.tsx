@@ -16,7 +16,10 @@ const createStyles = (theme: Theme) =>
     thumb: { top: EDGE, height: THUMB, borderRadius: 11, backgroundColor: '#FFFFFF', boxShadow: '0 1px 3px #00000033' },
   });
 
-/** As phones draw theirs: the runtime's own switch for the browser is another one, and looks the same when disabled. */
+/**
+ * A switch for the browser that looks like the one on phones. The runtime's own switch looks different there, and no
+ * different when it is disabled.
+ */
 export function ZorvikSwitch({ value = false, onValueChange, disabled = false, style, ...props }: SwitchProps) {
   const styles = useStyle(createStyles);
   return (

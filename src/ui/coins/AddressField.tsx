@@ -23,7 +23,7 @@ interface ButtonProps {
   onPress: () => void;
 }
 
-/** At the end of the field. */
+/** Button at the end of the address field. */
 export function AddressFieldButton({ icon, label, testID, onPress }: ButtonProps) {
   const theme = useTheme();
   return (
@@ -35,15 +35,17 @@ export function AddressFieldButton({ icon, label, testID, onPress }: ButtonProps
 
 interface Props {
   value: string;
-  /** A scanned address comes with the memo that belongs to it, which is empty where its code names none. */
+  /**
+   * Called with the address, and after a scan also with its memo. The memo is empty when the scanned code names none.
+   */
   onChange: (address: string, memo?: string) => void;
   error?: string;
   onBlur?: () => void;
-  /** Further buttons, before the one that scans. */
+  /** Further buttons, before the one that scans a code. */
   more?: ReactNode;
 }
 
-/** Where coins go: typed, pasted or scanned. */
+/** Field for the address that coins are sent to. The user can type, paste or scan it. */
 export function AddressField({ value, onChange, error, onBlur, more }: Props) {
   const $st = useStr();
   const scan = () =>
@@ -51,7 +53,7 @@ export function AddressField({ value, onChange, error, onBlur, more }: Props) {
       title: $st('address_scan_title'),
       onResult: (text) => {
         const { address, memo = '' } = extractAddress(text.trim());
-        // A code without one empties the field, too: what stood there before isn't whom people have just scanned.
+        // A code without an address empties the field too: the address before isn't the one that the user just scanned.
         onChange(address, memo);
         toast($st(address ? 'qr_scanner_success' : 'address_scan_no_address'));
       },
@@ -61,7 +63,7 @@ export function AddressField({ value, onChange, error, onBlur, more }: Props) {
       label={$st('balance_withdraw_address_hint')}
       value={value}
       error={error}
-      // No address has blanks, but copied ones come with them.
+      // No address has spaces, but copied ones often come with some.
       clean={(text) => text.replace(/\s/g, '')}
       onTextChanged={(text) => onChange(text)}
       inputProps={{ testID: coinIds.address, autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off', onBlur }}

@@ -28,17 +28,17 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** On the chosen chain. */
+  /** The coin on the chosen network. */
   coin: DWCoinInfo;
-  /** The user is still to choose. */
+  /** Whether the user still has to choose a network. */
   isOpen?: boolean;
-  /** Every coin on every chain. */
+  /** All coins, each once for every network that it moves on. */
   coins: readonly DWCoinInfo[];
-  /** Gets the same coin on the other chain. */
+  /** Called with the same coin on the other network. */
   onChoose: (coin: DWCoinInfo) => void;
 }
 
-/** The networks on which a coin moves. */
+/** Buttons for the networks on which a coin can be sent. */
 export function ChainButtons({ coin, isOpen = false, coins, onChoose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -23,14 +23,14 @@ const createStyles = (theme: Theme) =>
 
 interface Choice {
   coins: readonly DWCoinInfo[];
-  /** Gets the coin on its usual chain. */
+  /** Called with the coin on its usual network. */
   onChoose: (coin: DWCoinInfo) => void;
 }
 
 const choose = ({ coins, onChoose }: Choice) =>
   navigate(MainRouterName.dwCoinSelect, { coinNameList: coins, onResult: onChoose });
 
-/** The coin that a page is about: a press offers the others. */
+/** Row with the coin that a page is about. A press lets the user choose another coin. */
 export function CoinRow({ coin, ...choice }: Choice & { coin: DWCoinInfo }) {
   const styles = useStyle(createStyles);
   return (
@@ -45,7 +45,10 @@ export function CoinRow({ coin, ...choice }: Choice & { coin: DWCoinInfo }) {
   );
 }
 
-/** In place of a coin that a page was opened for and that doesn't move here: another one in its place would be lost. */
+/**
+ * Notice for a page that was opened for a coin that can't be sent here. The page mustn't show another coin instead:
+ * sent to its address, the coin would be lost.
+ */
 export function CoinNotOffered({ name, ...choice }: Choice & { name: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -16,7 +16,10 @@ interface RemoteIconProps {
   style?: StyleProp<ImageStyle>;
 }
 
-/** In place of a picture that didn't load: it may have been the connection, so it is asked for again with the next one. */
+/**
+ * Shown for a picture that didn't load. The connection may have been the reason, so the picture is asked for again when
+ * a lost connection is back.
+ */
 function DefaultCoin({ size, style, onRetry }: { size: number; style: StyleProp<ViewStyle>; onRetry: () => void }) {
   const retry = useRef(onRetry);
   useEffect(() => {
@@ -30,7 +33,7 @@ function DefaultCoin({ size, style, onRetry }: { size: number; style: StyleProp<
   );
 }
 
-/** An icon of the icon host, or the default coin where it has none. */
+/** An icon from the icon host, or the default coin if the host has none. */
 function RemoteIcon({ uri, size, style }: RemoteIconProps) {
   const [missing, setMissing] = useState('');
   const side = sideOf(size);
@@ -53,12 +56,12 @@ interface IconCoinMarketProps {
   /** The name of the coin or market. */
   target?: string;
   size?: CoinIconSize;
-  /** A leveraged coin, such as BTC3L, has the icon of its coin. */
+  /** Whether the coin is leveraged: a token such as BTC3L has the icon of its coin. */
   isLeverage?: boolean;
   style?: StyleProp<ImageStyle>;
 }
 
-/** The picture of a coin or a market. */
+/** The icon of a coin or a market. */
 export const IconCoinMarket = memo(function IconCoinMarket(props: IconCoinMarketProps) {
   const { type = 'coin', target, size = 'middle', isLeverage = false, style } = props;
   const uri = useMemo(() => {
@@ -68,7 +71,7 @@ export const IconCoinMarket = memo(function IconCoinMarket(props: IconCoinMarket
   return <RemoteIcon uri={uri} size={size} style={style} />;
 });
 
-/** The picture under a coin's full name: a futures coin has its own. */
+/** The icon for a coin's full name. A futures coin has an icon of its own here. */
 export const CoinIcon = memo(function CoinIcon({ type = 'coin', target, size = 'middle' }: IconCoinMarketProps) {
   return (
     <RemoteIcon

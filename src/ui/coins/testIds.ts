@@ -1,8 +1,8 @@
 export const coinIds = {
-  /** Opens the list of all coins. */
+  /** Button that opens the list of all coins. */
   choose: 'coin-choose',
   notOffered: 'coin-not-offered',
-  /** By the chain's id, such as "TRC20". */
+  /** Button of a network, by its id, such as "TRC20". */
   chain: (protocol: string) => `coin-chain-${protocol}`,
   address: 'coin-address',
   scanAddress: 'coin-address-scan',

@@ -27,7 +27,7 @@ interface Props {
   ref?: Ref<ClearButtonTextInputHandle>;
 }
 
-/** A header whose title makes room for a search. */
+/** A header whose title gives way to a search field. */
 export function NavSearchBar({ title, placeholder, onTextChanged, searchBgStyle, onBackPress, ref }: Props) {
   const $st = useStr();
   const goBack = useGoBack();

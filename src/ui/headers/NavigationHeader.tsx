@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
   right: { height: 44, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: 15 },
 });
 
-/** Leaves the page, unless it is the first one. */
+/** Goes back one page, unless the page is the first one. */
 export function useGoBack(): () => void {
   const navigation = useNavigation();
   return () => {
@@ -29,7 +29,7 @@ export function useGoBack(): () => void {
 }
 
 interface ButtonProps {
-  /** In place of going back one page. */
+  /** Called instead of going back one page. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -54,7 +54,7 @@ export const NavigationLeft = ({ style, ...props }: ButtonProps) => (
   <BackButton {...props} size={20} style={[styles.left, style]} />
 );
 
-/** The back button for headers that lay out their own left side. */
+/** The back button for headers that arrange their left side themselves. */
 export const NavigationBackView = ({ style, ...props }: ButtonProps) => (
   <BackButton {...props} size={22} style={[styles.back, style]} />
 );
@@ -96,7 +96,10 @@ interface HeaderProps {
   onBackPress?: () => void;
 }
 
-/** The header of pages that draw their own: back, the title in the middle, and room for one more thing. */
+/**
+ * The header for pages that draw their own: a back button, the title in the middle, and room for one more part on the
+ * right.
+ */
 export function NavigationHeader({ title, rightComponent, onBackPress }: HeaderProps) {
   return (
     <View style={styles.header}>

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   onSearchChanged: (text: string) => void;
-  /** In place of going back one page. */
+  /** Called instead of going back one page. */
   onCancel?: () => void;
   searchHint?: string;
   style?: StyleProp<ViewStyle>;

@@ -4,10 +4,10 @@ import { Path, Svg } from './svg';
 
 export const GRID = 24;
 const LINE = 1.6;
-/** Small icons keep a line that can be seen. */
+/** Thinnest line of an icon, in points: small icons need it to be seen. */
 const THINNEST = 1.25;
 
-/** Beside a long text an icon keeps its size. */
+/** Keeps an icon's size beside a long text. */
 const styles = StyleSheet.create({ icon: { flexShrink: 0 } });
 
 interface DrawnProps {
@@ -17,7 +17,10 @@ interface DrawnProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One drawing of the icons' family, apart from their long table: the start needs only a few. */
+/**
+ * Draws one of the app's icons. It doesn't need the long table of all icons, so the app's start loads only a few of
+ * them.
+ */
 export function Drawn({ drawing, size, color, style }: DrawnProps) {
   const stroke = {
     strokeWidth: Math.max(LINE, (THINNEST * GRID) / size),

@@ -16,12 +16,12 @@ export type { IconName };
 interface IconProps {
   name: IconName;
   size?: number;
-  /** The icon's own colour, or the theme's strongest text colour, when none is given. */
+  /** Without a colour, the icon has its own tint or else the theme's strongest text colour. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** An icon of the app's family. What can be pressed gives it a label of its own: screen readers pass over icons. */
+/** One of the app's icons. Screen readers pass over icons, so a button with an icon needs a label of its own. */
 export const Icon = memo(function Icon({ name, size = GRID, color, style }: IconProps) {
   const theme = useTheme();
   const drawing: Drawing = drawings[name];
@@ -37,7 +37,7 @@ interface PictureProps {
   style?: StyleProp<ImageStyle>;
 }
 
-/** For parts that take either an icon or a picture from a file or an address, tinted in one colour. */
+/** Draws either one of the app's icons or a picture from a file or an address, tinted in one colour. */
 export function Picture({ source, size, color, style }: PictureProps) {
   if (typeof source !== 'string') {
     return <Image source={source} tintColor={color} style={[{ width: size, height: size }, style]} />;

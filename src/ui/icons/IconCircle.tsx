@@ -12,7 +12,7 @@ interface Props {
   iconSize?: number;
 }
 
-/** An icon on a round ground of the brand's colour: large above a title, small in rows beside the icons of coins. */
+/** An icon on a round background in the brand's colour: large above a title, small in rows beside icons of coins. */
 export function IconCircle({ name, size = 72, iconSize = 32 }: Props) {
   const { primary, primarySub } = useTheme();
   return (

@@ -6,7 +6,7 @@ import { Path, Svg } from './svg';
 
 const isHex = (color: string): color is `#${string}` => color.startsWith('#');
 
-/** A picture in several of the theme's colours: one drawing for the light and the dark theme. */
+/** A picture in several colours of the theme. One drawing serves the light and the dark theme. */
 export const Illustration = memo(function Illustration({ name, size }: { name: IllustrationName; size: number }) {
   const theme = useTheme();
   const colorOf = (color: ThemeColor | `#${string}` | undefined) =>

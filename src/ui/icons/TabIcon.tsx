@@ -11,7 +11,7 @@ const DURATION = 420;
 const styles = StyleSheet.create({ box: { width: SIZE, height: SIZE }, part: { position: 'absolute' } });
 
 export interface TabIconHandle {
-  /** Moves the parts of the chosen tab's picture to their places, once. */
+  /** Plays the short animation of the chosen tab's picture, once. */
   play(): void;
 }
 
@@ -44,7 +44,7 @@ function Part({ part, color, progress }: PartProps) {
   );
 }
 
-/** A tab's picture: a line drawing, and a solid one that moves a little when its tab is chosen. */
+/** The picture of a tab: a line drawing, or a solid one that moves a little when the tab is chosen. */
 export function TabIcon({ name, color, focused, ref }: Props) {
   const [progress] = useState(() => new Animated.Value(1));
   useImperativeHandle(ref, () => ({

@@ -2,9 +2,9 @@ import type { ThemeColor } from '@/core/theme/ZorvikTheme';
 import { box, circle, dot } from './shapes';
 
 /**
- * The app's icons, drawn on a grid of 24 with one round line. `line` is drawn with the line, `fill` as a surface, both
- * in the icon's colour; `mark` is a line over the surface, in white. `tint` is the theme's colour that the icon has
- * when it is given none.
+ * An icon of the app, on a grid of 24 with one round line. `line` is drawn as lines and `fill` as a surface, both in
+ * the icon's colour. `mark` is a white line over the surface. `tint` names the theme colour for an icon without a given
+ * colour.
  */
 export interface Drawing {
   line?: string;
@@ -25,7 +25,7 @@ const TRAY = 'M4 15.5V18a2 2 0 0 0 2 2h12a2 2 0 0 0 2-2v-2.5';
 const TICK = 'M7.8 12.3l2.9 2.9 5.5-5.9';
 
 const table = {
-  // Ways
+  // Navigation
   back: { line: 'M15 4.5L7.5 12l7.5 7.5' },
   arrowLeft: { line: 'M20 12H4.5M10.5 5.5L4 12l6.5 6.5' },
   arrowRight: { line: 'M4 12h15.5M13.5 5.5L20 12l-6.5 6.5' },
@@ -43,7 +43,7 @@ const table = {
   home: { line: 'M4 10.8L12 4l8 6.8V18a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2zM9.5 20v-5.5h5V20' },
   expand: { line: 'M14 4h6v6M20 4l-6.5 6.5M10 20H4v-6M4 20l6.5-6.5' },
 
-  // Doing
+  // Actions
   search: { line: `${circle(11, 11, 7)}M16.2 16.2L20.5 20.5` },
   filter: { line: 'M4 5h16l-6.2 7.5v5l-3.6 2v-7z' },
   sliders: { line: `M4 8h7M17 8h3M4 16h3M13 16h7${circle(14, 8, 2.5)}${circle(10, 16, 2.5)}` },
@@ -85,7 +85,7 @@ const table = {
   pin: { line: 'M9 4h6l-.8 6 3.3 3.5h-11L9.8 10zM12 13.5V20.5' },
   flashlight: { line: 'M13.5 3.5L5.5 13.5H12l-1.5 7 8-10H12z' },
 
-  // Seeing
+  // Display
   eye: { line: `M2.8 12C4.8 8 8 5.8 12 5.8s7.2 2.2 9.2 6.2c-2 4-5.2 6.2-9.2 6.2S4.8 16 2.8 12z${circle(12, 12, 3)}` },
   eyeOff: { line: 'M3 9.5c2 3.2 5.2 5 9 5s7-1.8 9-5M12 14.5v3.5M6.5 13.2L4.8 16M17.5 13.2l1.7 2.8' },
   bulb: { line: 'M9 16.5c0-1.8-3-3.2-3-6.7a6 6 0 0 1 12 0c0 3.5-3 4.9-3 6.7zM9.5 20h5' },
@@ -165,7 +165,7 @@ const table = {
   recurring: { line: 'M4.5 11V9a3 3 0 0 1 3-3H19M16 3l3 3-3 3M19.5 13v2a3 3 0 0 1-3 3H5M8 21l-3-3 3-3' },
   layers: { line: 'M12 4l8.5 4.5L12 13 3.5 8.5zM3.5 12.5L12 17l8.5-4.5M3.5 16.5L12 21l8.5-4.5' },
 
-  // People and their things
+  // Users, contact and documents
   user: { line: PERSON },
   users: {
     line: `${circle(9, 8, 3.5)}M2.5 19.5a6.5 6.5 0 0 1 13 0M15.5 4.8a3.5 3.5 0 0 1 0 6.4M18 14a6.5 6.5 0 0 1 3.5 5.5`,

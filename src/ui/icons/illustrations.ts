@@ -6,7 +6,7 @@ interface Shape {
   fill?: ThemeColor | `#${string}`;
   line?: ThemeColor | `#${string}`;
   width?: number;
-  /** Lines that end where the next one begins. */
+  /** Cuts the ends of the lines off flat, so that the next line can begin there. */
   flat?: boolean;
 }
 
@@ -16,7 +16,7 @@ export interface IllustrationData {
 }
 
 const table = {
-  /** An empty list: a sheet and a glass that finds nothing on it. */
+  /** An empty list: a sheet of paper, and a magnifying glass that finds nothing on it. */
   listEmpty: {
     grid: 120,
     shapes: [
@@ -28,7 +28,7 @@ const table = {
       { d: 'M88 88l9 9', line: 'primary', width: 5 },
     ],
   },
-  /** Figures that there are none of yet. */
+  /** Figures or a chart without any data yet. */
   noData: {
     grid: 120,
     shapes: [
@@ -40,7 +40,7 @@ const table = {
       { d: 'M85.5 34h9', line: '#FFFFFF', width: 3 },
     ],
   },
-  /** Something protects an account: a shield with a tick. */
+  /** A protected account: a shield with a tick. */
   guarded: {
     grid: 120,
     shapes: [
@@ -49,7 +49,7 @@ const table = {
       { d: 'M47.5 58.5l9 9 17-18', line: '#FFFFFF', width: 5.5 },
     ],
   },
-  /** An account that is given up: a person, and a sign that closes. */
+  /** A closed account: a person, and a cross. */
   accountClosed: {
     grid: 120,
     shapes: [
@@ -60,7 +60,7 @@ const table = {
       { d: 'M76.5 74.5l11 11M87.5 74.5l-11 11', line: '#FFFFFF', width: 3.5 },
     ],
   },
-  /** An app that shows a new code every half a minute. */
+  /** An authenticator: an app that shows a new code every half a minute. */
   authenticator: {
     grid: 120,
     shapes: [
@@ -72,7 +72,7 @@ const table = {
       { d: 'M46 70h.01M51.5 70h.01M57 70h.01M63 70h.01M68.5 70h.01M74 70h.01', line: 'accent', width: 4 },
     ],
   },
-  /** Where an authenticator takes a name and a key: two fields, and the button under them. */
+  /** The form in an authenticator that takes a name and a key: two fields, and a button below them. */
   authenticatorForm: {
     grid: 120,
     shapes: [
@@ -86,7 +86,7 @@ const table = {
       { d: 'M66 86h10', line: '#FFFFFF', width: 2.5 },
     ],
   },
-  /** A coin that the icon host has no picture of. */
+  /** Default picture of a coin, for those that the icon host has no picture of. */
   coin: {
     grid: 24,
     shapes: [

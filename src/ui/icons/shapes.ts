@@ -6,5 +6,5 @@ export const box = (x: number, y: number, width: number, height: number, r: numb
   `M${x + r} ${y}h${width - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${height - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}` +
   `h${2 * r - width}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - height}a${r} ${r} 0 0 1 ${r} ${-r}z`;
 
-/** A point as wide as the line. */
+/** A dot as wide as the line. */
 export const dot = (x: number, y: number): string => `M${x} ${y}h.01`;

@@ -5,8 +5,8 @@ import type * as native from 'react-native-svg';
 const element = <P>(name: string) => name as unknown as ComponentType<P>;
 
 /**
- * The browser draws by itself: the package for phones would only be a burden to the start. Screen readers skip
- * drawings, which have no names: the view around each says what it tells.
+ * Drawings in a browser, which needs no package for them: the one for phones would only slow down the start. Screen
+ * readers skip the drawings, so the view around each one says what it shows.
  */
 export const Svg = (props: native.SvgProps) => unstable_createElement('svg', { 'aria-hidden': true, ...props });
 export const Path = element<native.PathProps>('path');

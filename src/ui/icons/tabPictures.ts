@@ -3,11 +3,11 @@ import { box, circle, dot } from './shapes';
 
 /** A part of a tab's picture that moves to its place when the tab is chosen. */
 export interface MovingPart extends Drawing {
-  /** Where it comes from. */
+  /** Place, or share of the height, from which the part begins to move. */
   from?: { x?: number; y?: number; height?: number };
-  /** When it sets out, as a share of the whole movement. */
+  /** When the part begins to move, as a share of the whole animation. */
   begin?: number;
-  /** The height, on the grid of 24, at which a growing part stands. */
+  /** Height, on the grid of 24, from which a growing part grows. */
   ground?: number;
 }
 

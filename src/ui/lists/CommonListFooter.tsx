@@ -7,7 +7,7 @@ import { Text } from '../text/Text';
 
 const HEIGHT = 44;
 
-/** For lists that hide the footer's height. */
+/** Inset for lists that hide the footer's height. */
 export const CommonListFooterFitInset = { top: 0, bottom: -HEIGHT, left: 0, right: 0 } as const;
 
 const createStyles = (theme: Theme) =>
@@ -19,13 +19,13 @@ const createStyles = (theme: Theme) =>
 interface Props {
   currentLength: number;
   hasMore: boolean;
-  /** Shorter lists don't say that they have ended. */
+  /** Number of rows from which on a list says that it has ended. */
   lengthToShowEnd?: number;
   noMoreText?: string;
   customStyle?: StyleProp<ViewStyle>;
 }
 
-/** The foot of a plain list that loads more by itself. */
+/** Footer of a plain list that loads more rows by itself. */
 export function CommonListFooter({ currentLength, hasMore, lengthToShowEnd = 1, noMoreText, customStyle }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -15,21 +15,21 @@ function Separator() {
 interface Props<T> extends ListSource<T> {
   renderItem: FlatListProps<T>['renderItem'];
   listType?: ReqBaseType;
-  /** Called at the end of every load, in place of the toasts. */
+  /** Called at the end of every load. Without it, short notices tell how the load went. */
   finishFetchData?: (isError: boolean) => void;
   keyExtractor?: (item: T, position: number) => string;
-  /** In place of lines between the items; `null` for nothing. */
+  /** Replaces the lines between the items; `null` leaves them out. */
   ItemSeparatorComponent?: ComponentType | null;
   ListHeaderComponent?: ReactElement;
   ListFooterComponent?: ReactElement;
-  /** In place of "no data". */
+  /** Text for an empty list, instead of "no data". */
   footerEmptyDataText?: string;
-  /** The same with more than a text. */
+  /** Component for an empty list, if a text isn't enough. */
   footerEmptyDataComponent?: ReactElement;
   initialNumToRender?: number;
-  /** Always the same function. */
+  /** Must always be the same function: lists can't change it. */
   onViewableItemsChanged?: FlatListProps<T>['onViewableItemsChanged'];
-  /** How many screens of rows phones draw around what is seen, itself among them. */
+  /** How many screens of rows phones keep drawn, counting the visible one. */
   windowSize?: number;
   style?: StyleProp<ViewStyle>;
   listRef?: Ref<FlatList<T>>;
@@ -37,7 +37,7 @@ interface Props<T> extends ListSource<T> {
   contentHeight?: number;
 }
 
-/** A list of a server's pages: give it the state of the request, and it loads, refreshes and reports by itself. */
+/** A list of pages from a server. Given the state of the requests, it loads, refreshes and reports by itself. */
 export function CommonRefreshList<T>(props: Props<T>) {
   const { listType = ReqBaseType.ReqBaseListToken, ItemSeparatorComponent = Separator } = props;
   const { refreshState, shown, refresh, loadMore } = useListLoads({ ...props, listType });

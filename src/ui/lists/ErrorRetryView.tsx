@@ -6,7 +6,9 @@ import { listIds } from './testIds';
 
 const styles = StyleSheet.create({ place: { flex: 1, alignItems: 'center', paddingTop: 110 } });
 
-/** A page that couldn't be loaded: a tap tries again. `Loaded` shows it for what a service is asked for. */
+/**
+ * Notice for a page that couldn't be loaded. A tap tries again. `Loaded` shows it for data that a service didn't send.
+ */
 export function ErrorRetryView({ onRetryPress, style }: { onRetryPress: () => void; style?: StyleProp<ViewStyle> }) {
   const $st = useStr();
   return (

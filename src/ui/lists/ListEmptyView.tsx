@@ -15,7 +15,7 @@ const styles = StyleSheet.create({
 
 interface ListEmptyViewProps {
   text: string;
-  /** Answers what people are typing: it is said as it appears. */
+  /** Whether the text answers what the user is typing. Screen readers then say it as soon as it appears. */
   isAnswer?: boolean;
   buttonText?: string;
   onPress?: () => void;
@@ -23,7 +23,7 @@ interface ListEmptyViewProps {
   imageScale?: number;
 }
 
-/** An empty list, with the way to fill it where there is one. */
+/** Notice for an empty list, with a button to fill it if there is one. */
 export function ListEmptyView({ text, isAnswer, buttonText, onPress, style, imageScale = 1 }: ListEmptyViewProps) {
   return (
     <View style={[styles.column, style]} testID={listIds.empty}>
@@ -41,7 +41,7 @@ interface NoDataViewProps {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** Where figures or a chart have nothing to show. */
+/** Notice for figures or a chart without data. */
 export function NoDataView({ showImage = false, text, containerStyle, imageStyle, textStyle }: NoDataViewProps) {
   const theme = useTheme();
   const $st = useStr();

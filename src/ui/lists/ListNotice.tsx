@@ -19,16 +19,16 @@ interface Props {
   text: string;
   picture?: IllustrationName;
   size?: number;
-  /** Between picture and text. */
+  /** Space between picture and text. */
   gap?: number;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Answers what people are typing: it is said as it appears. */
+  /** Whether the text answers what the user is typing. Screen readers then say it as soon as it appears. */
   isAnswer?: boolean;
   testID?: string;
 }
 
-/** A picture over a sentence, where a list or a figure has nothing to show. */
+/** A picture above a sentence, for a list or a chart that has nothing to show. */
 export function ListNotice({ text, picture = 'listEmpty', size = PICTURE_SIZE, gap = 12, isAnswer, ...props }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -13,8 +13,8 @@ import { listIds } from './testIds';
 const styles = StyleSheet.create({ place: { alignItems: 'center', gap: 20 } });
 
 /**
- * The page that people are on, or want to get to, opens again. Without an answer by now the browser's own page would take
- * the place of the app: whatever shows this notice offers another try instead.
+ * Loads the new version, and opens the current page in it. First checks that the server answers: otherwise the
+ * browser's own error page would replace the app. Without an answer the notice gives way to a retry.
  */
 async function reloadPage(): Promise<void> {
   await askForNewVersion();
@@ -24,7 +24,7 @@ async function reloadPage(): Promise<void> {
   reloadApp(page && linkTo(page.name, page.params));
 }
 
-/** In place of a part of the app that is gone from the server. */
+/** Notice for a part of the app that is gone from the server since a new version came out. */
 export function NewVersionNotice({ style }: { style?: StyleProp<ViewStyle> }) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();

@@ -9,7 +9,9 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Above the rows of a list whose last reading has failed: people would order again what doesn't stand there yet. */
+/**
+ * Warning above a list that couldn't be read again: a user who doesn't see their new order there might place it twice.
+ */
 export function OutdatedNote({ of: { data, failure }, style }: Props) {
   const $st = useStr();
   if (!failure || !data?.length) return null;

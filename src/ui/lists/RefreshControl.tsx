@@ -1,7 +1,7 @@
 import { type RefreshControlProps, RefreshControl as RuntimeRefreshControl } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
 
-/** Pulling a list down at its top fetches it anew: `refreshControl={<RefreshControl refreshing onRefresh />}`. */
+/** Reloads a list that the user pulls down at its top: `refreshControl={<RefreshControl refreshing onRefresh />}`. */
 export function RefreshControl(props: RefreshControlProps) {
   const theme = useTheme();
   return (

@@ -13,7 +13,7 @@ import { Candles } from '../loading/Candles';
 import { useNativeDriver } from '../motion';
 
 const HEADER = 48;
-/** The list follows more and more slowly, and no further than this. */
+/** Longest way that the list moves down. It follows the finger more and more slowly. */
 const FURTHEST = 110;
 
 const offsetOf = (pulled: number): number => (pulled <= 0 ? 0 : FURTHEST * (1 - Math.exp(-pulled / 180)));
@@ -30,13 +30,16 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   moving: { flex: 1, minHeight: 0 },
-  // The runtime gives the list's own style to both of them.
+  // The runtime gives the list's own style to both the list and this view, so its margins are removed here.
   list: { margin: 0, marginTop: 0, marginBottom: 0, marginHorizontal: 0, marginVertical: 0 },
 });
 
 const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 
-/** The browser has no such gesture: the list is drawn down over a header, which stays until it is refreshed. */
+/**
+ * Pulling down to refresh, which browsers don't have. The list moves down and shows a header, which stays until the
+ * list is refreshed.
+ */
 export function RefreshControl({ refreshing, onRefresh, enabled = true, style, children }: RefreshControlProps) {
   const area = useRef<ViewInstance>(null);
   const [offset] = useState(() => new Animated.Value(0));
@@ -67,7 +70,7 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
       onRelease: (distance) => {
         const isFar = offsetOf(distance) >= HEADER;
         if (isFar) latest.current.onRefresh?.();
-        // An owner that refreshes says so at its next draw, and the header stays.
+        // A caller that refreshes sets `refreshing` at its next draw, and the header stays. The delay waits for that.
         const back = Animated.timing(offset, { toValue: 0, duration: 200, delay: isFar ? 50 : 0, useNativeDriver });
         back.start(({ finished }) => finished && setPulled(false));
       },

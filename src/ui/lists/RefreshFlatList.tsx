@@ -25,9 +25,9 @@ import { useKeptRows } from './useKeptRows';
 
 export const RefreshState = {
   Idle: 0,
-  /** The first page is on its way, at the start or after a pull. */
+  /** The first page is loading, at the start or after a pull. */
   HeaderRefreshing: 1,
-  /** A further page is on its way. */
+  /** Another page is loading. */
   FooterRefreshing: 2,
   NoMoreData: 3,
   Failure: 4,
@@ -38,15 +38,18 @@ export type RefreshState = (typeof RefreshState)[keyof typeof RefreshState];
 const { Idle, HeaderRefreshing, FooterRefreshing, NoMoreData, Failure, EmptyData } = RefreshState;
 
 /**
- * The browser keeps the rows that were drawn once. Where some leave and others come while a list stands at its end, its
- * height changes, the browser scrolls to the new end, and so on without end. Such a list is late to know that it has
- * come to its end: its scrolls tell.
+ * Whether rows stay drawn, as in a browser. If rows came and went at the end of a list, its height would change, the
+ * browser would scroll to the new end, and so on forever. Such a list notices late that its end is reached, so its
+ * scrolling is watched as well.
  */
 const STAYS = Platform.OS === 'web';
 
-/** A guess for rows that have never been seen. The browser knows how high the others are. */
+/** Estimated height of rows that were never on the screen. The browser remembers the height of the others. */
 const UNSEEN_HEIGHT = 200;
-/** What the browser doesn't show it needn't lay out: a touch would else cost as much as all rows together. */
+/**
+ * Lets the browser skip the layout of rows that aren't visible. Otherwise a touch would cost as much as all rows
+ * together.
+ */
 const unseen = { contentVisibility: 'auto', containIntrinsicHeight: `auto ${UNSEEN_HEIGHT}px` } as ViewStyle;
 
 const StayingRow = ({ style, ...props }: ViewProps) => <View {...props} style={[style, unseen]} />;
@@ -65,7 +68,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface FooterProps {
-  /** The height in which views that stand alone are centred. */
+  /** Height in which the notice of an empty list is centred. */
   contentHeight?: number;
   footerRefreshingText?: string;
   footerFailureText?: string;
@@ -91,15 +94,15 @@ export interface RefreshFlatListProps<T>
   data: readonly T[];
   refreshState: RefreshState;
   listRef?: Ref<FlatList<T>>;
-  /** Asked to load the first page again; without it the list can't be pulled down. */
+  /** Called to load the first page again. Without it, the list can't be pulled down. */
   onHeaderRefresh?: (state: RefreshState) => void;
-  /** Asked for the next page. */
+  /** Called to load the next page. */
   onFooterRefresh?: (state: RefreshState) => void;
   /** Called at every pull, whatever the state. */
   onRefresh?: () => void;
   /** Called at every end of the list, whatever the state. */
   onEndReached?: () => void;
-  /** Takes the place of the views for all states. */
+  /** Replaces the footers of all states. */
   ListFooterComponent?: ReactElement;
 }
 
@@ -110,7 +113,7 @@ interface StateFooterProps extends FooterProps {
   onMore: () => void;
 }
 
-/** What a list shows while it has nothing: it waits, it failed, or there is nothing. */
+/** Fills a list without rows: it is loading, it has failed, or it is empty. */
 function LonelyFooter({ state, contentHeight, onReload, ...props }: StateFooterProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -180,7 +183,7 @@ function StateFooter(props: StateFooterProps) {
   return <View style={styles.idle} />;
 }
 
-/** A list that is pulled down to refresh, loads more at its end, and says at its foot how it stands. */
+/** A list that refreshes when it is pulled down, loads more at its end, and shows its state in the footer. */
 export function RefreshFlatList<T>({
   ref,
   data,
@@ -197,7 +200,7 @@ export function RefreshFlatList<T>({
   useEffect(drawWhileBusy, []);
   const isEmpty = data.length === 0;
   const reload = () => onHeaderRefresh?.(HeaderRefreshing);
-  // The list's end can be reported twice before the owner has said that it loads.
+  // The end of the list can be reported twice before the caller says that it is loading.
   const isAsked = useRef(false);
   useLayoutEffect(() => {
     isAsked.current = false;

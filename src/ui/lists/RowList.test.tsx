@@ -40,10 +40,10 @@ test('only the rows on the screen and a few around them are there, wherever the 
   }
   expect(onEndReached).toHaveBeenCalledTimes(1);
 
-  // The list has become shorter than its place.
+  // The list is now shorter than its place on the screen.
   rerender(list(rows.slice(0, 3)));
   expect(drawn()).toHaveLength(3);
-  // Nobody can scroll it to its end.
+  // A list this short can't be scrolled to its end, so it asks for more by itself.
   fireEvent(screen.getByTestId('list'), 'contentSizeChange', 390, 3 * HEIGHT);
   expect(onEndReached).toHaveBeenCalledTimes(2);
 });

@@ -12,31 +12,31 @@ import {
 } from 'react-native';
 import { useFilling } from './useFilling';
 
-/** Rows that stand ready beyond each edge of the screen, for the next moment of a scroll. */
+/** Rows drawn beyond each edge of the screen, ready for the next scroll. */
 const SPARE = 6;
 
 const styles = StyleSheet.create({ list: { flex: 1 }, row: { position: 'absolute', left: 0, right: 0 } });
 
 interface Props<T> {
   rows: readonly T[];
-  /** All rows are this high, so that none is ever measured. */
+  /** Height of every row, so that no row has to be measured. */
   rowHeight: number;
   /**
-   * Draws a memoised component. The views of a row that has left go on with the next one, so it keeps no state that
-   * belongs to its row. While it isn't visible it stands ready and needn't follow its prices.
+   * Draws a memoised component. When a row leaves, its views are used for another row, so the component must not keep
+   * state of its own. A row that isn't visible stands ready, and needn't follow its prices.
    */
   renderRow: (row: T, isVisible: boolean) => ReactElement;
-  /** Scrolls with the rows. */
+  /** Header that scrolls with the rows. */
   header?: ReactElement;
   footer?: ReactElement;
   onEndReached?: () => void;
-  /** The list is touched, or a pointer moves over it, or it still scrolls. */
+  /** Called while the user touches the list or moves a pointer over it, and while it still scrolls. */
   onHandled?: () => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** A list of a thousand rows that costs what a screenful costs. */
+/** A list of a thousand rows that costs no more than the rows on the screen. */
 export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled, ...props }: Props<T>) {
   const place = useRef({ offset: 0, top: 0, height: Dimensions.get('window').height });
   const look = () => {
@@ -72,7 +72,7 @@ export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled
     <ScrollView
       testID={props.testID}
       style={[styles.list, props.style]}
-      // Under a search the first tap on a row would else only close the keyboard.
+      // Otherwise the first tap on a row below a search field would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       onScroll={onScroll}

@@ -1,7 +1,7 @@
 import type { Live } from '@/lib/common/follow';
 import { RefreshState } from './RefreshFlatList';
 
-/** How a list stands that follows its service, for `RefreshFlatList`. */
+/** State of a list that follows its service, as `RefreshFlatList` needs it. */
 export function refreshStateOf({ data, failure, isReloading }: Live<readonly unknown[]>): RefreshState {
   if (isReloading) return RefreshState.HeaderRefreshing;
   if (data) return data.length === 0 ? RefreshState.EmptyData : RefreshState.Idle;

@@ -1,7 +1,7 @@
 export const listIds = {
-  /** The footer of a list whose last load failed: a tap tries again. */
+  /** Footer of a list whose last load failed. A tap tries again. */
   retry: 'list-retry',
-  /** In place of what is gone since a new version of the app came out. */
+  /** Button that loads a new version of the app, when a part of this one is gone from the server. */
   reload: 'list-reload',
   empty: 'list-empty',
   outdated: 'list-outdated',

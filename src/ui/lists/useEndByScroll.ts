@@ -1,22 +1,22 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { FlatListProps } from 'react-native';
 
-/** Between two movements of a finger; a list that rolls on reports more often. */
+/** Shortest pause between two scrolls of a finger (ms). A list that keeps rolling reports more often. */
 const PAUSE = 150;
 
 type OnScroll = FlatListProps<unknown>['onScroll'];
 
 interface Wishes {
-  /** Whenever a scroll comes near the end. */
+  /** Called whenever a scroll comes near the end. */
   more?: () => void;
   /**
-   * For a page that failed: only when people scroll on, never while the list still rolls. Without a network it would be
-   * asked for without end.
+   * Called to load a failed page again, only when the user scrolls on, and not while the list still rolls. Without a
+   * network the page would otherwise be asked for without end.
    */
   retry?: () => void;
 }
 
-/** What a list does when it is scrolled to less than its own height from its end. */
+/** Calls a list's functions when it is scrolled to less than its own height from its end. */
 export function useEndByScroll({ more, retry }: Wishes, onScroll: OnScroll): OnScroll {
   const last = useRef({ at: 0, offset: 0, isNew: false });
   const hasFailed = retry !== undefined;

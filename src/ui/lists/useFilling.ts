@@ -1,12 +1,12 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import type { LayoutChangeEvent, ScrollViewProps } from 'react-native';
 
-/** New rows have been laid out by then. */
+/** Time after which new rows have been laid out (ms). */
 const LAYOUT_TIME = 100;
 
 /**
- * A list that doesn't fill its place can't be scrolled, so nobody reaches its end: asks for more as long as that brings
- * rows. Answers what the list listens with.
+ * Loads more rows into a list that doesn't fill its place: it can't be scrolled, so its end is never reached. This goes
+ * on as long as new rows come. Answers the properties with which the list reports its size.
  */
 export function useFilling(rows: number, loadMore: (() => void) | undefined, props: ScrollViewProps): ScrollViewProps {
   const heights = useRef({ view: 0, content: 0 });
@@ -23,7 +23,7 @@ export function useFilling(rows: number, loadMore: (() => void) | undefined, pro
     askedAt.current = known;
     ask();
   };
-  // The rows can be exactly as high as what stood there before them: then nothing tells of a new height.
+  // New rows can be exactly as high as the content before, and then no event reports a new height.
   const canLoad = loadMore !== undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the measure reads what is current
   useEffect(() => {

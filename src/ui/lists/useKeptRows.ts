@@ -12,8 +12,8 @@ const isSame = (one: ReactElement<object>, other: ReactElement<object>): boolean
 };
 
 /**
- * Draws rows as `renderItem` says, which is a new function at each draw of most lists. A row that it draws with the same
- * things as before isn't drawn again.
+ * Draws rows with `renderItem`, which is a new function at each draw of most lists. A row that gets the same properties
+ * as before isn't drawn again.
  */
 export function useKeptRows<T>(renderItem: FlatListProps<T>['renderItem']): FlatListProps<T>['renderItem'] {
   const kept = useRef(new WeakMap<object, ReactElement<object>>());

@@ -29,7 +29,7 @@ function show(listType: ReqBaseType = ReqBaseType.ReqBaseListToken, finishFetchD
     asked,
     list: result,
     change,
-    /** As a source reports a request: it runs, then it has ended. */
+    /** Reports a request as a source does: it runs, then it has ended. */
     answer(changes: Changes) {
       change({ loading: true });
       change({ loading: false, isError: false, ...changes });

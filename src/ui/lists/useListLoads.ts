@@ -5,20 +5,20 @@ import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
 import { toast } from '../overlays/toast';
 import { RefreshState } from './RefreshFlatList';
 
-/** How a source's requests are chained. */
+/** Ways in which a source's requests follow each other. */
 export const ReqBaseType = {
-  /** Each page brings a token for the next one. */
+  /** Each page comes with a token for the next one. */
   ReqBaseListToken: 0,
   /** Pages are numbered from 1. */
   ReqBaseListPage: 1,
-  /** One record. */
+  /** There is a single record, and no pages. */
   ReqBaseDetail: 2,
 } as const;
 export type ReqBaseType = (typeof ReqBaseType)[keyof typeof ReqBaseType];
 
 interface ListLoadsOptions<T> extends ListSource<T> {
   listType: ReqBaseType;
-  /** Takes the place of the toasts. */
+  /** Called at the end of every load, instead of the short notices. */
   finishFetchData?: (isError: boolean) => void;
 }
 
@@ -31,10 +31,13 @@ function nextPage<T>({ listType, next_page, next_page_token }: ListLoadsOptions<
   return listType === ReqBaseType.ReqBaseListToken ? { next_page_token } : {};
 }
 
-/** Drives a paged list by the state of its source: what is shown, and what a pull or the end of the list asks for. */
+/**
+ * Drives a list of pages by the state of its source: the rows on the screen, and the requests at a pull or at the end
+ * of the list.
+ */
 export function useListLoads<T>(options: ListLoadsOptions<T>) {
   const { listType, setParams, loading, isError, hasMore } = options;
-  // A source without an answer often makes a new empty list at each draw.
+  // A source that has no answer yet often makes a new empty list at each draw.
   const list = options.list.length === 0 ? NOTHING : options.list;
   const $st = useStr();
   const [refreshState, setRefreshState] = useState<RefreshState>(RefreshState.HeaderRefreshing);
@@ -45,7 +48,7 @@ export function useListLoads<T>(options: ListLoadsOptions<T>) {
     latest.current = options;
   });
 
-  // The source stands still and is not as it was: its request has ended, or the screen itself changed an item.
+  // The source has changed and isn't loading: a request has ended, or the screen itself has changed an item.
   // biome-ignore lint/correctness/useExhaustiveDependencies: whether more pages follow is part of the answer
   useEffect(() => {
     if (loading) return;
@@ -64,7 +67,7 @@ export function useListLoads<T>(options: ListLoadsOptions<T>) {
   useEffect(() => {
     request.current = 'byItself';
     setRefreshState(RefreshState.HeaderRefreshing);
-    // Another source has other items.
+    // Another source has other items, so the old ones go.
     setShown(NOTHING);
     setParams(firstPage(listType));
   }, [listType, setParams]);

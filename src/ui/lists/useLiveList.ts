@@ -7,7 +7,10 @@ import { refreshStateOf } from './refreshStateOf';
 
 const NOTHING: readonly never[] = [];
 
-/** What `RefreshFlatList` needs for a list that follows its service. Whoever pulls it down is told how that went. */
+/**
+ * Properties of `RefreshFlatList` for a list that follows its service. After a pull, a short notice says how the
+ * refresh went.
+ */
 export function useLiveList<T>(live: LiveData<readonly T[]>) {
   const $st = useStr();
   const isAsked = useRef(false);
