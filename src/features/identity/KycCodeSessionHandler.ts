@@ -11,9 +11,9 @@ interface CodeRequest extends AccountParams {
   account_type: AccountType;
 }
 
-/** Has a code sent to the phone that a user names in the identity check. */
+/** Sends a code to the phone number that the user enters in the identity check. */
 export class KycCodeSessionHandler extends VerifySessionHandler {
-  /** Where the code goes. */
+  /** Phone number or email address that gets the code. */
   account = '';
 
   constructor(
@@ -40,7 +40,7 @@ export class KycCodeSessionHandler extends VerifySessionHandler {
     });
   }
 
-  /** No step of this call needs one. */
+  /** Answers with a placeholder: no step of this session needs a password. */
   getPassword(): Observable<string> {
     return of('null');
   }

@@ -8,7 +8,10 @@ import { suspectedPlace } from './region/suspended';
 
 const load = () => Promise.all([import('./region/RegionBlock'), loadTexts('regions')]);
 
-/** Stands at the root of the app. What looks closer at where people are loads for those who may be in a wrong place. */
+/**
+ * Loads the block for regions that the exchange doesn't serve, but only for users who may be in one. It stands at the
+ * root of the app.
+ */
 export function RegionWatch() {
   const isSuspect = suspectedPlace(useIPLocale(), useIpLimits()) !== undefined;
   const [Block, setBlock] = useState<ComponentType>();

@@ -8,7 +8,9 @@ import { vendorLocale } from './vendorLocale';
 
 let isOpen = false;
 
-/** Lets the vendor look at the user's face. `token` admits them; without it the app asks for one. */
+/**
+ * Opens the vendor's check of the user's face. `token` starts it; without one, the app asks the service for a token.
+ */
 export function verifyFace(token: string | undefined, locale: string, onComplete: () => void): void {
   if (isOpen) return;
   isOpen = true;

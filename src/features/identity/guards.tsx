@@ -14,14 +14,14 @@ import { useKYCDirect, verifyIdentity } from './useKYCDirect';
 const MOST_LEVELS = 2;
 
 interface Guard {
-  /** The user must verify themselves first. */
+  /** The user has to verify their identity first. */
   showGuide: boolean;
   isReviewing: boolean;
-  /** Runs before the guide shows: closes what is open. */
+  /** Called before the guide shows, to close what is open. */
   beforeGuide?: () => void;
 }
 
-/** Puts the identity check in front of an action: whoever hasn't passed it is led there instead. */
+/** Guards an action that needs a verified identity: users without one are led to the identity check instead. */
 export function useKycSheetLogicProxy({ showGuide, isReviewing, beforeGuide }: Guard) {
   const $st = useStr();
   const kycSheetLogicProxy = useCallback(
@@ -30,7 +30,7 @@ export function useKycSheetLogicProxy({ showGuide, isReviewing, beforeGuide }: G
       else if (showGuide) {
         beforeGuide?.();
         const data = knownKycData(AppState.getState().accountInfo);
-        // Nobody is asked to begin what was refused: they read why, and what they can do.
+        // After a refusal the user isn't asked to begin. They read the reason, and what they can do.
         if (data && wasRefused(data)) {
           verifyIdentity(undefined);
           return;
@@ -51,17 +51,23 @@ export function useKycSheetLogicProxy({ showGuide, isReviewing, beforeGuide }: G
 }
 
 interface Options {
-  /** Told to those who press what they may not use yet. */
+  /** Toast for users who press something that they can't use yet. */
   toastText?: string;
   pageName?: string;
-  /** Gets the way to the check, in place of going there: to ask for something else before. */
+  /**
+   * Called instead of opening the identity check, with a function that opens it. Lets the page ask for something else
+   * first.
+   */
   onKycTipsPress?: (verify: () => void) => void;
   onTipsPressCallback?: () => void;
-  /** Where it answers false, the page needs no check. */
+  /** Answers false if the page needs no identity check at the moment. */
   showKYCTips?: () => boolean;
 }
 
-/** Whether the user may deposit and withdraw, and what pages show and do until then. */
+/**
+ * Whether the user has to verify their identity before they can deposit and withdraw, with the tips and the guard that
+ * pages use until then.
+ */
 export function useDWKycStatus({ toastText, pageName, ...options }: Options = {}) {
   const account = useAccountInfo();
   const verify = useKYCDirect(pageName);
@@ -74,7 +80,7 @@ export function useDWKycStatus({ toastText, pageName, ...options }: Options = {}
   };
   const onItemPressProxy = (handler: () => void): (() => void) => {
     if (isAllowed || !toastText || options.showKYCTips?.() === false) return handler;
-    // Nobody is refused on a guess: the press waits for what isn't known yet.
+    // The press waits until the user's level is known, so that nobody is refused by a guess.
     return () =>
       void ProgressHud.during(whenTradeEnabledIsKnown()).subscribe({
         next: (isEnabled) => (isEnabled ? handler() : toast(toastText)),
@@ -89,7 +95,7 @@ export function useDWKycStatus({ toastText, pageName, ...options }: Options = {}
   };
 }
 
-/** The same in front of what moves money, for whoever is signed in. */
+/** Guards an action that moves money: users without a verified identity are led to the identity check instead. */
 export function useKycGate(): (action: () => void) => void {
   const { needKyc, isKYCReviewing } = useDWKycStatus();
   return useKycSheetLogicProxy({ showGuide: needKyc, isReviewing: isKYCReviewing }).kycSheetLogicProxy;

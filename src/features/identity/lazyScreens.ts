@@ -17,7 +17,7 @@ export const screens = {
     'identityPages',
     'uploads',
   )(() => import('./screens/AmlQuestionnairePage')),
-  // Other editions begin with the phone.
+  // In other editions, the identity check begins with a phone number.
   [MainRouterName.KYC_LEVEL_ONE_APPLY]: lazyScreenWith(
     'identity',
     'identityPages',

@@ -35,7 +35,10 @@ async function openCheck({ userId = '', kycData }: Partial<AccountInfo>, locale:
   fastReport({ key: 'kyc_level2_submit', from_app: from, channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
 }
 
-/** Starts the vendor's check of the signed-in user's documents and face. `from` is where they come from. */
+/**
+ * Opens the vendor's check of the signed-in user's documents and face. `from` names the page that led there, for the
+ * reports.
+ */
 export function KYCLevelTwoApplyFunc(account: Partial<AccountInfo>, locale: string, from: string): void {
   // The vendor's kit runs once at a time.
   if (!account.userId || isOpen) return;
@@ -50,7 +53,7 @@ export function KYCLevelTwoApplyFunc(account: Partial<AccountInfo>, locale: stri
     });
 }
 
-/** The same from wherever the app is, for the user who is signed in. */
+/** Opens the vendor's check for the signed-in user, from anywhere in the app. */
 export function startLevelTwo(): void {
   const { accountInfo, localeData } = AppState.getState();
   KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');

@@ -1,7 +1,7 @@
 import { keyFrom } from '@/core/i18n/translate';
 import type { MessageKey } from '@/locales/en';
 
-/** The weightiest first: it heads the explanation. */
+/** Reasons for a refusal, the most important first. That one heads the explanation. */
 const BY_WEIGHT = [
   'BLOCKLIST',
   'AGE_REQUIREMENT_MISMATCH',
@@ -17,14 +17,14 @@ const BY_WEIGHT = [
 export const NOT_SUPPORT_PROVINCE = 'NOT_SUPPORT_PROVINCE';
 export const WRONG_USER_REGION = 'WRONG_USER_REGION';
 
-/** The reason that is explained: people aren't told that they are suspected of fraud. */
+/** The most important reason that the user may be told. They aren't told that they are suspected of fraud. */
 export const headReason = (reasons: readonly string[]): string | undefined =>
   BY_WEIGHT.find((code) => reasons.includes(code));
 
 export const reasonKey = (reason: string | undefined): MessageKey =>
   keyFrom(`kyc_failed_reason:${reason ?? 'DEFAULT'}`);
 
-/** What the reviewers wrote is English. In traditional Chinese their codes are told instead. */
+/** Texts in traditional Chinese for the codes of the reasons: the reviewers' own texts are in English. */
 const TRADITIONAL: Readonly<Record<string, string>> = {
   WRONG_USER_REGION: '您所在的地區目前不提供服務。',
   UNSATISFACTORY_PHOTOS: '照片不清晰或不完整，請重新拍攝。',
@@ -37,7 +37,7 @@ const TRADITIONAL: Readonly<Record<string, string>> = {
   BAD_SELFIE: '自拍照不清晰，請在光線充足處重新拍攝。',
 };
 
-/** Each reason once, one a line. */
+/** Text with all reasons, each once and on a line of its own. */
 export function reasonText(locale: string, reasons: readonly string[], details: readonly string[]): string {
   const lines = locale === 'zh-TW' ? reasons.map((code) => TRADITIONAL[code]) : details;
   return [...new Set(lines)].map((line) => (line ? `${line} \n` : '')).join('');

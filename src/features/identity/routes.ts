@@ -3,9 +3,9 @@ import type { Region } from './region/regions';
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     KYCLevelOneApplyUS: undefined;
-    /** `shouldLevel` is what the page before needs. */
+    /** First step of the identity check by phone. `shouldLevel` is the level that the page before needs. */
     KYC_LEVEL_ONE_APPLY: { shouldLevel?: number } | undefined;
-    /** `autoStart` begins the next step at once. */
+    /** Result of the identity check. `autoStart` begins the user's next step at once. */
     KycResultPage: { autoStart?: boolean } | undefined;
     KYCLevelTwoResult: undefined;
     SumsubWebSdk: { getToken: () => Promise<string>; title?: string };
@@ -13,11 +13,11 @@ declare module '@/core/navigation/routes' {
     StateCodePage: { countryCode: string; selectItem?: Region; onChange: (region: Region) => void };
     ProvincePicker:
       | {
-          /** The code of the region chosen so far. */
+          /** Code of the region that was chosen before. */
           selectItem?: string;
           onChoose?: (region: Region) => void;
           filterItems?: (region: Region) => boolean;
-          /** Follow the US list. */
+          /** Regions that follow the US states in the list. */
           addonItems?: readonly Region[];
         }
       | undefined;

@@ -5,7 +5,10 @@ import { AccountType } from '@/lib/account/accountVocabulary';
 import type { CodeIds, VerifyCodeType } from '@/lib/account/verifyVocabulary';
 import { KycCodeSessionHandler } from './KycCodeSessionHandler';
 
-/** Sends a code to a phone; answers its id. What the service asks for first is asked on a page of its own. */
+/**
+ * Sends a code to a phone, and emits the code's id. If the service asks for another code first, a page of its own asks
+ * the user.
+ */
 export const sendPhoneCode = (phone: string, channel: VerifyCodeType): Observable<CodeIds> =>
   new Observable((subscriber) => {
     const handler = new KycCodeSessionHandler(

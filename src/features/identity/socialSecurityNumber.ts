@@ -2,7 +2,7 @@ import { digitsIn } from '@/lib/common/plainKeys';
 
 const DIGITS = 9;
 
-/** Writes a number as NNN-NN-NNNN while it is typed or pasted. Nothing else is taken. */
+/** Writes a typed or pasted number as NNN-NN-NNNN. All other characters are dropped. */
 export function writeNumber(typed: string): string {
   const digits = digitsIn(typed).slice(0, DIGITS);
   const groups = [digits.slice(0, 3), digits.slice(3, 5), digits.slice(5)].filter(Boolean).join('-');

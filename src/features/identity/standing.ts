@@ -6,17 +6,17 @@ const { NOT_STARTED, PASSED, FAILED, HALF_FAILED } = KYCLevelStatus;
 
 const levelsOf = (data: KycInfo): readonly KycLevelInfo[] => data.kycInfo?.levelInfo ?? [];
 
-/** Refused for good, or for now. */
+/** Whether a check was refused, for good or with another try. */
 export const isRefusal = (result: KYCLevelStatus | undefined): boolean => result === FAILED || result === HALF_FAILED;
 
 const isRefused = ({ result }: KycLevelInfo): boolean => isRefusal(result);
 
-/** What the user has handed in wasn't accepted, and nothing else is looked at since. */
+/** Whether the user's check was refused, and nothing is under review since. */
 export const wasRefused = (data: KycInfo): boolean => levelsOf(data).some(isRefused) && !isUnderReview(data);
 
 /**
- * What a user does next to be known: fill in the form, show documents, or look at what became of them. Whoever was
- * refused reads why before they try again.
+ * The user's next step in the identity check: the form, the documents, or the result. After a refusal that is the
+ * result, where they read the reason before they try again.
  */
 export function nextStep(data: KycInfo): 'levelOne' | 'levelTwo' | 'result' {
   if (levelsOf(data).some(isRefused) || isUnderReview(data) || data.kycLevel > 1) return 'result';
@@ -26,15 +26,15 @@ export function nextStep(data: KycInfo): 'levelOne' | 'levelTwo' | 'result' {
 export interface Standing {
   level: number;
   state: KYCLevelStatus;
-  /** Codes. */
+  /** Codes of the reasons for a refusal. */
   reasons: readonly string[];
-  /** What the reviewers wrote. */
+  /** Texts that the reviewers wrote. */
   details: readonly string[];
 }
 
 const NOTHING: Standing = { level: 0, state: NOT_STARTED, reasons: [], details: [] };
 
-/** What the result page shows of the levels that the service tells of. */
+/** Level and state that the result page shows, worked out from the records of all levels. */
 export function standingOf(data: KycInfo): Standing {
   const levels = levelsOf(data);
   const top = getTopKycLevelData(levels);
@@ -46,14 +46,17 @@ export function standingOf(data: KycInfo): Standing {
     details: failReasonDetails,
   });
   if (levels.length === 1) return standing(top.result === PASSED ? top.level : 0);
-  // Nobody gets to the second level before the first: what counts is why that was refused.
+  // Nobody reaches the second level before the first. So the refusal of the first counts.
   const refused = top.result === NOT_STARTED && levels.find(isRefused);
   if (refused) return standing(0, refused);
   if (levels.every(({ result }) => result === NOT_STARTED)) return NOTHING;
   return standing(top.result === PASSED ? 2 : 1);
 }
 
-/** What wasn't accepted: whoever gave a number alone has shown no documents yet. Nothing for who wasn't refused. */
+/**
+ * Text that says what was refused: the documents, or only the number if the user hasn't shown documents yet. Nothing
+ * without a refusal.
+ */
 export function refusalText(data: KycInfo): MessageKey | undefined {
   if (!wasRefused(data)) return undefined;
   const hasShownDocuments = levelsOf(data).some((entry) => entry.level > 1 && isRefused(entry));

@@ -9,7 +9,7 @@ export const identityIds = {
   reason: 'identity.reason',
   progress: 'identity.progress',
   done: 'identity.done',
-  /** Of the questionnaire. */
+  /** Number of the current question in the questionnaire. */
   step: 'identity.step',
   option: (key: string) => `identity.option.${key}`,
   answer: 'identity.answer',

@@ -5,11 +5,11 @@ import { refusalText } from './standing';
 
 interface Notice {
   text: MessageKey;
-  /** On the button that leads to the check. */
+  /** Text of the button that leads to the check. */
   action: MessageKey;
 }
 
-/** What people who have handed something in read in place of the invitation to do so. */
+/** Notice about the identity check: that it is under review or was refused, else `invitation`. */
 export function useCheckNotice(invitation: Notice): Notice {
   const data = useKycData();
   if (data && isUnderReview(data)) return { text: 'kyc_banner_reviewing', action: 'kyc_banner_details' };

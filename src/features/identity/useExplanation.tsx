@@ -19,7 +19,7 @@ import type { Standing } from './standing';
 import { useRefusal } from './useRefusal';
 import { useSSNCallback } from './useSSNCallback';
 
-/** The documents are handed in once more. */
+/** Lets the user show their documents again. */
 function applyAgain(): void {
   fastReport({ key: 'enter_kyc_level2', from_app: 'kycInfo', channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
   refreshKycData();
@@ -29,7 +29,7 @@ function applyAgain(): void {
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF } });
 
-/** Whoever has money here can't withdraw it, and needs to know how they get it. */
+/** Text for a final refusal. Users with money here can't withdraw it, so the text says how they get it. */
 function FinalRefusal({ reason }: { reason: ReactNode }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -41,7 +41,10 @@ function FinalRefusal({ reason }: { reason: ReactNode }) {
   );
 }
 
-/** Tells why a check was refused, and leads on where there is a way. A number that is missing is asked for first. */
+/**
+ * Explains why a check was refused, and offers the next step if there is one. If the Social Security number is missing,
+ * it is asked for first.
+ */
 export function useExplanation(standing: Standing): () => void {
   const $st = useStr();
   const appSheet = useAppSheet();

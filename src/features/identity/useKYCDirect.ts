@@ -10,7 +10,7 @@ import { nextStep } from './standing';
 
 type Verify = (params?: { autoStart?: boolean }) => void;
 
-/** Opens the user's next step of the identity check. `pageName` is where they come from. */
+/** Opens the user's next step of the identity check. `pageName` is the page that led there, for the reports. */
 export function verifyIdentity(pageName: string | undefined, params?: { autoStart?: boolean }): void {
   const data = knownKycData(AppState.getState().accountInfo);
   const step = data && nextStep(data);
@@ -22,7 +22,7 @@ export function verifyIdentity(pageName: string | undefined, params?: { autoStar
     startLevelTwo();
     report('enter_kyc_lv2');
   } else {
-    // The page waits for what isn't known yet, and then goes on by itself.
+    // The result page waits until the user's level is known, and then starts the next step by itself.
     navigate(MainRouterName.KycResultPage, data ? params : { ...params, autoStart: true });
   }
 }
@@ -32,7 +32,10 @@ export const useKYCDirect = (pageName?: string): Verify =>
 
 const VERIFIED = 2;
 
-/** The way to the next step, for a user who has one to take. Who they are must be known: nobody is asked on a guess. */
+/**
+ * Function that opens the next step of the identity check. Absent if the user has passed it, or while their level isn't
+ * known.
+ */
 export function useKYCToDo(pageName: string): Verify | undefined {
   const { userId } = useAccountInfo();
   const level = useKycLevel();

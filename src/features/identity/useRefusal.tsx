@@ -28,7 +28,7 @@ function WrongRegion() {
   );
 }
 
-/** Why a check was refused, in words. */
+/** Texts that say why a check was refused. */
 export function useRefusal({ level, state, reasons, details }: Standing) {
   const $st = useStr();
   const locale = useLocale();
@@ -43,9 +43,9 @@ export function useRefusal({ level, state, reasons, details }: Standing) {
   return {
     /** The user lives where the exchange isn't allowed to serve them. */
     isNotServed,
-    /** The weightiest reason. */
+    /** Text of the most important reason. */
     title: reason === WRONG_USER_REGION ? <WrongRegion /> : $st(explained),
-    /** All that the reviewers found; empty when they wrote nothing. */
+    /** Texts of all reasons; empty if the reviewers wrote nothing. */
     text: isNotServed
       ? $st('kyc2_reason_not_support', { regionName, serveRegionNames: served.join(', ') })
       : reasonText(locale, reasons, details),

@@ -16,11 +16,14 @@ export type Progress = 'verified' | 'reviewing' | 'refused';
 function progressOf(data: KycInfo, isFirst: boolean): Progress {
   if (data.kycLevel === 2) return 'verified';
   const isRefused = isRefusal(getTopKycLevelData(data.kycInfo?.levelInfo)?.result);
-  // No review is through in a moment: what the first answer refuses are the documents before these.
+  // No review is done within a moment, so a refusal in the first answer belongs to the documents before these.
   return isRefused && !isFirst ? 'refused' : 'reviewing';
 }
 
-/** How the review of documents goes that were just handed in: asked every 20 seconds, whatever becomes of an answer. */
+/**
+ * Progress of the review of documents that the user has just sent. It is asked for every 20 seconds, even after a
+ * failure.
+ */
 export function useReviewProgress(): Loads<Progress> {
   const { userId } = useAccountInfo();
   const [progress, setProgress] = useState<Progress>();

@@ -3,14 +3,14 @@ import { useKycData } from '@/core/account/kycData';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { SSNSheet } from './parts/SSNSheet';
 
-/** What the identity check says of a user whose social security number it lacks. */
+/** Reason that the identity check names if the exchange lacks the user's Social Security number. */
 const NO_NUMBER = 'EMPTYSSN';
 
-/** Whether the exchange has the user's social security number, as far as is known. */
+/** Whether the exchange has the user's Social Security number, as far as is known. */
 export const useSSNCheck = (): boolean =>
   !useKycData()?.kycInfo?.levelInfo?.some(({ failReason }) => failReason?.includes(NO_NUMBER));
 
-/** Opens the sheet that asks for the number. */
+/** Opens the sheet that asks for the user's Social Security number. */
 export function useSSNInputSheet(): () => void {
   const appSheet = useAppSheet();
   return useCallback(
@@ -19,7 +19,10 @@ export function useSSNInputSheet(): () => void {
   );
 }
 
-/** Runs an action once the user's number is known; before that they are asked for it, and then start anew. */
+/**
+ * Runs an action if the user's Social Security number is known. If not, they are asked for it, and have to start the
+ * action again.
+ */
 export function useSSNCallback(): (action?: () => void) => void {
   const isKnown = useSSNCheck();
   const openSheet = useSSNInputSheet();

@@ -1,4 +1,4 @@
-/** The vendor's name of a language: it has one of its own for traditional Chinese. */
+/** The vendor's name for a language. For traditional Chinese it differs from the app's. */
 export function vendorLocale(locale: string): string {
   const name = locale.toLowerCase();
   if (!name.startsWith('zh')) return name;

@@ -5,51 +5,60 @@ import type { CodeIds } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 
 export interface TwoStepVerifyParams {
-  /** What the codes are for, in the service's words. */
+  /** What the codes confirm, in the service's words. */
   action: string;
-  /** What the step asks for; with `optionalFlag`, of which the user answers one. */
+  /** Kinds of proof that the step asks for. With `optionalFlag`, the user gives only one of them. */
   verifyTypes: readonly string[];
   optionalFlag?: boolean;
-  /** As the user typed it. The two addresses are where codes go to, and can be masked. */
+  /**
+   * Name of the account as the user typed it. `email` and `phone` are the addresses that get the codes, and can be
+   * masked.
+   */
   account?: string;
   email?: string;
   phone?: string;
-  /** Of the codes that the service has sent with the step. */
+  /** Ids of the codes that the service has sent with the step. */
   codeIds?: CodeIds;
   tokenData?: CodeTokenData;
-  /** Begins the session anew, which sends new codes, where a further one would come too late for it. False while it is young. */
+  /**
+   * Begins the session again, which sends new codes, if the session is too old for another code. Answers false if it
+   * isn't.
+   */
   beginAnew?: () => boolean;
-  /** The service's word on the last answer. */
+  /** Why the service refused the last answer. */
   verify_failed?: RequestFailure;
-  /** Takes the answer. The page then waits: whoever opened it asks again, shows the next page or closes this one. */
+  /** Takes the answer. The page then waits, until the session asks again, shows its next page or closes this one. */
   verify: (answer: StepAnswer) => void;
-  /** The user went back, or left without an answer. */
+  /** Called when the user goes back, or leaves without an answer. */
   cancel: () => void;
 }
 
 export interface SetPasswordParams {
-  /** The page then waits, as the one for codes does. */
+  /** Takes the new password. The page then waits, as the page for codes does. */
   commitPassword: (password: string, referralCode: string) => void;
-  /** The user left without a password. */
+  /** Called when the user leaves without a password. */
   cancel: () => void;
   isSignUp?: boolean;
 }
 
-/** A page on which users prove one thing that a transaction asks for. */
+/** Parameters of a page on which the user gives one proof that a transaction asks for. */
 export interface TransactionStepParams {
   txnId: string;
-  /** What is confirmed, in the service's words. */
+  /** What the proof confirms, in the service's words. */
   action: string;
-  /** The service has the proof, or gets it with this answer. The page then waits, as the one for codes does. */
+  /**
+   * Called once the service has the proof, or with the answer that brings it. The page then waits, as the page for
+   * codes does.
+   */
   verify: (answer: StepAnswer) => void;
-  /** The user left: nothing is done. */
+  /** Called when the user leaves. The transaction isn't made then. */
   cancel: () => void;
 }
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     TwoStepVerify: TwoStepVerifyParams;
-    /** The page stands with the sign-in: only new users and forgotten passwords need it. */
+    /** Page for a new password. It belongs to the sign-in feature: only new users and forgotten passwords need it. */
     SetPassword: SetPasswordParams;
     MultiVerifyCodesPage: TransactionStepParams & {
       verifyTypes: readonly string[];
@@ -57,34 +66,34 @@ declare module '@/core/navigation/routes' {
       verify_failed?: RequestFailure;
     };
     HyperLinkPage: TransactionStepParams & {
-      /** Where a link can go, masked. */
+      /** Addresses that can get the link, masked. */
       verifyAccount: { email?: string; sms?: string };
-      /** What the link confirms. */
+      /** Data of the transaction that the link confirms. */
       biz_params?: object;
       deviceInfo?: DeviceInfo;
     };
-    /** The check of the user's face, and the wait for what comes of it. */
+    /** Page that checks the user's face, and waits for the result. */
     verifyWaiting: TransactionStepParams;
     VerifyCode: {
-      /** What the codes are for, in the service's words. */
+      /** What the codes confirm, in the service's words. */
       action: string;
-      /** Runs the operation with the codes. False when it didn't work, of which it has told the user. */
+      /** Runs the operation with the codes. Emits false if it failed, after it has told the user. */
       networkRequest: (codes: StepAnswer) => Observable<boolean>;
-      /** In place of going back. */
+      /** Called instead of going back. */
       onResult?: () => void;
-      /** Whether an authenticator code is asked for; true when absent. */
+      /** Whether an authenticator code is asked for; true if absent. */
       isMustOtp?: boolean;
     };
     AreaCodePage: {
-      /** Adds the countries that are served besides the main ones. */
+      /** Adds countries that are served besides the main ones. */
       supportCN?: boolean;
-      /** The countries offered at sign-up. */
+      /** Offers only the countries in which users can sign up. */
       loginCorrelation?: boolean;
-      /** It isn't for a phone number: area codes say nothing. */
+      /** The choice isn't for a phone number, so area codes are hidden. */
       isPlace?: boolean;
       selectItem?: CountryInfo;
       onChoose?: (country: CountryInfo) => void;
-      /** Only for another country than `selectItem`. */
+      /** Called only if the chosen country isn't `selectItem`. */
       onChange?: (country: CountryInfo) => void;
     };
   }

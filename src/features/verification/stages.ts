@@ -1,6 +1,6 @@
 import { named } from '@/lib/common/named';
 
-/** How far an account session has come, in the words of the reports. */
+/** Stages of an account session, in the words of the reports. */
 export const VerifyStatusType = named(
   ...(['start', 'gtest', 'email', 'phone'] as const),
   ...(['recaptcha', 'recaptchaScore', 'recaptchaCheckbox', 'password'] as const),

@@ -6,10 +6,10 @@ export const verificationIds = {
   password: 'password-field',
   showPassword: 'password-show',
 
-  /** What to confirm a sign-in with: "otp", "sms" or "biometrics". */
+  /** Way to confirm a sign-in: "otp", "sms" or "biometrics". */
   factor: (kind: string) => `verify-by-${kind}`,
 
-  /** Of one kind of code: "email_code", "sms_code" or "verify_otp". */
+  /** Field for a code, by its kind: "email_code", "sms_code" or "verify_otp". */
   code: (kind: string) => `code-${kind}`,
   sendCode: (kind: string) => `code-send-${kind}`,
   confirmCodes: 'code-confirm',

@@ -26,12 +26,12 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   failedReason: string;
-  /** The refused check is forgotten: the user can begin anew. */
+  /** Called once the refused check has been reset, so that the user can begin again. */
   goToVerify: () => void;
   close: () => void;
 }
 
-/** Lets a user whose state isn't served show another document: they may have moved since. */
+/** Lets a user whose state isn't served show another document, since they may have moved. */
 export function ChangeKYCLevelTips({ failedReason, goToVerify, close }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -47,7 +47,7 @@ export function ChangeKYCLevelTips({ failedReason, goToVerify, close }: Props) {
         const { serverMessage } = ErrorGenerate.formatterError(error);
         if (serverMessage.startsWith(TOO_OFTEN)) toast(`Unsupported states, please send email to ${SUPPORT_EMAIL}`);
         else if (isOutcomeUnknown(error)) {
-          // People can begin anew a few times only.
+          // The user can reset the check only a few times, so they aren't asked to try again.
           refreshKycData();
           close();
           tellOutcomeUnknown({ text: $st('kyc_reset_unknown') });

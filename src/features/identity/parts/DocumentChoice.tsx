@@ -15,7 +15,7 @@ interface Props {
   onChange: (kind: KycDocType) => void;
 }
 
-/** The kinds of document that a user can show. */
+/** Lets the user choose the kind of document that they will show. */
 export function DocumentChoice({ value, onChange }: Props) {
   const $st = useStr();
   const options = KINDS.map(([key, name]) => ({ key, text: $st(name), testID: identityIds.document(key) }));

@@ -30,15 +30,15 @@ const createStyles = (theme: Theme) =>
     needText: { flex: 1, fontSize: 12, lineHeight: 17 },
   });
 
-/** Marks no level. */
+/** Value for `marked` that marks no level. */
 const NO_LEVEL = 8;
-/** The first level has no column: in it people can do as little as without. */
+/** Levels with a column. The first level has none, since it allows no more than level 0. */
 const COLUMNS = [0, 2] as const;
 
 interface RowProps {
   caption: string;
   unit?: string;
-  /** What stands in the column of a level. */
+  /** Draws the content of a level's column. */
   cell: (level: 0 | 2) => ReactNode;
   marked: number;
   band?: boolean;
@@ -62,13 +62,13 @@ function Row({ caption, unit, cell, marked, band }: RowProps) {
 }
 
 interface ItemProps {
-  /** The level to mark. */
+  /** Level to mark. */
   level: number;
   funcTitle: string;
   index: number;
 }
 
-/** One thing that verified users may do, and others may not. */
+/** Row for something that only verified users can do. */
 export function KycLevelStateItem({ level: marked, funcTitle, index }: ItemProps) {
   const theme = useTheme();
   const $st = useStr();
@@ -86,7 +86,7 @@ export function KycLevelStateItem({ level: marked, funcTitle, index }: ItemProps
   );
 }
 
-/** The last rule names the coin, and one rule for a year makes them all yearly. */
+/** Quotas by level. The last rule names the coin, and if one rule is yearly, all are. */
 function quotasOf(rules: readonly WireQuotaRule[]) {
   const quotas = ['0', '2000', '500000'];
   for (const { kyc_level, quota } of rules) quotas[kyc_level] = String(quota);
@@ -97,7 +97,7 @@ function quotasOf(rules: readonly WireQuotaRule[]) {
   };
 }
 
-/** What the levels take: the second one is documents and a face. */
+/** What each level of the identity check needs. Level 2 needs documents and the user's face. */
 const NEEDS: readonly { level: number; image: IconName; title: MessageKey }[] = [
   AppConstants.isProductUS
     ? { level: 1, image: 'document', title: 'kyc_certify_number' }
@@ -130,12 +130,15 @@ export function KycImageTextView({ title, image, isDone }: NeedProps) {
 }
 
 interface Props {
-  /** Dims what isn't the user's. */
+  /** Dims the columns of levels that the user doesn't have. */
   isResultPage?: boolean;
   currentLevel?: number;
 }
 
-/** What each level of the identity check allows, and what it takes; on the result page also what of that is done. */
+/**
+ * Table of what each level of the identity check allows and needs. On the result page it also shows what the user has
+ * done.
+ */
 export function KYCProtocolView({ isResultPage = false, currentLevel = NO_LEVEL }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -32,12 +32,12 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** Where it stands, for the reports. */
+  /** Name of the page with the banner, for the reports. */
   pageName: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads people to the identity check until they have passed it. */
+/** Banner that leads to the identity check until the user has passed it. */
 export function KycEntryBanner({ pageName, style }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

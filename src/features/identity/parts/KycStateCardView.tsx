@@ -55,7 +55,7 @@ const createStyles = (theme: Theme) =>
 interface Look {
   state: MessageKey;
   icon: IconName;
-  /** A step that the user can take. */
+  /** Text of the button for the user's next step. Absent if there is none. */
   button?: MessageKey;
   isKnown?: boolean;
 }
@@ -73,9 +73,9 @@ function lookOf(level: number, state: KYCLevelStatus): Look {
 interface Props {
   currentLevel: number;
   levelState: KYCLevelStatus;
-  /** Takes the next step. */
+  /** Starts the user's next step. */
   onConfirm: () => void;
-  /** Tells why the check was refused, and how to go on. */
+  /** Tells why the check was refused, and what the user can do. */
   onReason: () => void;
 }
 
@@ -108,7 +108,7 @@ function Strip({ currentLevel, levelState, onReason }: Omit<Props, 'onConfirm'>)
   );
 }
 
-/** Where the user's identity check stands. */
+/** Card with the state of the user's identity check. */
 export function KycStateCardView({ currentLevel, levelState, onConfirm, onReason }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -40,7 +40,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Says that the identity check is missing, where it stands or that it was refused, and leads there. */
+/** Tip that the identity check is missing, under review or refused. A press leads there. */
 export function KycTips({ onPress, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -54,7 +54,7 @@ export function KycTips({ onPress, style }: Props) {
   );
 }
 
-/** Asks users who can't trade yet to verify themselves. */
+/** Asks users who can't trade yet to verify their identity. */
 export function KycVerifyPrompt({ pageName }: { pageName: string }) {
   const styles = useStyle(createStyles);
   const verify = useKYCToDo(pageName);

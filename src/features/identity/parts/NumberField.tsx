@@ -9,11 +9,13 @@ interface Props {
   onChange: (value: string) => void;
   error?: string;
   onLeave?: () => void;
-  /** Its ground is another than a page's. */
+  /** The field stands in a sheet, whose background differs from that of a page. */
   isInSheet?: boolean;
 }
 
-/** Takes a social security number. No keyboard learns it, nothing offers to keep it. */
+/**
+ * Field for a Social Security number. Keyboards don't learn the number, and password managers don't offer to save it.
+ */
 export function NumberField({ label, value, onChange, error, onLeave, isInSheet }: Props) {
   const theme = useTheme();
   return (

@@ -17,7 +17,10 @@ const createStyles = (theme: Theme) =>
     text: { marginBottom: 20, fontSize: 14, lineHeight: 20, color: theme.colorTextAccent },
   });
 
-/** Asks for the social security number that the exchange lacks. A failure leaves it open, with what was typed. */
+/**
+ * Sheet that asks for the user's Social Security number if the exchange doesn't have it. After a failure it stays open,
+ * with the typed number.
+ */
 export function SSNSheet({ close }: { close: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -27,14 +27,14 @@ function Missing({ text, action, onPress }: { text: string; action: string; onPr
 }
 
 interface Props {
-  /** The page's name in the reports. */
+  /** Name of the page in the reports. */
   from: string;
   children: ReactNode;
 }
 
 /**
- * What only those may see whom the exchange knows; others are led to what is missing: the check, or their social security
- * number. Nobody is refused as long as their level isn't known.
+ * Shows its content to verified users only. Others are led to what is missing: the identity check, or their Social
+ * Security number. Nobody is refused while their level isn't known.
  */
 export function VerifiedOnly({ from, children }: Props) {
   const $st = useStr();

@@ -26,7 +26,7 @@ interface Props {
   onFiles: (files: UploadedFile[]) => void;
 }
 
-/** Where one question is answered: by options, a text or files. */
+/** Fields for the answer to a question: options, a text or files. */
 export function AnswerArea({ question, answer, files, onAnswer, onFiles }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -6,7 +6,10 @@ import { Text } from '@/ui/text/Text';
 const BOLD = /<b>(.*?)<\/b>/;
 const KEY = /^[\w.:-]+$/;
 
-/** A question in the service's words, or by the key of a text of ours. What stands in its b tags is bold. */
+/**
+ * Text of a question. `value` is the service's own text, or the key of one of the app's texts. Parts in <b> tags are
+ * bold.
+ */
 export function QuestionText({ number, value, style }: { number: number; value: string; style: StyleProp<TextStyle> }) {
   const $st = useStr();
   const text = KEY.test(value) ? $st(keyFrom(value)) : value;

@@ -33,7 +33,7 @@ interface Props {
   onDone: () => void;
 }
 
-/** One question after the other. */
+/** Asks the questions one after the other. */
 export function QuestionnaireList({ questions, onDone }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -47,17 +47,18 @@ export function QuestionnaireList({ questions, onDone }: Props) {
   const question = questions[step] ?? questions[0];
   const { key, value } = question.question;
   const isLast = step === questions.length - 1;
-  // Whoever went on now would leave the file behind.
+  // While a file is being uploaded, the user can't continue: the answer would lack the file.
   const attached = files[key] ?? [];
   const isSending = attached.some(({ isLoading }) => isLoading);
   const isBusy = isSubmitting || isSending;
   const navigation = useNavigation();
-  // All ways back lead to the question before: whoever left the page would answer all of them anew.
+  // All ways back lead to the previous question. If the page closed instead, the user would have to answer all
+  // questions again.
   const goBack = () => {
     if (!isSubmitting) setStep(step - 1);
   };
   usePreventRemove(step > 0, ({ data: { action } }) => {
-    // Nobody sees the questions after a sign-out: whoever goes back then leaves the page.
+    // After a sign-out nobody sees the questions, so going back closes the page.
     if (isBack(action) && signedInUserId()) goBack();
     else navigation.dispatch(action);
   });
@@ -94,7 +95,7 @@ export function QuestionnaireList({ questions, onDone }: Props) {
         }}
       />
       {isLast && <Text style={styles.more}>{$st('questionnaire_more_questions')}</Text>}
-      {/* Buttons of their own for each question: the second tap of a double one doesn't count for the next. */}
+      {/* Each question has its own buttons: the second tap of a double tap must not count for the next question. */}
       <View key={step} style={styles.buttons}>
         {step > 0 && <PButton text={$st('back')} style={styles.button} disabled={isSubmitting} onPress={goBack} />}
         <PButton

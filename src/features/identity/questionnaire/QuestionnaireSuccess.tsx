@@ -6,7 +6,7 @@ import { ResultView } from '@/ui/layout/ResultView';
 import { identityIds } from '../testIds';
 import { getQuestionnaireStatus } from './status';
 
-/** The answers are with the exchange, which may take a while with them. */
+/** Says that the answers have arrived, and that their review may take a while. */
 export function QuestionnaireSuccess() {
   const $st = useStr();
   const goBack = useGoBack();

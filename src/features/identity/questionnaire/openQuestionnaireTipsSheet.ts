@@ -17,7 +17,7 @@ const TIPS = {
   },
 } as const;
 
-/** Stops a withdrawal until the questionnaire is filled in and accepted. */
+/** Opens a sheet that says why the user can't withdraw yet: the questionnaire is missing or under review. */
 export function openQuestionnaireTipsSheet(
   appSheet: AppSheet,
   $st: Translate,

@@ -170,7 +170,7 @@ it.each([
   ['lost', LOST, 'reviewing', 'We have your answers'],
   ['lost', LOST, 'required', /couldn't send/],
   ['lost', LOST, undefined, /can't tell yet/],
-  // The first try had arrived.
+  // An earlier try had arrived, so this one is refused.
   ['refused', FAILED, 'reviewing', 'We have your answers'],
 ] as const)('asks after a %s answer whether the questionnaire has arrived', async (_, failure, known, told) => {
   await answerAll();
@@ -179,6 +179,6 @@ it.each([
   await press(identityIds.next);
   expect(screen.getByText(told)).toBeTruthy();
   expect(send).toHaveBeenCalledTimes(1);
-  // The next test begins without this one's dialog.
+  // Closes the dialog before the next test.
   if (screen.queryByTestId(overlayIds.dialog)) await press(overlayIds.action(0));
 });

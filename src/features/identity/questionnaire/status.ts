@@ -9,7 +9,7 @@ import type { QuestionnaireStatus } from '@/lib/account/questionnaire';
 import { useAnswer, useSubject } from '@/lib/common/streamHooks';
 import { toast } from '@/ui/overlays/toast';
 
-/** The last answer of the service, for all screens, and whom it is about. */
+/** The service's last answer, with the user that it is about. All screens share it. */
 const shared = new BehaviorSubject<{ userId: string; status: QuestionnaireStatus } | undefined>(undefined);
 
 interface Withdrawal {
@@ -17,7 +17,10 @@ interface Withdrawal {
   withdrawType?: string;
 }
 
-/** Asks whether the signed-in user owes answers about the origin of their money. A failure is told here. */
+/**
+ * Asks whether the signed-in user has to answer questions about the origin of their money. After a failure, a toast
+ * tells the user.
+ */
 export async function getQuestionnaireStatus({ amount, withdrawType }: Withdrawal = {}): Promise<QuestionnaireStatus> {
   const userId = signedInUserId();
   try {
@@ -31,7 +34,10 @@ export async function getQuestionnaireStatus({ amount, withdrawType }: Withdrawa
   }
 }
 
-/** What is known of the signed-in user; asked when they have signed in. */
+/**
+ * Whether the signed-in user has to answer the questionnaire, as far as that is known. The service is asked after each
+ * sign-in.
+ */
 export function useQuestionnaireStatus(): QuestionnaireStatus | undefined {
   const { userId, apiKey, isInitialized } = useAccountInfo();
   const isSignedIn = Boolean(isInitialized && userId && apiKey);
@@ -42,5 +48,5 @@ export function useQuestionnaireStatus(): QuestionnaireStatus | undefined {
   return isSignedIn && known?.userId === userId ? known?.status : undefined;
 }
 
-/** The questions, and a way to ask for them again. */
+/** The questions of the questionnaire, with a function that reads them again. */
 export const useQuestions = () => useAnswer('questions', IdentityService.getQuestions);

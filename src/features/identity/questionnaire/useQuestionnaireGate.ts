@@ -8,8 +8,8 @@ import { openQuestionnaireTipsSheet } from './openQuestionnaireTipsSheet';
 import { getQuestionnaireStatus } from './status';
 
 /**
- * Runs the beginning of a withdrawal, unless the questionnaire stands before it. Each press asks the service: what was
- * known at the start may be old, and a press after a failure tries again.
+ * Starts a withdrawal, unless the user has to answer the questionnaire first. Each press asks the service: an earlier
+ * answer may be out of date, and after a failure another press tries again.
  */
 export function useQuestionnaireGate(): (withdraw: () => void) => void {
   const appSheet = useAppSheet();

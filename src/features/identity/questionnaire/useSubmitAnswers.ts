@@ -9,7 +9,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { type Answers, toWire } from './answers';
 import { getQuestionnaireStatus } from './status';
 
-/** Hands the answers in, once. */
+/** Sends the answers, once however often the button is pressed. */
 export function useSubmitAnswers(onDone: () => void): [isBusy: boolean, submit: (answers: Answers) => void] {
   const $st = useStr();
   const { userId = '' } = useAccountInfo();
@@ -18,7 +18,7 @@ export function useSubmitAnswers(onDone: () => void): [isBusy: boolean, submit: 
     try {
       await firstValueFrom(IdentityService.answerQuestions(userId, toWire(answers)));
     } catch (error) {
-      // They may have arrived all the same, with this try or one before.
+      // The answers may have arrived all the same, with this try or an earlier one.
       const status = await getQuestionnaireStatus().catch(() => undefined);
       if (status !== 'reviewing' && status !== 'complete') {
         if (!status && isOutcomeUnknown(error)) tellOutcomeUnknown({ text: $st('questionnaire_unknown') });

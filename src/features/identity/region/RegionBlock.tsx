@@ -8,13 +8,15 @@ import { ShowRootSheet } from '@/ui/sheets/ShowRootSheet';
 import { SingleAlertView } from '@/ui/sheets/SingleAlertView';
 import { useIPLimitSuspendedInner } from './locationHooks';
 
-/** Nothing but its button leads out of the sheet, and that leads out of the app. */
+/** Keeps the sheet open: only its button leads on, and that closes the app or checks the region again. */
 const stay = () => {};
 
-/** Those who are still there see that something was done. */
+/**
+ * How long the progress shows after "check again" (ms), so that users who are still there see that something was done.
+ */
 const LOOKING_TIME = 1000;
 
-/** Shuts the app for as long as the user is where the exchange isn't offered. */
+/** Blocks the app while the user is in a region that the exchange doesn't serve. */
 export function useIPLimitSuspended(): void {
   const [place, , lookAgain] = useIPLimitSuspendedInner();
   useEffect(() => {
@@ -40,7 +42,8 @@ export function useIPLimitSuspended(): void {
         />
       ),
     });
-    // Phones keep an app for days: people travel meanwhile. The first value tells that it is in front now.
+    // Checks the region again whenever the app comes back to the front: phones keep apps open for days, and users
+    // travel. The first value only says that the app is in front now.
     const returns = PageFocusManager.instance.getPageFocusObservable().pipe(skip(1), filter(Boolean));
     const looking = returns.subscribe(lookAgain);
     return () => {

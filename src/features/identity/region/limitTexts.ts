@@ -2,7 +2,7 @@ import type { Translate } from '@/core/i18n/translate';
 import { named } from '@/lib/common/named';
 import type { MessageKey } from '@/locales/en';
 
-/** Where a user learns that the exchange doesn't serve their region. */
+/** Steps at which a user can learn that the exchange doesn't serve their region. */
 export const USRegionLimitType = named('sign_up_ip', 'kyc_level1_ip', 'kyc_level1_not_support', 'kyc_level1_forbidden');
 export type USRegionLimitType = keyof typeof USRegionLimitType;
 

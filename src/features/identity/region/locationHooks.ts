@@ -6,7 +6,7 @@ import { IdentityService } from '@/lib/account/IdentityService';
 import { getPosition, type Position, requestLocationPermission } from '@/platform/location';
 import { type SuspectedPlace, suspectedPlace } from './suspended';
 
-/** How far the way is to the name of the state in which the user is. */
+/** Steps to the name of the state in which the user is: permission, position, name. */
 export const ELocationStatus = {
   PERMISSIONS_NOT_START: 'permissions_not_start',
   PERMISSIONS_LOADING: 'permissions_loading',
@@ -38,7 +38,7 @@ export function useLocationPermission(): [state: ELocationStatus, request: (mayA
   return [state, request];
 }
 
-/** Takes one position as soon as the user allows it. */
+/** Reads the phone's position once, as soon as the user allows it. */
 export function useLocation(): [
   position: Position | undefined,
   state: ELocationStatus,
@@ -62,7 +62,7 @@ export function useLocation(): [
   return [position, isAllowed ? state : permission, request];
 }
 
-/** The name of the state in which the phone is. */
+/** Name of the state in which the phone is. */
 export function useGPSAddress() {
   const [position, locationState, requestGPSPermission] = useLocation();
   const [positionData, setPositionData] = useState<{ state?: string }>();
@@ -83,14 +83,14 @@ export function useGPSAddress() {
   return { positionData, geoState, requestGPSPermission };
 }
 
-/** No position can be had: the address alone tells where the user is. */
+/** States in which there is no position: then only the IP address tells where the user is. */
 const WITHOUT_POSITION: readonly ELocationStatus[] = [
   Status.PERMISSIONS_FAIL,
   Status.PERMISSIONS_EJECT,
   Status.GET_POSITION_FAIL,
 ];
 
-/** Whether the phone's position has been looked up, or can't be. */
+/** Whether the name of the state is known, or can't be found out. */
 const isSettled = (state: ELocationStatus): boolean =>
   state === Status.GET_GEO_SUCCESS || WITHOUT_POSITION.includes(state);
 
@@ -105,9 +105,9 @@ interface Sources {
 }
 
 /**
- * The name of the place where the user is and the exchange isn't offered. The phone's position is only asked for when
- * the user's address lies in such a region; nobody is shut out while that is open, and nobody let in again. `lookAgain`
- * finds out whether they have left, and asks them for nothing.
+ * Name of the place where the user is, if the exchange isn't offered there. The phone's position is only asked for if
+ * the user's IP address belongs to such a region. Until the position is known, nobody is newly blocked, and nobody who
+ * is blocked gets in. `lookAgain` checks whether the user has left the region, without asking them for a permission.
  */
 export function useIPLimitSuspendedInner(): [place: string | undefined, sources: Sources, lookAgain: () => void] {
   const ipLimits = useIpLimits();

@@ -61,7 +61,7 @@ it('lets nobody in while it looks again, but those who have left', async () => {
   await lookAgain();
   expect(seen).toEqual(['New York', undefined]);
   expect(initIPLocaleData).toHaveBeenCalledTimes(2);
-  // Only the first time people are asked.
+  // The user is asked for the permission only the first time.
   expect(jest.mocked(requestLocationPermission).mock.calls).toEqual([[undefined], [false], [false]]);
 });
 

@@ -87,12 +87,12 @@ NU Nunavut
 YT Yukon
 `);
 
-/** States, provinces and territories by the country's two letters. */
+/** States, provinces and territories by the two-letter code of their country. */
 export const StateListByCountry: Readonly<Record<string, readonly Region[] | undefined>> = { US, CA };
 
 export const regionCodeToName = (countryCode: string, regionCode: string | undefined): string | undefined =>
   StateListByCountry[countryCode]?.find(({ code }) => code === regionCode)?.name;
 
-/** A country's two letters by its three. */
+/** Two-letter code of a country, by its three-letter code. */
 export const alpha3CodeToCode = (codeAlpha3: string | undefined): string | undefined =>
   CountryArray.find((country) => country.codeAlpha3 === codeAlpha3)?.code;

@@ -3,11 +3,14 @@ import type { IpLocale } from '@/core/config/ipLocale';
 
 export interface SuspectedPlace {
   name: string;
-  /** An address tells the country well, its parts not so well: the phone's position decides. */
+  /**
+   * Only a part of the country isn't served. An IP address tells the country reliably, but not its parts, so the
+   * phone's position decides.
+   */
   isRegion: boolean;
 }
 
-/** The place of the user's address, when the exchange isn't offered there. */
+/** Place to which the user's IP address belongs, if the exchange isn't offered there. */
 export function suspectedPlace(address: IpLocale | undefined, limits: IpLimits): SuspectedPlace | undefined {
   const country = limits.suspended?.find((entry) => entry.country === address?.country_code);
   if (!country) return undefined;

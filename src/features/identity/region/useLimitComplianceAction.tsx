@@ -8,11 +8,11 @@ import { type USRegionLimitType, useLimitDataConfig } from './limitTexts';
 interface Props {
   limitType: USRegionLimitType;
   region: string;
-  /** Gets true when the box isn't ticked. */
+  /** Called with true if the box isn't ticked. */
   onConfirm: (isUnticked: boolean) => void;
 }
 
-/** Says that a region isn't served. Whoever lives elsewhere ticks that, and the button leads on. */
+/** Says that a region isn't served. A user who lives elsewhere can tick a box, and the button then leads on. */
 export function IPLimitCountryView({ limitType, region, onConfirm }: Props) {
   const $st = useStr();
   const texts = useLimitDataConfig($st, limitType, region);
@@ -30,7 +30,10 @@ export function IPLimitCountryView({ limitType, region, onConfirm }: Props) {
   );
 }
 
-/** Opens the sheet when it is subscribed. Tells once whether the user lives elsewhere: leaving the sheet says no. */
+/**
+ * Opens the sheet once it is subscribed, and emits whether the user says that they live elsewhere. Closing the sheet
+ * counts as no.
+ */
 export const useLimitComplianceAction = (
   appSheet: AppSheet,
   limitType: USRegionLimitType,

@@ -9,7 +9,7 @@ import { useQuestions } from '../questionnaire/status';
 
 function Questions({ onDone }: { onDone: () => void }) {
   const { data: [first, ...others] = [], isLoading, reload } = useQuestions();
-  // A questionnaire without questions couldn't be handed in: it counts as a failure.
+  // A questionnaire without questions counts as a failure, since it couldn't be sent.
   return (
     <Loaded of={{ data: first && ([first, ...others] as const), failure: !isLoading, reload }}>
       {(questions) => <QuestionnaireList questions={questions} onDone={onDone} />}
@@ -17,7 +17,7 @@ function Questions({ onDone }: { onDone: () => void }) {
   );
 }
 
-/** What the law makes us ask about the origin of a user's money. */
+/** Page with the questions that the law makes the exchange ask about the origin of the user's money. */
 export default function AmlQuestionnairePage() {
   const $st = useStr();
   const [isDone, setDone] = useState(false);

@@ -31,7 +31,7 @@ const MIXPANEL = [DATA_REPORT_CHANNEL.enumMixpanel];
 
 const styles = StyleSheet.create({ body: { gap: 16 } });
 
-/** The first step of the identity check in editions that begin with the user's phone. */
+/** First step of the identity check in editions that begin with a phone number. */
 export default function KYCLevelOneApply() {
   const $st = useStr();
   const goBack = useGoBack();
@@ -42,13 +42,13 @@ export default function KYCLevelOneApply() {
   const [country, setCountry] = useState(USAPhoneConfig);
   const [phone, setPhone] = useState('');
   const [code, setCode] = useState('');
-  /** Of the last code, by the way it was sent. */
+  /** Id of the last code, in the field for the way in which the code was sent. */
   const [codeId, setCodeId] = useState<Pick<PhoneLevelOneForm, 'sms_code_id' | 'voice_code_id'>>({});
   const [error, setError] = useState<{ phone?: string; code?: string }>({});
 
   const tellFailure = (failure: unknown) => {
     const { code: reason, serverMessage } = ErrorGenerate.formatterError(failure);
-    // Documents can prove what the phone's country can't.
+    // The phone's country is refused, but the user can still show documents that prove another one.
     const orDocuments = (limit: typeof forbidden) => limit.pipe(filter(Boolean)).subscribe(startLevelTwo);
     if (serverMessage.includes('KYC_NOT_SUPPORT_US_REGION_ERROR')) orDocuments(notSupported);
     else if (serverMessage.includes('KYC_FORBIDDEN_REGION_ERROR')) orDocuments(forbidden);

@@ -44,7 +44,10 @@ function Section({ title, hint, children }: { title: string; hint: string; child
   );
 }
 
-/** The first step of the identity check: the user's tax number, and the document that they will show in the second. */
+/**
+ * First step of the identity check: the user's SSN or TIN, and the kind of document that they will show in the second
+ * step.
+ */
 export default function KYCLevelOneApplyUS() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -71,7 +74,7 @@ export default function KYCLevelOneApplyUS() {
     ProgressHud.during(request).subscribe({
       next: goOn,
       error: (failure) => {
-        // Should it have arrived after all, the service takes the number once more.
+        // After a lost answer the user can try again: the service accepts the same number twice.
         if (isOutcomeUnknown(failure)) toast($st('network_error'));
         else setError(ErrorGenerate.formatterError(failure).message);
       },

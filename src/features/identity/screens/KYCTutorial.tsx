@@ -32,7 +32,7 @@ const STEPS: readonly [MessageKey, IconName][] = [
   ['account_kyc_step_3', 'shieldCheck'],
 ];
 
-/** Explains the identity check to people whose region has no pages for it. */
+/** Page that explains the identity check to users whose region has no pages for it. */
 export default function KYCTutorial() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

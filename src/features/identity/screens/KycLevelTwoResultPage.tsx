@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
     support: { marginBottom: 24 },
   });
 
-/** Pages of the identity check: nobody is led back to them once they have handed in what those ask for. */
+/** Pages of the identity check. They are skipped on the way back, since the user has already sent what they ask for. */
 const PAGES_OF_CHECK: readonly string[] = [
   MainRouterName.KYCTutorial,
   MainRouterName.KYCLevelOneApplyUS,
@@ -41,7 +41,7 @@ const PAGES_OF_CHECK: readonly string[] = [
 ];
 
 /**
- * Leads back to the page before the identity check, such as a bot or a deposit. Whoever came from the settings gets to
+ * Goes back to the page before the identity check, such as a bot or a deposit. Users who came from the settings get to
  * the tabs.
  */
 function leave(): void {
@@ -51,7 +51,7 @@ function leave(): void {
   else navigationRef.dispatch(StackActions.pop(routes.length - 1 - place));
 }
 
-/** Waits with the user for the reviewers of their documents. */
+/** Page that follows the review of the user's documents. */
 export default function KycLevelTwoResultPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -47,7 +47,7 @@ function Result({ data }: { data: KycInfo }) {
   useEffect(() => {
     fastReport({ key: 'kyc_info_status', level_app: level, channel: MIXPANEL });
   }, [level]);
-  // Each refusal is told once, and not over another page.
+  // Each refusal is explained once, and only while this page is in front.
   const isTold = useRef(false);
   useEffect(() => {
     if (!isRefused) isTold.current = false;
@@ -69,7 +69,7 @@ function Result({ data }: { data: KycInfo }) {
   );
 }
 
-/** Shows where the user's identity check stands, and what each level allows. */
+/** Page with the state of the user's identity check, and what each level allows. */
 export default function KycResultPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -4,7 +4,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { SearchPickPage } from '@/ui/selectors/SearchPickPage';
 import { StateListByCountry } from '../region/regions';
 
-/** Lets the user choose one of the US states, or of those that the caller adds. */
+/** Page that chooses a US state, or a region from `addonItems`. */
 export default function ProvincePickerPage() {
   const { onChoose, selectItem, filterItems = () => true, addonItems = [] } = useRouteParams<'ProvincePicker'>();
   const $st = useStr();

@@ -6,7 +6,7 @@ import { type Region, StateListByCountry } from '../region/regions';
 const matches = ({ name, code }: Region, search: string): boolean =>
   [name, code].some((text) => text.toLowerCase().includes(search.toLowerCase()));
 
-/** Lets the user choose a state or province of a country. */
+/** Page that chooses a state or province of a country. */
 export default function StateCodePage() {
   const { countryCode = '', selectItem, onChange } = useRouteParams<'StateCodePage'>();
   const $st = useStr();

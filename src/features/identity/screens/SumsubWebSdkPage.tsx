@@ -12,7 +12,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 
 const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bg } });
 
-/** The vendor's check as a web page. What came of it tells the service of whoever opened it. */
+/** The vendor's check as a web page. It has no result of its own: the page that opened it asks the service. */
 export default function SumsubWebSdkPage() {
   const styles = useStyle(createStyles);
   const { getToken, title } = useRouteParams<'SumsubWebSdk'>();
@@ -21,7 +21,7 @@ export default function SumsubWebSdkPage() {
   return (
     <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <NavigationHeader title={title} />
-      {/* After a reload in the browser nobody knows any more what the check was for. */}
+      {/* A reload in the browser loses `getToken`, and with it what the check was for. */}
       {getToken ? (
         <Loaded of={{ data: hasFailed ? undefined : getToken, failure: hasFailed, reload: () => setFailed(false) }}>
           {() => (

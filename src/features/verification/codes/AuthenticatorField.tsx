@@ -17,11 +17,11 @@ const styles = StyleSheet.create({ link: { alignSelf: 'flex-start', marginTop: 1
 
 type OwnProps = Omit<CodeFieldProps, 'verifyType'>;
 
-/** The field of an authenticator's code, which can be pasted. */
+/** Field for an authenticator's code, with a button that pastes it. */
 export function AuthenticatorCodeField(field: OwnProps) {
   const $st = useStr();
   const paste = async () => {
-    // A copied address or phone number holds digits, too.
+    // Only a text that is a code as a whole counts. A copied address or phone number has digits, too.
     const code = plainKeys(await readClipboard()).replace(/\s/g, '');
     if (isVerifyCode(code)) field.setValue(code);
     else toast($st('paste_no_code'));
@@ -38,14 +38,14 @@ export function AuthenticatorCodeField(field: OwnProps) {
 }
 
 interface Props extends OwnProps {
-  /** What the code is for, in the service's words. */
+  /** What the code confirms, in the service's words. */
   action: string;
-  /** For a user who isn't signed in yet. */
+  /** Name of the account, for a user who isn't signed in yet. */
   account?: string;
   style?: ViewStyle;
 }
 
-/** The same with a way out for people who have lost theirs. */
+/** Field for an authenticator's code, with a link for users who have lost their authenticator. */
 export function AuthenticatorField({ action, account, style, ...field }: Props) {
   const $st = useStr();
   const [email, phone] = useAccountData();

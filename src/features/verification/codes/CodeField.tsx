@@ -14,7 +14,7 @@ import { Text } from '@/ui/text/Text';
 import { codeIn } from '../accountText';
 import { verificationIds } from '../testIds';
 
-/** The kinds of codes that a page asks for. */
+/** Kinds of codes that a page can ask for. */
 export type AskedCode = 'sms_code' | 'email_code' | 'verify_otp';
 
 const createStyles = (theme: Theme) =>
@@ -33,7 +33,7 @@ interface ButtonProps {
   testID: string;
 }
 
-/** A short word at the end of a code's field. */
+/** Button with a short word, at the end of a code's field. */
 export function FieldButton({ text, onPress, disabled = false, isBusy = false, testID }: ButtonProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -57,7 +57,7 @@ export interface CodeFieldProps {
   value: string;
   setValue: (code: string) => void;
   error?: string;
-  /** What people wait for, as long as nothing is wrong. */
+  /** Hint below the field; an error takes its place. */
   hint?: string;
   inputProps?: TextInputProps;
   ref?: Ref<CustomInputHandle>;
@@ -69,7 +69,7 @@ const LABELS = {
   verify_otp: 'google_authenticator_tips_input',
 } as const;
 
-/** Takes six digits, however they are pasted. */
+/** Field for a code of six digits, however they are pasted. */
 export function CodeField({
   verifyType,
   value,

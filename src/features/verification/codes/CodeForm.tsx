@@ -14,18 +14,18 @@ const styles = StyleSheet.create({ code: { gap: 16 } });
 export interface CodeFormProps {
   kinds: readonly AskedCode[];
   typed: TypedCodes;
-  /** What the codes are for, in the service's words. */
+  /** What the codes confirm, in the service's words. */
   action: string;
-  /** Where codes are sent to, as the user may see it. */
+  /** Addresses that get the codes, as the user may see them. */
   addresses: { phone?: string; email?: string };
-  /** What a user who isn't signed in has typed as the name of the account. */
+  /** Name of the account as the user has typed it, if they aren't signed in. */
   account?: string;
-  /** Draws the field of a code that is sent. */
+  /** Draws the field for a code that is sent to the user. */
   renderSent: (props: OwnCodeProps) => ReactElement;
   onSubmit: () => void;
 }
 
-/** One field for each code, and the way from one to the next by the keyboard. */
+/** Form with a field for each code. The keyboard's "next" leads from one field to the next. */
 export function CodeForm({ kinds, typed, action, addresses, account, renderSent, onSubmit }: CodeFormProps) {
   const pageStyles = useAccountPageStyles();
   const $st = useStr();

@@ -9,14 +9,14 @@ import { CodeForm, type CodeFormProps } from './CodeForm';
 
 interface Props extends CodeFormProps {
   title: string;
-  /** Above the fields. */
+  /** Shown above the fields. */
   children?: ReactNode;
-  /** Each code is typed; where the page sends them, it was sent before. */
+  /** Whether the button can be pressed: each code is typed and, if the page sends the codes itself, was sent before. */
   isReady?: boolean;
   isChecking?: boolean;
 }
 
-/** A page that asks for codes. */
+/** Page that asks for codes. */
 export function CodesPage({ title, children, isReady, isChecking, ...form }: Props) {
   const styles = useAccountPageStyles();
   const $st = useStr();

@@ -34,7 +34,7 @@ interface Props {
   onChange: (key: RadioVerifyType) => void;
 }
 
-/** The ways in which a code can be sent. */
+/** Choice between the ways in which a code can be sent. */
 export function RadioVerifyList({ defaultKey, items, onChange }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

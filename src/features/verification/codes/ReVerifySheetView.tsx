@@ -18,7 +18,7 @@ interface Props {
   onConfirm: (key: RadioVerifyType) => void;
 }
 
-/** Lets the user choose how the next code comes. */
+/** Sheet in which the user chooses how the next code is sent. */
 export function ReVerifySheetView({ title, verifyItems, defaultType, onClose, onConfirm }: Props) {
   const $st = useStr();
   const [chosen, setChosen] = useState(defaultType);
@@ -46,11 +46,11 @@ export function ReVerifySheetView({ title, verifyItems, defaultType, onClose, on
 
 interface PhoneProps extends Pick<Props, 'onClose' | 'onConfirm'> {
   sends: Sends;
-  /** When the next code can be sent, in milliseconds. */
+  /** Time at which the next code can be sent, in milliseconds. */
   nextAt: number;
 }
 
-/** The choice between a text message and a call. */
+/** Sheet with the choice between a text message and a call. */
 export function PhoneChannelSheet({ sends, nextAt, ...answers }: PhoneProps) {
   const $st = useStr();
   const isWaiting = useSecondsLeft(nextAt) > 0;

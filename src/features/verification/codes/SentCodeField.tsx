@@ -35,7 +35,7 @@ interface SentCodeProps extends CodeFieldProps {
   style?: ViewStyle;
 }
 
-/** The field of a code that is sent to the user, who can have it sent again and, to a phone, in another way. */
+/** Field for a code that is sent to the user. They can have it sent again, and to a phone also by a call. */
 export function SentCodeField({
   send,
   isFirstSent = false,
@@ -120,7 +120,7 @@ export function SentCodeField({
 }
 
 export type OwnCodeProps = Omit<SentCodeProps, 'send' | 'isFirstSent' | 'onSent'> & {
-  /** What the code is for, in the service's words. */
+  /** What the code confirms, in the service's words. */
   action: string;
 };
 
@@ -129,7 +129,7 @@ function useSending(action: string, purpose?: Parameters<typeof sendVerifyCode>[
   return (channel) => sendVerifyCode(action, [channel], lang, purpose).pipe(map(({ data }) => data));
 }
 
-/** For a step of an account session: the service has sent the first code with it. */
+/** Field for a code in a step of an account session. The service sends the first code together with the step. */
 export function CodeVerifyItem({
   action,
   tokenData,
@@ -137,11 +137,11 @@ export function CodeVerifyItem({
   ...props
 }: OwnCodeProps & Pick<TwoStepVerifyParams, 'tokenData' | 'beginAnew'>) {
   const send = useSending(action, { session: tokenData });
-  // The page of the new session takes this one's place.
+  // If the session begins again, its new page replaces this one, and no code is sent from here.
   return <SentCodeField {...props} isFirstSent send={(channel) => (beginAnew?.() ? NEVER : send(channel))} />;
 }
 
-/** For a signed-in user who confirms an operation, or what a transaction moves. */
+/** Field for a code with which a signed-in user confirms an operation or a transaction. */
 export function EditVerifyCodeItem({ action, txnId, ...props }: OwnCodeProps & { txnId?: string }) {
   const $st = useStr();
   return (

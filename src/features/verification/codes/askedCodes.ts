@@ -4,10 +4,10 @@ import type { AskedCode } from './CodeField';
 
 const { sms_code, email_code, verify_otp, sms_email_code } = VerifyType;
 
-/** In the order in which a page asks for them. */
+/** Codes in the order in which a page asks for them. */
 const CODES: readonly AskedCode[] = [sms_code, email_code, verify_otp];
 
-/** The codes that these steps need: one alternative may stand for two codes. */
+/** Codes that some steps of the service need. One of its types stands for two codes. */
 export const codesOf = (types: readonly string[]): AskedCode[] =>
   CODES.filter((code) => types.includes(code) || (code !== verify_otp && types.includes(sms_email_code)));
 
@@ -18,7 +18,7 @@ const WORDS: [word: string, code: AskedCode][] = [
   ['type=email', email_code],
 ];
 
-/** Which of the given codes the service refused: where it doesn't say, all of them. */
+/** Codes that the service refused: the one that it names, else all that were sent. */
 export function refusedCodes({ serverMessage }: RequestFailure, given: readonly AskedCode[]): readonly AskedCode[] {
   const named = WORDS.find(([word]) => serverMessage.includes(word))?.[1];
   return named && given.includes(named) ? [named] : given;

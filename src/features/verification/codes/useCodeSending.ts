@@ -10,7 +10,7 @@ import { toast } from '@/ui/overlays/toast';
 const RESEND_WAIT = 60_000;
 const TOO_SOON = -4;
 
-/** When the last code went out, by whatever page: the service counts a minute from there. */
+/** Time of the last code, on whatever page it was sent: the service lets the next one go a minute later. */
 const lastSent: Partial<Record<VerifyCodeType, number>> = {};
 
 function endOfWait(channel: VerifyCodeType): number {
@@ -19,10 +19,10 @@ function endOfWait(channel: VerifyCodeType): number {
   return end > now && end < now + RESEND_WAIT ? end : now + RESEND_WAIT;
 }
 
-/** How many codes a phone number gets for one verification. */
+/** Most codes that a phone number gets for one verification. */
 export const MOST_SENDS = { sms: 3, voice: 2 } as const;
 
-/** The field that answers a code of a channel. */
+/** Field of the request that takes the code, by the way in which the code was sent. */
 export type SentField = 'sms_code' | 'voice_code' | 'email_code';
 const FIELDS: Record<VerifyCodeType, SentField> = { sms: 'sms_code', voice: 'voice_code', email: 'email_code' };
 
@@ -39,7 +39,7 @@ interface Options {
   onSent?: (channel: VerifyCodeType) => void;
 }
 
-/** Sends the codes of one address, with a wait after each. */
+/** Sends codes to an address, with a wait after each. */
 export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Options) {
   const $st = useStr();
   const [isSending, setSending] = useState(false);
@@ -48,13 +48,13 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
   const [hasWaited, setWaited] = useState(false);
   const secondsLeft = useSecondsLeft(nextAt);
   const running = useRef<Subscription>(undefined);
-  /** A code that people asked for too soon after another one: it is sent as soon as it can be. */
+  /** Way to send a code that the user asked for too soon. The code is sent once the wait is over. */
   const [owed, setOwed] = useState<VerifyCodeType>();
   useEffect(() => () => running.current?.unsubscribe(), []);
   if (!hasWaited && nextAt > 0 && secondsLeft === 0) setWaited(true);
 
   const sendBy = (channel: VerifyCodeType): void => {
-    // Asked anew: a sheet that was opened during the wait may confirm after it.
+    // The wait is checked again here: a sheet that was opened before it may confirm during it.
     if (isSending || Date.now() < nextAt) return;
     setOwed(undefined);
     setSending(true);
@@ -74,7 +74,7 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
           setOwed(channel);
           setNextAt(endOfWait(channel));
         } else if (isOutcomeUnknown(error)) {
-          // It may have been sent, but without its id it can't be answered.
+          // The code may have been sent, but without its id it can't be used.
           toast($st('verification_code_lost'));
         } else toast(parseErrorTips($st, error, channel === VerifyCodeType.sms));
       },
@@ -91,9 +91,9 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
     secondsLeft,
     nextAt,
     sends,
-    /** The code is sent when the wait is over. */
+    /** Whether a code is sent once the wait is over. */
     isOwed: owed !== undefined,
-    /** The first wait is over, and the code may not have come. */
+    /** Whether the first wait is over. The code may not have come then, so help is offered. */
     hasWaited,
     sendBy,
   };

@@ -10,7 +10,7 @@ import { refusedCodes } from './askedCodes';
 import type { AskedCode } from './CodeField';
 import { useTypedCodes } from './useTypedCodes';
 
-/** The codes that answer a step of a session: once, and again after each refusal. */
+/** Codes that answer a step of an account session. They can be sent once, and again after each refusal. */
 export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: readonly AskedCode[], codeIds?: CodeIds) {
   const { verify_failed } = step;
   const $st = useStr();
@@ -20,7 +20,7 @@ export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: re
   // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
   useEffect(() => {
     if (!verify_failed) typed.focus();
-    // Nobody has looked at them: they may be right.
+    // The codes stay if the service didn't answer: nobody has checked them, and they may be right.
     else if (isUnanswered(verify_failed)) toast(parseErrorTips($st, verify_failed));
     else typed.refuse(refusedCodes(verify_failed, kinds), parseErrorTips($st, verify_failed));
   }, [verify_failed]);
@@ -28,7 +28,7 @@ export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: re
   return {
     typed,
     isChecking,
-    /** Tells whether the codes are answered: they may not be codes at all. */
+    /** Sends the codes, and answers whether they were sent. They aren't if one can't be a code. */
     confirm: (): boolean => {
       if (isChecking) return false;
       const codes = typed.checked(() => $st('invalid_verification_code_toast'));

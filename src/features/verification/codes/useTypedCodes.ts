@@ -8,12 +8,12 @@ import type { SentField } from './useCodeSending';
 
 type ByCode<T> = Partial<Record<AskedCode, T>>;
 
-/** The codes that a page asks for, as far as they are typed, with the ids of those that were sent. */
+/** The codes that the user has typed on a page, with the ids of those that were sent. */
 export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}) {
   const [codes, setCodes] = useState<ByCode<string>>({});
   const [errors, setErrors] = useState<ByCode<string>>({});
   const [ids, setIds] = useState(sentIds);
-  /** A code that was read out on the phone is answered under a name of its own. */
+  /** Field of the request for the phone's code: a code that came by a call has a field of its own. */
   const [phoneField, setPhoneField] = useState<SentField>('sms_code');
   const fields = useRef<ByCode<CustomInputHandle | null>>({});
   const fieldOf = (kind: AskedCode) => (kind === 'sms_code' ? phoneField : VerifyDataKey[kind]);
@@ -26,7 +26,7 @@ export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}
     codes,
     errors,
     isFilled: kinds.every((kind) => codes[kind]),
-    /** All codes are on their way: before that none can be answered. */
+    /** Whether all codes were sent. Without their ids, none can be answered. */
     areSent: kinds.every(isSent),
     fields,
     focus,
@@ -38,7 +38,7 @@ export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}
       if (field !== 'email_code') setPhoneField(field);
       setIds((known) => ({ ...known, [VerifyCodeKey[field]]: id }));
     },
-    /** The codes as the service takes them. A field whose text can't be one says so, and nothing is answered. */
+    /** The codes as the service takes them. If a text can't be a code, its field says so, and nothing comes back. */
     checked(messageOf: (kind: AskedCode) => string): StepAnswer | undefined {
       const wrong = kinds.find((kind) => !isVerifyCode(codes[kind] ?? ''));
       if (wrong) {
@@ -48,7 +48,7 @@ export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}
       }
       return { ...ids, ...Object.fromEntries(kinds.map((kind) => [fieldOf(kind), codes[kind]])) };
     },
-    /** Refused codes go, the others stay. */
+    /** Clears the refused codes and keeps the others. */
     refuse(refused: readonly AskedCode[], message?: string): void {
       const cleared = Object.fromEntries(refused.map((kind) => [kind, '']));
       setCodes((known) => ({ ...known, ...cleared }));

@@ -6,13 +6,13 @@ import { VerifyType } from '@/lib/account/verifyVocabulary';
 export interface SessionPage {
   name: string;
   params: object;
-  /** The page on top, when it is of this name, goes on with the new parameters. */
+  /** If a page of this name is on top, it stays and gets the new parameters. */
   inPlace?: boolean;
 }
 
 /**
- * Puts a page right over the one that runs an account session, in place of whatever the session showed there before.
- * Without a page the session's own goes to the top again.
+ * Puts a page right above the one that runs an account session, and removes whatever the session showed there before.
+ * Without a page, the one that runs the session comes to the top again.
  */
 export const showOver = (opener: string, page?: SessionPage) => (state: NavigationState) => {
   const place = state.routes.findIndex(({ key }) => key === opener);
@@ -23,7 +23,7 @@ export const showOver = (opener: string, page?: SessionPage) => (state: Navigati
   return CommonActions.reset({ ...state, routes, index: routes.length - 1 } as NavigationState);
 };
 
-/** Where users prove what a transaction asks for. */
+/** Page on which the user confirms a transaction in the way that it asks for. */
 export function transactionPage(request: VerifyDataRequest, cancel: () => void): SessionPage | undefined {
   const { txn_id, action, verifyTypes, paramData, verify_failed, callback } = request;
   if (!txn_id) return undefined;

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { AccountCode, checkAccountIsCanPress } from '@/core/account/accountChecks';
 import { useStr } from '@/core/i18n/useTranslators';
 
-/** The kind of an account's name: something before an "@" makes it an e-mail address. */
+/** Kind of an account's name. An empty name, or one with an "@", is an email address. */
 const accountCodeOf = (account: string): AccountCode =>
   account === '' || account.includes('@') ? AccountCode.EMAIL : AccountCode.PHONE_NUMBER;
 
-/** The account that a form is about: an e-mail address or a phone number. Each keeps its text while the other shows. */
+/** Field for an account: an email address or a phone number. Each keeps its text while the other one shows. */
 export function useAccountField(first = '', firstCode = accountCodeOf(first)) {
   const $st = useStr();
   const [code, setCode] = useState<AccountCode>(firstCode);
@@ -26,7 +26,7 @@ export function useAccountField(first = '', firstCode = accountCodeOf(first)) {
       setNames({ ...names, [code]: next });
       setError('');
     },
-    /** The name as it is sent. When it can't be one the field says so. */
+    /** The name as it is sent. If it can't be a name, the field says so, and nothing comes back. */
     checked: (): string | undefined => {
       if (checkAccountIsCanPress(code, name)) return name.trim();
       setError($st(code === AccountCode.EMAIL ? 'invalid_username_toast_email' : 'invalid_username_toast_phone'));

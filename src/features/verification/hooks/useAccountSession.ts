@@ -26,43 +26,58 @@ interface Attempt {
 }
 
 interface FailureContext {
-  /** The user has left the page: a word at one of its fields would reach nobody. */
+  /** The user has left the page, so an error beside one of its fields would reach nobody. */
   isAway: boolean;
-  /** They had confirmed it, and no answer came: it may have been done all the same. */
+  /** The user had confirmed the change, and no answer came: it may have been made all the same. */
   isUnknown: boolean;
 }
 
 interface Session {
   cancel: () => void;
-  /** What was confirmed has been asked for. A session that can't tell has asked with the user's answer. */
+  /**
+   * Whether the confirmed change was sent to the service. Absent if the session can't tell: the user's answer then
+   * counts as sent.
+   */
   isSent?: boolean;
 }
 
 interface Options<Result> {
   /** Makes the session and starts it. */
   begin: (params: AccountSessionParams<Result, ThirdAccount>) => Session;
-  /** What its codes are for, in the service's words. */
+  /** What the session's codes confirm, in the service's words. */
   action: string;
-  /** As the user typed it; without it the service's masked names say where codes went. */
+  /** Name of the account as the user typed it. Without it, the service's masked names say where codes were sent. */
   account?: string;
-  /** Is told how far the session has come. */
+  /** Gets the stage that the session has reached, for the reports. */
   attempt?: Attempt;
-  /** The password that the user has. Without it the user is asked for a new one. */
+  /** The user's password. Without it, the user is asked for a new one. */
   password?: string;
   isSignUp?: boolean;
-  /** Leaving the page ends it at any time, since it changes nothing on the exchange: a sign-in. */
+  /**
+   * Lets the user end the session at any time by leaving the page. For a sign-in, which changes nothing on the
+   * exchange.
+   */
   endsWhenLeft?: boolean;
-  /** The page for a question that neither the one for codes nor those of transactions can ask. It is opened anew in its place for another try. */
+  /**
+   * Page for a question that neither the page for codes nor those of transactions can ask. After a refusal it opens
+   * again in the same place.
+   */
   pageFor?: (request: VerifyDataRequest, cancel: () => void) => SessionPage | undefined;
   onNewPassword?: (referralCode: string) => void;
-  /** May go on working: until it has ended the session counts as running. The user may be on any page by then. */
+  /**
+   * Called with the result. The session counts as running until this has ended, and the user may be on any page by
+   * then.
+   */
   onSuccess: (result: Result) => Promise<void> | void;
   onError: (error: RequestFailure, context: FailureContext) => void;
-  /** The user left before anything was done. */
+  /** Called if the user left before anything was changed. */
   onCancel?: () => void;
 }
 
-/** The service forgets a session that isn't answered for ten minutes, and a code takes a while to come and be typed. */
+/**
+ * How long after a step more codes are sent for it (ms). The service forgets a session after ten minutes without an
+ * answer, and a code needs time to come and be typed.
+ */
 const LATEST_SEND = 8 * MINUTE;
 
 function addressesOf(account = '', { maskAccounts = [] }: StepData) {
@@ -74,7 +89,7 @@ function addressesOf(account = '', { maskAccounts = [] }: StepData) {
   };
 }
 
-/** Answers captchas, and notes for the reports how far the attempt has come. */
+/** Answers the service's captchas, and notes the stage for the reports. */
 const challenges = (attempt: Attempt | undefined) => ({
   requestCaptcha: (data: string) => {
     if (attempt) attempt.stage = VerifyStatusType.gtest;
@@ -87,7 +102,7 @@ const challenges = (attempt: Attempt | undefined) => ({
   },
 });
 
-/** The pages that a session opens over the one that runs it, one at a time. */
+/** Opens the session's pages above the page that runs it, one at a time. */
 function useSessionPages() {
   const navigation = useNavigation();
   const { key: opener } = useRoute();
@@ -96,7 +111,7 @@ function useSessionPages() {
     const state = navigation.getState();
     return state?.routes[state.index]?.key;
   };
-  /** The user has gone: from the session's page, or before there was one from the page that runs it. */
+  /** Whether the user has left the session's page or, before there was one, the page that runs the session. */
   const isLeft = () => !navigation.getState()?.routes.some(({ key }) => key === (shown.current ?? opener));
   return {
     isLeft,
@@ -109,7 +124,7 @@ function useSessionPages() {
       navigation.dispatch(showOver(opener, page));
       shown.current = onTop();
     },
-    /** Answers whether the user is on the page that runs the session. */
+    /** Closes the session's page, and answers whether the user is on the page that runs the session. */
     close: (): boolean => {
       ProgressHud.dismiss();
       if (shown.current && !isLeft()) navigation.dispatch(showOver(opener));
@@ -120,9 +135,9 @@ function useSessionPages() {
 }
 
 /**
- * Runs the page's account session, one at a time: opens the pages on which the user answers it, and closes them when it
- * has ended. Whoever leaves a question ends the session. While an answer is on its way leaving ends nothing: the change
- * may be done by then, so its outcome is told wherever the user is.
+ * Runs an account session for a page, one at a time. It opens the pages on which the user answers, and closes them once
+ * it has ended. A user who leaves a question ends the session. While an answer is on its way, leaving ends nothing: the
+ * change may have been made by then, so its result is told wherever the user is.
  */
 export function useAccountSession() {
   const lang = useLocale();
@@ -131,7 +146,7 @@ export function useAccountSession() {
   const [isRunning, setRunning] = useState(false);
   const running = useRef<{ leave: () => void } | undefined>(undefined);
   usePageLeft(() => running.current?.leave());
-  // Code that proves passwords, answers a service's questions and signs the first trade loads while people type.
+  // While the user types, this loads the code that proves passwords, shows captchas and signs the first trade.
   useEffect(() => {
     for (const { preload } of Object.values(screens)) preload();
     Promise.all([import('@/lib/account/passwordProof'), import('../parts/askPuzzle')]).catch(() => {});
@@ -165,7 +180,8 @@ export function useAccountSession() {
       if (isAsking || options.endsWhenLeft) cancel();
     };
     /**
-     * The user has closed a captcha. If it stood before new codes, the page behind it would wait for those for ever.
+     * Ends the session after the user has closed a captcha, and closes its page. If the captcha came before new codes,
+     * that page would wait for them for ever.
      */
     const giveUp = () => {
       cancel();
@@ -182,7 +198,10 @@ export function useAccountSession() {
       const isSent = session?.isSent ?? hasConfirmed;
       options.onError(failure, { isAway, isUnknown: isSent && isOutcomeUnknown(failure) });
     };
-    /** Nobody is there to answer another question: nothing is done, and whoever had confirmed it hears that. */
+    /**
+     * Ends the session if the user has left, so that nobody can answer another question. Nothing is changed then, and a
+     * user who had confirmed the change is told so.
+     */
     const isUnattended = (refusal?: RequestFailure): boolean => {
       if (!pages.isLeft()) return false;
       cancel();
@@ -238,7 +257,7 @@ export function useAccountSession() {
 
     const askForPassword = (answer: (password: string) => void) => {
       const known = password ?? newPassword;
-      // A new password is asked for again when the code that came with it was refused.
+      // A new password is needed again if the code that came with it was refused. The user isn't asked twice.
       if (known !== undefined) {
         answer(known);
         return;
@@ -269,7 +288,7 @@ export function useAccountSession() {
       onCancel: giveUp,
       onError: fail,
       onSuccess: async (result) => {
-        // From here on nothing can be taken back: leaving the page no longer ends it.
+        // From here on the change is made, so leaving the page no longer ends the session.
         running.current = { leave: () => {} };
         try {
           await options.onSuccess(result);

@@ -10,7 +10,7 @@ interface Texts {
   confirmTitle: string;
 }
 
-/** Tells once what is coming; whoever doesn't want it goes back. */
+/** Explains a page's operation once when the page opens. A user who doesn't want it can go back. */
 export function useOpeningAlert(texts: Texts): void {
   const $st = useStr();
   const appSheet = useAppSheet();

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { isBack } from '@/core/navigation/hooks';
 
-/** Runs once when the page goes away: because the user goes back, or for another page in its place. */
+/** Calls `onLeave` once when the page closes, either because the user goes back or because another page replaces it. */
 export function usePageLeft(onLeave: (wentBack: boolean) => void): void {
   const navigation = useNavigation();
   const leave = useEffectEvent(onLeave);

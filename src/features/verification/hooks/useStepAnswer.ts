@@ -7,24 +7,24 @@ import { toast } from '@/ui/overlays/toast';
 import { usePageLeft } from './usePageLeft';
 
 interface Step {
-  /** The service's word on the last answer. */
+  /** Why the service refused the last answer. */
   verify_failed?: RequestFailure;
-  /** Both are gone when the browser has loaded the page anew. */
+  /** Sends the answer. Missing after a reload of the page, like `cancel`: the session has ended. */
   verify?: (answer: StepAnswer) => void;
-  /** The user leaves. Without an answer that ends the session. */
+  /** Called when the user leaves. Without an answer, that ends the session. */
   cancel?: () => void;
 }
 
-/** For a page on which users answer a step of an account session: once, and again after each refusal. */
+/** Sends the user's answer to a step of an account session: once, and again after each refusal. */
 export function useStepAnswer({ verify_failed, verify, cancel }: Step) {
   const $st = useStr();
   const [isChecking, setChecking] = useState(false);
   const isAnswered = useRef(false);
 
   usePageLeft((isBack) => {
-    // Once there is an answer another page may take this one's place.
+    // After an answer, another page may replace this one. That doesn't end the session.
     if (isBack || !isAnswered.current) cancel?.();
-    // What was typed may still wait to be sent.
+    // What was typed may still wait to be sent. It must not go out any more.
     isAnswered.current = true;
   });
 
@@ -44,7 +44,10 @@ export function useStepAnswer({ verify_failed, verify, cancel }: Step) {
   return {
     isChecking,
     answer,
-    /** What people have typed while there is no network stays with them: sent in vain, it would end the session. */
+    /**
+     * Sends what the user has typed, unless there is no network: the text then stays, since a failed request would end
+     * the session.
+     */
     answerTyped(given: StepAnswer): void {
       if (isChecking) return;
       setChecking(true);

@@ -16,13 +16,13 @@ const KINDS = [
 
 interface Props {
   field: AccountField;
-  /** The kind of account stays as it is. */
+  /** While the form is sent, the kind of account can't change. */
   isSubmitting: boolean;
   inputProps?: TextInputProps;
   ref?: Ref<CustomInputHandle>;
 }
 
-/** Asks for an account by e-mail address or phone number. */
+/** Form that asks for an account by email address or phone number. */
 export function AccountForm({ field, isSubmitting, inputProps, ref }: Props) {
   const $st = useStr();
   const tabs = KINDS.map(({ code, title }) => ({

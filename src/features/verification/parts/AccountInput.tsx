@@ -54,10 +54,10 @@ function AreaCode({ country, onChange }: PrefixProps) {
 
 interface Props {
   accountCode: AccountCode;
-  /** The account's name: an e-mail address, or a phone number with "+" and the area code. */
+  /** Name of the account: an email address, or a phone number with "+" and the area code. */
   value: string;
   onValueChanged: (value: string) => void;
-  /** The country of a phone number. */
+  /** Called with the country of the phone number. */
   onCountryChanged?: (country: CountryInfo) => void;
   error?: string;
   inputProps?: TextInputProps;
@@ -70,7 +70,7 @@ const KEYBOARDS: Record<AccountCode, TextInputProps> = {
   [AccountCode.PHONE_NUMBER]: { inputMode: 'tel', autoComplete: 'tel' },
 };
 
-/** Takes the e-mail address or the phone number of an account. */
+/** Field for the email address or phone number of an account. */
 export function AccountInput({ accountCode, value, onValueChanged, error, inputProps, style, ref, ...props }: Props) {
   const $st = useStr();
   const [country, setCountry] = useState(USAPhoneConfig);

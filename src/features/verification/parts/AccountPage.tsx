@@ -8,12 +8,12 @@ import { useAccountPageStyles } from './useAccountPageStyles';
 interface Props {
   title: string;
   headerRight?: ReactNode;
-  /** In place of going back one page. */
+  /** Called instead of going back one page. */
   onBack?: () => void;
   children: ReactNode;
 }
 
-/** A page around signing in: the way back, a large title, a form. */
+/** Frame of the pages for signing in: a back button, a large title and a form. */
 export function AccountPage({ title, headerRight, onBack, children }: Props) {
   const styles = useAccountPageStyles();
   const header = (

@@ -28,7 +28,7 @@ export interface AccountTab {
   testID?: string;
 }
 
-/** Chooses between an e-mail address and a phone number. */
+/** Tabs that choose between an email address and a phone number. */
 export function AccountTypeTabs({ dataSource, style }: { dataSource: readonly AccountTab[]; style?: ViewStyle }) {
   const styles = useStyle(createStyles);
   return (

@@ -19,7 +19,7 @@ interface Props {
   testID?: string;
 }
 
-/** A short text that leads to another page. */
+/** Short text that opens another page. */
 export function PageLink({ text, onPress, underline, style, textStyle, testID }: Props) {
   const styles = useStyle(createStyles);
   return (

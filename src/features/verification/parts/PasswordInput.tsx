@@ -18,7 +18,7 @@ interface Props {
   value: string;
   onValueChange: (text: string) => void;
   placeholder: string;
-  /** A password to be made up, not one that the user has already. */
+  /** The user makes up a new password, instead of entering the one that they have. */
   isNew?: boolean;
   error?: string;
   inputProps?: TextInputProps;
@@ -26,7 +26,7 @@ interface Props {
   ref?: Ref<CustomInputHandle>;
 }
 
-/** A password field that shows its text while the eye is open. */
+/** Field for a password, with a button that shows its text. */
 export function PasswordInput({ value, onValueChange, placeholder, isNew = false, inputProps, ...props }: Props) {
   const theme = useTheme();
   const $st = useStr();

@@ -21,7 +21,9 @@ interface Props {
   biometricsAuthFunc?: () => void;
 }
 
-/** The body of a sheet in which users choose what to confirm a sign-in with. Whoever opens it runs what they choose. */
+/**
+ * Content of a sheet in which the user chooses how to confirm a sign-in. The page that opens it has to run the choice.
+ */
 export function SignInAuthChooseView(props: Props) {
   const $st = useStr();
   const { dismissAll } = useAppSheet();

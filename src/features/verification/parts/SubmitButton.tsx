@@ -3,7 +3,7 @@ import { useAccountPageStyles } from './useAccountPageStyles';
 
 type Props = Pick<PButtonProps, 'text' | 'testID' | 'loading' | 'fakeDisable' | 'onPress'>;
 
-/** What each page around signing in is left forwards by. */
+/** Main button of the pages for signing in, which leads on. */
 export function SubmitButton(props: Props) {
   const styles = useAccountPageStyles();
   return <PButton block type="primary" style={styles.submit} {...props} />;

@@ -17,7 +17,7 @@ const styles = StyleSheet.create({
   close: { position: 'absolute', right: 8 },
 });
 
-/** A session takes this code for somebody who has closed its question. */
+/** Code that tells a session that the user has closed its captcha. */
 const CLOSED = '-10';
 
 function PuzzleLayer(props: PuzzleProps) {
@@ -43,7 +43,7 @@ function PuzzleLayer(props: PuzzleProps) {
   );
 }
 
-/** Shows the captcha vendor's puzzle over the app. Whoever closes it ends what has asked for it. */
+/** Shows the captcha vendor's puzzle over the app. If the user closes it, the session that asked for it ends. */
 export function askPuzzle(request: CaptchaRequest): Promise<unknown> {
   if (!PUZZLE_SCRIPT_URL) return Promise.reject(new Error('The captcha is not available on this device'));
   return new Promise((resolve, reject) => {

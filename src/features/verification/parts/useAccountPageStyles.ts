@@ -11,5 +11,5 @@ const createStyles = (theme: Theme) =>
     quiet: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** What the pages around signing in have in common. */
+/** Styles that all pages for signing in share. */
 export const useAccountPageStyles = () => useStyle(createStyles);

@@ -8,7 +8,7 @@ import { verificationIds } from '../testIds';
 const matches = ({ name, phoneAreaCode }: Country, search: string): boolean =>
   name.toUpperCase().includes(search.toUpperCase()) || phoneAreaCode.includes(search);
 
-/** Lets the user choose a country, mostly for the area code of its phone numbers. */
+/** Page that chooses a country, mostly for the area code of a phone number. */
 export default function AreaCodePage() {
   const params = useRouteParams<'AreaCodePage'>();
   const { supportCN = false, loginCorrelation = false, isPlace = false, selectItem, onChange, onChoose } = params;

@@ -41,7 +41,7 @@ const WAYS = {
   },
 } as const;
 
-/** Has a large withdrawal confirmed by a link in the user's mail or messages. */
+/** Page on which the user confirms a large withdrawal by a link in an email or a text message. */
 export default function HyperLinkPage() {
   const params = useRouteParams<'HyperLinkPage'>();
   const { verifyAccount = {} } = params;

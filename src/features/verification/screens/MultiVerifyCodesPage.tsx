@@ -6,7 +6,9 @@ import { CodesPage } from '../codes/CodesPage';
 import { EditVerifyCodeItem } from '../codes/SentCodeField';
 import { useCodeStep } from '../codes/useCodeStep';
 
-/** Asks for all codes of a transaction together. It sends them itself, each for this transaction alone. */
+/**
+ * Page that asks for all codes of a transaction together. It sends the codes itself, each for this transaction only.
+ */
 export default function MultiVerifyCodesPage() {
   const params = useRouteParams<'MultiVerifyCodesPage'>();
   const { action = '', txnId, verifyTypes = [], maskAccounts = [] } = params;

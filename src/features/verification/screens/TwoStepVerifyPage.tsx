@@ -18,7 +18,7 @@ const ALTERNATIVES = {
 
 const isAlternative = (type: string): type is keyof typeof ALTERNATIVES => type in ALTERNATIVES;
 
-/** Asks for the codes of one step of an account session. */
+/** Page that asks for the codes of a step of an account session. */
 export default function TwoStepVerifyPage() {
   const params = useRouteParams<'TwoStepVerify'>();
   const { action = '', verifyTypes = [], optionalFlag = false } = params;

@@ -20,7 +20,10 @@ const INVALID = {
 const maskEmail = (email: string): string => email.replace(/^(.{0,3})[^@]*/, '$1****');
 const maskPhone = (phone: string): string => `${phone.slice(0, 6)}****${phone.slice(-4)}`;
 
-/** Confirms an operation of a signed-in user by the codes of all that the account has. */
+/**
+ * Page on which a signed-in user confirms an operation, with a code for each address of the account and usually one of
+ * the authenticator.
+ */
 export default function VerifyCodePage() {
   const { action = '', networkRequest, onResult, isMustOtp = true } = useRouteParams<'VerifyCode'>();
   const navigation = useNavigation();

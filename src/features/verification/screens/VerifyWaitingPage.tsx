@@ -24,13 +24,13 @@ const styles = StyleSheet.create({
   text: { textAlign: 'center' },
 });
 
-/** Most checks are done by then. */
+/** How long the page promises a quick result (ms). Most checks are done by then. */
 const SHORT_WAIT = 10_000;
 const LONGEST_WAIT = 180_000;
 
 type Stage = 'vendor' | 'short' | 'long';
 
-/** Runs the check of the user's face, once: the page goes back whenever it ends without a pass. */
+/** Runs the check of the user's face, once. The page goes back if the check ends without success. */
 function useFaceCheck(onPassed: () => void): Stage {
   const { txnId, action = '' } = useRouteParams<'verifyWaiting'>();
   const $st = useStr();
@@ -72,7 +72,7 @@ function useFaceCheck(onPassed: () => void): Stage {
   return stage;
 }
 
-/** Asks before the wait for the service is left: that ends the withdrawal. */
+/** Asks before the user leaves while the service checks the result: leaving ends the withdrawal. */
 function useQuitQuestion(): () => void {
   const $st = useStr();
   const goBack = useGoBack();
@@ -97,7 +97,7 @@ function useQuitQuestion(): () => void {
   };
 }
 
-/** Lets the vendor see the user's face for a large withdrawal, and waits with them for the result. */
+/** Page on which the vendor checks the user's face for a large withdrawal, and that waits for the result. */
 export default function VerifyWaitingPage() {
   const pageStyles = useAccountPageStyles();
   const theme = useTheme();

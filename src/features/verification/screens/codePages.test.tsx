@@ -75,7 +75,7 @@ test('an operation is confirmed by all codes of the account, one of them by call
 
 test.each([
   ['123 456\n', '123456'],
-  // Whoever withdraws has just copied this.
+  // A user who withdraws coins has just copied such an address.
   ['0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed', ''],
   ['', ''],
 ])("'Paste' takes a code, and no digits of anything else: %j", async (copied, shown) => {

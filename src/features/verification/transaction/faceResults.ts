@@ -31,8 +31,8 @@ interface Transaction {
 }
 
 /**
- * Lets the vendor look at the user's face for a transaction, then tells how the service finds it until that is settled.
- * Ends without a word when the user has left the vendor's screens.
+ * Opens the vendor's check of the user's face for a transaction, then emits the service's results until one is final.
+ * Completes without a result if the user has left the vendor's screens.
  */
 export const faceResults = (transaction: Transaction, locale: string): Observable<FaceResult> =>
   defer(() => {
@@ -46,7 +46,7 @@ export const faceResults = (transaction: Transaction, locale: string): Observabl
       );
     const ask = defer(() => AccountService.verifyFaceResult({ ...transaction, request_id })).pipe(
       map(({ result }) => result),
-      // The picture is with the service: a lost answer says nothing about it.
+      // The service has the picture already, so a lost answer counts as "still checking".
       catchError((failure) => (isUnanswered(failure) ? of<FaceResult>('PENDING') : throwError(() => failure))),
     );
     return admit().pipe(

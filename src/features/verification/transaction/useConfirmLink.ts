@@ -17,11 +17,11 @@ const SENT = { email: 'withdraw_safe_send_email_success', sms: 'withdraw_safe_se
 
 interface Ends {
   onConfirmed: () => void;
-  /** The last link has run out. */
+  /** Called when the last link has expired. */
   onExpired: () => void;
 }
 
-/** Sends links that confirm a transaction, and watches them all: people may open any of them. */
+/** Sends links that confirm a transaction, and watches all of them: the user can open any. */
 export function useConfirmLink(
   { txnId = '', action = '', biz_params, deviceInfo }: Partial<RouteParams['HyperLinkPage']>,
   { onConfirmed, onExpired }: Ends,
@@ -56,7 +56,7 @@ export function useConfirmLink(
 
   return {
     isSending,
-    /** Until another one can be sent. */
+    /** Seconds until another link can be sent. */
     secondsLeft,
     isSent: nextAt > 0,
     send(type: SentLink['type']): void {

@@ -27,9 +27,9 @@ export interface SentLink {
 }
 
 /**
- * Speaks once the user has confirmed a link that was just sent, and ends without a word when it has run out. People are
- * in another app just then, where this one's network may rest: a lost answer says nothing, and after a long absence it
- * asks once more.
+ * Emits once the user has confirmed a link that was just sent, and completes without a value when the link has expired.
+ * The user is in another app meanwhile, where this app's network may be paused. So a lost answer means nothing, and
+ * after a long absence the service is asked once more.
  */
 export const whenLinkConfirmed = (link: SentLink): Observable<void> =>
   defer(() => {
