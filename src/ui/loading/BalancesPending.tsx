@@ -4,7 +4,7 @@ import { Loaded } from './Loaded';
 
 const askAgain = () => void BalanceProvider.instance.refreshed().subscribe();
 
-/** In place of the user's balances while they aren't known. When they don't come, it says so and asks again. */
+/** Shown while the user's balances aren't known. If they don't come, it says so, and a tap asks again. */
 export function BalancesPending({ height }: { height: number }) {
   const { isOver, retry } = usePatience(askAgain);
   return (

@@ -5,7 +5,7 @@ import { Loop } from './Loop';
 
 const HEIGHTS = [0.45, 1, 0.6, 0.3];
 
-/** Each candle stands at another point of the same wave. */
+/** Movements of the candles: each one is at another point of the same wave. */
 const WAVES: readonly (readonly Frame[])[] = HEIGHTS.map((_, start) =>
   [0, 1, 2, 3, 4].map((step) => ({ scaleY: HEIGHTS[(start + step) % HEIGHTS.length] ?? 1 })),
 );
@@ -14,7 +14,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
 });
 
-/** Candles of a chart that rise and fall: what the app shows while it fetches something anew. */
+/** Candles of a chart that rise and fall: the app's sign that something is loading again. */
 export function Candles({ height, running = true }: { height: number; running?: boolean }) {
   const theme = useTheme();
   const width = height / 6;

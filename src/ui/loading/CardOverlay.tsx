@@ -25,15 +25,15 @@ const createStyles = (theme: Theme) =>
 interface Props {
   title?: string;
   text?: string;
-  /** From 0 to 1; without it nobody knows how long it takes. */
+  /** How much of the work is done, from 0 to 1. Absent when nobody knows how long it takes. */
   progress?: number;
-  /** Out of sight nothing turns. */
+  /** Whether the user sees the card. Nothing moves on a card out of sight. */
   isVisible?: boolean;
   /** Buttons, such as one that stops the work. */
   children?: ReactNode;
 }
 
-/** Covers the card that it is the last child of while something is done to what the card shows. */
+/** Covers a card while its contents are being changed. Put it into the card as the last child. */
 export function CardOverlay({ title, text, progress, isVisible = true, children }: Props) {
   const styles = useStyle(createStyles);
   const { colorLoading } = useTheme();

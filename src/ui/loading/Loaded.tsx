@@ -17,35 +17,36 @@ const createStyles = (theme: Theme) =>
     text: { padding: 12, fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
   });
 
-/** Below this height a notice has no picture. */
+/** Height in points below which a notice has no picture. */
 const ROOM_FOR_PICTURE = 200;
 
-/** What hooks tell of something that a service is asked for: `useAnswer`, `useLive` and all that are made with them. */
+/** State of data that a service is asked for, as told by `useAnswer`, `useLive` and all hooks made with them. */
 export interface Loads<T> {
-  /** Absent until it is known. */
+  /** The data; absent until it is known. */
   data?: T;
-  /** Why it isn't known, or may be old. */
+  /** Why the data isn't known, or may be old. */
   failure?: unknown;
-  /** Asks again. */
+  /** Asks the service again. */
   reload: () => void;
 }
 
 interface Props<T> {
   of: Loads<T>;
-  /** What an empty list says, or a view of its own. Without it an empty list is drawn like any other. */
+  /** Text or view for an empty list. Without it, an empty list is drawn like any other. */
   empty?: string | ReactElement;
-  /** What people read when the service has answered that it can't tell: most often the thing has gone. */
+  /** Text for a service that refused to send the data. Usually the thing that was asked for is gone. */
   refused?: string;
-  /** In a card, in a sheet or between other things: how much room there is. Without it, a page is filled. */
+  /** Height of the place, for data in a card, in a sheet or between other parts. Without it, the data fills a page. */
   height?: number;
-  /** What stands there while it loads, in place of the loading view. */
+  /** View shown while the data loads, instead of the loading view. */
   waiting?: ReactElement;
   children: (data: NonNullable<T>) => ReactNode;
 }
 
 /**
- * What a service has told: until then that it loads, or that it couldn't, where a press tries again. Whatever is known
- * stays over later failures, but a list that was empty then says that it may be old: `OutdatedNote` does for others.
+ * Draws the data of a service. Until it is there, it shows that the data is loading or couldn't be loaded, and then a
+ * press tries again. Known data stays on the screen after later failures. An empty list then says that it may be old;
+ * for other lists `OutdatedNote` does.
  */
 export function Loaded<T>({ of: { data, failure, reload }, empty, refused, height, waiting, children }: Props<T>) {
   const styles = useStyle(createStyles);
@@ -66,7 +67,7 @@ export function Loaded<T>({ of: { data, failure, reload }, empty, refused, heigh
   );
   if (data !== undefined && data !== null) {
     if (empty === undefined || !Array.isArray(data) || data.length > 0) return children(data);
-    // Something may have come since it was empty.
+    // The list may no longer be empty.
     if (failure) return again($st('list_outdated'));
     if (typeof empty !== 'string') return empty;
     return (

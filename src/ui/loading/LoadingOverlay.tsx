@@ -17,7 +17,7 @@ function Dimmed() {
   );
 }
 
-/** Dims the whole app and keeps touches from it while it is visible. */
+/** Dims the whole app and blocks touches while `visible` is true. */
 export function LoadingOverlay({ visible }: { visible: boolean }) {
   useEffect(() => {
     if (!visible) return;
@@ -27,7 +27,7 @@ export function LoadingOverlay({ visible }: { visible: boolean }) {
   return null;
 }
 
-/** For a screen that dims itself while it works: it places `render()` in its tree. */
+/** An overlay for a screen that dims itself while it works. The screen puts `render()` into its tree. */
 export function useLoadingOverlay() {
   const [visible, setVisible] = useState(false);
   return useMemo(

@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
   hidden: { opacity: 0 },
 });
 
-/** Two dots that chase each other: the app's sign for "wait". */
+/** Two dots that chase each other: the app's sign that something is loading. */
 export function ChasingDots({ size, color }: { size: number; color: string }) {
   const dot = [styles.dot, { backgroundColor: color }];
   return (
@@ -32,14 +32,14 @@ export function ChasingDots({ size, color }: { size: number; color: string }) {
 interface Props {
   size?: number;
   color?: string;
-  /** Hidden, it keeps its space. */
+  /** Whether the sign is drawn. A hidden one keeps its space. */
   isVisible?: boolean;
   tipText?: string;
   tipStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands in the middle of the space of what is still loading. */
+/** Loading sign in the middle of a place whose content isn't there yet. */
 export function LoadingView({ size, color, isVisible = true, tipText, tipStyle, style }: Props) {
   const theme = useTheme();
   const $st = useStr();

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { Animated, Easing, type ViewStyle } from 'react-native';
 import type { Frame, LoopProps } from './frames';
 
-/** Moves its content round and round, beside the scripts. */
+/** Repeats an animation of its content. It runs apart from the scripts. */
 export function Loop({ frames, duration, running = true, steady = false, style, children }: LoopProps) {
   const position = useRef(new Animated.Value(0)).current;
   const steps = frames.length - 1;

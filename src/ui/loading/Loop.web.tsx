@@ -16,7 +16,10 @@ function css({ opacity, rotate, scale, scaleY, translateX, translateY }: Frame) 
 
 const movements = new WeakMap<readonly Frame[], ViewStyle>();
 
-/** The browser takes keyframes from a style sheet only: each movement is written into the page's once. */
+/**
+ * Style of an animation. Browsers only take keyframes from a style sheet, so each animation is written into the page's
+ * style sheet once.
+ */
 function movementOf(frames: readonly Frame[]): ViewStyle {
   let movement = movements.get(frames);
   if (!movement) {
@@ -31,7 +34,7 @@ function movementOf(frames: readonly Frame[]): ViewStyle {
   return movement;
 }
 
-/** Moves its content round and round. The browser does it by itself, also while scripts are busy. */
+/** Repeats an animation of its content. The browser runs it by itself, also while scripts are busy. */
 export function Loop({ frames, duration, running = true, steady = false, style, children }: LoopProps) {
   const pace: unknown = {
     animationDuration: `${duration}ms`,

@@ -4,7 +4,7 @@ import { Candles } from './Candles';
 
 const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });
 
-/** The brand's animation for pages that are on their way. */
+/** The brand's animation for pages that are loading. */
 export function LottieLoadingView({ style }: { style?: StyleProp<ViewStyle> }) {
   const $st = useStr();
   return (

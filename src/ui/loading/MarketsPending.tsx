@@ -1,7 +1,7 @@
 import { useMarketService } from '@/core/market/useMarketService';
 import { Loaded } from './Loaded';
 
-/** In place of what needs markets or prices that aren't known yet. When they don't come, it says so and asks again. */
+/** Shown while markets or prices aren't known. If they don't come, it says so, and a tap asks again. */
 export function MarketsPending({ height }: { height?: number }) {
   const { isDown, retry } = useMarketService();
   return (

@@ -14,7 +14,10 @@ const createStyles = (theme: Theme) => {
   });
 };
 
-/** Where things will stand on a page whose code is on its way: for the first page, so that the app opens with a page. */
+/**
+ * Grey shapes where the parts of a page will be, while its code loads. The first page uses them, so that the app opens
+ * with a page at once.
+ */
 export function PageShape() {
   const styles = useStyle(createStyles);
   const { top } = useSafeAreaInsets();

@@ -1,7 +1,7 @@
 import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 
-/** A small sign for "wait", which has a name for screen readers. */
+/** A small loading sign, with a name for screen readers. */
 export function Spinner(props: ActivityIndicatorProps) {
   const $st = useStr();
   return <ActivityIndicator accessibilityLabel={$st('loading')} {...props} />;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** A moment of a looping movement. Every frame of one loop names the same properties. */
+/** A moment of a repeated animation. All frames of one animation must have the same properties. */
 export interface Frame {
   rotate?: `${number}deg`;
   scale?: number;
@@ -12,11 +12,11 @@ export interface Frame {
 }
 
 export interface LoopProps {
-  /** Evenly spaced in time. The last one looks like the first. */
+  /** Moments of the animation at equal distances in time. The last one must look like the first. */
   frames: readonly Frame[];
-  /** Milliseconds of one round. */
+  /** Length of one round, in milliseconds. */
   duration: number;
-  /** Standing still shows the first frame. */
+  /** Whether the animation runs. Otherwise its first frame is shown. */
   running?: boolean;
   steady?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -6,7 +6,7 @@ import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/
 
 const { ROUND_DOWN } = SafeDecimal;
 
-/** From where on a figure is written in a unit, and with how many decimals at most. */
+/** A unit for large numbers: the smallest number that uses it, and its most decimals. */
 interface Tier {
   from: number;
   places: number;
@@ -31,14 +31,14 @@ const WESTERN_TIERS: readonly Tier[] = [
   { from: 1e3, places: 2, sign: 'K' },
 ];
 
-/** Small numbers would read "1e-7". */
+/** Writes a number with all its digits: JavaScript would write a small one as "1e-7". */
 const plainText = (value: DecimalInput): string =>
   typeof value === 'number' ? new SafeDecimal(value).toString() : String(value ?? '');
 
 interface CommaOptions {
   precision?: number;
   integerLength?: number;
-  /** "dp" writes no trailing zeros. */
+  /** Rounding of the decimals. "dp" leaves out zeros at the end. */
   decimalType?: string;
 }
 
@@ -48,8 +48,8 @@ interface InputOptions {
 }
 
 /**
- * Large figures in short, and figures as fields and orders take them: a missing value is 0 there. For reading see
- * `figures` in `src/lib/common`.
+ * Short forms of large numbers, and numbers for fields and orders, where a missing value becomes 0. For numbers that
+ * the user only reads, use `figures` in `src/lib/common`.
  */
 export const NumberUtils = {
   toPriceBySymbol(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): string {
@@ -68,12 +68,12 @@ export const NumberUtils = {
     return NumberCommonUtils.formatterDecimal(value, amountDecimals(symbol), rounding).toNumber();
   },
 
-  /** By the decimals of the market alone, whatever the record at hand says. */
+  /** Writes a price with the decimals of its market, even if `symbol` says otherwise. */
   toPrice(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): string {
     return shown(value, (price) => price.toFixed(marketOf(symbol)?.precision ?? 4, rounding));
   },
 
-  /** Volumes and market values: 1.5K, 2.3M. */
+  /** Writes a volume or a market value in short: 1.5K, 2.3M. */
   toShortString(value: DecimalInput, localised = false, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): string {
     return shown(value, (figure) => {
       const tiers = TIERS[AppState.getState().localeData.locale] ?? WESTERN_TIERS;
@@ -99,7 +99,7 @@ export const NumberUtils = {
     return fraction === undefined ? grouped : `${grouped}.${fraction}`;
   },
 
-  /** Trailing zeros go unless they are kept. */
+  /** Rounds a number. Zeros at the end are left out unless `keep` is true. */
   fixedNumber(value: DecimalInput, digits = 2, keep = false): string {
     return shown(value, (number) => {
       const rounded = number.toDP(digits);
@@ -107,7 +107,7 @@ export const NumberUtils = {
     });
   },
 
-  /** What a user typed as a number that can still be typed on: "12." keeps its point. */
+  /** Cleans a number while the user is still typing it: "12." keeps its point. */
   formatInputNumber(value: DecimalInput, { integerLength, precision }: InputOptions = {}): string {
     const [typed = '', ...rest] = plainText(value)
       .replace(/[^\d.]/g, '')

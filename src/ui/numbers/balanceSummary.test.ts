@@ -7,7 +7,7 @@ const earn: PlaceBalance = { type: 'earn', total: 100, totalChange: -0.02, total
 const debt: PlaceBalance = { type: 'debt', total: 50, totalChange: 0.5, totalUSD: -50, totalBTC: -0.0005 };
 
 it.each([
-  // 300 × 0.1 − 100 × 0.02 = 28, of 400
+  // The change is 300 × 0.1 − 100 × 0.02 = 28, which is 7% of 400.
   ['what is owed changes the worth, not the change', [spot, earn, debt], '175 EUR', '+14.00 EUR', '+7.00%'],
   ['somebody who only owes has neither gained nor lost', [debt], '-25 EUR', '0 EUR', '0.00%'],
   ['one by itself', spot, '150 EUR', '+15.00 EUR', '+10.00%'],

@@ -3,12 +3,12 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { convertedAmount, type DisplayCurrency } from './convertedAmount';
 
-/** What a user has in one place. */
+/** The user's balance in one place, such as trading or earning. */
 export interface PlaceBalance {
-  /** "debt" for what is owed. */
+  /** "debt" for money that the user owes. */
   type?: string;
   total: number;
-  /** A fraction of the total. */
+  /** Change of the balance, as a fraction of `total`. */
   totalChange: number;
   totalUSD: number;
   totalBTC: number;
@@ -19,7 +19,7 @@ const sum = (balances: readonly PlaceBalance[], part: (balance: PlaceBalance) =>
 
 const changeOf = ({ total, totalChange }: PlaceBalance): SafeDecimal => new SafeDecimal(total).mul(totalChange);
 
-/** Debts count in what everything is worth, not in how it has changed. */
+/** Adds balances up. Debts lower the total worth, but don't count in its change. */
 function together(balances: readonly PlaceBalance[]): PlaceBalance {
   const owned = balances.filter(({ type }) => type !== 'debt');
   const total = sum(owned, (balance) => new SafeDecimal(balance.total));
@@ -31,7 +31,7 @@ function together(balances: readonly PlaceBalance[]): PlaceBalance {
   };
 }
 
-/** One balance, or several in one, as people read it. Nothing until all of them are known. */
+/** Texts for one balance, or for the sum of several. Nothing until all of them are known. */
 export function formatterBalanceData(
   data: PlaceBalance | readonly (PlaceBalance | undefined)[] | undefined,
   display: DisplayCurrency,
@@ -51,7 +51,7 @@ export function formatterBalanceData(
 
 const LARGE = 10_000;
 
-/** Of large amounts nobody reads more than two decimals. */
+/** Writes an available amount. Above 10,000 it has two decimals: nobody reads more there. */
 export function formatAvailableBalanceQuality<T>(
   amount: SafeDecimal,
   write: (amount: string, options: { precision: number }) => T,

@@ -7,7 +7,7 @@ export interface DisplayCurrency {
   exchangeRate: number;
 }
 
-/** An amount of dollars in the display currency, which is written as dollars are: "+1,234.50 EUR". */
+/** An amount of dollars, converted to the display currency and written as dollars are: "+1,234.50 EUR". */
 export const convertedAmount = (
   dollars: DecimalInput,
   { currency, exchangeRate }: DisplayCurrency,

@@ -2,7 +2,7 @@ import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** "$1,250.50". Behind a "$" stands what it is in US dollars, whatever the display currency. */
+/** Writes an amount as "$1,250.50". The "$" always stands for US dollars, whatever the display currency. */
 export function dollarAmount(usd: string | undefined): string {
   if (usd === undefined) return UNKNOWN_FIGURE;
   const value = new SafeDecimal(usd);

@@ -6,7 +6,7 @@ export function useToneColor(): (tone: GainTone) => string {
   return (tone) => ({ gain: increase, loss: decrease, none: accentSub })[tone];
 }
 
-/** The colour of a gain or loss by its text: what reads as nothing, or "--", has none. */
+/** Colour of a gain or loss, by its text. A text that reads as 0 or "--" is grey. */
 export function useGainColor(): (text: string) => string {
   const colorOf = useToneColor();
   return (text) => colorOf(gainTone(text));

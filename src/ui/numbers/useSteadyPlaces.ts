@@ -1,10 +1,13 @@
 import { useRef } from 'react';
 import { placesFor } from '@/lib/common/figures';
 
-/** How far a price goes beyond a limit, such as 100, before it changes its decimals: around it they would come and go. */
+/**
+ * How far a price must pass a limit, such as 100, before its number of decimals changes. Otherwise the decimals of a
+ * price near the limit would come and go.
+ */
 const REACH = 1.1;
 
-/** The decimals of one price that ticks. `of` names it: another one begins anew. */
+/** Number of decimals for a price that keeps changing. `of` names the price; for another one the count begins anew. */
 export function useSteadyPlaces(of: unknown): (price: number) => number {
   const held = useRef<{ of: unknown; places?: number }>({ of });
   return (price) => {

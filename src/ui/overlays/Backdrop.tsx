@@ -11,14 +11,14 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   opacity: Animated.AnimatedInterpolation<number>;
-  /** What a tap beside the dialog does; without it taps are only kept from the page. */
+  /** Called for a tap beside the dialog. Without it, such taps do nothing, and don't reach the page either. */
   onPress?: () => void;
 }
 
-/** Dims what lies behind a dialog and keeps touches from it. */
+/** Dims the page behind a dialog and blocks touches on it. */
 export function Backdrop({ opacity, onPress }: Props) {
   const styles = useStyle(createStyles);
-  // A double tap on the button that opened the dialog leaves it open.
+  // A double tap on the button that opened the dialog must not close it again.
   const press = useSingleTap(onPress);
   return (
     <Animated.View style={[styles.dim, { opacity }]}>

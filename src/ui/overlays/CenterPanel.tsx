@@ -9,7 +9,7 @@ import { useLeaving } from './RootLayer';
 import { useRoom } from './useRoom';
 
 const OPEN_TIME = 180;
-/** Whoever shows a panel in a layer gives it this long to fade. */
+/** Time that a layer needs to fade out its panel (ms). */
 export const PANEL_LEAVE_TIME = 120;
 
 const styles = StyleSheet.create({
@@ -18,17 +18,19 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** Asked for by the back button, and by a tap beside the panel. Without it neither does anything. */
+  /**
+   * Called for the back button, and with `closesByTap` for a tap beside the panel. Without it, neither does anything.
+   */
   onDismiss?: () => void;
   closesByTap: boolean;
   role?: 'dialog' | 'alertdialog';
-  /** The `nativeID` of its title. */
+  /** The `nativeID` of the panel's title. */
   titleId?: string;
   testID?: string;
   children: ReactNode;
 }
 
-/** A dialog in the middle of the dimmed screen, clear of the keyboard. */
+/** A dialog in the middle of the dimmed screen. It moves up when the keyboard opens. */
 export function CenterPanel({ onDismiss, closesByTap, role = 'alertdialog', titleId, testID, children }: Props) {
   const leaving = useLeaving();
   const insets = useSafeAreaInsets();

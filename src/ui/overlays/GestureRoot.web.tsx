@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react';
 
-/** The browser's own touch events need no root. */
+/** Does nothing: touch events of a browser need no root. */
 export const GestureRoot = ({ children }: { children: ReactNode }) => children;

@@ -11,14 +11,14 @@ import { useSpoken } from '../text/useSpoken';
 import { Level, type Sibling, showLayer, useLeaving } from './RootLayer';
 import { overlayIds } from './testIds';
 
-/** `None` leaves the page in use, `Clear` and `Black` keep touches from it. */
+/** How the indicator covers the page. `None` leaves the page in use; `Clear` and `Black` block touches on it. */
 export const ProgressHUDMaskType = { None: 1, Clear: 2, Black: 3 } as const;
 export type ProgressHUDMaskType = (typeof ProgressHUDMaskType)[keyof typeof ProgressHUDMaskType];
 
 const FADE = 120;
-/** An answer that comes sooner shows no indicator at all, only keeps touches away. */
+/** Wait before the indicator appears (ms). For a faster answer only touches are blocked. */
 const PATIENCE = 150;
-/** How long "done" and "failed" stay. */
+/** Time for which "done" and "failed" are shown (ms). */
 const NOTICE_TIME = 1500;
 const RING = 18;
 const RING_LENGTH = 2 * Math.PI * RING;
@@ -76,7 +76,7 @@ function Hud({ sign, status, mask }: HudProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   const holdsPage = mask !== ProgressHUDMaskType.None;
   useSpoken(status);
-  // Work that is under way isn't left by the back button.
+  // The back button doesn't leave work that is still running.
   useBackPress(() => holdsPage && !leaving);
   useEffect(() => {
     const delay = leaving || sign !== 'busy' ? 0 : PATIENCE;
@@ -133,7 +133,10 @@ function notice(sign: IconName, status: string, mask: ProgressHUDMaskType = Prog
   dismissWithDelay(NOTICE_TIME);
 }
 
-/** Gone before the answer is heard, so that whoever hears it can show another sign. */
+/**
+ * Shows the indicator during a request. It closes before the caller gets the answer, so that the caller can show
+ * another notice.
+ */
 const during = <T,>(request: Observable<T>, mask?: ProgressHUDMaskType): Observable<T> =>
   defer(() => {
     let isAnswered = false;
@@ -145,20 +148,23 @@ const during = <T,>(request: Observable<T>, mask?: ProgressHUDMaskType): Observa
     return request.pipe(tap({ next: end, error: end, finalize: end }));
   });
 
-/** The app's one busy indicator. `during` shows it for a request; what `show` puts up stays until `dismiss`. */
+/** The app's only busy indicator. `during` shows it for a request; after `show` it stays until `dismiss`. */
 export const ProgressHud = {
   ProgressHUDMaskType,
-  /** The request with the indicator up until it has answered, failed or been left. A second press can't send it again. */
+  /**
+   * Shows the indicator until the request has answered, failed or been given up. Meanwhile a second press can't send it
+   * again.
+   */
   during,
   show: (mask?: ProgressHUDMaskType): void => put('busy', undefined, mask),
   showWithStatus: (status: string, mask?: ProgressHUDMaskType): void => put('busy', status, mask),
   showInfoWithStatus: (status: string, mask?: ProgressHUDMaskType): void => notice('info', status, mask),
   showSuccessWithStatus: (status: string, mask?: ProgressHUDMaskType): void => notice('success', status, mask),
   showErrorWithStatus: (status: string, mask?: ProgressHUDMaskType): void => notice('failure', status, mask),
-  /** `progress` runs from 0 to 1. */
+  /** Shows how far the work is: `progress` goes from 0 to 1. */
   showProgressWithStatus: (progress: number, status: string, mask?: ProgressHUDMaskType): void =>
     put({ progress }, status, mask),
-  /** Harmless when nothing is shown. */
+  /** Closes the indicator. Does nothing when none is shown. */
   dismiss,
   dismissWithDelay,
 };

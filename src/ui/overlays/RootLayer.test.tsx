@@ -14,7 +14,7 @@ it('a sheet that cannot be drawn goes, and the page below can be used', () => {
   const onGone = jest.fn();
   render(<AppInTest page={<Text>Page</Text>} />);
   act(() => void showLayer(<Broken />, { level: Level.sheet, onGone }));
-  // Found among what isn't hidden from people.
+  // The query finds only what isn't hidden from the user.
   expect(screen.getByText('Page')).toBeTruthy();
   expect(onGone).toHaveBeenCalledTimes(1);
 });
@@ -27,7 +27,7 @@ it('a press that waited until a layer came over its button does nothing', () => 
     </TouchableOpacity>
   );
   const pressTwice = () =>
-    // Both are handled before anything is drawn.
+    // Both presses are handled before anything is drawn again.
     act(() => {
       const { onClick } = screen.getByTestId('send').props;
       onClick({ nativeEvent: {} });
@@ -38,7 +38,7 @@ it('a press that waited until a layer came over its button does nothing', () => 
   expect(onSend).toHaveBeenCalledTimes(1);
   act(() => onSend.mock.results[0]?.value.destroy());
 
-  // In a sheet too, and once that is on its way out.
+  // The same must hold in a sheet, also while the sheet closes.
   rerender(<AppInTest page={<Text>Page</Text>} />);
   const sheets: Sibling[] = [];
   act(() => void sheets.push(showLayer(button, { level: Level.sheet, leaveTime: 300 })));

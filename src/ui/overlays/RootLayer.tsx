@@ -18,23 +18,26 @@ import { ErrorBoundary } from '../ErrorBoundary';
 import { moveTime } from '../motion';
 import { ReachContext } from './reach';
 
-/** What lies over what; of layers of one level the latest is on top. */
+/** Order of the layers, from bottom to top. Within a level, the latest layer is on top. */
 export const Level = { sheet: 0, centerSheet: 1, dialog: 2, busy: 3, notice: 4 } as const;
 export type Level = (typeof Level)[keyof typeof Level];
 
 interface LayerOptions {
   level: Level;
-  /** Everything below stays in use. */
+  /** Whether the parts below the layer can still be used. */
   floating?: boolean;
-  /** Tells of the app or of people's money: seen whatever page is open. Else it waits with its page. */
+  /**
+   * Whether the layer is about the app or the user's money: then it is shown whatever page is open. Other layers are
+   * hidden while their page is.
+   */
   ofApp?: boolean;
-  /** How long the layer takes to go, in milliseconds; it reads `useLeaving` to know when it begins. */
+  /** Time that the layer takes to close, in milliseconds. `useLeaving` tells it when this begins. */
   leaveTime?: number;
-  /** Called once, when the layer has gone. */
+  /** Called once, when the layer is gone. */
   onGone?: () => void;
 }
 
-/** A layer that has been shown. `destroy` may be called again without harm. */
+/** A layer on the screen. Calling `destroy` again does no harm. */
 export interface Sibling {
   update(element: ReactElement): void;
   destroy(): void;
@@ -47,9 +50,9 @@ interface Layer {
   floating: boolean;
   ofApp: boolean;
   leaving: boolean;
-  /** The page that it belongs to: another page opens above both. */
+  /** The page that the layer belongs to. When another page opens, it covers both. */
   page?: string;
-  /** What had the focus before, and before the layer that opened this one. */
+  /** Element that had the focus before this layer opened, followed by those before the layers below it. */
   openers: readonly Focused[];
   remove: () => void;
 }
@@ -66,7 +69,10 @@ function setLayers(next: readonly Layer[]): void {
 const change = (id: number, values: Partial<Layer>): void =>
   setLayers(layers.map((layer) => (layer.id === id ? { ...layer, ...values } : layer)));
 
-/** What a page asks must not be answered over another one. */
+/**
+ * Whether a layer is hidden, because another page covers its own: a page's question must not be answered over another
+ * page.
+ */
 const isOutOfSight = ({ level, ofApp, page }: Layer): boolean => !ofApp && level <= Level.dialog && isPageCovered(page);
 
 const holdsAttention = (layer: Layer): boolean => !layer.floating && !layer.leaving && !isOutOfSight(layer);
@@ -76,12 +82,16 @@ const isAppInReach = (): boolean => !layers.some(holdsAttention);
 const isLayerInReach = (id: number): boolean =>
   layers.findIndex((layer) => layer.id === id && !layer.leaving) >= Math.max(0, layers.findLastIndex(holdsAttention));
 
-/** Draws an element above the whole app, from anywhere. It has the store, the theme, the texts and the navigation. */
+/**
+ * Draws an element above the whole app; code anywhere can call it. The element has the store, the theme, the texts and
+ * the navigation.
+ */
 export function showLayer(element: ReactElement, options: LayerOptions): Sibling {
   const { level, floating = false, ofApp = false, leaveTime = 0, onGone } = options;
   const timeToGo = moveTime(leaveTime);
   const id = ++lastId;
-  // Also of one that is on its way out: a busy sign has just taken the focus from the button that leads here.
+  // Layers that are closing count too: a busy indicator has just taken the focus from the button that opened this
+  // layer.
   const below = layers.findLast((layer) => !layer.floating && !isOutOfSight(layer));
   const openers = [focusedNow(), ...(below?.openers ?? [])];
   const remove = () => {
@@ -114,16 +124,16 @@ export function showLayer(element: ReactElement, options: LayerOptions): Sibling
 
 const LeavingContext = createContext(false);
 
-/** Whether the layer that draws this component is on its way out. */
+/** Whether the layer around this component is closing. */
 export const useLeaving = (): boolean => useContext(LeavingContext);
 
-// A layer that waits below the edge must not be scrolled into view by a focus inside it, and nothing beside the screen
-// may make a phone's browser zoom out.
+// Two rules for browsers: a focus inside a layer that waits below the screen's edge must not scroll it into view, and
+// parts beside the screen must not make a phone zoom out.
 const clip = Platform.select({ web: { overflow: 'clip' } as unknown as ViewStyle, default: { overflow: 'hidden' } });
 const styles = StyleSheet.create({
   app: { flex: 1, ...clip },
   layer: { ...StyleSheet.absoluteFill, ...clip },
-  // Scrolled content keeps its place, which it loses when it isn't laid out.
+  // Hidden layers are still laid out: otherwise scrolled content would lose its place.
   outOfSight: { opacity: 0 },
 });
 
@@ -134,7 +144,7 @@ const outOfReach: ViewProps = {
   importantForAccessibility: 'no-hide-descendants',
 };
 
-/** A layer that can't be drawn goes: it would keep people from the page below. */
+/** Removes a layer that couldn't be drawn: it would block the page below. */
 function Gone({ onGone }: { onGone: () => void }) {
   useEffect(onGone, [onGone]);
   return null;
@@ -143,7 +153,7 @@ function Gone({ onGone }: { onGone: () => void }) {
 interface FrameProps {
   layer: Layer;
   covered: boolean;
-  /** Its page lies below another one. */
+  /** Whether the layer is hidden, because another page covers its own. */
   waits: boolean;
 }
 
@@ -184,12 +194,15 @@ const subscribe = (listener: () => void) => {
 
 const followPages = (listener: () => void) => navigationRef.addListener('state', listener);
 
-/** The way out that VoiceOver has in place of a back button. */
+/** Goes back by VoiceOver's gesture, which replaces a back button. */
 function leaveByGesture(): void {
   if (!pressBack() && navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
 }
 
-/** The app, and over it everything that `showLayer` was given. Below an open dialog nothing can be reached or read. */
+/**
+ * Draws the app, and above it all layers of `showLayer`. Parts below an open dialog can't be pressed or read by screen
+ * readers.
+ */
 export function RootLayer({ children }: { children: ReactNode }) {
   const shown = useSyncExternalStore(subscribe, () => layers);
   useSyncExternalStore(followPages, pageOnTop);

@@ -20,7 +20,7 @@ import { AppInTest, appSheet, hidden, isShown, settle } from './testing';
 
 type Report = (answer: unknown) => void;
 
-/** As a finger does it: with an event, which is no answer. */
+/** Presses a button of the dialog with an event, as a finger does. The event must not become the answer. */
 const pressAction = (position: number) =>
   fireEvent.press(screen.getByTestId(overlayIds.action(position)), { nativeEvent: {} });
 
@@ -43,7 +43,7 @@ type Way = keyof typeof ways | 'replaced' | 'hidden';
 interface Kind {
   open: (report: Report) => void;
   hide?: () => void;
-  /** What its caller hears for each way; where it hears nothing, the dialog is still there. */
+  /** Answer that the caller gets for each way to close the dialog, or a note that it stays open or closes silently. */
   answers: Partial<Record<Way, unknown>>;
 }
 
@@ -249,7 +249,7 @@ test.each([
 
 const isOpen = () => isShown(overlayIds.backdrop);
 
-/** What a test leaves open, its page closes: by the sheet's controller or the first button. */
+/** Closes all that a test has left open: its page's sheet, and dialogs by their first button. */
 function closeAll() {
   if (screen.queryByText('Page', hidden)) act(() => appSheet().dismissAll());
   settle();
@@ -269,7 +269,7 @@ test.each(cases)('$name answers once: $way', ({ way, answer, kind }) => {
   else if (way === 'hidden') act(() => kind.hide?.());
   else ways[way]();
   const stays = answer === STAYS;
-  // Still on its way out, it must not answer again.
+  // A dialog that is still closing must not answer again.
   if (!stays) act(() => void pressBack());
   settle();
 

@@ -1,7 +1,7 @@
 import { createContext } from 'react';
 
 /**
- * Answers whether a press still reaches what is drawn here. Phones keep presses while the app is busy, and hand them on
- * although a layer has come over their button since: the second press on "Confirm" must not confirm again.
+ * Tells whether a press still reaches the components here. A busy phone stores presses and delivers them later, even if
+ * a layer has covered the button since: a second press on "Confirm" must not confirm again.
  */
 export const ReachContext = createContext<() => boolean>(() => true);

@@ -3,11 +3,11 @@ export const overlayIds = {
   sheet: 'sheet',
   sheetHandle: 'sheet-handle',
   dialog: 'dialog',
-  /** A dialog's buttons from left to right. */
+  /** A button of a dialog, counted from the left. */
   action: (position: number) => `dialog-action-${position}`,
   input: 'dialog-input',
   tick: 'dialog-tick',
-  /** What is read before money moves. */
+  /** The facts that the user reads before money moves. */
   money: 'money',
   /** The amount that leaves the account. */
   leaves: 'money-leaves',

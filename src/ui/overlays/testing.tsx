@@ -14,7 +14,7 @@ const dates = new DateFormatter(DateFormatterType.mdy);
 const locale = { locale: 'en', message: {} };
 const sheet = createRef<AppSheet>();
 
-/** The app around a page, with everything that can stand above it. Without a page, the one that was there has gone. */
+/** The app around a page, with all layers that can lie above it. Drawn again without `page`, it has closed the page. */
 export const AppInTest = ({ page }: { page?: ReactNode }) => (
   <SafeAreaProvider initialMetrics={metrics}>
     <ReactBaseProvider locale={locale} theme={theme} dateFormatter={dates}>
@@ -23,16 +23,19 @@ export const AppInTest = ({ page }: { page?: ReactNode }) => (
   </SafeAreaProvider>
 );
 
-/** The page's sheet. */
+/** Controller of the page's sheet. */
 export function appSheet(): AppSheet {
   if (!sheet.current) throw new Error('The page has no sheet');
   return sheet.current;
 }
 
-/** Lets every movement come to its end. */
+/** Waits until every animation has ended. */
 export const settle = () => act(() => jest.advanceTimersByTime(2000));
 
-/** What lies behind a dialog is hidden from screen readers, its backdrop too. */
+/**
+ * Option of queries that also finds what is hidden from screen readers, such as the page behind a dialog, and its
+ * backdrop.
+ */
 export const hidden = { includeHiddenElements: true };
 
 export const isShown = (testID: string): boolean => screen.queryByTestId(testID, hidden) !== null;

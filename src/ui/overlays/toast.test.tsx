@@ -75,7 +75,7 @@ test('iPhones say a toast, an amount that changes, and what is wrong with a fiel
   expect(screen.getByLabelText('Code')).toHaveProp('accessibilityHint', wrong);
   const missing = 'Choose a state.';
   screen.rerender(<AppInTest page={<SelectorField title="State" errorText={missing} onPress={jest.fn()} />} />);
-  // What people find as they read on is said only once it is another.
+  // A text that users find while reading on is announced only when it changes.
   for (const amount of ['$0', '$2']) {
     screen.rerender(<AppInTest page={<Text accessibilityLiveRegion="polite">{amount}</Text>} />);
   }

@@ -8,7 +8,10 @@ import { useSpoken } from '../text/useSpoken';
 import { Level, type Sibling, showLayer, useLeaving } from './RootLayer';
 import { overlayIds } from './testIds';
 
-/** A toast's place: 0 is the middle, more are points from the top, less are points from the bottom. */
+/**
+ * Place of a toast: 0 is the middle of the screen, a positive number counts points from the top, a negative one from
+ * the bottom.
+ */
 export const ToastPosition = { center: 0, bottom: -20 } as const;
 
 const FADE = 160;
@@ -47,7 +50,7 @@ function Toast({ text, position, onPress }: { text: string; position: number; on
         <Pressable
           role="alert"
           accessibilityLiveRegion="polite"
-          // The one that takes its place is there already.
+          // While a toast closes, the next one may already have this id.
           testID={leaving ? undefined : overlayIds.toast}
           style={styles.pill}
           onPress={onPress}
@@ -59,7 +62,7 @@ function Toast({ text, position, onPress }: { text: string; position: number; on
   );
 }
 
-/** Objects that can't be written as JSON, such as a failed request's, still have a text. */
+/** Text for an object. Some can't be written as JSON, such as the one of a failed request. */
 function jsonText(value: object): string {
   try {
     return JSON.stringify(value);
@@ -75,10 +78,10 @@ function textOf(message: unknown): string {
 
 let shown: Sibling | undefined;
 
-/** As long as people need to find and read it, in milliseconds. */
+/** Time in which a user can find and read a text (ms). */
 const readingTime = (text: string): number => Math.max(2000, 1000 + 60 * text.length);
 
-/** Every toast of the app. The latest takes the place of the one before. */
+/** Shows every toast of the app. A new toast replaces the previous one. */
 export function baseToast(message: unknown, position: number, duration?: number): void {
   shown?.destroy();
   const text = textOf(message);
@@ -91,7 +94,7 @@ export function baseToast(message: unknown, position: number, duration?: number)
   setTimeout(toast.destroy, duration ?? readingTime(text));
 }
 
-/** A short notice in the middle of the screen that goes by itself. */
+/** Shows a short notice in the middle of the screen, which closes by itself. */
 export const toast = (message: unknown = '...', duration?: number): void =>
   baseToast(message, ToastPosition.center, duration);
 
@@ -108,7 +111,7 @@ function textOfError(error: object): string {
   return error instanceof Error ? error.message : jsonText(error);
 }
 
-/** What went wrong, in the words that came with it. */
+/** Shows the message of an error. */
 export function toastError(error: unknown): void {
   if (typeof error === 'string' && error) toast(error);
   if (typeof error === 'object' && error) toast(textOfError(error));

@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
 
 export type SetOpen = (open: boolean) => void;
 
-/** An entry drawn by its owner, or a title that does something and closes the menu. */
+/** An entry of the menu. It either draws itself, or is a title that does something and closes the menu. */
 export type DropDownItem =
   | { key: string; children: ReactElement | ((setOpen: SetOpen) => ReactElement) }
   | { key?: string; title: string; style?: StyleProp<TextStyle>; onPress?: () => void; disabled?: boolean };
@@ -48,7 +48,7 @@ interface Props {
   dropDownItems: readonly DropDownItem[];
   style?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
-  /** Identifies the menu; its list has "_view" added. */
+  /** Test id of the menu. Its list has the same id with "_view" at the end. */
   keyStr?: string;
   accessibilityLabel?: string;
   testID?: string;
@@ -75,7 +75,7 @@ function Entry({ item, position, setOpen }: { item: DropDownItem; position: numb
   );
 }
 
-/** What opens a menu below itself when it is pressed. */
+/** A button that opens a menu below itself. */
 export function DropDownView({ children, dropDownItems, style, contentStyle, keyStr, ref, ...props }: Props) {
   const styles = useStyle(createStyles);
   const anchor = useRef<ViewInstance>(null);

@@ -23,7 +23,7 @@ interface FrameProps {
   anchor: RefObject<ViewInstance | null>;
   placement: Placement;
   align?: Alignment;
-  /** Colour of the tip that points at the anchor; without it there is none. */
+  /** Colour of the small tip that points at the anchor. Without it, no tip is drawn. */
   pointerColor?: string;
   style?: StyleProp<ViewStyle>;
   onClose: () => void;
@@ -80,7 +80,7 @@ function PopoverFrame({ anchor, placement, align, pointerColor, style, onClose, 
   );
 }
 
-/** Shows an element above the app while there is one, kept up to date. */
+/** Shows an element above the app and keeps it up to date. Without an element, nothing is shown. */
 function useLayer(element: ReactElement | null): void {
   const layer = useRef<Sibling>(null);
   useEffect(() => {
@@ -100,7 +100,7 @@ function useLayer(element: ReactElement | null): void {
   );
 }
 
-/** A menu or hint beside the view that it belongs to. A tap elsewhere and the back button ask its owner to close it. */
+/** A menu or a hint beside the view that it belongs to. A tap elsewhere and the back button call `onClose`. */
 export function Popover({ isOpen, ...props }: FrameProps & { isOpen: boolean }) {
   useLayer(isOpen ? <PopoverFrame {...props} /> : null);
   return null;

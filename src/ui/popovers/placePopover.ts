@@ -6,17 +6,17 @@ export interface Area {
 }
 
 export type Placement = 'above' | 'below';
-/** Whose middle or left end is under the other's. */
+/** How a popover lines up with its anchor: by their left ends, or by their middles. */
 export type Alignment = 'start' | 'center';
 
-/** Kept free between a popover and the edges of the screen. */
+/** Free space between a popover and the edges of the screen. */
 const EDGE = 8;
 
 const between = (least: number, value: number, most: number): number => Math.max(least, Math.min(value, most));
 
 /**
- * Where a popover stands so that it touches its anchor: on the side that is asked for unless only the other one has
- * room, moved in from the edges. `pointer` is the middle of the anchor, from the popover's left end.
+ * Place for a popover that touches its anchor. It goes to the wanted side, or to the other side if only that has room,
+ * and keeps off the screen's edges. `pointer` is the middle of the anchor, measured from the popover's left end.
  */
 export function placePopover(
   anchor: Area,

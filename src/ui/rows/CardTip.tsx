@@ -22,12 +22,12 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   text: string;
-  /** What can be done about it. */
+  /** Opens what the user can do about it. Without it, the tip is only a text. */
   onPress?: () => void;
   testID?: string;
 }
 
-/** Over the figures of a card: what its bot waits for. */
+/** Line above the figures of a card that says what its bot waits for. */
 export function CardTip({ text, onPress, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

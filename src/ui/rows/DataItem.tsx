@@ -19,14 +19,17 @@ interface Props {
   label: string;
   value: string | number | ReactElement;
   align?: keyof typeof SIDES;
-  /** How wide it may be, in points: a longer figure is written smaller. */
+  /** Width for the figure, in points. A longer figure gets smaller letters. */
   room?: number;
 }
 
 const LARGEST = 14;
 const LEAST = 10;
 
-/** The size of a figure, which stays whole. One that can't be read so small does without its last decimals. */
+/**
+ * Fits a figure into its room. It gets smaller letters; if they would be too small to read, its last decimals are left
+ * out.
+ */
 function fitted(value: string, room: number): { text: string; size: TextStyle } {
   const sizeOf = (text: string) => Math.min(...text.split(' ').map((word) => sizeInRoom(word, room, LARGEST)));
   const text = sizeOf(value) < LEAST ? withoutLastDecimals(value) : value;
@@ -34,7 +37,7 @@ function fitted(value: string, room: number): { text: string; size: TextStyle } 
   return { text, size: { fontSize, ...heldInRoom(text, room, fontSize) } };
 }
 
-/** A figure under its name, as detail cards are made of. */
+/** A figure below its name, for cards with details. */
 export function DataItem({ label, value, align = 'left', room = Number.POSITIVE_INFINITY }: Props) {
   const styles = useStyle(createStyles);
   const side: StyleProp<TextStyle> = { textAlign: align };
@@ -47,7 +50,7 @@ export function DataItem({ label, value, align = 'left', room = Number.POSITIVE_
   );
 }
 
-/** The figures of one line, spread over its width. */
+/** A line of figures, spread over its width. */
 export function DataItemRow({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) {
   const styles = useStyle(createStyles);
   return <View style={[styles.row, style]}>{children}</View>;

@@ -18,19 +18,19 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   title: string;
-  /** When it was, or will be. */
+  /** When the event was, or will be. */
   text: string;
   value?: string;
-  /** Of the value; plain without it. */
+  /** Colour of the value; none leaves it plain. */
   tone?: GainTone;
-  /** Under the value: a fee, or how it stands. */
+  /** Text below the value, such as a fee or a state. */
   note?: string;
-  /** In place of a value: what can be done. */
+  /** Buttons that replace the value. */
   children?: ReactNode;
   testID?: string;
 }
 
-/** Something that happened with coins, or is expected. */
+/** Row for an event with coins, in the past or expected. */
 export function EventRow({ title, text, value, tone, note, children, testID }: Props) {
   const styles = useStyle(createStyles);
   const colorOf = useToneColor();

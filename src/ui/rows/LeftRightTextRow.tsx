@@ -13,7 +13,7 @@ const createStyles = (theme: Theme) =>
     spaced: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   });
 
-/** What has no spaces, such as an address, breaks anywhere. A figure doesn't. */
+/** Matches a long text without spaces, such as an address. It may break anywhere, but a figure may not. */
 const LONG_WORD = /\S{25}/;
 
 interface Props {
@@ -24,7 +24,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A name and its value at the two ends of a line. */
+/** A line with a name on the left and its value on the right. */
 export function LeftRightTextRow({ leftText, rightText, leftTextStyle, rightTextStyle, style }: Props) {
   const styles = useStyle(createStyles);
   return (
@@ -43,7 +43,7 @@ export function LeftRightTextRow({ leftText, rightText, leftTextStyle, rightText
 
 const SIZES: Record<string, number> = { sm: 2.5, md: 5, lg: 20 };
 
-/** A line whose parts are spread over its width; `size` is the room above and below it. */
+/** A line whose parts are spread over its width. `size` is the space above and below it. */
 export function SpacedRow({ size = 'md', children }: { size?: string | number; children: ReactNode }) {
   const styles = useStyle(createStyles);
   return <View style={[styles.spaced, { marginVertical: SIZES[size] ?? (Number(size) || 0) }]}>{children}</View>;

@@ -15,7 +15,7 @@ interface Props {
   customStyles?: { style?: StyleProp<ViewStyle>; iconStyle?: StyleProp<ImageStyle>; titleStyle?: StyleProp<TextStyle> };
 }
 
-/** A line of a menu: an icon and its title. */
+/** A line of a menu, with an icon and a title. */
 export const MenuIconText = memo(function MenuIconText({ source, title, customStyles }: Props) {
   const color = useTheme().c_292C33_FFFFFF;
   return (

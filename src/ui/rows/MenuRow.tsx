@@ -19,7 +19,10 @@ interface Props {
   iconStyle?: StyleProp<ImageStyle>;
   title: string;
   itemBgColor?: string;
-  /** At the right end stands the first of these that is given, else a chevron. */
+  /**
+   * The right end of the line shows `rightView`, `rightText` or `rightIcon`: the first one that is given, or else an
+   * arrow.
+   */
   rightView?: ReactElement;
   rightText?: string;
   rightIcon?: PictureSource;
@@ -42,7 +45,7 @@ function RightEnd({ rightView, rightText, rightIcon }: Pick<Props, 'rightView' |
   return <Picture source={rightIcon ?? 'chevronRight'} size={rightIcon ? 24 : 20} color={theme.secondary} />;
 }
 
-/** A line of a menu. Without `onPress` it only tells something. */
+/** A line of a menu. Without `onPress` it only shows a text. */
 export function MenuRow({ icon, iconStyle, title, itemBgColor, onPress, containerStyle, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -24,7 +24,7 @@ interface Props {
   testID?: string;
 }
 
-/** A card that leads on. */
+/** A card that opens something at a press. */
 export function RowJumpView({ icon, text, onClick, rightImg, style, contentStyle, textStyle, testID }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
 interface CommonProps {
   icon?: PictureSource;
   text: string;
-  /** Stands right after the text. */
+  /** Label right behind the text. */
   tag?: ReactElement;
   desc?: string;
   contentStyle?: {
@@ -103,7 +103,7 @@ function JumpRow({ disable = false, onPress, ...props }: JumpProps) {
   );
 }
 
-/** A line of a settings page: it leads on, or it holds a switch. */
+/** A line of a settings page. It either opens something or has a switch. */
 export function SettingItemRow(props: JumpProps | SwitchProps) {
   return props.useSwitch ? <SwitchRow {...props} /> : <JumpRow {...props} />;
 }

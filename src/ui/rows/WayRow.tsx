@@ -29,12 +29,12 @@ interface Props {
   icon: IconName;
   title: string;
   text: string;
-  /** For a few ways between which people decide; a long list has plain rows. */
+  /** Draws a large card, for a few options that the user decides between. A long list has plain rows. */
   isCard?: boolean;
   onPress: () => void;
 }
 
-/** One of several ways to go on, each with what it is good for. */
+/** One of several options, with a text that says what it is good for. */
 export function WayRow({ testID, icon, title, text, isCard, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

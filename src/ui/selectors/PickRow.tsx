@@ -16,14 +16,14 @@ const createStyles = (theme: Theme) =>
 interface Props {
   icon?: ReactNode;
   text: string;
-  /** What the choice brings, at its right. */
+  /** Text on the right that says what the choice brings. */
   detail?: string;
   checked: boolean;
   testID?: string;
   onPress: () => void;
 }
 
-/** One of the choices that fill a page. */
+/** One of the choices on a page. */
 export function PickRow({ icon, text, detail, checked, testID, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

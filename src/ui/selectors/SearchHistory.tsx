@@ -60,15 +60,15 @@ function HistoryItem({ itemName, text, onPress, onLongPress }: ItemProps) {
 interface Props {
   title: string;
   names: readonly string[];
-  /** What people read for one, where that differs. */
+  /** Name that the user reads for a coin, if it isn't the coin's own. */
   nameOf?: (name: string) => string;
   onPress: (name: string) => void;
-  /** A long press asks whether to forget the one. */
+  /** Called after a long press on a coin, once the user has confirmed that the app should forget it. */
   onForget?: (name: string) => void;
   onClear: () => void;
 }
 
-/** The coins that were searched last, to search again with one tap. */
+/** Coins that the user searched for last. A tap searches for one again. */
 export function SearchHistory({ title, names, nameOf, onPress, onForget, onClear }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

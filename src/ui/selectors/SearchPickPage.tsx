@@ -27,16 +27,16 @@ interface Props<T> {
   nameOf: (item: T) => string;
   matches: (item: T, search: string) => boolean;
   isChosen: (item: T) => boolean;
-  /** The page closes before. */
+  /** Called with the chosen item, after the page has closed. */
   onChoose: (item: T) => void;
   testIDOf?: (item: T) => string;
-  /** What the choice brings, at its right. */
+  /** Text on the right that says what the choice brings. */
   detailOf?: (item: T) => string | undefined;
-  /** Before the name. */
+  /** Icon in front of the name. */
   iconOf?: (item: T) => ReactNode;
 }
 
-/** A page that lets people choose one of many things, and find it by typing. */
+/** A page with a long list to choose from, and a search field. */
 export function SearchPickPage<T>(props: Props<T>) {
   const { items, keyOf, nameOf, isChosen, onChoose } = props;
   const styles = useStyle(createStyles);
@@ -68,7 +68,7 @@ export function SearchPickPage<T>(props: Props<T>) {
             checked={isChosen(item)}
             testID={props.testIDOf?.(item)}
             onPress={() => {
-              // What is chosen may open another page.
+              // The page closes first, since the choice may open another page.
               goBack();
               onChoose(item);
             }}

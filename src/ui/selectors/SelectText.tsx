@@ -24,14 +24,14 @@ const createStyles = (theme: Theme) =>
 interface Props {
   text: string;
   selected: boolean;
-  /** Also called while disabled: the owner says why it can't be chosen. */
+  /** Called even while the choice is disabled, so that the caller can say why. */
   onSelected: (text: string) => void;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** One choice as a chip, lit up with the press. */
+/** A small choice that lights up as soon as it is pressed. */
 export function SelectText({ text, selected, onSelected, disabled = false, style, textStyle }: Props) {
   const styles = useStyle(createStyles);
   const [isHighlighted, setHighlighted] = useState(selected);

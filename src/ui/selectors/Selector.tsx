@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface FieldProps {
-  /** What is chosen. */
+  /** Text of the chosen value. */
   text?: string;
   placeholder?: string;
   title?: string;
@@ -37,11 +37,11 @@ interface FieldProps {
   errorText?: string;
   textStyle?: StyleProp<TextStyle>;
   testID?: string;
-  /** Opens the choice. */
+  /** Opens the list of values. */
   onPress: () => void;
 }
 
-/** A form field whose value is chosen elsewhere. */
+/** A form field whose value is chosen in another place. */
 export function SelectorField({ text, placeholder, title, errorText, ...props }: FieldProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -69,12 +69,12 @@ export function SelectorField({ text, placeholder, title, errorText, ...props }:
 interface Props extends Omit<FieldProps, 'text' | 'onPress'> {
   value?: string;
   options?: readonly SelectorOption[];
-  /** Draws a row of the list. */
+  /** Draws a row in the list of values. */
   renderItem?: (row: SelectorRowProps) => ReactElement;
   onChange?: (value: string, option: SelectorOption) => void;
 }
 
-/** The same with its choices in a long list on a page of its own, with a search. */
+/** A `SelectorField` that opens a page with a long list of values and a search field. */
 export function Selector({ value, options = [], renderItem, onChange, ...field }: Props) {
   const $st = useStr();
   const open = () =>

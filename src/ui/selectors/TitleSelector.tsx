@@ -35,7 +35,7 @@ interface Props<K extends string | number> {
   items: readonly { key: K; name: string }[];
   currentKey: K;
   onCurrentKeyChanged: (key: K) => void;
-  /** Round, and the current one filled: for the periods under a chart. */
+  /** Draws round buttons and fills the current one, as for the periods below a chart. */
   isPills?: boolean;
 }
 

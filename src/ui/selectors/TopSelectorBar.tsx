@@ -51,9 +51,12 @@ type Key = string | number;
 export interface SelectorItem {
   key: Key;
   name: string;
-  /** Two or more make the chip a menu. */
+  /** Finer choices. Two or more of them make the button a menu. */
   innerItem?: readonly { key: Key; name: string; menuItemName: string }[];
-  /** Written by the bar: the chip remembers its sub-choice for as long as the owner keeps the item. */
+  /**
+   * The finer choice that is made now. The bar itself writes it here, so it lasts as long as the caller keeps this
+   * object.
+   */
   currentInnerKey?: Key;
 }
 
@@ -64,7 +67,7 @@ interface Props {
   textStyle?: StyleProp<TextStyle>;
   selectTextStyle?: StyleProp<TextStyle>;
   selectViewStyle?: StyleProp<ViewStyle>;
-  /** For chips without a menu. */
+  /** Style of the buttons without a menu. */
   itemStyle?: StyleProp<ViewStyle>;
 }
 
@@ -149,7 +152,7 @@ function Chip({ item, isCurrent, onItemChanged, textStyle, selectTextStyle, sele
   );
 }
 
-/** Filters above a list, in a row that scrolls. A chip may hold a menu of finer choices. */
+/** Filters above a list, in a row that scrolls. A button can hold a menu with finer choices. */
 export function TopSelectorBar({ items, currentKey, ...chip }: Props) {
   const styles = useStyle(createStyles);
   const bar = useRef<ScrollViewInstance>(null);

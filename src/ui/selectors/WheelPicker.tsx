@@ -6,11 +6,11 @@ import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Text } from '../text/Text';
 
 const ROW = 34;
-/** Rows in sight: the chosen one stands in the middle. */
+/** Number of visible rows. The chosen one is in the middle. */
 const ROWS = 5;
 const AROUND = ((ROWS - 1) / 2) * ROW;
 
-// What makes a list come to rest on a row has other names in the browser.
+// Styles that make the list stop at a row. They have other names in a browser.
 const inBrowser = (style: object): ViewStyle | undefined => (Platform.OS === 'web' ? style : undefined);
 const restsOnRows = inBrowser({ scrollSnapType: 'y mandatory', scrollbarWidth: 'none', touchAction: 'pan-y' });
 const resting = inBrowser({ scrollSnapAlign: 'center' });
@@ -34,17 +34,17 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** What is chosen here, for screen readers. */
+  /** What the user chooses here, for screen readers. */
   label: string;
   items: readonly string[];
-  /** The wheel opens here. From then on it moves by hand, and tells where it stands. */
+  /** Index of the chosen row. The wheel opens there; afterwards only the user's hand turns it. */
   index: number;
   onChange: (index: number) => void;
-  /** Of a row, by its text. */
+  /** Answers the test id of a row, by its text. */
   testID?: (item: string) => string;
 }
 
-/** One of many values that follow each other, such as the minutes of an hour. */
+/** A wheel to choose one of many values in a row, such as the minutes of an hour. */
 export function WheelPicker({ label, items, index, onChange, testID }: Props) {
   const styles = useStyle(createStyles);
   const wheel = useRef<ScrollViewInstance>(null);

@@ -15,13 +15,13 @@ export interface SelectorRowProps<O extends SelectorOption = SelectorOption> {
   onSelect: (option: O) => void;
 }
 
-/** What the page with a long list of choices is opened with. It answers and leaves going back to the caller. */
+/** Parameters of the page with a long list of choices. The page doesn't close itself: `onSelect` has to go back. */
 export interface SelectorPageParams {
   options: readonly SelectorOption[];
   onSelect: (option: SelectorOption) => void;
   title?: string;
   activeKey?: string;
-  /** The option's `value` when absent. */
+  /** Answers a key for an option; the option's `value` by default. */
   rowKey?: (option: SelectorOption) => string;
   renderItem?: (row: SelectorRowProps) => ReactElement;
 }

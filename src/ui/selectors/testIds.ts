@@ -1,5 +1,5 @@
 export const selectorIds = {
-  /** A coin that was searched lately. */
+  /** A coin in the list of recent searches. */
   recent: (name: string) => `search-recent-${name}`,
   clearHistory: 'search-clear-history',
 };

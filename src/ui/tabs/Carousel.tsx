@@ -5,28 +5,34 @@ import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { IndicatorViewPager, type PagerHandle } from './IndicatorViewPager';
 
 const TURN_EVERY = 5000;
-/** A page has come to rest by then. */
+/** Time after which a turned page stands still (ms). */
 const TURNED = 350;
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
   dots: { position: 'absolute', left: 0, right: 0, bottom: 0, flexDirection: 'row', justifyContent: 'center' },
-  /** Fingers have as much as the next dot leaves. */
+  /** The area that reacts to a finger reaches up to the next dot. */
   reach: { paddingTop: 14, paddingBottom: 8, paddingHorizontal: 3 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#FFFFFF48' },
   current: { backgroundColor: '#FFFFFF' },
 });
 
 interface RingProps {
-  /** The pages, each with a key. */
+  /** The pages. Each one needs a key. */
   children: readonly ReactElement[];
-  /** Turns by itself every few seconds, but for a page that is being read: only while somebody can see it. */
+  /**
+   * Whether the pages turn by themselves every few seconds. Set it only while the user can see them. A page that is
+   * being read stays.
+   */
   turns: boolean;
-  /** Milliseconds from one page to the next. */
+  /** Time from one page to the next, in milliseconds. */
   turnEvery?: number;
 }
 
-/** Copies stand before the first page and behind the last one. Whoever comes to one goes on from what it copies. */
+/**
+ * Turns pages in a ring. A copy of the last page comes before the first one, and a copy of the first page after the
+ * last. From a copy, the ring jumps to the original.
+ */
 function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
   const count = children.length;
   const frame = useRef<ViewInstance>(null);
@@ -39,7 +45,7 @@ function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
       if (isCopy) pager.current?.setPageWithoutAnimation(place === 0 ? count : 1);
       else if (!isBeingRead(frame.current)) pager.current?.setPage(place + 1);
     };
-    // Asked again and again: whoever reads a page leaves it some time.
+    // The timer repeats, since a page that is being read now will be left some time.
     const timer = setInterval(next, isCopy ? TURNED : turnEvery);
     return () => clearInterval(timer);
   }, [count, place, turns, turnEvery]);
@@ -73,7 +79,7 @@ function Ring({ children, turns, turnEvery = TURN_EVERY }: RingProps) {
   );
 }
 
-/** Pages that follow each other round and round, with dots that count them. `style` tells their height. */
+/** Pages in a ring, with a dot for each. `style` must give their height. */
 export function Carousel({ children, style, ...ring }: RingProps & { style: StyleProp<ViewStyle> }) {
   return (
     <View style={style}>

@@ -14,7 +14,7 @@ import { outOfReach } from './outOfReach';
 import { PageRow } from './PageRow';
 
 interface PageState {
-  /** Where the pages stand, also between two of them while they are dragged. */
+  /** Position of the pages, with values between two of them while the user drags. */
   position: Animated.AnimatedInterpolation<number>;
   index: number;
   setPage: (index: number) => void;
@@ -22,7 +22,7 @@ interface PageState {
 
 const PagerContext = createContext<PageState | null>(null);
 
-/** For an indicator: where its pager is, and how to turn it. */
+/** State of the pager around an indicator, and a function that turns its page. */
 export const usePager = (): PageState | null => useContext(PagerContext);
 
 export interface PagerHandle {
@@ -32,20 +32,20 @@ export interface PagerHandle {
 
 interface Props {
   initialPage?: number;
-  /** For an owner who keeps the page: `onPageSelected` asks for another one. */
+  /** The current page, if the caller keeps it. `onPageSelected` then asks for another one. */
   page?: number;
   onPageSelected?: (event: { position: number }) => void;
-  /** Stands above the pages: a `PagerTitleIndicator`, or what else reads `usePager`. */
+  /** Part above the pages: a `PagerTitleIndicator`, or another component that uses `usePager`. */
   indicator?: ReactElement;
   style?: StyleProp<ViewStyle>;
-  /** The pages. Each is drawn when it is first shown, and then kept. */
+  /** The pages. Each one is drawn when it is first shown, and stays drawn. */
   children: ReactNode;
   ref?: Ref<PagerHandle>;
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
 
-/** Pages side by side, turned by a swipe, by their indicator or by the owner. */
+/** Pages side by side. A swipe, the indicator or the caller turns them. */
 export function IndicatorViewPager({ initialPage = 0, onPageSelected, indicator, style, ref, ...props }: Props) {
   const [state, setState] = useState({ index: initialPage, animates: true });
   const pages = Children.toArray(props.children);

@@ -3,20 +3,20 @@ import type { Animated, StyleProp, ViewStyle } from 'react-native';
 import { TabView } from 'react-native-tab-view';
 
 export interface PageRowProps {
-  /** The pages' keys, in their order. */
+  /** Keys of the pages, in their order. */
   pages: readonly string[];
   index: number;
   animates: boolean;
-  /** Asks for another page, as soon as it is known which. */
+  /** Called with the next page as soon as it is certain. */
   onTurn: (index: number) => void;
-  /** Stands above the pages. `position` tells where they are, also between two of them. */
+  /** Draws the part above the pages. `position` has values between two pages while the user drags. */
   renderBar: (position: Animated.AnimatedInterpolation<number>) => ReactNode;
-  /** Called for a page once it is first shown. */
+  /** Draws a page. Called for the first time when the page is first shown. */
   renderPage: (index: number) => ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Pages side by side. */
+/** Pages side by side, which the user can swipe. */
 export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage, style }: PageRowProps) {
   return (
     <TabView

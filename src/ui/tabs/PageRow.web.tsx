@@ -13,9 +13,9 @@ import { moveTime, useNativeDriver } from '../motion';
 import type { PageRowProps } from './PageRow';
 
 const TURN_TIME = 250;
-/** Less than this may still be a tap, or the page being scrolled. */
+/** Distance in points from which on a move is a swipe. A shorter one may be a tap, or scroll the page. */
 const DRAG = 12;
-/** In points per millisecond: a flick turns the page however short it is. */
+/** Speed from which on a swipe turns the page, however short it is. In points per millisecond. */
 const FLICK = 0.15;
 
 const styles = StyleSheet.create({
@@ -24,15 +24,15 @@ const styles = StyleSheet.create({
   page: { height: '100%' },
 });
 
-/** The page that a drag uncovers. */
+/** Index of the page that a swipe uncovers. */
 const neighbour = (index: number, distance: number): number => index - Math.sign(distance);
 
 const isTurned = ({ dx, vx }: PanResponderGestureState, width: number): boolean =>
   Math.abs(dx) > width / 2 || (Math.abs(vx) > FLICK && Math.sign(vx) === Math.sign(dx));
 
 /**
- * The pages follow the finger; which one comes is known when it lets go, and that page can be used while it still slides
- * into its place.
+ * Pages side by side, which follow the finger. When the finger lets go, the next page is certain, and it can be used
+ * while it still slides into place.
  */
 export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage, style }: PageRowProps) {
   const [{ width }, onLayout] = useComponentSize();
@@ -47,7 +47,7 @@ export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage,
     latest.current = { index, width, pages, onTurn };
   });
 
-  // After a release also where it was: the owner needn't follow a swipe.
+  // Also runs after each swipe, to move the pages back: the caller may not turn to the next one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: nothing else moves the pages
   useEffect(() => {
     Animated.timing(position, {
@@ -86,7 +86,7 @@ export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage,
         if (isTurned(gesture, whole) && all[next] !== undefined) latest.current.onTurn(next);
         end();
       },
-      // The browser scrolls something: it wasn't a swipe.
+      // The browser has begun to scroll, so the move was no swipe.
       onPanResponderTerminate: end,
     });
   });

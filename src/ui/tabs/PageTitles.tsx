@@ -11,7 +11,7 @@ const createStyles = (theme: Theme) =>
     mark: { width: 12, bottom: 2, backgroundColor: theme.primary },
   });
 
-/** A second row of titles, under the large ones of a tab or page. */
+/** A second row of titles, below the large ones of a tab or a page. */
 export function PageTitles({ titles }: { titles: readonly string[] }) {
   const styles = useStyle(createStyles);
   return (

@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   titles: readonly string[];
-  /** The mark follows the pages while they are dragged; else it moves once a page has been chosen. */
+  /** Whether the mark follows the pages while the user drags them. Otherwise it moves once a page is chosen. */
   trackScroll?: boolean;
   renderTitle?: (title: string, selected: boolean) => ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -46,7 +46,7 @@ interface Props {
   itemTextStyle?: StyleProp<TextStyle>;
   selectedItemStyle?: StyleProp<ViewStyle>;
   selectedItemTextStyle?: StyleProp<TextStyle>;
-  /** The mark under the current title. */
+  /** Style of the mark below the current title. */
   selectedBorderStyle?: StyleProp<ViewStyle>;
 }
 

@@ -9,7 +9,7 @@ interface Props {
   ref?: Ref<PagerHandle>;
 }
 
-/** A title strip whose pages are the owner's: it turns them through the handle. */
+/** A row of titles without pages. The caller draws the pages and turns the titles through `ref`. */
 export function SingleTitleViewPager({ items, ref }: Props) {
   const theme = useTheme();
   return (

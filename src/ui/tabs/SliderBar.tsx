@@ -58,7 +58,7 @@ interface SliderBarProps<V> {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Segments that are known by their value; each may have a look of its own, such as green for buying. */
+/** A row of segments, chosen by value. Each one can have a look of its own, such as green for buying. */
 export function SliderBar<V>({ items, value, onSelected, style }: SliderBarProps<V>) {
   const styles = useStyle(createStyles);
   return (
@@ -92,7 +92,7 @@ interface SliderTopBarProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Segments at the top of a page, known by their position. */
+/** Segments at the top of a page, chosen by position. */
 export function SliderTopBar({ items, index, onSelected, style }: SliderTopBarProps) {
   const styles = useStyle(createStyles);
   return (

@@ -7,14 +7,14 @@ const SLIDE_TIME = 200;
 const styles = StyleSheet.create({ pill: { position: 'absolute', left: 0, pointerEvents: 'none' } });
 
 interface Props {
-  /** Its left edge in the bar. */
+  /** Left edge of the block in the bar. */
   left: number;
   width: number;
   slides: boolean;
   style: StyleProp<ViewStyle>;
 }
 
-/** The block behind the current choice of a switch bar. */
+/** The coloured block behind the current choice of a switch. */
 export function SlidingPill({ left, width, slides, style }: Props) {
   const place = useRef(new Animated.Value(left)).current;
   useEffect(() => {

@@ -79,12 +79,12 @@ interface SwitchTabBarProps extends Shared {
   rightTitle: ReactNode;
   value?: SwitchTabItem;
   onSelected: (position: SwitchTabItem) => void;
-  /** A press anywhere switches to the other side; else each side reports itself. */
+  /** Whether a press anywhere switches to the other side. Otherwise each side chooses itself. */
   pressToSwitch?: boolean;
   selectBorderRadius?: number;
   buttonMarginParam?: number;
   focusedBgStyle?: StyleProp<ViewStyle>;
-  /** Marks the right title as new. */
+  /** Marks the right title with a dot, as new. */
   rightNew?: boolean;
 }
 
@@ -149,7 +149,7 @@ interface SwitchTabBar3Props extends Shared {
   onSelected: (position: SwitchTabType) => void;
 }
 
-/** The same for three. */
+/** A `SwitchTabBar` with three choices. */
 export function SwitchTabBar3(props: SwitchTabBar3Props) {
   const { leftTitle, centerTitle, rightTitle, value = SwitchTabType.right, onSelected, useAnim = false } = props;
   const { height = 40, borderRadius = 8, style } = props;

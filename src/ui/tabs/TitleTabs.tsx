@@ -20,7 +20,7 @@ interface Tab<K extends string> {
   key: K;
   title: string;
   testID?: string;
-  /** A small sign at the end of the title, raised. */
+  /** A small raised sign at the end of the title. */
   mark?: ReactNode;
 }
 
@@ -30,7 +30,10 @@ interface Props<K extends string> {
   onChoose: (key: K) => void;
 }
 
-/** Above a list that scrolls with the page: its title, and those of the lists that can take its place. Small phones scroll them. */
+/**
+ * Titles above a list that scrolls with the page. Each title shows another list there. On small phones the titles
+ * scroll.
+ */
 export function TitleTabs<K extends string>({ tabs, chosen, onChoose }: Props<K>) {
   const styles = useStyle(createStyles);
   return (

@@ -28,7 +28,10 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-/** The tab bar of the app's top-tab navigators: `tabBar={(props) => <TopTabBar {...props} />}`. Long titles get more room. */
+/**
+ * The tab bar for the app's top-tab navigators: `tabBar={(props) => <TopTabBar {...props} />}`. Long titles get more
+ * room.
+ */
 export function TopTabBar(props: MaterialTopTabBarProps & { style?: StyleProp<ViewStyle> }) {
   const { state, descriptors, navigation, position, style } = props;
   const styles = useStyle(createStyles);

@@ -10,7 +10,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Each page of the app's top-tab navigators: `screenLayout={(page) => <TopTabPage {...page} />}`. */
+/** The frame of each page in the app's top-tab navigators: `screenLayout={(page) => <TopTabPage {...page} />}`. */
 export function TopTabPage({ route, children }: Props) {
   const isCurrent = useNavigationState(({ routes, index }) => routes[index]?.key === route.key);
   return (

@@ -23,12 +23,12 @@ export interface TabData {
 
 interface Props {
   data: readonly TabData[];
-  /** The current one. */
+  /** Index of the current view. */
   defaultIndex: number;
   setPage: (index: number) => void;
 }
 
-/** Two views under one title, with a pill that slides to the current one. */
+/** Titles of two views, with a coloured block that slides to the current one. */
 export function TwoTabHeader({ data, defaultIndex, setPage }: Props) {
   const styles = useStyle(createStyles);
   const [{ width }, onLayout] = useComponentSize();

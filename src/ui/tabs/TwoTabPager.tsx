@@ -16,7 +16,7 @@ interface Props {
   onPageSelected?: (position: number) => void;
 }
 
-/** Two pages to swipe between, under a `TwoTabHeader`. */
+/** Two pages below a `TwoTabHeader`. The user can swipe between them. */
 export function TwoTabPager({ data, initPosition = 0, onPageSelected }: Props) {
   return (
     <IndicatorViewPager

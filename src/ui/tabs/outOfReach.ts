@@ -1,4 +1,7 @@
 import { Platform } from 'react-native';
 
-/** Of a page beside the screen: nothing on it must take the browser's focus, which would draw it half into sight. */
+/**
+ * Properties for a page beside the screen. Nothing on it may take the browser's focus, which would pull the page
+ * halfway into view.
+ */
 export const outOfReach: object = Platform.OS === 'web' ? { inert: true } : {};

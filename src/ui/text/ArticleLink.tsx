@@ -14,13 +14,13 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   text: string;
-  /** Empty where the build knows none: then there is no link. */
+  /** Address of the article. Empty if the build knows none, and then no link is drawn. */
   url: string;
   testID?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads to something to read, outside the app. */
+/** Link to an article outside the app. */
 export function ArticleLink({ text, url, testID, style }: Props) {
   const styles = useStyle(createStyles);
   if (!url) return null;

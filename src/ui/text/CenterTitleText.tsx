@@ -9,11 +9,11 @@ import { Text } from './Text';
 import { useReadFirst } from './useReadFirst';
 
 const SIZE = 20;
-/** Smaller letters are hard to read: a longer title takes a second line. */
+/** Smallest font size of a title that can be read easily. A longer title gets a second line. */
 const LEAST = 13;
-/** Between the two sides of a header; a letter is about half as wide as it is high. */
+/** Width between the two sides of a header, as a sum of font sizes: a letter is about half as wide as it is high. */
 const BAR_ROOM = (UiConstants.screenWidth - 120) / 0.55;
-/** A line ends with a word, not with the room. */
+/** Width of two lines. They hold less than twice as much as one, since a line ends with a whole word. */
 const TWO_LINES = 1.6 * BAR_ROOM;
 
 function inBar(length: number): TextStyle {
@@ -34,15 +34,15 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   text: ReactNode;
-  /** For its place and colour: its size is the same everywhere. */
+  /** Style for place and colour. The size is the same for all titles. */
   style?: StyleProp<Omit<TextStyle, 'fontSize' | 'lineHeight' | 'fontWeight'>>;
-  /** Names what has this title to screen readers. */
+  /** Id by which screen readers find the title of a dialog or sheet. */
   nativeID?: string;
-  /** In a bar, where a long title gets smaller. */
+  /** Makes a long title smaller, for a place in a header. */
   fits?: boolean;
-  /** Tells of a new page, or of what came of one: see `useReadFirst`. */
+  /** Whether screen readers begin with this title, since it names a new page or a result: see `useReadFirst`. */
   isReadFirst?: boolean;
-  /** Tells the end of a wait: it is said when it changes. */
+  /** Whether screen readers announce a change of the title, such as the end of a wait. */
   isLive?: boolean;
 }
 
@@ -54,11 +54,11 @@ export function CenterTitleText({ text, style, nativeID, fits, isReadFirst = fal
   return (
     <Text
       ref={view}
-      // Screen readers go from heading to heading: an empty one would be a stop without a word.
+      // Screen readers jump from heading to heading, so an empty title must not be one.
       role={text ? 'heading' : undefined}
       nativeID={nativeID}
       accessibilityLiveRegion={isLive ? 'polite' : undefined}
-      // Where a browser enlarges texts, short ones need them too.
+      // Short titles may take two lines too, for browsers that enlarge texts.
       numberOfLines={bar && 2}
       style={[styles.title, isReadFirst && noOutline, style, bar]}
     >

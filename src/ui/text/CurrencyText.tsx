@@ -10,7 +10,7 @@ interface Props {
   currencyStyle?: StyleProp<TextStyle>;
 }
 
-/** An amount with its currency. */
+/** An amount followed by its currency. */
 export const CurrencyText = ({ text, currency, textStyle, currencyStyle }: Props) => (
   <View style={styles.row}>
     <WeightText style={textStyle}>{text}</WeightText>

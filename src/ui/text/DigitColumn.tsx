@@ -4,7 +4,10 @@ import { moveTime } from '../motion';
 import { DIGITS, type DigitColumnProps } from './digits';
 import { Text } from './Text';
 
-/** The ten digits on one strip that moves behind a window of one digit, beside the scripts. */
+/**
+ * A digit that rolls to its next value. All ten digits stand on a strip, which moves behind a window of one digit. The
+ * animation runs apart from the scripts.
+ */
 export function DigitColumn({ digit, height, duration, style }: DigitColumnProps) {
   const [place] = useState(() => new Animated.Value(digit));
   useEffect(() => {

@@ -5,12 +5,15 @@ import { Text } from './Text';
 
 const styles = StyleSheet.create({
   window: { overflow: 'hidden' },
-  /** A digit in the flow gives the window its size: browsers may write larger than they are asked to. */
+  /** An invisible digit gives the window its size: browsers may enlarge texts. */
   measure: { opacity: 0 },
   strip: { position: 'absolute', top: 0, left: 0 },
 });
 
-/** The ten digits on one strip that moves behind a window of one digit. The browser moves it by itself. */
+/**
+ * A digit that rolls to its next value. All ten digits stand on a strip, which the browser moves behind a window of one
+ * digit.
+ */
 export function DigitColumn({ digit, duration, style }: DigitColumnProps) {
   const roll: unknown = {
     transform: `translateY(${-10 * digit}%)`,

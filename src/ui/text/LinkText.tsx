@@ -16,12 +16,12 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
     content: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
     text: { fontSize: 14, lineHeight: 20, color: '#5793F1' },
-    // In browsers a word is else as wide as it is long, such as the id of a transaction.
+    // Without this, a long word such as a transaction's id would widen the row in a browser.
     plain: { flexShrink: 1, minWidth: 0 },
     menu: { paddingVertical: 10, paddingHorizontal: 16, borderRadius: 8, backgroundColor: theme.dialog },
   });
 
-/** Web addresses, without the mark that ends their sentence. */
+/** Matches web addresses, without a punctuation mark at their end. */
 const LINKS = /(https?:\/\/[^\s<>"]*[^\s<>".,;:!?)])/;
 
 interface LinkifiedProps {
@@ -31,7 +31,7 @@ interface LinkifiedProps {
   onPress: (url: string) => void;
 }
 
-/** A text whose web addresses can be pressed. */
+/** A text in which web addresses are links. */
 export function LinkifiedText({ children, style, linkStyle, onPress }: LinkifiedProps) {
   return (
     <Text style={style}>
@@ -52,16 +52,19 @@ export function LinkifiedText({ children, style, linkStyle, onPress }: Linkified
 interface Props {
   text: string;
   style?: StyleProp<TextStyle>;
-  /** Gets the pressed address, or the whole text without `autoLink`. A text without it can only be copied. */
+  /**
+   * Called with the pressed address, or without `autoLink` with the whole text. Without it, the text can only be
+   * copied.
+   */
   onPress?: (text: string) => void;
-  /** The addresses in the text are links, not the text itself. */
+  /** Makes the addresses in the text links, instead of the whole text. */
   autoLink?: boolean;
   linkStyle?: StyleProp<TextStyle>;
-  /** At the right end of the row, without `autoLink`. */
+  /** Draws something at the right end of the row. Has no effect with `autoLink`. */
   renderRight?: () => React.ReactNode;
 }
 
-/** A text that leads somewhere, and can be copied: by the button beside it, or by a long press. */
+/** A text that is a link, and can be copied with the button beside it or by a long press. */
 export function LinkText({ text, style, onPress, autoLink, linkStyle, renderRight }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

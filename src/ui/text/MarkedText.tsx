@@ -6,14 +6,14 @@ const styles = StyleSheet.create({ marked: { fontWeight: '700' } });
 const MARKS = /<tag>(.*?)<\/tag>/;
 
 interface Props {
-  /** Words that stand out are between `<tag>` and `</tag>`. */
+  /** The text, with highlighted words between `<tag>` and `</tag>`. */
   text: string;
   style?: StyleProp<TextStyle>;
-  /** Bold, if nothing else is wanted. */
+  /** Style of the highlighted words; bold by default. */
   markStyle?: StyleProp<TextStyle>;
 }
 
-/** A text with some words that stand out. */
+/** A text with some highlighted words. */
 export const MarkedText = ({ text, style, markStyle = styles.marked }: Props) => (
   <Text style={style}>
     {text.split(MARKS).map((part, position) =>

@@ -11,13 +11,13 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** Without a text there is no line. */
+  /** The notes. Entries without a text are left out. */
   lines: readonly (string | false | undefined)[];
   isWarning?: boolean;
   testID?: string;
 }
 
-/** What people should know before they go on. */
+/** Box with notes that the user should read before they go on. */
 export function Notes({ lines, isWarning = false, testID }: Props) {
   const styles = useStyle(createStyles);
   return (

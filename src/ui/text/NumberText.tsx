@@ -8,7 +8,7 @@ const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'fle
 interface Props {
   bottomText?: string;
   topText?: string;
-  /** How far the second text is raised. */
+  /** How far `topText` is raised. */
   bottomDistance?: number;
   textThemeColorKey?: ThemeColor;
   bottomTextStyle?: StyleProp<TextStyle>;
@@ -16,7 +16,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A text with a second one raised beside it, such as a balance with its currency. */
+/** A text followed by a second, raised one, such as a balance and its currency. */
 export function NumberText({ bottomText = '', topText = '', bottomDistance, textThemeColorKey, ...props }: Props) {
   const sized = useDesignUnits();
   return (

@@ -7,17 +7,17 @@ import { useSteadyPlaces } from '../numbers/useSteadyPlaces';
 import { Text, type TextProps } from './Text';
 import { type Ticking, useTicking } from './useTicking';
 
-/** How often price texts were drawn: the test build counts, for `priceTextRendersPerTick`. */
+/** Counts how often price texts are drawn, in the test build only, for the figure `priceTextRendersPerTick`. */
 export const priceTextDraws = { count: 0 };
 
 interface PriceTextProps extends Omit<TextProps, 'children'> {
-  /** The price of one pair, or the stream of its prices. */
+  /** The price of a pair, or the stream of its prices. */
   price: Ticking<DecimalInput>;
-  /** Decimals; without them as many as a price of this size needs. */
+  /** Number of decimals. By default it depends on the size of the price. */
   digits?: number;
 }
 
-/** A price that ticks. It draws again only when its own text changes, so a list of hundreds stays quick. */
+/** A price that keeps changing. It draws again only when its own text changes, so a list of hundreds stays fast. */
 export const PriceText = memo(function PriceText({ price, digits, ...props }: PriceTextProps) {
   const placesOf = useSteadyPlaces(isObservable(price) && price);
   const text = useTicking(price, (value) =>
@@ -28,11 +28,11 @@ export const PriceText = memo(function PriceText({ price, digits, ...props }: Pr
 });
 
 interface ChangeTextProps extends Omit<TextProps, 'children'> {
-  /** In per cent: 1.5 reads "+1.50%". */
+  /** The change in percent: 1.5 becomes "+1.50%". */
   percent: Ticking<DecimalInput>;
 }
 
-/** How far a price rose or fell, in the colour of its direction. */
+/** How much a price has risen or fallen, in the colour of its direction. */
 export const ChangeText = memo(function ChangeText({ percent, style, ...props }: ChangeTextProps) {
   const text = useTicking(percent, (value) => percentText(value, { sign: true }));
   const color = useGainColor()(text);

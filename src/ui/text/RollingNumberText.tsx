@@ -18,12 +18,15 @@ interface Props {
   fontStyle: TextStyle & { fontSize: number };
   numberFormatOptions?: NumberFormatOptions;
   animationDuration?: number;
-  /** Stands between a minus sign and the figure. */
+  /** Part between a minus sign and the figure. */
   beforeNode?: ReactElement;
   testID?: string;
 }
 
-/** A figure whose digits roll to their new places, like those of a mechanical counter. Screen readers hear it whole. */
+/**
+ * A figure whose digits roll to their new values, like those of a mechanical counter. Screen readers read it as one
+ * figure.
+ */
 export const RollingNumberText = memo(function RollingNumberText(props: Props) {
   const { animateToNumber, fontStyle, numberFormatOptions, animationDuration = ROLL_TIME, beforeNode, testID } = props;
   const { $num } = useTranslators();
@@ -37,7 +40,7 @@ export const RollingNumberText = memo(function RollingNumberText(props: Props) {
       {minus !== '' && <Text style={style}>{minus}</Text>}
       {beforeNode}
       {[...figure].map((character, index) => {
-        // A column is its place from the left.
+        // The key of a column is its position from the left.
         const key = String(index);
         if (!/\d/.test(character)) {
           return (

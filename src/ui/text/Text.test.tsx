@@ -22,7 +22,7 @@ test.each([ThemeName.light, ThemeName.dark])('texts have the colour of the %s th
   );
   expect(colorOf('Plain')).toBe(theme.accent);
   expect(colorOf('12.5000')).toBe(theme.accent);
-  // Without a colour of its own the inner text takes the outer one's.
+  // An inner text without a colour of its own takes that of the outer text.
   expect(colorOf('red too')).toBeUndefined();
 });
 

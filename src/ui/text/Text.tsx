@@ -6,15 +6,15 @@ import { useSpoken } from './useSpoken';
 
 export type { TextProps };
 
-/** The browser resolves a sheet's styles once, others at every draw: prices draw many texts. */
+/** A browser works out the styles of a style sheet once, but all others at every draw. Prices draw many texts. */
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    /** Figures all have one width, so that ticking numbers stand still. */
+    /** All digits have the same width, so that changing numbers don't move. */
     base: { fontFamily: 'Roboto', fontVariant: ['tabular-nums'] },
     color: { color: theme.accent },
   });
 
-/** A text within another one takes its colour. */
+/** Whether a text is inside another one, whose colour it then takes. */
 const InsideText = createContext(false);
 
 const wordsOf = (children: ReactNode): string =>
@@ -22,15 +22,15 @@ const wordsOf = (children: ReactNode): string =>
     .filter((child) => typeof child !== 'object')
     .join('');
 
-/** A text that screen readers say whenever it is another; an alert also when it appears. */
+/** A text that screen readers announce when it changes. An alert is also announced when it appears. */
 function LiveText(props: TextProps) {
   useSpoken(wordsOf(props.children), props.role === 'alert');
   return <RuntimeText {...props} />;
 }
 
 /**
- * The app's text: its font, the theme's colour unless `style` or a text around it has another, and a size of its own
- * whatever the system's. Every screen uses it in place of the runtime's.
+ * The app's text, which every screen uses instead of the runtime's. It has the app's font, and the theme's colour
+ * unless `style` or a text around it has another. Its size doesn't follow the phone's setting.
  */
 export function Text({ style, ...props }: TextProps & { ref?: Ref<ViewInstance> }) {
   const { base, color } = useStyle(createStyles);

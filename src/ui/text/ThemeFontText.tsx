@@ -12,7 +12,7 @@ export interface ThemeFontTextProps {
   textAlign?: TextStyle['textAlign'];
   lineHeight?: number;
   numberOfLines?: number;
-  /** The colour of a rising or a falling price, by the sign of `judgeRiseAndFallColorValue`. */
+  /** Whether the text has the colour of a rising or falling price, by the sign of `judgeRiseAndFallColorValue`. */
   useRiseAndFallColor?: boolean;
   judgeRiseAndFallColorValue?: number;
   textThemeColorKey?: ThemeColor;
@@ -20,7 +20,10 @@ export interface ThemeFontTextProps {
   children?: ReactNode;
 }
 
-/** A text whose colour is named by the theme. Later ways to give it a colour win over earlier ones. */
+/**
+ * A text with a colour of the theme. If several properties give a colour, `style` comes first, then
+ * `textThemeColorKey`, the colour of a price, and `color`.
+ */
 export function ThemeFontText({
   fontFamily = 'regular',
   color,

@@ -7,14 +7,14 @@ import { Text } from './Text';
 const FORMAT = { precision: 2, pad: true, rounding: 'down' } as const;
 
 interface Props {
-  /** US dollars; nothing while they aren't known. */
+  /** Total in US dollars; nothing while it isn't known. */
   total: string | undefined;
-  /** Whether the user's amounts may be seen. */
+  /** Whether the user's amounts are shown or hidden. */
   isShown: boolean;
   fontSize: number;
 }
 
-/** What the user has, in large letters. It stands in a row. */
+/** The user's total in large letters. The component must be in a row. */
 export function TotalFigure({ total, isShown, fontSize }: Props) {
   const { accent } = useTheme();
   const style = { fontSize, fontWeight: '700', color: accent } as const;

@@ -1,6 +1,9 @@
 import { View } from 'react-native';
 
-/** For screen readers: the heading of a page that shows none. What is transparent or without a size isn't read. */
+/**
+ * Heading for screen readers on a page without a visible one. It is neither transparent nor without a size: they
+ * wouldn't read it then.
+ */
 export const UnseenTitle = ({ text }: { text: string }) => (
   <View accessible role="heading" aria-label={text} style={{ position: 'absolute', width: 1, height: 1 }} />
 );

@@ -4,7 +4,10 @@ import { Text, type TextProps } from './Text';
 
 type Weight = TextStyle['fontWeight'];
 
-/** iPhones draw strong weights heavier than the design means them: there a text is normal or medium. */
+/**
+ * Font weight for this phone. iPhones draw strong weights heavier than the design wants, so they only get normal and
+ * medium.
+ */
 function weightFor(weight: Weight): Weight {
   if (weight === undefined || Platform.OS !== 'ios') return weight;
   return weight === 'normal' || Number(weight) <= 400 ? 'normal' : '500';

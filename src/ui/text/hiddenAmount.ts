@@ -1,2 +1,2 @@
-/** Stands for amounts that people hide from others who see their screen. */
+/** Shown instead of amounts, when the user hides them from others who see the screen. */
 export const HIDDEN_AMOUNT = '***';

@@ -1,7 +1,7 @@
 import { Platform, type TextStyle } from 'react-native';
 
 /**
- * For texts that stand too close together to grow: they keep their size where a browser enlarges all texts. On phones every
- * text does.
+ * Style for texts without room to grow: they keep their size in a browser that enlarges all texts. On phones every text
+ * keeps its size.
  */
 export const ownSize: TextStyle = Platform.OS === 'web' ? ({ textSizeAdjust: '100%' } as TextStyle) : {};

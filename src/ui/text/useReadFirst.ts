@@ -3,8 +3,8 @@ import type { ViewInstance } from 'react-native';
 import { focusedNow, focusFirst } from '@/platform/focus';
 
 /**
- * For what tells that something new is there, such as the title of a page that has opened: screen readers read it, and the
- * keyboard goes on from there.
+ * Ref for a view that announces something new, such as the title of a page that has opened. Screen readers read it, and
+ * the keyboard's focus goes on from there.
  */
 export function useReadFirst(isThere = true): RefObject<ViewInstance | null> {
   const view = useRef<ViewInstance>(null);

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useReducer, useRef } from 'react';
 import { BehaviorSubject, isObservable, type Observable } from 'rxjs';
 
-/** A value, or a stream of it that is shared: the same object at every draw. */
+/** A value, or a shared stream of it. The stream must be the same object at every draw. */
 export type Ticking<T> = T | Observable<T>;
 
 interface Held<T> {
@@ -15,8 +15,8 @@ function firstOf<T>(source: Ticking<T>): T | undefined {
 }
 
 /**
- * What `read` makes of the latest value. The component draws again only when the result is another one, however often
- * the stream speaks, so `read` answers with a text, a number or a flag.
+ * The result of `read` for the latest value. The component draws again only when the result changes, however often a
+ * new value comes. So `read` must answer a text, a number or a boolean.
  */
 export function useTicking<T, R extends string | number | boolean | undefined>(
   source: Ticking<T>,
@@ -24,14 +24,14 @@ export function useTicking<T, R extends string | number | boolean | undefined>(
 ): R {
   const held = useRef<Held<T>>(undefined);
   const [, drawAgain] = useReducer((draws: number) => draws + 1, 0);
-  // A recycled row must not show the price of the pair that it stood for before.
+  // A row that is used for another pair must not show the price of the previous one.
   if (!held.current || held.current.source !== source) {
     held.current = { source, value: firstOf(source) };
   }
   const result = read(held.current.value);
   const drawn = useRef({ read, result });
 
-  // Before the screen shows the draw: a stream that knows its value leaves no gap.
+  // Runs before the draw reaches the screen, so that a stream with a known value leaves no gap.
   useLayoutEffect(() => {
     drawn.current = { read, result };
   });
@@ -44,7 +44,7 @@ export function useTicking<T, R extends string | number | boolean | undefined>(
       drawn.current.result = next;
       drawAgain();
     };
-    // A stream that broke off says nothing about the price of now.
+    // A stream that failed says nothing about the current price.
     const subscription = source.subscribe({ next: take, error: () => take(undefined) });
     return () => subscription.unsubscribe();
   }, [source]);

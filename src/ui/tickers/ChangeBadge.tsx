@@ -16,15 +16,18 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** A fraction: 0.05 is 5 %. Nothing while it isn't known. */
+  /** The change as a fraction: 0.05 is 5%. Nothing while it isn't known. */
   change: number | undefined;
-  /** The market or coin that it belongs to. A row that goes on with another one doesn't flash for that. */
+  /** The market or coin of this change. When a row is used for another one, the badge doesn't flash. */
   of: string;
-  /** Nobody sees a row that has left the screen. */
+  /** Whether the row is on the screen. The badge doesn't flash out of sight. */
   isVisible?: boolean;
 }
 
-/** How far a price has moved, on the colour of its direction. The badge dips for a moment when the figure changes. */
+/**
+ * How much a price has changed, on a background in the colour of its direction. The badge fades for a moment when the
+ * figure changes.
+ */
 export const ChangeBadge = memo(function ChangeBadge({ change, of, isVisible = true }: Props) {
   const theme = useTheme();
   const dip = useRef<DipHandle>(null);

@@ -10,18 +10,18 @@ import { Text } from '../text/Text';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ worth: { fontSize: 12, lineHeight: 17, color: theme.accentSub } });
 
-/** A figure that ticks can't be read. */
+/** How often the price is updated (ms): the user can't read a figure that changes all the time. */
 const PRICE_EVERY = 5000;
 
 interface Props {
   coin: string;
-  /** Decimal text. */
+  /** Amount of the coin, as a decimal text. */
   amount: string;
-  /** On which market the coin has its price. */
+  /** Quote coin of the market that gives the price. */
   quote: 'USD' | 'USDT';
 }
 
-/** What an amount of a coin is worth now, in the money that people reckon in. */
+/** The current worth of an amount of a coin, in the display currency. */
 export function CoinWorth({ coin, amount, quote }: Props) {
   const styles = useStyle(createStyles);
   const rate = useExchangeRate();

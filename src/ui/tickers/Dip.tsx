@@ -8,11 +8,14 @@ const to = (toValue: number, duration: number, easing: (time: number) => number)
   duration,
   easing,
   useNativeDriver: true,
-  // Work that waits for the user's gestures to end doesn't wait for prices.
+  // Work that waits for the user's gestures to end must not wait for price animations.
   isInteraction: false,
 });
 
-/** Fades to half and back when it is told to, beside the scripts; not for people who want less movement. */
+/**
+ * Fades its content to half and back when `start` is called. The animation runs apart from the scripts. Users who want
+ * less movement don't see it.
+ */
 export function Dip({ style, children, ref }: DipProps) {
   const [opacity] = useState(() => new Animated.Value(1));
   useImperativeHandle(ref, () => ({

@@ -10,7 +10,10 @@ const FRAMES: Keyframe[] = [
   { opacity: 1 },
 ];
 
-/** Fades to half and back when it is told to. The browser does it by itself, so a list full of them costs no script. */
+/**
+ * Fades its content to half and back when `start` is called. The browser runs the animation, so it costs a long list no
+ * script time.
+ */
 export function Dip({ style, children, ref }: DipProps) {
   const view = useRef<ViewInstance>(null);
   const animation = useRef<Animation>(undefined);

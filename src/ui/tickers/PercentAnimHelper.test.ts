@@ -15,7 +15,7 @@ test('a change flashes when it moves, but not the first one, and not twice withi
   expect(flashesAt('+1.00%', 5000)).toBe(0);
   expect(flashesAt('+1.01%', 0)).toBe(1);
   expect(flashesAt('+1.02%', 1000)).toBe(0);
-  // What came too early isn't made up for.
+  // A change that came too soon isn't flashed later.
   expect(flashesAt('+1.02%', 1000)).toBe(0);
   expect(flashesAt('+1.03%', 0)).toBe(1);
 

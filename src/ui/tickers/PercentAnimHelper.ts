@@ -1,4 +1,4 @@
-/** From one flash to the next: a market that never rests mustn't blink all the time. */
+/** Shortest time from one flash to the next (ms): a busy market must not blink all the time. */
 const REST = 1200;
 
 interface Flash {
@@ -6,14 +6,14 @@ interface Flash {
   reset(): void;
 }
 
-/** Decides when a change that has moved is worth a flash. The first figure of a row never is. */
+/** Decides when the change of a price flashes. The first figure of a row never does. */
 export class PercentAnimHelper {
   private value: string | undefined;
   private startedAt = 0;
 
   constructor(private readonly flash: Flash) {}
 
-  /** Hears every figure that is drawn. */
+  /** Call it with every figure that is drawn. */
   onRender(text: string, isKnown: boolean): void {
     if (!isKnown) return;
     const now = Date.now();
@@ -24,7 +24,7 @@ export class PercentAnimHelper {
     this.value = text;
   }
 
-  /** Another market stands here now, or nobody sees this one any more. */
+  /** Begins anew, when the row shows another market or has left the screen. */
   resetAnimation(): void {
     if (this.startedAt > 0) this.flash.reset();
     this.startedAt = 0;

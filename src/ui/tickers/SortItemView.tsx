@@ -35,12 +35,12 @@ function Arrows({ state }: { state: SortMethod }) {
 
 interface Props<K> {
   title: string;
-  /** The direction, if the list is sorted by this column. */
+  /** Direction of the order, if the list is sorted by this column. */
   state?: SortMethod;
   sortKey: K;
-  /** Without it the title only names its column. */
+  /** Sorts the list by this column. Without it, the title only names the column. */
   onPress?: (sortKey: K) => void;
-  /** Small and raised behind the title, such as a currency. */
+  /** Small raised text behind the title, such as a currency. */
   badge?: string;
   extra?: string;
   showIndicator?: boolean;
@@ -48,7 +48,7 @@ interface Props<K> {
   testID?: string;
 }
 
-/** The title of a column that a list can be sorted by. */
+/** Title of a column, by which the user can sort the list. */
 export function SortItemView<K>(props: Props<K>) {
   const { title, state = SortMethod.unknown, sortKey, onPress, badge, extra, showIndicator = true, style } = props;
   const styles = useStyle(createStyles);

@@ -12,7 +12,7 @@ const createStyles = (theme: Theme) =>
     tagText: { fontSize: 11, lineHeight: 15, fontWeight: '500', color: '#FFFFFF' },
   });
 
-/** A market's name in a list: the coin stands out. Without a quote it is the coin alone. */
+/** Name of a market in a list, with the base coin in bold. Without `quote` it is the name of a coin. */
 export const TickerPairText = memo(function TickerPairText({ base, quote }: { base: string; quote?: string }) {
   const styles = useStyle(createStyles);
   return (
@@ -23,7 +23,7 @@ export const TickerPairText = memo(function TickerPairText({ base, quote }: { ba
   );
 });
 
-/** Stands behind the name of a market that is traded without a fee. */
+/** Label behind the name of a market that is traded without a fee. */
 export function ZeroFeeTag() {
   const styles = useStyle(createStyles);
   return (

@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface DipHandle {
   start(): void;
-  /** Back to full strength at once. */
+  /** Ends the animation and shows the content in full at once. */
   reset(): void;
 }
 

@@ -1,6 +1,8 @@
 import type { Theme } from '@/core/theme/createThemeData';
 
-/** Rising and falling prices; those that don't move, or whose change isn't known, stand in the colour of plain text. */
+/**
+ * Colour of a rising or falling price. A price without a change, or with an unknown one, has the colour of plain text.
+ */
 export function priceColor(
   ticker: { changePercent?: number } | undefined,
   { increase, decrease, accent }: Pick<Theme, 'increase' | 'decrease' | 'accent'>,

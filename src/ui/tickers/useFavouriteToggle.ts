@@ -9,7 +9,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ProgressHud } from '../overlays/ProgressHud';
 import { toast } from '../overlays/toast';
 
-/** Marks a market as a favourite, or takes the mark away. Nothing while the favourites aren't known. */
+/** Adds a market to the favourites, or removes it. Does nothing while the favourites aren't known. */
 export function flipFavourite({ base, quote }: PairName) {
   const { accountInfo } = AppState.getState();
   if (!accountInfo.favoriteSymbols) return undefined;
@@ -20,7 +20,10 @@ export function flipFavourite({ base, quote }: PairName) {
   return { wasFavourite, change };
 }
 
-/** The same with a layer over the page while the service works. */
+/**
+ * Adds a market to the favourites or removes it, as `flipFavourite` does. The busy indicator covers the page until the
+ * service has answered.
+ */
 export function useFavouriteToggle(): (symbol: PairName) => void {
   const $st = useStr();
   return useCallback(
