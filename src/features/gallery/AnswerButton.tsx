@@ -14,11 +14,11 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   text?: string;
-  /** Opens something and reports each of its answers. */
+  /** Opens an alert or a sheet, and calls `report` with each of its answers. */
   onPress: (report: (answer: unknown) => void) => void;
 }
 
-/** A button that opens what an entry shows, beside every answer that has come so far. */
+/** A button that opens the part of an entry. All answers so far stand beside it. */
 export function AnswerButton({ text = 'Open', onPress }: Props) {
   const styles = useStyle(createStyles);
   const [answers, setAnswers] = useState<string[]>([]);

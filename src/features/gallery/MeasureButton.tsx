@@ -10,7 +10,7 @@ const styles = StyleSheet.create({
   figure: { fontSize: 15 },
 });
 
-/** Measures on a press and shows the figure, for developers and for the benchmarks. */
+/** A button that measures something and shows the result, for developers and benchmarks. */
 export function MeasureButton({ unit, measure }: { unit: string; measure: () => number | Promise<number> }) {
   const theme = useTheme();
   const [figure, setFigure] = useState<number>();

@@ -1,6 +1,6 @@
 import type { EntryModule } from './entry';
 
-/** Every page of the gallery, under the entry's name; the address /?gallery=NAME opens it. */
+/** All pages of the gallery, by name. The address /?gallery=NAME opens one. */
 export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   ActionSheetFooter: () => import('./entries/ActionSheetFooter'),
   ArbitrageProfitChart: () => import('./entries/ArbitrageProfitChart'),

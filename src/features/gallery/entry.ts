@@ -1,20 +1,20 @@
 import type { ComponentType } from 'react';
 
 export interface GalleryState {
-  /** What is seen: "disabled", "long text". */
+  /** Name of the state that is shown, such as "disabled" or "long text". */
   title: string;
-  /** Drawn as a component of its own, so it may use hooks. */
+  /** Draws the state. It is a component of its own, so it may use hooks. */
   render: ComponentType;
-  /** For parts that fill their space, such as lists and pagers. */
+  /** Height for parts that fill their space, such as lists and pagers. */
   height?: number;
-  /** For parts that reach from edge to edge, such as headers and rows. */
+  /** Whether the part reaches from edge to edge, as headers and rows do. */
   wide?: boolean;
 }
 
-/** A part of the UI kit as the gallery shows it. */
+/** A part of the UI kit, as the gallery shows it. */
 export interface GalleryEntry {
   name: string;
-  /** The module to import it from, "@/ui/buttons/PButton", or for a page the call that opens it. */
+  /** The module to import the part from, such as "@/ui/buttons/PButton". For a page, the call that opens it. */
   from: string;
   use: string;
   states: GalleryState[];

@@ -7,7 +7,7 @@ function Live<T>({ initial, draw }: { initial: T; draw: Draw<T> }) {
   return draw(value, setValue);
 }
 
-/** A state whose part changes a value, as its owner on a screen would hold it. */
+/** Makes a state whose part can change its value. It keeps the value, as a screen would. */
 export const live =
   <T,>(initial: T, draw: Draw<T>): ComponentType =>
   () => <Live initial={initial} draw={draw} />;

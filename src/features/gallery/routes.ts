@@ -2,9 +2,9 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     DeveloperPages:
       | {
-          /** Empty for the gallery's list, else the name of an entry. */
+          /** Name of the entry to open. An empty text opens the gallery's list. */
           gallery?: string;
-          /** The events that were reported. Without either, the list of developer pages. */
+          /** Opens the list of reported events. Without `gallery` and `reports`, the list of developer pages opens. */
           reports?: boolean;
           theme?: string;
         }

@@ -3,16 +3,16 @@ export const galleryIds = {
   openReports: 'developer-reports',
   report: 'reported-event',
   search: 'gallery-search',
-  /** A row of the list. All of them begin with "gallery-entry-". */
+  /** A row of the gallery's list. The ids of all rows begin with "gallery-entry-". */
   entry: (name: string) => `gallery-entry-${name}`,
-  /** The page of one part, there once the part is drawn. */
+  /** Page of an entry. It exists once the part is drawn. */
   page: (name: string) => `gallery-page-${name}`,
   state: (title: string) => `gallery-state-${title}`,
-  /** Beside a button that opens something: all answers so far, divided by commas. */
+  /** All answers so far, separated by commas, beside the button that opens the part. */
   answers: 'gallery-answers',
   theme: 'gallery-theme',
   back: 'gallery-back',
   measure: 'gallery-measure',
-  /** What was measured. */
+  /** Result of a measurement. */
   figure: 'gallery-figure',
 };

@@ -10,7 +10,7 @@ const styles = StyleSheet.create({ chart: { height: 420 } });
 const START = 1_767_225_600_000;
 const MOST = 600;
 
-/** A price that looks like one, the same at each visit. */
+/** Makes up a realistic price, which is the same at every visit. */
 const priceAt = (hour: number) => 90_000 + 4000 * Math.sin(hour / 40) + 900 * Math.sin(hour / 7) + 300 * Math.sin(hour);
 
 function candleAt(hour: number): ChartCandle {

@@ -18,7 +18,7 @@ type Answer = 'pages' | 'short pages' | 'nothing' | 'failure at first';
 
 const beginning = { list: [] as string[], loading: false, isError: false, hasMore: true, next_page: 1 };
 
-/** Stands for a feature's request. */
+/** Example of a list's source, in place of a feature's request. */
 function useExampleSource(answer: Answer): ListSource<string> {
   const [state, setState] = useState(beginning);
   const [, setTries] = useState(0);

@@ -13,7 +13,7 @@ const styles = StyleSheet.create({
   list: { height: 120, marginTop: 12 },
 });
 
-/** The other prices of the page stand still meanwhile: all draws are counted together. */
+/** True during a measurement. All draws are counted together, so the other prices on the page must stand still. */
 let isMeasuring = false;
 
 const beat = interval(700).pipe(
@@ -28,7 +28,10 @@ const prices = Array.from({ length: 200 }, (_, index) => new BehaviorSubject<Dec
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** One tick brings every pair, as the market's stream does, and five of them at a new price. */
+/**
+ * Counts the draws after one tick. As in the market's stream, the tick brings every pair, and five of them have a new
+ * price.
+ */
 async function drawsOfOneTick(): Promise<number> {
   isMeasuring = true;
   await pause(50);

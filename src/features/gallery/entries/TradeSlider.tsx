@@ -8,7 +8,10 @@ import type { GalleryEntry } from '../entry';
 
 const BALANCE = '200';
 
-/** As the forms do it: the slider gets no place while it is dragged. */
+/**
+ * An amount field with its slider, as in the app's forms. During a drag the slider keeps its own place, so `progress`
+ * is undefined.
+ */
 function WithAmount() {
   const theme = useTheme();
   const [amount, setAmount] = useState('50');

@@ -39,7 +39,7 @@ function Form() {
   );
 }
 
-/** Each press adds a line above the button. */
+/** A sheet that grows: each press adds a line above the button. */
 function Growing() {
   const theme = useTheme();
   const [lines, setLines] = useState(1);
@@ -58,7 +58,7 @@ function Growing() {
   );
 }
 
-/** A page opens above the sheet, which is there again on the way back. */
+/** A sheet that opens a page above itself. On the way back the sheet is there again. */
 function WithPage() {
   const navigation = useNavigation();
   const open = () => navigation.dispatch(StackActions.push('DeveloperPages', { gallery: 'Text' }));

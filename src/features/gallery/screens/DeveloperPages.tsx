@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     use: { marginTop: 2, fontSize: 12, color: theme.accentSub },
   });
 
-/** The developer's pages of the test build. */
+/** Pages for developers, in the test build only. */
 export default function DeveloperPages() {
   const { gallery, reports, theme } = useRouteParams<'DeveloperPages'>();
   const styles = useStyle(createStyles);

@@ -31,7 +31,10 @@ const createStyles = (theme: Theme) =>
 
 const names = Object.keys(entries).sort((a, b) => a.localeCompare(b));
 
-/** What each part is for stands in its own module. Nothing until all have come: rows that grow would move from a finger. */
+/**
+ * Loads all entries, since each module holds its own description. Nothing until all have loaded: rows that grow later
+ * would move away from a finger.
+ */
 function useDescriptions(): Record<string, GalleryEntry> | undefined {
   const [known, setKnown] = useState<Record<string, GalleryEntry>>();
   useEffect(() => {
@@ -46,7 +49,7 @@ function useDescriptions(): Record<string, GalleryEntry> | undefined {
   return known;
 }
 
-/** The catalogue of the UI kit. */
+/** List of all parts of the UI kit. */
 export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
   const styles = useStyle(createStyles);
   const descriptions = useDescriptions();

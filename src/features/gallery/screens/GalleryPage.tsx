@@ -33,7 +33,7 @@ function useEntry(name: string): GalleryEntry | undefined | null {
   return load ? entry : null;
 }
 
-/** One part of the UI kit: what it is for, where it comes from, and how it looks in each state. */
+/** Page about one part of the UI kit: its purpose, its module, and its look in each state. */
 export function GalleryPage({ name }: { name: string }) {
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();

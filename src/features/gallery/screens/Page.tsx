@@ -17,7 +17,9 @@ const createStyles = (theme: Theme) =>
     title: { flex: 1, fontSize: 18, fontWeight: '500', color: theme.accent },
   });
 
-/** A developer page: a bar with the way back and the switch between the themes, over the page's content. */
+/**
+ * Frame of a developer page: a bar with a back button and a switch between the themes, and the page's content below.
+ */
 export function Page({ title, testID, children }: { title: string; testID?: string; children: ReactNode }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -32,7 +32,7 @@ function Report({ vendor, call, values, time }: RecordedReport) {
   );
 }
 
-/** What the app has reported to the services for events in this run, newest first. */
+/** Events that the app has reported to the outside services in this run, the newest first. */
 export function ReportsPage() {
   const styles = useStyle(createStyles);
   const reports = useSyncExternalStore(reportRecord.subscribe, reportRecord.list);
