@@ -8,7 +8,7 @@ export { followHiddenPayment } from './payment/hiddenPayments';
 export { madeOf } from './payment/lostAnswers';
 export type { CardPurpose, NamedPayment } from './payment/purpose';
 export { type CardReceipt, costText } from './payment/receipt';
-export { type CardPayment, notePayment, paymentsOf, takePayment } from './payment/storedPayments';
+export { type CardPayment, giveUpCoin, notePayment, paymentsOf, stageOf, takePayment } from './payment/storedPayments';
 export { type Notice, tellPayment } from './payment/tellPayment';
 export { useCardPayment } from './payment/useCardPayment';
 export { type CardLimits, limitsText, useCardLimits } from './useCardLimits';

@@ -1,6 +1,6 @@
 import { catchError, of, timer } from 'rxjs';
 import { stepsOfSignIn } from '@/core/account/signedInUser';
-import { type CardPayment, type NamedPayment, notePayment } from '@/features/cards';
+import { type CardPayment, giveUpCoin, type NamedPayment, notePayment, stageOf } from '@/features/cards';
 import { MINUTE } from '@/lib/common/durations';
 import { isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -45,57 +45,73 @@ export async function seePurchaseThrough(
     known = await step(() => notePayment(known, news));
   };
   const wait = (time: number) => step(() => timer(time));
+  /** Looks for the purchase in the history, whoever has registered it. */
   const find = async () => {
     const purchases = await step(() => requestWithRetry(api.getBuyCryptoOrderHistory, { name: 'purchases' }));
     await note((own, all) => ({ purchaseId: own.purchaseId || purchaseOf(own, all, purchases) }));
-    return known.purchaseId;
+  };
+  /**
+   * Answers the coin if it is to be registered now, and notes that this leaves. The tab that notes it first sends it:
+   * another one may follow the same payment, or have given it up.
+   */
+  const takeTurn = async (refusals: number) => {
+    const turn: Pick<CardPayment, 'coin'> = {};
+    await note((own) => {
+      const isAllowed = refusals <= MOST_REPEATS && (!isFound || isInTime(own, now()));
+      if (stageOf(own) !== 'open' || !isAllowed) return {};
+      turn.coin = own.coin;
+      return { sentAt: now() };
+    });
+    return turn.coin;
+  };
+  /** Answers why the registration failed, if it did. */
+  const register = async (coin: string): Promise<unknown> => {
+    let purchaseId: string;
+    try {
+      purchaseId = await step(() => api.fiatBuyCrypto({ deposit_order_id: payment.id, coin, channel: 'checkout' }));
+    } catch (failure) {
+      return failure;
+    }
+    await note({ purchaseId });
+    return undefined;
   };
 
-  let purchaseId = isFound ? await find() : undefined;
-  for (let repeats = 0; !purchaseId; ) {
-    // The tab that notes the registration first sends it: another one may follow the same payment, or have given it up.
-    const turn = { isOurs: false };
-    await note((own) => {
-      const isOpen = own.coin !== undefined && own.sentAt === undefined && !own.purchaseId;
-      turn.isOurs = isOpen && repeats <= MOST_REPEATS && (!isFound || isInTime(own, now()));
-      return turn.isOurs ? { sentAt: now() } : {};
-    });
-    const { coin, sentAt } = known;
-    if (known.purchaseId) purchaseId = known.purchaseId;
-    else if (turn.isOurs && coin) {
-      try {
-        purchaseId = await step(() => api.fiatBuyCrypto({ deposit_order_id: payment.id, coin, channel: 'checkout' }));
-      } catch (failure) {
-        if (isOutcomeUnknown(failure)) continue;
-        await note({ sentAt: undefined });
-        if (!isNotSent(failure)) {
-          if (!(await card)) return undefined;
-          repeats += 1;
-        }
-        await wait(ASK_EVERY);
-        purchaseId = await find();
+  if (isFound) await find();
+  for (let refusals = 0; !known.purchaseId; ) {
+    const coin = await takeTurn(refusals);
+    if (coin) {
+      const failure = await register(coin);
+      if (!failure || isOutcomeUnknown(failure)) continue;
+      // Surely nothing was bought.
+      await note({ sentAt: undefined });
+      if (!isNotSent(failure)) {
+        if (!(await card)) return undefined;
+        refusals += 1;
       }
-    } else if (sentAt === undefined) {
+      await wait(ASK_EVERY);
+      await find();
+    } else if (stageOf(known) === 'sent') {
+      // Nobody knows whether the registration has arrived.
+      const { sentAt = payment.since } = known;
+      const isLate = now() > sentAt + ARRIVES_WITHIN;
+      if (isLate && !(await card)) return undefined;
+      await find();
+      if (stageOf(known) === 'registered') continue;
+      if (isLate) return { state: 'unknown' };
+      await wait(ASK_EVERY);
+    } else if (stageOf(known) !== 'registered') {
       // The purchase was given up, refused too often or found too late: the dollars stay, unless another tab has
       // registered it meanwhile.
       if (!(await card)) return undefined;
-      await note((own) => (own.sentAt === undefined && !own.purchaseId ? { coin: undefined } : {}));
-      if (known.coin === undefined) return { state: 'failed' };
-    } else {
-      // The registration was sent, and nobody knows whether it arrived.
-      const isLate = now() > sentAt + ARRIVES_WITHIN;
-      if (isLate && !(await card)) return undefined;
-      purchaseId = await find();
-      if (!purchaseId && isLate) return { state: 'unknown' };
-      if (!purchaseId) await wait(ASK_EVERY);
+      known = await step(() => giveUpCoin(known));
+      if (stageOf(known) === 'dollars') return { state: 'failed' };
     }
   }
-  const bought = purchaseId;
-  await note({ purchaseId: bought });
+  const { purchaseId } = known;
 
   if (!(await card)) return undefined;
   for (let asked = 0; ; asked += 1) {
-    const answer = await step(() => api.getFiatBuyCryptoStatus(bought).pipe(catchError(() => of(undefined))));
+    const answer = await step(() => api.getFiatBuyCryptoStatus(purchaseId).pipe(catchError(() => of(undefined))));
     if (answer?.status === TBuyCryptoOrderStatus.SUCCESS) return { state: 'bought', amount: answer.amount };
     if (answer && answer.status !== TBuyCryptoOrderStatus.PENDING) return { state: 'failed' };
     await wait(asked < OFTEN ? ASK_EVERY : ASK_LATE_EVERY);

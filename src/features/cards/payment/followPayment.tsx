@@ -15,7 +15,7 @@ import { followHiddenPayment } from './hiddenPayments';
 import { ProcessingDialog } from './ProcessingDialog';
 import type { CardPurpose, NamedPayment } from './purpose';
 import { receiptOf } from './receipt';
-import { type CardPayment, notePayment } from './storedPayments';
+import { type CardPayment, giveUpCoin, notePayment } from './storedPayments';
 import { whenInFront } from './tellPayment';
 
 /** People read first that their bank will ask them. */
@@ -44,9 +44,7 @@ export const openCardDeposits = (): void =>
  * that already. People hear when it arrives.
  */
 export async function giveUpWaiting(payment: CardPayment, purpose?: CardPurpose): Promise<void> {
-  const left = await notePayment(payment, ({ sentAt, purchaseId }) =>
-    sentAt === undefined && !purchaseId ? { coin: undefined } : {},
-  );
+  const left = await giveUpCoin(payment);
   tellOutcomeUnknown({
     title: $st('card_unknown_title'),
     text: purpose?.unknownText(left.coin === undefined) ?? $st('card_unknown'),

@@ -118,6 +118,21 @@ export async function notePayment(
   return noted;
 }
 
+/**
+ * How far the purchase of a payment's coin is. Only while it is "open", neither sent nor bought, may the coin be registered or
+ * given up: one that was "sent" may be bought already, and a second registration buys it again. "dollars" has no coin, or
+ * none any more.
+ */
+export function stageOf({ coin, sentAt, purchaseId }: CardPayment): 'dollars' | 'open' | 'sent' | 'registered' {
+  if (purchaseId) return 'registered';
+  if (sentAt !== undefined) return 'sent';
+  return coin === undefined ? 'dollars' : 'open';
+}
+
+/** Gives up the coin of a payment, unless it may be bought already. Answers all that is known of the payment. */
+export const giveUpCoin = (payment: CardPayment): Promise<CardPayment> =>
+  notePayment(payment, (known) => (stageOf(known) === 'open' ? { coin: undefined } : {}));
+
 const followed = new Set<string>();
 /** Whether nobody has gone on with a payment in this sign-in yet: whoever asks does so from now on. */
 export function takePayment({ since }: CardPayment): boolean {
