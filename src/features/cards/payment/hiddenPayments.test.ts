@@ -1,4 +1,5 @@
 import { of, throwError } from 'rxjs';
+import { PageFocusManager } from '@/core/PageFocusManager';
 import { now } from '@/lib/common/serverTime';
 import { type CardCharge, requestCharge } from '@/lib/trade/cards';
 import { followHiddenPayment } from './hiddenPayments';
@@ -26,13 +27,8 @@ const purpose: CardPurpose = {
   unknownText: () => '',
 };
 
-it.each([
-  ['is under way', true, [answerOf('PENDING'), LOST, answerOf('PENDING')], [CONTINUES, BOUGHT]],
-  ['is under way, after lost answers', true, [...Array(20).fill(LOST), answerOf('PENDING')], [CONTINUES, BOUGHT]],
-  ['has ended', true, [], [BOUGHT]],
-  ['has ended, after lost answers', true, [LOST, LOST], [BOUGHT]],
-  ['was left a moment ago', false, [answerOf('PENDING')], [BOUGHT]],
-])('a payment that %s is told as such', async (_, isFound, answers, notices) => {
+/** What people are told of a payment about which the card service answers this, and then that it has paid. */
+async function noticesOf(isFound: boolean, answers: ReturnType<typeof answerOf>[]): Promise<unknown[]> {
   jest.useFakeTimers();
   jest.mocked(tellPayment).mockClear();
   jest.mocked(requestCharge).mockReturnValue(answerOf('SUCCESS'));
@@ -40,6 +36,21 @@ it.each([
   const payment = { userId: 'ann', id: 'cd1', amount: '100', since: now(), coin: 'BTC' };
   void followHiddenPayment(payment, purpose, isFound);
   await jest.advanceTimersByTimeAsync(600_000);
-  expect(jest.mocked(tellPayment).mock.calls.flat()).toEqual(notices);
   jest.useRealTimers();
+  return jest.mocked(tellPayment).mock.calls.flat();
+}
+
+it.each([
+  ['is under way', true, [answerOf('PENDING'), LOST, answerOf('PENDING')], [CONTINUES, BOUGHT]],
+  ['is under way, after lost answers', true, [...Array(20).fill(LOST), answerOf('PENDING')], [CONTINUES, BOUGHT]],
+  ['has ended', true, [], [BOUGHT]],
+  ['has ended, after lost answers', true, [LOST, LOST], [BOUGHT]],
+  ['was left a moment ago', false, [answerOf('PENDING')], [BOUGHT]],
+])('a payment that %s is told as such', async (_, isFound, answers, notices) => {
+  expect(await noticesOf(isFound, answers)).toEqual(notices);
+});
+
+it('whoever comes back to the app after the end isn’t told that the payment continues', async () => {
+  jest.spyOn(PageFocusManager.instance, 'getPageFocusValue').mockReturnValue(false);
+  expect(await noticesOf(true, [answerOf('PENDING')])).toEqual([BOUGHT]);
 });
